@@ -12,6 +12,7 @@ constexpr size_t MAX_COMMAND = 1 << 20;
 constexpr timeval PATIENCE{2, 0};  // with a client that doesn't read
 constexpr timeval SILENCE{30, 0};  // clients say something every 3 seconds
 constexpr size_t MOST = 256;       // lines; files of the process are 1024 on many machines
+constexpr int WAITING = 512;       // visitors who come at once
 }  // namespace
 
 void FightDoor::Line::Send(const Frames::Record& record) {
@@ -39,7 +40,7 @@ FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Fram
     address.sin_addr.s_addr = htonl(isOpen ? INADDR_ANY : INADDR_LOOPBACK);
     address.sin_port = htons(uint16_t(port));
     socklen_t length = sizeof address;
-    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(m_socket, 16) != 0) {
+    if (bind(m_socket, reinterpret_cast<sockaddr*>(&address), length) != 0 || listen(m_socket, WAITING) != 0) {
         close(m_socket);
         throw std::runtime_error("port " + std::to_string(port) + " is taken");
     }
@@ -57,9 +58,14 @@ FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Fram
             setsockopt(connection, SOL_SOCKET, SO_SNDTIMEO, &PATIENCE, sizeof PATIENCE);
             setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &SILENCE, sizeof SILENCE);
             std::lock_guard guard(m_lock);
-            if (m_lines.size() == MOST) {
-                close(connection);
-                continue;
+            if (m_lines.size() >= MOST) {  // whoever came first and has said nothing yet makes room
+                const auto silent = std::ranges::find_if(m_lines, [](const Line& line) { return !line.m_hasSpoken; });
+                if (silent == m_lines.end()) {
+                    close(connection);
+                    continue;
+                }
+                silent->m_hasSpoken = true;  // its thread still has to end
+                silent->Close();
             }
             Line& line = m_lines.emplace_back(connection);
             std::thread([this, &line] { Serve(line); }).detach();
@@ -76,6 +82,7 @@ void FightDoor::Serve(Line& line) {
         Frames::Record command;
         Frames::Taken taken;
         while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
+            line.m_hasSpoken = true;
             Scramble(command.body, Frames::channelWord);
             m_heard(line, command);
         }

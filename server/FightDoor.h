@@ -28,6 +28,7 @@ public:
     private:
         friend class FightDoor;
         int m_socket;
+        std::atomic<bool> m_hasSpoken = false;
         std::mutex m_lock;
     };
     // `heard` runs on the line's own thread. An open one is there for other machines, too.

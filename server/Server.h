@@ -78,6 +78,11 @@ public:
     int CountHanging();
     void BreakFights();  // all long connections end
 
+    // An HTTP request and its answer, without the way between them; and all that may be asked: the record of each id,
+    // none for a bare number.
+    std::string Hear(const std::string& request);
+    std::map<int, const rec::Type*> GetRequests() const;
+
     // The latest request with this record; throws when there was none.
     template <rec::Record T>
     T Last() {

@@ -26,6 +26,7 @@
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwTutorialDataMgr.h"
+#include "evolution_nodes_combine_skills.h"
 #include "realtime_pvp_fight.h"
 
 namespace {
@@ -112,7 +113,7 @@ namespace {
 void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
     info.m_seed = 7;
-    for (const int number : {1011, 1041, 1023})
+    for (const int number : {1011, 1081, 1023})
         info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
     for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
     if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
@@ -123,6 +124,11 @@ void Fight(Show& show, XwInstanceItem::Info info) {
 }  // namespace
 SHOWCASE("battle-live", "a whole battle against a trainer") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+}
+SHOWCASE("battle-pair", "two of the team have a move in common") {
+    XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 64, .level = 2}}});
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL});
+    show.Wait(8);
 }
 SHOWCASE("battle-first", "the very first fight: the player is shown what to do") {
     XwTutorialDataMgr::Instance->IsSkipTutorial = false;

@@ -55,6 +55,10 @@ SHOWCASE("creature-go-home", "who may go, and what they leave") {
     show.Wait(0.2f);
 }
 SHOWCASE("creature-evolution", "old enough") { OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "Evolution"); }
+SHOWCASE("creature-evolution-look", "how it will look") {
+    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "Evolution");
+    show.TapText("EVOLUTION_PREVIEW");
+}
 SHOWCASE("creature-evolution-branch", "it may become one or the other") {
     OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
 }
@@ -83,7 +87,8 @@ SHOWCASE("creature-last-evolution-sum", "what the first chapter has given") {
 SHOWCASE("creature-last-form", "what only that one can do") { XwEvoSpecialMegaWin::Create(GREENCLOAK + 2); }
 SHOWCASE("creature-grows-up", "don't blink") {
     OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
-    XwCharacterEvolutionWindow::Create(XwCharacterDataMgr::GetPbCard(ITS_ID), LEAFWRAP, LEAFWRAP + 1, 0);
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(ITS_ID);
+    XwCharacterEvolutionWindow::Create(card, *card, LEAFWRAP + 1, 0);
     show.Wait(3);
 }
 SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait"); }

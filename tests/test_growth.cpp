@@ -75,6 +75,7 @@ TEST("Quality and stars rise a step at a time, for their price") {
     Fixture game;
     Card card = SampleCreature(LEAFWRAP, 20, 1, 2);
     card.starNode = 2;
+    for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     game.Begin(card, "Upgrade",
                {{.itemId = 100400011, .itemCount = 4},
                 {.itemId = 100000015, .itemCount = 3},

@@ -111,7 +111,8 @@ TEST("Seventeen requests under way keep the next one at home, unless the player 
     CHECK_EQ(HttpMgr::CountRequests(), 0);
 }
 
-TEST("Broken answers are dropped whole with one line in the log, and the next request works") {
+TEST(
+    "Broken answers are dropped whole with one line in the log, whoever waits is refused, and the next request works") {
     struct Case {
         Server::Fault fault;
         std::string log;    // of the dropped reply
@@ -137,11 +138,17 @@ TEST("Broken answers are dropped whole with one line in the log, and the next re
         const Strings lines = log.Take();
         CHECK_EQ(std::ranges::count_if(lines, [&](auto& line) { return line.find(c.log) != line.npos; }), 1, lines);
         CHECK_EQ(game.ShowsText("NETWORK_CONNECT_FAILED"), c.told, c.log);
+        CHECK_EQ(game.ShowsText("ANSWER_UNREADABLE"), !c.told, c.log);
         if (c.told) game.TapText("CONFIRM");
         CHECK_EQ(Take(), Strings{}, c.log);
         Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
         game.Settle();
         CHECK_EQ(Take(), Strings{"settings 1"}, c.log);
+        if (c.told) continue;
+        game.server.Next(c.fault);
+        Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
+        game.Settle();
+        CHECK_EQ(Take(), Strings{Text("ANSWER_UNREADABLE")}, c.log);
     }
 }
 

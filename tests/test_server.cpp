@@ -384,5 +384,19 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     for (int i = 0; i < 10; ++i) game.Poll();
     CHECK(Clock::SinceStart() - start < 2);
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
+    for (const int line : std::exchange(lines, {})) close(line);
+
+    address.sin_port = htons(uint16_t(game.server.GetFightPort()));
+    const auto callFights = [&] {
+        lines.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        CHECK(connect(lines.back(), reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
+    };
+    for (int i = 0; i < 300; ++i) callFights();
+    callFights();
+    std::string beat;
+    Frames::AddCommand(beat, ProtocolId::E_HEART_BEAT_1000, "");
+    CHECK(send(lines.back(), beat.data(), beat.size(), MSG_NOSIGNAL) > 0);
+    char letter;
+    CHECK(recv(lines.back(), &letter, 1, 0) == 1);
     for (const int line : lines) close(line);
 }

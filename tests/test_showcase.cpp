@@ -28,7 +28,6 @@ constexpr struct Meant {
     {"/CityMainUI/Camera/Panel/PetMeetComPanel/", "is off the screen", "who lives in the grass comes in with it"},
     {"/CityMainUI/Camera/Panel/CheckPointTips/", "is off the screen", "the name of a place slides in"},
     {"/BattlePanel/", "is off the screen", "the boards of a battle slide in and out"},
-    {"/FourBoards/", "is too small", "four of them share the sky; they show too much for it"},
     {"/Seat(Clone)/", "is covered by", "who sits on it lies over a seat; both open it"},
 };
 

@@ -66,7 +66,8 @@ private:
     T* m_value = nullptr;
 };
 
-// A std::vector. Its copying and destroying are compiled with the tables, not in every source that includes a record.
+// A std::vector whose elements throw when they aren't there: a peer or a file may have fewer than it should. Its copying
+// and destroying are compiled with the tables, not in every source that includes a record.
 template <class T>
 class List : public std::vector<T> {
 public:
@@ -78,6 +79,12 @@ public:
     List& operator=(const List& other);
     List& operator=(List&& other) noexcept { return this->swap(other), *this; }
     ~List();
+    T& operator[](size_t i) { return this->at(i); }
+    const T& operator[](size_t i) const { return this->at(i); }
+    T& front() { return this->at(0); }
+    const T& front() const { return this->at(0); }
+    T& back() { return this->at(this->size() - 1); }
+    const T& back() const { return this->at(this->size() - 1); }
 };
 
 // A text that a record writes whenever it is there, also when it is empty. Until it is set it is absent, which reads as

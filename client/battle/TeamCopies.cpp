@@ -11,6 +11,6 @@ void TeamCopies::Update(Cards& copies, const Cards& team) {
     const Cards before = std::exchange(copies, {});
     for (const CardPtr& card : team) {
         const auto known = std::ranges::find(before, card->id, [](const CardPtr& copy) { return copy->id; });
-        copies.push_back(known == before.end() ? std::make_shared<Card>(*card) : *known);
+        copies.push_back(known == before.end() ? CardPtr(std::make_shared<Card>(*card)) : *known);
     }
 }

@@ -4,8 +4,11 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwSkillDataMgr.h"
+#include "evolution_nodes_combine_skills.h"
 #include "passive_combination_z_moves.h"
 
 XW_COMPONENT(XwBattleCombineGroupItem)
@@ -16,6 +19,26 @@ using Creature = XwCharacterEntity;
 
 void XwBattleCombineGroupMgr::Created() {
     Messenger::AddListener(XwMacro::CST_UI_ADD_COMBINE_GROUP, this, &XwBattleCombineGroupMgr::AddGroup);
+    Messenger::AddListener(XwMacro::CST_BATTLE_INIT_VN_LIST, this, &XwBattleCombineGroupMgr::AddPairs);
+}
+void XwBattleCombineGroupMgr::AddPairs(XwBattlePlayerEntity& side, int camp) {
+    constexpr int OWN = 1, BEST_FRIENDS = 100;
+    if (camp != OWN) return;
+    const auto find = [&](const rec::List<XwLocalCombineSkillInfo::CharacterInfo>& forms) -> Ref<Creature> {
+        for (const auto& pool : side.m_wavePoolList)
+            for (const auto& who : pool->m_characterList)
+                if (FindRow(forms, &XwLocalCombineSkillInfo::CharacterInfo::m_id, who->m_cardInfo->cardId)) return who;
+        return {};
+    };
+    for (const CombineSkillInfo& known : XwCharacterDataMgr::Instance->m_fetterIntimacyList) {
+        const auto* pair = XwSkillDataMgr::GetCombineSkillInfoByGroupId(known.groupId);
+        const Ref<Creature> first = pair ? find(pair->m_firstCharacterInfoList) : nullptr,
+                            second = pair ? find(pair->m_secondCharacterInfoList) : nullptr;
+        if (!first || !second) continue;
+        AddGroup(known.groupId, {first, second}, true);
+        Messenger::Broadcast(XwMacro::CST_SET_CURR_COMBINE_SKILL_FURY, first->GetId(),
+                             pair->m_combineValueNeed * float(known.value) / float(BEST_FRIENDS));
+    }
 }
 void XwBattleCombineGroupMgr::AddGroup(int groupId, const Refs<Creature>& members, bool isVisible) {
     constexpr float HEIGHT = 70;

@@ -1,6 +1,7 @@
-// Two creatures with a move in common: a bar fills while they fight, and glows when the move is ready. Whoever builds
-// such moves adds the pairs and tells what they do; see the events below.
+// Two creatures with a move in common: a bar tells how well they know each other, and glows when they couldn't better.
+// Events may fill it while they fight, see below.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterEntity.h"
 
 class KitLabel;
@@ -27,7 +28,7 @@ private:
 
     int m_groupId = 0;
     Refs<XwCharacterEntity> m_characterList;
-    const XwLocalCombineSkillInfo* m_groupSkillInfo = nullptr;
+    RowPtr<XwLocalCombineSkillInfo> m_groupSkillInfo;
     float m_currFury = 0;
     bool isHide = false, isDead = false;  // with the screen; one of them
 
@@ -45,6 +46,7 @@ protected:
     void Created() override;
 
 private:
+    void AddPairs(XwBattlePlayerEntity& side, int camp);  // of the player's own creatures, as soon as they are there
     void AddGroup(int groupId, const Refs<XwCharacterEntity>& members, bool isVisible);
     XW_TEMPLATE(XwBattleCombineGroupMgr, Component)
 };

@@ -33,7 +33,7 @@ void XwBattleDialogPanel::UpdateDialog(const std::string& content, const Ref<XwC
         Log::Error("文字对话框内容不可以设置为空，所以不添加进入队列。");
         return;
     }
-    const auto* species = entity ? entity->m_localCharacter : nullptr;
+    const auto species = entity ? entity->m_localCharacter : nullptr;
     m_dialogList.push_back({species ? species->m_modelName : DEFAULT_ICON, content});
     m_isRefresh = true;
     const int lines = int(m_dialogList.size());

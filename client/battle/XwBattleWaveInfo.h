@@ -5,6 +5,7 @@
 
 #include "CardPtr.h"
 #include "Maths.h"
+#include "RowPtr.h"
 #include "XwCharacterAbility.h"
 
 struct XwBattleWaveInfo {
@@ -14,7 +15,7 @@ struct XwBattleWaveInfo {
         Vec2 m_bodyHeight;  // width and height
         XwCharacterAbility m_ability;
         CardPtr m_cardInfo;
-        const XwLocalCharacterInfo* m_localCharacter = nullptr;
+        RowPtr<XwLocalCharacterInfo> m_localCharacter;
 
         static Property CreateFromMem(const XwLocalCharacterInfo& species);
         void SetAbilityInfo(const CardPtr& card, const XwLocalEnemyInfo& enemy);  // its health becomes full

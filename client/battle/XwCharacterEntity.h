@@ -9,6 +9,7 @@
 #include "BaseGameEntity.h"
 #include "CardPtr.h"
 #include "Enum.h"
+#include "RowPtr.h"
 #include "StateMachine.h"
 #include "XwBattleTypes.h"
 #include "XwBattleWaveInfo.h"
@@ -51,7 +52,7 @@ public:
 
     // ---- Who it is
     CardPtr m_cardInfo;
-    const XwLocalCharacterInfo* m_localCharacter = nullptr;  // its species
+    RowPtr<XwLocalCharacterInfo> m_localCharacter;           // its species
     std::string m_characterName, m_iconName, m_mastersName;  // of the master: empty for wild ones
     Ref<XwBattlePlayerEntity> m_playerEntity;                // its side
     int m_eCamp = CampType::E_START;

@@ -5,6 +5,7 @@
 #include "BattleRules.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
@@ -237,7 +238,10 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             if (!its(Status::KnockOff) && (target.m_autoUseBerries || !target.IsExistEquipmentItem(true)))
                 power *= 1.5f;
             break;
-        case Move::Acrobatics: doubleIf(m_cardInfo->equipments.empty()); break;
+        case Move::Acrobatics:
+            doubleIf(!XwCharacterDataMgr::GetCardTakeExpendItemInfo(*m_cardInfo) &&
+                     !XwCharacterDataMgr::GetCharacterEquipmentItemInfo(*m_cardInfo));
+            break;
 
         // Stages
         case Move::Haze: everybody([](Creature& who) { who.ResetAbility(); }); break;

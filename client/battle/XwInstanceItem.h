@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "CardPtr.h"
+#include "RowPtr.h"
 #include "XwBattleTypes.h"
 #include "battle_common.h"
 #include "realtime_pvp_matching.h"
@@ -29,7 +30,7 @@ public:
                       const Enemy& as = {});  // of the table; personality, gender and values as the server told
         int m_targetId = 0;                   // of an arena opponent
         std::string m_targetName, m_targetAvatarName;
-        const XwLocalNpc* m_npcInfo = nullptr;
+        RowPtr<XwLocalNpc> m_npcInfo;
         int m_startDialog = 0, m_endDialog = 0;  // he says these, not what he always says
         std::string m_ground;                    // none: that of the area
 

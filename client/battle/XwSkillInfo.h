@@ -5,6 +5,7 @@
 
 #include "Enum.h"
 #include "Ref.h"
+#include "RowPtr.h"
 #include "battle_profile.h"
 
 class XwCharacterEntity;
@@ -44,7 +45,7 @@ public:
     bool m_isCopyByMetronome = false;  // another move made it for one use
     bool StartByOtherSKill = false;
     bool m_noComsumePPValue = false;  // the next use is free
-    const XwLocalZMoveInfo* m_curLocalZMoveInfo = nullptr;
+    RowPtr<XwLocalZMoveInfo> m_curLocalZMoveInfo;
 
     // ---- Making
     static SkillPtr Create(const XwCharacterProfSkillInfo& data);  // all uses left

@@ -5,11 +5,11 @@
 // of the places, "12,0,34,0,0,0".
 #pragma once
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <vector>
 
 #include "AbilityLevelType.h"
+#include "CardPtr.h"
 #include "CurShopType.h"
 #include "Ref.h"
 #include "SceneObjInteractType.h"
@@ -145,7 +145,7 @@ EVENT(122, CST_CHARACTER_NEW_COMING)
 EVENT(123, CST_CHANGE_CHOOSE_STATE, int64_t)  // serial id
 EVENT(124, CST_CHARACTER_CHANGE_SUCC, int64_t)  // serial id
 EVENT(125, CST_CHARACTER_FOLLOW_PET, int64_t, bool)  // serial id, follows
-EVENT(126, CST_CHARACTER_RECOVER, const std::vector<std::shared_ptr<Card>>&)  // the team
+EVENT(126, CST_CHARACTER_RECOVER, const std::vector<CardPtr>&)  // the team
 EVENT(127, CST_CHARACTER_EAT_EXP, const Card&)
 EVENT(128, CST_SORT_SKILL, const Card&)
 EVENT(129, CST_CHOOSEiTEM_SORT_SKILL, XwUIChooseCardItem&)
@@ -158,7 +158,7 @@ EVENT(135, CAST_TEAM_PVE_FORMATION, const std::string&)  // the line-up
 EVENT(136, CAST_TEAM_PVP_FORMATION, const std::string&)  // the line-up
 EVENT(137, CST_UPDATE_CHOOSECARDITEM_REDPOINT, const Card&)
 EVENT(138, CST_UPDATE_FIELD_STATE)
-EVENT(139, CST_RECOVER_FIELD, const std::vector<std::shared_ptr<Card>>&)  // the team
+EVENT(139, CST_RECOVER_FIELD, const std::vector<CardPtr>&)  // the team
 EVENT(140, CST_UPDATE_SPRITE_BTN_RED)
 EVENT(141, CST_UPDATE_FIELD_CARD_RED, const Card&)
 EVENT(142, OPEN_SHINNING_MAT_SELECT_PANEL, int)  // slot

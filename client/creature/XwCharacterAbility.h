@@ -1,5 +1,6 @@
 // The stats of one creature at one level.
 #pragma once
+#include "RowPtr.h"
 
 struct XwCharacterAbility {
     int m_hp = 0, m_physicalDmg = 0, m_magicalDmg = 0, m_physicalDef = 0, m_magicalDef = 0, m_speed = 0;
@@ -13,5 +14,5 @@ struct XwCharacterAbility {
 struct AbilityOptions {
     bool isNextAwake = false;  // as after the next step of awakening
     bool isEnemy = false;      // individual values and awakening come from its row, or are none
-    const XwLocalEnemyInfo* enemy = nullptr;
+    RowPtr<XwLocalEnemyInfo> enemy;
 };

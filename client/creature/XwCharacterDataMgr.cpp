@@ -71,7 +71,9 @@ bool IsBattleEquipment(const Equipment& equipment) {
 }
 
 const XwLocalItemInfo* ItemAt(const Card& card, int place) {
-    const Equipment* worn = FindRow(card.equipments, &Equipment::pos, place);
+    const Equipment* worn = FindRow(card.equipments, [=](const Equipment& one) {
+        return one.pos == place && !XwItemDataMgr::IsEquipment(one.itemId);
+    });
     return worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
 }
 
@@ -167,12 +169,12 @@ void XwCharacterDataMgr::AnnounceBond(int groupId) {
     const auto* move =
         FindRow(XwSkillDataMgr::m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
     if (!move) return;
-    // The pairs stand side by side in two lists.
-    const auto &first = move->m_firstCharacterInfoList, &second = move->m_secondCharacterInfoList;
-    for (size_t pair = 0; pair < std::min(first.size(), second.size()); ++pair)
-        if (GetPbCardByPetId(first[pair].m_id) && GetPbCardByPetId(second[pair].m_id))
-            return m_newFetterComingList.push_back(
-                {move, GetLocalCharacter(first[pair].m_id), GetLocalCharacter(second[pair].m_id)});
+    const auto owned = [](const rec::List<XwLocalCombineSkillInfo::CharacterInfo>& forms) {
+        const auto* form = FindRow(forms, [](const auto& one) { return bool(GetPbCardByPetId(one.m_id)); });
+        return form ? GetLocalCharacter(form->m_id) : nullptr;
+    };
+    const Species *first = owned(move->m_firstCharacterInfoList), *second = owned(move->m_secondCharacterInfoList);
+    if (first && second) m_newFetterComingList.push_back({move, first, second});
 }
 
 bool XwCharacterDataMgr::IsFetterIntimacyFull(int groupId) {

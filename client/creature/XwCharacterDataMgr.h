@@ -13,6 +13,7 @@
 #include "CardPtr.h"
 #include "Enum.h"
 #include "Ref.h"
+#include "RowPtr.h"
 #include "XwCharacterAbility.h"
 #include "XwConfig.h"
 #include "XwSingleton.h"
@@ -29,7 +30,7 @@ class Object;
 class XwUICharacterBaseSlot;
 
 struct XwNewFetterComingInfo {  // two species that share a move, both owned now
-    const XwLocalCombineSkillInfo* m_skillInfo;
+    RowPtr<XwLocalCombineSkillInfo> m_skillInfo;
     const XwLocalCharacterInfo *m_firstCharacter, *m_secondCharacter;
 };
 
@@ -169,10 +170,8 @@ public:
     };
     static ExpContext ImproveLvUp(Card& card, int exp);
     static ExpContext SimuImproveLvUp(const Card& card, int exp);  // changes nothing
-    static const XwLocalCharacterImproveCond* GetImproveCondition(int condId);
     static int GetImproveCurrNeedExp(const Card& card);  // 0 at the top
     static float GetImproveExpPercent(const Card& card);
-    static const XwLocalAwakenExpList* GetBeEatExp(int id);  // what one gives that is consumed by an awakening
 
     // ---- Made-up creatures
     static Card CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy);
@@ -285,6 +284,12 @@ public:
     static bool IsPveStateMax();                    // the main team
     static bool CheckIfCharacterSkillCanUpgrade(const Card& card);
 
+    // ---- The pieces of equipment that its kind asks for, by their places, which count from 1
+    static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
+    static int GetWantedPiece(const Card& card, int place);  // an item, or 0
+    static const Equipment* GetWornPiece(const Card& card, int place);
+    static int CountMissingPieces(const Card& card);
+
     // ---- Red dots and summons
     static bool CheckIfHaveEquipmentToUse(const Card& card);
     static bool CheckIfHaveEquipmentToSynthesis(const Card& card);
@@ -295,8 +300,7 @@ public:
     static bool CheckIfCharacterCanSummon();
     static void ProcessCharacterSummonList();                // items have changed: who can be summoned now?
     static inline bool m_staHaveNewSummonCharacter = false;  // to be announced
-    static const rec::List<XwLocalCharacterUpgradeCond::Equipment>* GetLocalCharacterEquipList(int conditionId);
-    static bool IsImprMat(const Card& card);  // good for nothing but feeding
+    static bool IsImprMat(const Card& card);                 // good for nothing but feeding
     static bool IsImprMat(const Species* species);
 
     // ---- Names and signs. Widgets may be none.

@@ -1,8 +1,10 @@
 // What can be done for creatures now, and who can be summoned.
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterRedPointDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "items.h"
 
 static const Singletons::Fresh s_fresh(XwCharacterDataMgr::m_staHaveNewSummonCharacter);
@@ -15,17 +17,9 @@ using Species = Mgr::Species;
 // Whether a piece of equipment that the creature still lacks passes the test.
 template <class Test>
 bool AnyMissing(const Card& card, const Test& test) {
-    const Species* species = Mgr::GetLocalCharacter(card.cardId);
-    const auto* pieces = species ? Mgr::GetLocalCharacterEquipList(species->m_upgradeCond) : nullptr;
-    if (!pieces) return false;
-    int place = 0;
-    return std::ranges::any_of(*pieces, [&](const auto& piece) {
-        ++place;
-        const bool isWorn = std::ranges::any_of(card.equipments, [&](const Equipment& worn) {
-            return worn.itemId > 0 && worn.itemId == piece.m_id && worn.pos == place;
-        });
-        return !isWorn && test(piece.m_id);
-    });
+    for (int place = 1; const int itemId = Mgr::GetWantedPiece(card, place); ++place)
+        if (!Mgr::GetWornPiece(card, place) && test(itemId)) return true;
+    return false;
 }
 
 bool CanSummon(const Species& species) {
@@ -41,6 +35,23 @@ const rec::List<XwLocalCharacterUpgradeCond::Equipment>* Mgr::GetLocalCharacterE
     return condition ? &condition->m_equipmentList : nullptr;
 }
 
+int Mgr::GetWantedPiece(const Card& card, int place) {
+    const Species* species = GetLocalCharacter(card.cardId);
+    const auto* pieces = species ? GetLocalCharacterEquipList(species->m_upgradeCond) : nullptr;
+    return pieces && place >= 1 && place <= int(pieces->size()) ? (*pieces)[size_t(place - 1)].m_id : 0;
+}
+const Equipment* Mgr::GetWornPiece(const Card& card, int place) {
+    const int wanted = GetWantedPiece(card, place);
+    const auto worn = std::ranges::find_if(
+        card.equipments, [=](const Equipment& one) { return one.itemId == wanted && one.pos == place; });
+    return wanted && worn != card.equipments.end() ? &*worn : nullptr;
+}
+int Mgr::CountMissingPieces(const Card& card) {
+    int missing = 0;
+    for (int place = 1; GetWantedPiece(card, place); ++place) missing += !GetWornPiece(card, place);
+    return missing;
+}
+
 bool Mgr::CheckIfHaveEquipmentToUse(const Card& card) {
     return AnyMissing(card, [&](int itemId) {
         const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
@@ -53,7 +64,7 @@ bool Mgr::CheckIfHaveEquipmentToSynthesis(const Card& card) {
 
 bool Mgr::CheckIfCanTransfer(const Card& card) {
     const Species* species = GetLocalCharacter(card.cardId);
-    if (!species || species->m_superiorId <= 0 || card.equipments.size() != CST_MAX_EQUIPMENT_AMOUNT) return false;
+    if (!species || species->m_superiorId <= 0 || CountMissingPieces(card)) return false;
     const auto* condition = GetCharacterUpgradeCond(species->m_upgradeCond);
     if (!condition) {
         Log::Error("CheckIfCanTransfer, can not found the condition info, name=" + species->m_name);
@@ -61,19 +72,19 @@ bool Mgr::CheckIfCanTransfer(const Card& card) {
     }
     if (condition->m_equipmentList.empty()) return false;
     const int strength = condition->m_equipmentList[0].m_level;  // of all six
-    return card.level >= condition->m_needLv && card.strengthenLevel >= condition->m_needImproveLv &&
-           std::ranges::all_of(card.equipments, [=](const Equipment& e) { return e.strengthenLevel >= strength; });
+    for (int place = 1; const Equipment* piece = GetWornPiece(card, place); ++place)
+        if (piece->strengthenLevel < strength) return false;
+    return card.strengthenLevel >= condition->m_needImproveLv && XwCharacterRedPointDataMgr::CheckCanEvolution(card);
 }
 
 bool Mgr::CheckIfCharacterNeedShowRedPonit(const Card& card) {
     return CheckIfHaveEquipmentToUse(card) || CheckIfCanTransfer(card) || CheckIfHaveEquipmentToSynthesis(card) ||
            CheckIfCharacterSkillCanUpgrade(card);
 }
-bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {
-    const Cards& cards = Instance->m_pbCharacterList;
-    return !cards.empty() && (CheckIfCharacterCanSummon() || std::ranges::any_of(cards, [](const CardPtr& card) {
-                                  return CheckIfCharacterNeedShowRedPonit(*card);
-                              }));
+bool Mgr::CheckIfHeroesBtnNeedShowRedPoint() {  // of those at home some could always wear more
+    return CheckIfCharacterCanSummon() ||
+           std::ranges::any_of(XwTeamsData::GetPveTeamCardList(),
+                               [](const CardPtr& card) { return CheckIfCharacterNeedShowRedPonit(*card); });
 }
 
 // ---- Summons

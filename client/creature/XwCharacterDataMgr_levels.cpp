@@ -1,4 +1,5 @@
 // Levels, feeding, and creatures that no server sent.
+#include "CreatureFood.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -92,17 +93,8 @@ float Mgr::GetCurrCardHpPercent(const Card& card) { return float(card.hp) / floa
 
 // ---- Feeding
 
-const XwLocalCharacterImproveCond* Mgr::GetImproveCondition(int condId) {
-    return FindRow(m_data->m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId, condId);
-}
-int Mgr::GetImproveCurrNeedExp(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
-    const auto* condition = species ? GetImproveCondition(species->m_improvementCond) : nullptr;
-    const int level = card.strengthenLevel;
-    if (!condition || level < 0 || level >= std::min(int(CST_MAX_IMPROVE_LV), int(condition->m_needExpList.size())))
-        return 0;
-    return condition->m_needExpList[size_t(level)];
-}
+static CreatureFood GetFood() { return {*Mgr::m_data}; }
+int Mgr::GetImproveCurrNeedExp(const Card& card) { return GetFood().GetImproveNeed(card); }
 float Mgr::GetImproveExpPercent(const Card& card) {
     const int needed = GetImproveCurrNeedExp(card);
     return needed > 0 ? float(card.strengthenExp) / float(needed) : 0;
@@ -111,23 +103,14 @@ float Mgr::GetImproveExpPercent(const Card& card) {
 Mgr::ExpContext Mgr::ImproveLvUp(Card& card, int exp) {
     const int before = card.strengthenLevel;
     const float start = GetImproveExpPercent(card);
-    int needed = GetImproveCurrNeedExp(card);
-    if (needed <= 0) return {};
-    for (exp += card.strengthenExp; needed > 0 && exp >= needed; needed = GetImproveCurrNeedExp(card)) {
-        exp -= needed;
-        ++card.strengthenLevel;
-    }
-    card.strengthenExp = needed > 0 ? exp : 0;  // the last level takes no more
+    if (!GetImproveCurrNeedExp(card)) return {};
+    GetFood().Improve(card, exp);
     const float gained = float(card.strengthenLevel - before);
-    return {card.strengthenExp, needed > 0 ? GetImproveExpPercent(card) + gained - start : gained};
+    return {card.strengthenExp, GetImproveCurrNeedExp(card) ? GetImproveExpPercent(card) + gained - start : gained};
 }
 Mgr::ExpContext Mgr::SimuImproveLvUp(const Card& card, int exp) {
     Card copy{.cardId = card.cardId, .strengthenExp = card.strengthenExp, .strengthenLevel = card.strengthenLevel};
     return ImproveLvUp(copy, exp);
-}
-
-const XwLocalAwakenExpList* Mgr::GetBeEatExp(int id) {
-    return FindRow(m_data->m_awakenExpList, &XwLocalAwakenExpList::m_awakenExpId, id);
 }
 
 // ---- Made-up creatures

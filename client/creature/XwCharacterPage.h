@@ -36,6 +36,7 @@ inline constexpr CharacterPageInfo CHARACTER_PAGES[] = {
     {"Skill", "CREATURE_PAGE_SKILL", XwFunctionOpen::E_CHARACTER_SKILL_BTN, XwCharacterWindow::E_SKILL_PANEL},
     {"Upgrade", "CREATURE_PAGE_UPGRADE", XwFunctionOpen::E_CHARACTER_BREAK_BTN, XwCharacterWindow::E_BREAK_UP_PANEL},
     {"Break", "CREATURE_PAGE_BREAK", XwFunctionOpen::E_CHARACTER_UPGRADE_BTN},
+    {"Improve", "CREATURE_PAGE_IMPROVE", XwFunctionOpen::E_CHARACTER_UPGRADE_BTN},
     {"Awake", "CREATURE_PAGE_AWAKE", XwFunctionOpen::E_CHARACTER_AWAKE_BTN},
     {"Reset", "CREATURE_PAGE_RESET", XwFunctionOpen::E_CHARACTER_ABILITY_BTN},
     {"MyComputer", "COMPUTER"},

@@ -40,7 +40,8 @@ bool XwCharacterRedPointDataMgr::CheckUpgradeQualityRedPoint(const Card& card) {
     const auto* price = Mgr::GetCharacterUpgradeExpendList(card.cardId, card.quality);
     return IsOpen(XwFunctionOpen::E_CHARACTER_BREAK_BTN) && price && !price->empty() &&
            card.quality < std::max(card.qualityCapped, int(Mgr::CST_MAX_QUALITY_LV)) &&
-           card.level >= Mgr::GetCharacterUpgradeLv(card.cardId, card.quality) && HasAll(*price);
+           card.level >= Mgr::GetCharacterUpgradeLv(card.cardId, card.quality) && !Mgr::CountMissingPieces(card) &&
+           HasAll(*price);
 }
 
 bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {

@@ -1,12 +1,11 @@
 #include "XwCharacterShowPanel.h"
 
+#include "ConditionPanel.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
 #include "XwChattingDataMgr.h"
-#include "XwChooseEquipmentWindow.h"
-#include "XwEquipmentTakeSlot.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwLegendWin.h"
 #include "XwPlayer.h"
@@ -16,12 +15,6 @@
 #include "world_encounters.h"
 
 XW_COMPONENT(XwCharacterShowPanel)
-
-namespace {
-
-constexpr int FIRST_AILMENT = 3001, LAST_AILMENT = 3005, EXHAUSTED = 3006;
-
-}  // namespace
 
 void XwCharacterShowPanel::Created() {
     OnReply(ProtocolId::E_ELF_CENTER_1421, &XwCharacterShowPanel::OnLocked);
@@ -43,23 +36,14 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_card = card;
     m_model->Show(*card);
     ShowNews();
-    const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
-    const int health = XwCharacterDataMgr::GetCharacterAbility(*card).m_hp;
-    m_lvExpLabel->SetText(needed > 0 ? Format("{0}/{1}", card->exp, needed) : Text("LEVEL_TOP"));
-    m_lvExpSlider->SetValue(needed > 0 ? float(card->exp) / float(needed) : 1);
-    m_hpLabel->SetText(Format("{0}/{1}", card->hp, health));
-    XwCharacterDataMgr::SetHpSlider(m_hpSlider, XwCharacterDataMgr::GetCurrCardHpPercent(*card));
+    m_condition->Show(card);
     const int power = XwCharacterDataMgr::GetPetPowerNum(*card), before = std::exchange(m_power, power);
-    m_powerLabel->SetText(std::to_string(power));
     if (isSame && power > before) AddAvatarEff();
     m_lockSprite->SetSpriteName(card->locked ? "lock" : "unlock");
     m_lockLabel->SetText(Text(card->locked ? "CREATURE_LOCKED" : "CREATURE_UNLOCKED"));
-    m_leftItemSlot->SetInfo(card, XwChooseEquipmentWindow::FRUIT);
-    m_rightItemSlot->SetInfo(card, XwChooseEquipmentWindow::CARRIED);
     SetActive(m_wishBtn, XwLegendWin::HasTasks(*card));
     SetActive(m_wishRedPoint,
               std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu));
-    SetStatus();
     SetFollow();
 }
 
@@ -72,17 +56,6 @@ void XwCharacterShowPanel::AddAvatarEff() {
     constexpr float SHOWN = 2;
     Destroy(std::exchange(m_avatarEff, Make("Effects/UI/Grown", m_model->GetObject())));
     Destroy(m_avatarEff, SHOWN);
-}
-
-void XwCharacterShowPanel::SetStatus() {
-    int status = 0;
-    for (const Buff& buff : m_card->buff)
-        if (buff.buffId >= FIRST_AILMENT && buff.buffId <= LAST_AILMENT) status = buff.buffId;
-    if (m_card->hp == 0) status = EXHAUSTED;
-    SetActive(m_statusSprite, status != 0);
-    if (!status) return;
-    XwCharacterDataMgr::SetDebuffBgSpriteName(m_statusSprite, status);
-    m_statusLabel->SetText(Text(status == EXHAUSTED ? "PET_DIE" : "BUFF_TYPE_" + std::to_string(status)));
 }
 
 void XwCharacterShowPanel::SetFollow() {

@@ -4,12 +4,11 @@
 #include "CardPtr.h"
 #include "Component.h"
 
+class ConditionPanel;
 class KitGrid;
 class KitLabel;
-class KitProgress;
 class KitSprite;
 class XwCharacterModelPanel;
-class XwEquipmentTakeSlot;
 
 class XwCharacterShowPanel : public Component {
 public:
@@ -22,7 +21,6 @@ protected:
 
 private:
     void AddAvatarEff();
-    void SetStatus();
     void SetFollow();
     void LeftChangeBtnListen();
     void RightChangeBtnListen();
@@ -40,15 +38,13 @@ private:
     Ref<Object> m_avatarEff;
 
     Ref<XwCharacterModelPanel> m_model;
-    Ref<KitLabel> m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel, m_followLabel, m_lockLabel;
-    Ref<KitSprite> m_statusSprite, m_followSprite, m_lockSprite;
-    Ref<KitProgress> m_lvExpSlider, m_hpSlider;
-    Ref<XwEquipmentTakeSlot> m_leftItemSlot, m_rightItemSlot;  // the fruit, the carried item
+    Ref<ConditionPanel> m_condition;
+    Ref<KitLabel> m_followLabel, m_lockLabel;
+    Ref<KitSprite> m_followSprite, m_lockSprite;
     Ref<Object> m_followBtn, m_wishBtn, m_wishRedPoint;
     Ref<KitGrid> m_pageButtons;
-    XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_lvExpLabel, m_powerLabel, m_statusLabel, m_hpLabel,
-                m_followLabel, m_lockLabel, m_statusSprite, m_followSprite, m_lockSprite, m_lvExpSlider, m_hpSlider,
-                m_leftItemSlot, m_rightItemSlot, m_followBtn, m_wishBtn, m_wishRedPoint, m_pageButtons,
-                LeftChangeBtnListen, RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen,
-                ModifyNameBtnListen, OnPageButton, OnWishes)
+    XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_condition, m_followLabel, m_lockLabel, m_followSprite,
+                m_lockSprite, m_followBtn, m_wishBtn, m_wishRedPoint, m_pageButtons, LeftChangeBtnListen,
+                RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton,
+                OnWishes)
 };

@@ -1,7 +1,7 @@
 #include "XwHeroesWindow.h"
 
+#include "KitWidgets.h"
 #include "ResourceMgr.h"
-#include "XwFetterWin.h"
 #include "XwUICharacterListPanel.h"
 #include "XwUIWindowMgr.h"
 
@@ -15,4 +15,6 @@ Ref<XwHeroesWindow> XwHeroesWindow::Create() {
 void XwHeroesWindow::CreateAndShowSummonWindow() {
     if (const auto window = Create()) window->GetObject().GetBelow<XwUICharacterListPanel>(true)->ShowUnsummoned();
 }
-void XwHeroesWindow::CreateAndShowFetterWindow() { XwFetterWin::CreateWin(); }
+void XwHeroesWindow::CreateAndShowFetterWindow() {
+    if (const auto window = Create()) window->GetObject().Find("FetterTab")->Get<KitToggle>()->SetValue(true);
+}

@@ -8,7 +8,7 @@ class XwHeroesWindow : public XwUIWindow {
 public:
     static Ref<XwHeroesWindow> Create();
     static void CreateAndShowSummonWindow();  // at those who can be called
-    static void CreateAndShowFetterWindow();  // bonds have a window of their own
+    static void CreateAndShowFetterWindow();  // at the moves that two families share
 
     XW_TEMPLATE(XwHeroesWindow, XwUIWindow)
 };

@@ -1,6 +1,7 @@
 // The moves that suit a species, what each does, and how it comes by them.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitGrid;
 class KitLabel;
@@ -18,7 +19,7 @@ private:
     void OnClickSkillItem(const Skill& skill);
     void CloseWindow();
 
-    const XwLocalCharacterInfo* m_info = nullptr;
+    RowPtr<XwLocalCharacterInfo> m_info;
     Ref<KitGrid> m_skillTran;
     Ref<KitLabel> m_learnTip;
     XW_TEMPLATE(XwRecommendSkill, Component, m_skillTran, m_learnTip, CloseWindow)

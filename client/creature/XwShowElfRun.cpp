@@ -6,6 +6,7 @@
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
 #include "XwEffortValueDataMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUICharacterDrawAblityLine.h"
 #include "XwUICharacterResetPanel.h"
@@ -48,5 +49,6 @@ void XwShowElfRun::Started() {
                                                    ? Format("{0}/{1}", sum, m_card.hardAbilityCapped)
                                                    : std::to_string(sum)));
     for (const Equipment& worn : m_card.equipments)
-        (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
+        if (!XwItemDataMgr::IsEquipment(worn.itemId))
+            (worn.pos == FRUIT ? m_leftItemSlot : m_rightItemSlot)->Create(worn.itemId);
 }

@@ -6,15 +6,16 @@
 #pragma once
 #include <vector>
 
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "collection_titles_skins_badges.h"
 #include "personality_badges_system_activation.h"
 
 struct XwTaskBadgeItemInfo {
-    const XwBadgeInfo* m_BadgeInfo = nullptr;                   // its row
-    const XwBadgeAdditionInfo* m_BadgePerpetualInfo = nullptr;  // what it gives for ever; these may be none
-    const XwBadgeAdditionInfo* m_BadgeWearAddInfo = nullptr;    // while it is worn
-    const XwBadgeConditionInfo* m_BadgeConditionInfo = nullptr;
+    RowPtr<XwBadgeInfo> m_BadgeInfo;                   // its row
+    RowPtr<XwBadgeAdditionInfo> m_BadgePerpetualInfo;  // what it gives for ever; these may be none
+    RowPtr<XwBadgeAdditionInfo> m_BadgeWearAddInfo;    // while it is worn
+    RowPtr<XwBadgeConditionInfo> m_BadgeConditionInfo;
     int m_progress = 0, m_needCount = 1;
     bool m_unlock = false;
 };

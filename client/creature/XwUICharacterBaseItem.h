@@ -1,6 +1,7 @@
 // A creature as a slot or a window shows it: an owned one, a made-up one of a species, or an enemy.
 #pragma once
 #include "CardPtr.h"
+#include "RowPtr.h"
 
 class XwUICharacterBaseItem {
 public:
@@ -9,9 +10,9 @@ public:
     explicit XwUICharacterBaseItem(int petId);
     explicit XwUICharacterBaseItem(const XwLocalEnemyInfo& enemy);
 
-    CardPtr m_pbCharacter;                                   // the owned creature itself; none: this shows nothing
-    const XwLocalCharacterInfo* m_localCharacter = nullptr;  // none for an enemy
-    const XwLocalEnemyInfo* m_localEnemyInfo = nullptr;
+    CardPtr m_pbCharacter;                          // the owned creature itself; none: this shows nothing
+    RowPtr<XwLocalCharacterInfo> m_localCharacter;  // none for an enemy
+    RowPtr<XwLocalEnemyInfo> m_localEnemyInfo;
 
     bool IsEmpty() const { return !m_pbCharacter; }
     void DoEvolve(int evoCardId);  // the creature itself becomes that species

@@ -4,6 +4,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterDropWindow.h"
+#include "XwCharacterEquipmentSlot.h"
 #include "XwCharacterWindow.h"
 #include "XwEndlessScrollView.h"
 #include "XwGainAndComposeWindow.h"
@@ -35,6 +36,7 @@ void XwUICharacterSummonItem::Show(const CardPtr& card) {
     XwCharacterDataMgr::SetNameByQuality(*card, m_nameLabel);
     XwCharacterDataMgr::SetPetRareLabel(*card, m_rareLabel);
     m_powerLabel->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*card)));
+    XwCharacterEquipmentSlot::ShowAll(m_equipmentItemList, card);
     SetActive(m_pieces, false);
 }
 

@@ -6,6 +6,7 @@
 class KitDropDown;
 class KitLabel;
 class KitProgress;
+class XwCharacterEquipmentSlot;
 class XwEndlessScrollView;
 class XwUICharacterBaseSlot;
 
@@ -25,8 +26,9 @@ private:
     Ref<KitLabel> m_nameLabel, m_rareLabel, m_pieceLabel, m_powerLabel;
     Ref<KitProgress> m_slider;
     Ref<Object> m_summonBtn, m_pieces, m_power;
+    Refs<XwCharacterEquipmentSlot> m_equipmentItemList;
     XW_TEMPLATE(XwUICharacterSummonItem, Component, m_slotCS, m_nameLabel, m_rareLabel, m_pieceLabel, m_slider,
-                m_summonBtn, m_pieces, m_powerLabel, m_power, Open, DoSummonEvent)
+                m_summonBtn, m_pieces, m_powerLabel, m_power, m_equipmentItemList, Open, DoSummonEvent)
 };
 
 class XwUICharacterListPanel : public Component {

@@ -1,6 +1,7 @@
 // The fields of a house. On one's own grows what one has sown; at the neighbours' one may water, and help oneself.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "home_land_farm.h"
 
 class KitGrid;
@@ -19,7 +20,7 @@ private:
     void Reresh();
     void ShowLeftTime();
 
-    const HomeLandFarm* m_land = nullptr;
+    RowPtr<HomeLandFarm> m_land;
     Farm m_farm;
     int64_t m_ripeAt = 0;  // of the server's clock, ms
     Ref<KitLabel> m_landIndexName, m_landPlantName, m_resourceValue, m_leftTimeLbl;

@@ -1,6 +1,7 @@
 // The home land's boss, in three strengths. All players wear it down together: what it has lost stays lost.
 #pragma once
 #include "CardPtr.h"
+#include "RowPtr.h"
 #include "XwUIWindow.h"
 #include "home_land.h"
 
@@ -30,7 +31,7 @@ private:
 
     int m_currBossLevel = 0;  // normal, hard, hell
     int m_left = 0;           // of its health
-    const HomelandBossLocalInfo* m_bossLocalInfo = nullptr;
+    RowPtr<HomelandBossLocalInfo> m_bossLocalInfo;
     Refs<KitToggle> m_levels;
     Ref<KitProgress> m_hpSlider, m_apSlide;
     Ref<KitLabel> m_hpLabel, m_apLabel, m_leftTimeLabel, m_nameLabel, m_lvLabel;

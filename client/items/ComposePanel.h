@@ -1,6 +1,7 @@
 // Makes an item from others. A touched material shows where it comes from.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitGrid;
 class KitLabel;
@@ -21,7 +22,7 @@ private:
     void OnForged();
     void ShowGains(XwUIItemBaseSlot& material);
 
-    const XwLocalEquipmentForging* ForgingInfo = nullptr;
+    RowPtr<XwLocalEquipmentForging> ForgingInfo;
     int m_compoundid = 0;  // to be made as soon as its materials are
     Ref<Object> m_makeBtn;
     Ref<XwUIItemBaseSlot> TargetSlot;

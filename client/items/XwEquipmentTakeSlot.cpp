@@ -21,7 +21,7 @@ void XwEquipmentTakeSlot::SetInfo(const CardPtr& card, int place) {
     const Equipment* worn = card ? Chooser::GetWorn(*card, place) : nullptr;
     if (worn) Create(worn->itemId);
     else Clear();
-    SetMaskSprite(worn ? "" : "plus");
+    SetMaskSprite(worn ? "" : place == Chooser::FRUIT ? "place_fruit" : "place_carried");
 }
 
 void XwEquipmentTakeSlot::ClickHandler() {

@@ -49,6 +49,7 @@ public:
     static bool IsZCrystalItem(int id) { return GetItemType(id) == XwItem::ItemType::E_ZCRYSTAL_ITEM; }
     static bool IsPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_P_STONE; }
     static bool IsSuperPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_SUPER_PSTONE; }
+    static bool IsEquipment(int id) { return GetItemType(id) == XwItem::ItemType::E_EQUIPMENT; }
     static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
     static bool IsExpendItem(int id);    // food, fruit, chests, buns
     static bool IsMaterialType(int id);  // for training and tasks
@@ -86,6 +87,11 @@ public:
     // What a piece of equipment gives, a line a stat; and what the step to this level adds.
     static std::string GetEquipmentProperty(const XwLocalEquipmentInfo& info, int improveLv);
     static std::string GetEquipmentImproveString(int lv, const XwLocalEquipmentInfo& info);
+    struct ImproveCost {
+        int gold = 0, ore = 0;
+    };
+    static int GetEquipmentMaxImproveLv();                                // 0: none gets better
+    static ImproveCost GetEquipmentImproveCostInfo(int quality, int lv);  // of the step to this level
 
     // ---- The stones that creatures wear, by item id
     static const XwLocalPetStoneInfo* GetLocalPetStoneInfo(int itemId);

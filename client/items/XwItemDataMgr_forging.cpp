@@ -1,6 +1,7 @@
-// What equipment is forged from.
+// What equipment is forged from, and what makes it better.
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
+#include "drops_equipment_treasure.h"
 #include "items.h"
 
 using Recipe = XwLocalEquipmentForging;
@@ -51,4 +52,24 @@ XwItemDataMgr::CompoundEquiType XwItemDataMgr::IsCompoundEquipment(int itemId, s
     }
     if (XwPlayer::Instance->m_gold < GetForgingGold(*recipe)) return E_GOLD_NOT_ENOUGH;
     return HasOre(*recipe) ? E_COMPOUND_SUCCEED : E_ORE_NOT_ENOUGH;
+}
+
+// ---- Better by a level
+
+static const XwBlackSmithImproveInfo* GetSmith() {
+    return FindRow(XwItemDataMgr::m_data->m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
+}
+
+int XwItemDataMgr::GetEquipmentMaxImproveLv() {
+    const auto* smith = GetSmith();
+    return smith ? smith->m_maxImproveLv : 0;
+}
+XwItemDataMgr::ImproveCost XwItemDataMgr::GetEquipmentImproveCostInfo(int quality, int lv) {
+    const auto* smith = GetSmith();
+    if (!smith || quality < 1 || quality > int(smith->m_condIdList.size())) return {};
+    const auto* steps = FindRow(m_data->m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
+                                smith->m_condIdList[size_t(quality - 1)]);
+    if (!steps || lv < 1 || lv > int(steps->m_lvInfoList.size())) return {};
+    const auto& step = steps->m_lvInfoList[size_t(lv - 1)];
+    return {step.m_goldCost, step.m_oreCost};
 }

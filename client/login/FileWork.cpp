@@ -25,8 +25,8 @@ void FileWork::SetPercent(double percent) {
 void FileWork::Unpack(std::string_view path, const std::string& password, std::string_view folder) {
     SetPercent(0);
     Archive archive(path, password);
+    archive.Check();  // half of it would be worse than nothing
     const double total = double(archive.TotalSize());
-    if (total == 0) throw ArchiveError(std::string(path) + ": there is nothing in it");
     int64_t before = 0;
     while (archive.Next()) {
         archive.Extract(folder, [&](int64_t written) {

@@ -14,7 +14,7 @@ void XwMarqueeWindow::Create(const std::string& content, int repeat) {
     if (XwAppManager::IsApCheck()) return;
     if (!m_self && !Make("CommonWindows/MarqueeWindow_UI Root")) return;
     if (repeat == 0) repeat = 1;
-    for (int i = 0; i < repeat; ++i) m_self->m_marqueeContentList.push_back(content);
+    if (repeat > 0) m_self->m_marqueeContentList.push_back({content, repeat});
     if (XwBattleEntityManager::m_self) m_self->HideForBattle();
 }
 
@@ -36,8 +36,9 @@ void XwMarqueeWindow::Update() {
     if (!m_isRunning) {
         m_marqueeBackGround->SetActive(!m_marqueeContentList.empty());
         if (m_marqueeContentList.empty()) return;
-        m_marqueeItem->SetText(m_marqueeContentList.front());
-        m_marqueeContentList.pop_front();
+        auto& [content, repeat] = m_marqueeContentList.front();
+        m_marqueeItem->SetText(content);
+        if (--repeat == 0) m_marqueeContentList.pop_front();
         line.SetLocalPosition({m_barWidth / 2, 0, 0});
         m_isRunning = true;
     }

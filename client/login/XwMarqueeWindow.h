@@ -22,7 +22,11 @@ private:
     void ShowAfterBattle();
 
     static inline Ref<XwMarqueeWindow> m_self;
-    std::deque<std::string> m_marqueeContentList;
+    struct Content {
+        std::string text;
+        int repeat;
+    };
+    std::deque<Content> m_marqueeContentList;
     bool m_isRunning = false;
     float m_barWidth = 800;
     Ref<Object> m_marqueeBackGround;

@@ -35,6 +35,7 @@ static const Singletons::Fresh s_fresh(s_session);
 
 struct HttpMgr::Request {
     std::string url, bytes;
+    int msgId = 0;
     HttpCallback callback;  // none: the reply is framed
     bool wait = false, tipOnly = false;
     float hideAfter = 0;
@@ -72,6 +73,7 @@ void HttpMgr::Send(const std::string& url, ProtocolId msgId, const RequestBody& 
                    float hideAfter) {
     Issue({.url = url,
            .bytes = XwProtocol::PackMsg(msgId, m_staSessionId, cmd.bytes),
+           .msgId = msgId,
            .wait = wait,
            .tipOnly = tipOnly,
            .hideAfter = hideAfter});
@@ -104,8 +106,9 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     if (request->callback) request->callback(transfer);
     else if (request->session.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
-    else if (const auto records = XwProtocol::ParseRspCmd(transfer.Body())) {
-        for (const RspMsgCntx& record : *records) {
+    else {
+        const RspMsgCntx unread{request->msgId, 1, XwProtocol::GetUnreadError(), !request->wait};
+        for (const RspMsgCntx& record : XwProtocol::ParseRspCmd(transfer.Body()).value_or(std::vector{unread})) {
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
         }

@@ -30,32 +30,51 @@ std::unordered_map<int, List>& Lists(Channel channel) {
     return lists[channel];
 }
 
-void Call(const Handler& handler, int id, const std::string& body, void* raw) {
-    if (!handler.call) return;
-    try {
-        if (!handler.type) return handler.call(handler, raw);
-        const std::unique_ptr<void, void (*)(void*)> record(handler.type->create(), handler.type->destroy);
-        rec::Decode(*handler.type, record.get(), body);
-        handler.call(handler, record.get());
-    } catch (...) {
+// False when it can't be read as what the handler wants.
+bool Call(const Handler& handler, int id, const std::string& body, void* raw) {
+    if (!handler.call) return true;
+    const auto log = [&] {
         LogCaught("message " + std::to_string(id) + " " + EnumName(ProtocolId(id)) + " in " + NameOf(*handler.owner));
-    }
+    };
+    try {
+        if (!handler.type) return handler.call(handler, raw), true;
+        const std::unique_ptr<void, void (*)(void*)> record(handler.type->create(), handler.type->destroy);
+        try {
+            rec::Decode(*handler.type, record.get(), body);
+        } catch (...) { return log(), false; }
+        handler.call(handler, record.get());
+    } catch (...) { log(); }
+    return true;
 }
 
-// The message is const for everybody; handlers take it as they declare it.
+int GetCode(const RspMsgCntx& reply) { return reply.code; }
+int GetCode(const MsgNode& message) { return message.retCode; }
+const std::string& GetBody(const RspMsgCntx& reply) { return reply.cmd; }
+const std::string& GetBody(const MsgNode& message) { return message.msg; }
+void ShowError(const RspMsgCntx& reply) { reply.ShowError(); }
+void ShowError(const MsgNode& message) { NetView::shown.popup(XwProtocol::GetErrorMsg(message.msg).msg); }
+
+// The message is const for everybody; handlers take it as they declare it. What can't be read counts as refused:
+// whoever waits for it goes on.
 template <class M>
-void Tell(Channel channel, const M& message, int id, int code, const std::string& body, void (*showError)(const M&)) {
+void TellAll(Channel channel, const M& message) {
+    const int id = message.msgType;
     const auto found = Lists(channel).find(id);
     if (found == Lists(channel).end()) return;
     List& list = found->second;
+    const M unread{id, 1, XwProtocol::GetUnreadError()};
+    const auto call = [&](const Handler& handler, const M& what) {
+        return Call(handler, id, GetBody(what), const_cast<M*>(&what));
+    };
     ++list.running;
     for (size_t i = 0, end = list.all.size(); i < end; ++i) {
         const Subscription listener = list.all[i];  // a copy: whoever comes during the call may move the list
         if (listener.IsGone()) continue;
-        void* const raw = const_cast<M*>(&message);
-        if (code == 0 || listener.good.raw) Call(listener.good, id, body, raw);
-        else if (!listener.showsError) Call(listener.refused, id, body, raw);
-        else Guarded("refusal of message " + std::to_string(id), [&] { showError(message); });
+        const bool isRefused = GetCode(message) && !listener.good.raw;
+        if (!isRefused && call(listener.good, message)) continue;
+        const M& refusal = isRefused ? message : unread;
+        if (listener.showsError) Guarded("refusal of message " + std::to_string(id), [&] { ShowError(refusal); });
+        else if (!call(listener.refused, refusal)) call(listener.refused, unread);
     }
     if (--list.running == 0) std::erase_if(list.all, [](const Subscription& s) { return s.IsGone(); });
 }
@@ -71,6 +90,15 @@ void Add(Channel channel, int id, const Living* owner, const Handler& good, cons
     list.all.push_back({owner, owner != nullptr, good, refused ? *refused : Handler(), !refused});
 }
 
+std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel) {
+    std::vector<std::pair<int, const rec::Type*>> heard;
+    for (const auto& [id, list] : Lists(channel))
+        for (const Subscription& s : list.all)
+            if (!s.IsGone()) heard.emplace_back(id, s.good.type);
+    std::ranges::stable_sort(heard, {}, &std::pair<int, const rec::Type*>::first);
+    return heard;
+}
+
 void Forget(const void* object) {
     for (const Channel channel : {HTTP, HTTP_FIRST, FIGHT})
         for (auto& [id, list] : Lists(channel))
@@ -78,13 +106,7 @@ void Forget(const void* object) {
                 if (s.good.object == object) s.good.object = nullptr;
 }
 
-void Tell(Channel channel, const RspMsgCntx& reply) {
-    Tell<RspMsgCntx>(channel, reply, reply.msgType, reply.code, reply.cmd, [](const RspMsgCntx& r) { r.ShowError(); });
-}
-
-void Tell(const MsgNode& message) {
-    Tell<MsgNode>(FIGHT, message, message.msgType, message.retCode, message.msg,
-                  [](const MsgNode& m) { NetView::shown.popup(XwProtocol::GetErrorMsg(m.msg).msg); });
-}
+void Tell(Channel channel, const RspMsgCntx& reply) { TellAll(channel, reply); }
+void Tell(const MsgNode& message) { TellAll(FIGHT, message); }
 
 }  // namespace Replies

@@ -48,6 +48,8 @@ void Add(Channel channel, int id, const Living* owner, const Handler& good, cons
 void Forget(const void* object);
 void Tell(Channel channel, const RspMsgCntx& reply);
 void Tell(const MsgNode& message);
+// What somebody listens to just now, and the records he expects; none where he reads for himself.
+std::vector<std::pair<int, const rec::Type*>> GetHeard(Channel channel);
 
 template <class P>
 void Expect(Handler& handler) {

@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "NetView.h"
 #include "Scramble.h"
+#include "Texts.h"
 #include "game_session.h"
 
 namespace {
@@ -74,3 +75,5 @@ void XwProtocol::SetEncryptKey(std::string_view sessionId) {
 void XwProtocol::EncryptData(std::string& data) { Scramble(data, m_staEncryptKey); }
 
 ErrSC XwProtocol::GetErrorMsg(std::string_view cmd) { return rec::Decode<ErrSC>(cmd); }
+
+std::string XwProtocol::GetUnreadError() { return rec::Encode(ErrSC{.msg = Text("ANSWER_UNREADABLE")}); }

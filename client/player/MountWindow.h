@@ -2,6 +2,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "RowPtr.h"
 #include "mounts.h"
 
 class KitGrid;
@@ -32,7 +33,7 @@ protected:
 private:
     enum Sort { SORT_DEFAULT, SORT_QUALITY, SORT_LEVEL };
     struct Row {
-        const XwMountInfo* info;
+        RowPtr<XwMountInfo> info;
         const Mount* owned;  // none: not yet
     };
     std::vector<Row> GetRows() const;

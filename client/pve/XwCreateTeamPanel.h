@@ -1,6 +1,7 @@
 // The dungeons for two: who waits in them, how hard they shall be, what is to be had; and everything that can be done
 // about them from afar.
 #pragma once
+#include "RowPtr.h"
 #include "XwUIWindow.h"
 #include "team_dungeon.h"
 
@@ -44,7 +45,7 @@ private:
     rec::List<DoubleZoneInfo> m_zones;
     int m_areaId = 0, m_bossId = 0, m_diff = 1, m_refreshed = 0;
     std::string m_formation;
-    const XwLocalVipPrivilegeData* m_allowed = nullptr;
+    RowPtr<XwLocalVipPrivilegeData> m_allowed;
     Ref<KitGrid> m_dupGrid, m_bossGrid, m_dropGrid;
     Refs<KitGrid> m_enemyGrids;
     Ref<KitDropDown> m_pattern;

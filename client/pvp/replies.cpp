@@ -5,11 +5,13 @@
 #include "XwInstanceItem.h"
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "friend_fight_rings.h"
 #include "realtime_pvp_matching.h"
 
 static bool s_openBalanceBattle = false;  // as soon as its data is there
+static const Singletons::Fresh s_fresh(s_openBalanceBattle);
 
 // clang-format off
 REPLIES(pvp) {

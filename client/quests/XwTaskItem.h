@@ -3,6 +3,7 @@
 //     m_rows->Fill<TaskCommonItem>("CityPrefab/Task/TaskCommonItem", tasks, &XwTaskItem::Bind);
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "tasks.h"
 
 class KitLabel;
@@ -30,7 +31,7 @@ protected:
     virtual void ChangeContext();  // the name, a mark behind it when it is done, a red dot
 
     TaskData m_data;
-    const XwLocalTaskInfo* m_model = nullptr;
+    RowPtr<XwLocalTaskInfo> m_model;
     Ref<KitLabel> m_TaskName;
     Ref<Object> m_taskBtn, m_redPoint;
 

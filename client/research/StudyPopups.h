@@ -2,6 +2,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
+#include "RowPtr.h"
 #include "study_boxes.h"
 
 class KitGrid;
@@ -35,7 +36,7 @@ private:
     void OnClickConfirm();
     void CloseWindow();
 
-    const XwLocalTreasureSys* m_Mode = nullptr;
+    RowPtr<XwLocalTreasureSys> m_Mode;
     std::array<int, 3> m_chosen{};  // item ids, or 0
     Ref<KitGrid> m_AllItemGrid;
     Refs<XwUIItemBaseSlot> m_AllSelectItemSlot;

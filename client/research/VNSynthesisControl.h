@@ -2,6 +2,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitLabel;
 class KitProgress;
@@ -22,7 +23,7 @@ public:
 private:
     void Click() { m_OnClick(*m_VNInfo); }
 
-    const XwLocalCharacterInfo* m_VNInfo = nullptr;
+    RowPtr<XwLocalCharacterInfo> m_VNInfo;
     Ref<KitLabel> m_Number, m_Progress, m_RareLabel;
     Ref<KitProgress> m_Slider;
     Ref<KitSprite> m_Icon, m_RareBG;

@@ -3,6 +3,7 @@
 //     XwExChange::CreatWindow();
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitDropDown;
 class KitGrid;
@@ -28,7 +29,7 @@ private:
     void CloseWindow();
 
     int m_leftSelectId = 0, m_rightSelectId = 0;
-    const XwCoinExchangeData* m_coinData = nullptr;  // none: these two are not exchanged
+    RowPtr<XwCoinExchangeData> m_coinData;  // none: these two are not exchanged
     Ref<KitDropDown> m_leftQuality, m_rightQuality;
     Ref<KitGrid> m_left, m_right;
     Ref<XwUIItemBaseSlot> m_from, m_to;

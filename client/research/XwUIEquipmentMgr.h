@@ -1,6 +1,7 @@
 // The smith, who makes what creatures carry, makes it better, and takes it apart. Four tabs.
 #pragma once
 #include "ItemPtr.h"
+#include "RowPtr.h"
 #include "XwUIResearchBase.h"
 
 class KitDropDown;
@@ -50,7 +51,7 @@ private:
     void OnForged(const EquipmentForgingSC& reply);
 
     int m_EquipId = 0;  // the drawing
-    const XwLocalForging* m_matScore = nullptr;
+    RowPtr<XwLocalForging> m_matScore;
     Refs<XwUIExpPotionSlot> m_matItems;
     Ref<KitGrid> m_drawings, m_BasicsList, m_MaterialsNodeTrans;
     Ref<XwUIItemBaseSlot> m_LeftEquipObj;
@@ -80,7 +81,7 @@ private:
     void OnDone();
 
     ItemPtr m_curr;
-    const XwItemStrengthenInfo* m_currItemStrengthenInfo = nullptr;  // none: it can't be better
+    RowPtr<XwItemStrengthenInfo> m_currItemStrengthenInfo;  // none: it can't be better
     Ref<PieceList> m_list, m_materials;
     Ref<XwUIItemBaseSlot> m_currSlot, m_nextSlot;
     Ref<KitLabel> m_currNameLabel, m_currDesLabel, m_nextNameLabel, m_nextDesLabel, m_sliderValueLabel;
@@ -118,7 +119,7 @@ private:
     void Init(const XwLocalEquipmentDecompose& recipe);
     void CompoundBtnClick();
 
-    const XwLocalEquipmentDecompose* m_data = nullptr;
+    RowPtr<XwLocalEquipmentDecompose> m_data;
     Ref<KitGrid> m_recipes, MatSlots;
     Ref<XwUIItemBaseSlot> CompoundSlot;
     Ref<KitLabel> Name, Desc;

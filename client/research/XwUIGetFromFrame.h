@@ -1,6 +1,7 @@
 // How to get the pieces of a species, and ways there.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitGrid;
 
@@ -12,7 +13,7 @@ private:
     void OpenField() const;
     void CloseWindow();
 
-    const XwLocalCharacterInfo* m_currCharacterInfo = nullptr;
+    RowPtr<XwLocalCharacterInfo> m_currCharacterInfo;
     Ref<KitGrid> m_Grid;
     XW_TEMPLATE(XwUIGetFromFrame, Component, m_Grid, CloseWindow)
 };

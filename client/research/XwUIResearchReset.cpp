@@ -3,7 +3,7 @@
 #include "UIVNBGFrame.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterModelPanel.h"
+#include "XwCharacterShowPanelReset.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
@@ -41,7 +41,7 @@ void Self::F_Open() {
 
 void Self::ShowVN(const CardPtr& card) {
     m_CurrentCard = card;
-    m_ShowPanel->Show(*card);
+    m_ShowPanel->Show(card);
     SetItem({}, 0);
     Ask(false);
 }

@@ -6,7 +6,7 @@
 class KitGrid;
 class KitLabel;
 class UIVNBGFrame;
-class XwCharacterModelPanel;
+class XwCharacterShowPanelReset;
 
 class XwUIResearchReset : public XwUIResearchBase {
 public:
@@ -28,7 +28,7 @@ private:
     CardPtr m_CurrentCard;
     int m_resetCost = 0;
     bool m_IsHaveResetGoods = false;
-    Ref<XwCharacterModelPanel> m_ShowPanel;
+    Ref<XwCharacterShowPanelReset> m_ShowPanel;
     Ref<UIVNBGFrame> m_UIVNBGFrame;
     Ref<KitGrid> m_UIGrid;
     Ref<KitLabel> m_price;

@@ -1,5 +1,6 @@
 // Chests that are opened in the back room. For each the player may name three things that he hopes for.
 #pragma once
+#include "RowPtr.h"
 #include "XwUIResearchBase.h"
 #include "study_boxes.h"
 
@@ -31,8 +32,8 @@ private:
 
     std::map<int, TreasurePledgeMin> m_SetData;  // by box
     BuyTreasureCS m_CurrentBuyData;
-    const XwLocalTreasureSys* m_LocalData = nullptr;  // the box last opened
-    Refs<KitToggle> m_Btns;                           // by type, from 1
+    RowPtr<XwLocalTreasureSys> m_LocalData;  // the box last opened
+    Refs<KitToggle> m_Btns;                  // by type, from 1
     Ref<KitGrid> m_Grid;
     XW_TEMPLATE(XwUIResearchStudy, XwUIResearchBase, m_Btns, m_Grid, OnClickDecomposeBtn, OnClickExchangeBtn)
 };
@@ -48,7 +49,7 @@ private:
     void OnSet() { m_page->OnClickSet(*m_box); }
 
     Ref<XwUIResearchStudy> m_page;
-    const XwLocalTreasureSys* m_box = nullptr;
+    RowPtr<XwLocalTreasureSys> m_box;
     Ref<KitLabel> m_TitleLabel, m_HostLabel, m_one, m_ten, m_ExtractLabel;
     Ref<KitSprite> m_BoxIcon;
     Refs<KitSprite> m_CostIcon;

@@ -1,6 +1,7 @@
 // Species, and what the player has of their pieces. Enough of them call one.
 #pragma once
 #include "CardPtr.h"
+#include "RowPtr.h"
 #include "XwUIResearchBase.h"
 
 class KitDropDown;
@@ -41,7 +42,7 @@ private:
     void OnNewCard(const GetCardsSC& reply);
 
     List m_characterList, m_AllVNinfo;  // all of them; those shown now
-    const Species* m_ShowCard = nullptr;
+    RowPtr<Species> m_ShowCard;
 
     Ref<XwEndlessScrollView> m_endless;
     Ref<XwCharacterModelPanel> m_model;

@@ -1,5 +1,6 @@
 // The figures that the player may be seen as: his own, and what the others ask of him.
 #pragma once
+#include "RowPtr.h"
 #include "XwUIResearchBase.h"
 #include "collection_titles_skins_badges.h"
 
@@ -38,9 +39,9 @@ private:
     void BuyPlayer();
     void OnClickTaskBtn();
 
-    const XwCharacterSkinData* m_ItemSkinXml = nullptr;
-    const XwSkinConditionData* m_SkinCondition = nullptr;  // none: it is everybody's
-    const XwLocalTaskInfo* taskInfo = nullptr;
+    RowPtr<XwCharacterSkinData> m_ItemSkinXml;
+    RowPtr<XwSkinConditionData> m_SkinCondition;  // none: it is everybody's
+    RowPtr<XwLocalTaskInfo> taskInfo;
     State m_state = OWNED;
     Ref<KitTexture> m_RoleIcon;
     Ref<KitLabel> m_RoleName, m_RoleDescribe, m_SkillDescribe, m_condition, m_button;

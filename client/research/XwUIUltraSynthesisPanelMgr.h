@@ -1,6 +1,7 @@
 // One creature from several others, by a recipe that also says how far those must have come.
 #pragma once
 #include "CardPtr.h"
+#include "RowPtr.h"
 #include "XwUIResearchBase.h"
 
 class KitGrid;
@@ -25,7 +26,7 @@ private:
     void OnSynthesisBtnClick();
     void OnDone();
 
-    const PetMeltInfo* m_currMeltInfo = nullptr;
+    RowPtr<PetMeltInfo> m_currMeltInfo;
     std::vector<CardPtr> m_leaving;  // the server has been asked
     Ref<KitGrid> m_synthesisListView, m_synthesisSlotList, m_matGrid;
     Ref<XwUICharacterReviewSlot> m_target;

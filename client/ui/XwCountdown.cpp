@@ -12,7 +12,10 @@ void XwCountdown::SetLeft(double seconds) {
     m_isCounting = seconds >= 1;
     Enabled();
 }
-int XwCountdown::GetLeft() const { return m_end ? std::max(0, int(std::ceil(m_end - Time::Real() - 0.001))) : 0; }
+int XwCountdown::GetLeft() const {
+    constexpr double FOR_EVER = std::numeric_limits<int>::max();
+    return m_end ? int(std::clamp(std::ceil(m_end - Time::Real() - 0.001), 0.0, FOR_EVER)) : 0;
+}
 
 void XwCountdown::Enabled() {
     Show();
@@ -21,10 +24,10 @@ void XwCountdown::Enabled() {
 }
 
 Routine XwCountdown::Count() {
-    while (!IsOver()) {
+    do {  // never over at once: whoever hears that may set it again
         co_await RealSeconds(0.25f);
         Show();
-    }
+    } while (!IsOver());
     m_isCounting = false;
     onOver();
 }

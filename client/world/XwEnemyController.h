@@ -1,6 +1,7 @@
 // A creature that stands in the field and fights whoever walks up to it: a wild one, or the defender of a place that
 // guilds fight for.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
 #include "battle_common.h"
 
@@ -21,6 +22,6 @@ private:
 
     Enemy m_enemyInfo;
     int m_emenyStyle = WILD;
-    const XwLocalCharacterInfo* m_localCharacterInfo = nullptr;
+    RowPtr<XwLocalCharacterInfo> m_localCharacterInfo;
     XW_TEMPLATE(XwEnemyController, XwCharacterControllerBase)
 };

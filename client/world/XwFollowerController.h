@@ -1,5 +1,6 @@
 // The creature that walks behind a player, always on the tile that he has just left.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
 #include "creature_species.h"
 
@@ -15,7 +16,7 @@ public:
 
 private:
     Ref<XwCharacterControllerBase> m_master;
-    const XwLocalCharacterInfo* m_petLocalInfo = nullptr;
+    RowPtr<XwLocalCharacterInfo> m_petLocalInfo;
 
     XW_TEMPLATE(XwFollowerController, XwCharacterControllerBase)
 };

@@ -20,5 +20,5 @@ void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& 
         "Prefabs/Map/IllustratedBooksItem", creatures.entries,
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
 }
-void XwHandBookPanel::OnReward() { m_creatures->ShowReward(); }
+void XwHandBookPanel::OnReward() { m_creatures.value().ShowReward(); }
 void XwHandBookPanel::CloseWindow() { Destroy(GetObject()); }

@@ -1,6 +1,7 @@
 // A creature that lives in the grass around: when it likes to come out, and the way to it.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "scene_npcs_creatures.h"
 
 class KitLabel;
@@ -14,7 +15,7 @@ public:
 private:
     void OnClick();
 
-    const XwLocalAppearPet* m_appear = nullptr;
+    RowPtr<XwLocalAppearPet> m_appear;
     Ref<XwUICharacterBaseSlot> IconItem;
     Ref<KitLabel> LbName, m_Tip0, m_Tip1;
     Ref<Object> m_elements, m_TipsState0, m_TipsState1;  // the marks beside hour and weather

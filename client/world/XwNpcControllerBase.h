@@ -1,6 +1,7 @@
 // A person on the map: stands on a tile, and talks to who comes near. What follows the talk depends on the tasks that
 // the player has with this person.
 #pragma once
+#include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
 #include "XwSceneNpcInfo.h"
 
@@ -42,7 +43,7 @@ protected:
     void FinishTaskDialog();
     void Say(int storyChatId, Callback<> finish = {});
 
-    const XwLocalNpc* m_localNpcInfo = nullptr;
+    RowPtr<XwLocalNpc> m_localNpcInfo;
     NpcTasks m_taskDataList;             // handed in here, and not yet
     std::optional<TaskData> m_taskData;  // the one that is talked about
     bool m_isEnterBattle = false;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Component.h"
+#include "RowPtr.h"
 #include "tile_map.h"
 
 class KitQuad;
@@ -35,7 +36,7 @@ private:
     Routine LongAddPress();
 
     PixelMapObjectInfo m_ItemInfo;
-    const XwLocalPickItemInfo* m_pickItem = nullptr;
+    RowPtr<XwLocalPickItemInfo> m_pickItem;
     Ref<KitQuad> m_ball;              // what lies open
     Ref<Object> m_boxEff, m_openEff;  // what lies in a box; what is seen when it opens
 

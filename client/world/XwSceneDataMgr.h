@@ -13,6 +13,7 @@
 
 #include "Enum.h"
 #include "Maths.h"
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "collection_titles_skins_badges.h"
 #include "scene_players.h"
@@ -137,7 +138,7 @@ public:
     std::vector<int> m_RecordSceneIdList;  // visited
     std::map<int, int> m_serverOfPlayer;   // of those that have been seen
     rec::List<RankingTitle> rangKingList;
-    const XwLocalVNAreaInfo* targetAreaInfo = nullptr;  // what the teleport question is about
+    RowPtr<XwLocalVNAreaInfo> targetAreaInfo;  // what the teleport question is about
 
     void SendInfo(const SceneSC& scene);  // the player enters a scene
     void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);

@@ -1,6 +1,7 @@
 // An area on a map: a touch brings the player there, once it is open. Where the player is, it bobs.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitLabel;
 class KitSprite;
@@ -16,7 +17,7 @@ private:
     void OnClickItem();
     void OnClickGuildWar();
 
-    const XwLocalVNAreaInfo* m_area = nullptr;
+    RowPtr<XwLocalVNAreaInfo> m_area;
     Ref<KitSprite> m_pointSprite, m_spriteBg, m_guildWarIcon;
     Ref<KitLabel> m_pointNameLabel, m_guildWarName;
     Ref<Object> m_guildWarShow;

@@ -60,7 +60,7 @@ Archive::Archive(std::string_view path, const std::string& password) : m_zip(std
     const auto place = Files::Find(path);
     if (!place) zip.Fail("no such file");
     int error = 0;
-    zip.file = zip_open(place->c_str(), ZIP_RDONLY, &error);
+    zip.file = zip_open(place->c_str(), ZIP_RDONLY | ZIP_CHECKCONS, &error);
     if (!zip.file) {
         zip_error_t reason;
         zip_error_init_with_code(&reason, error);
@@ -94,6 +94,12 @@ bool Archive::Next() {
 const std::string& Archive::Name() const { return m_zip->name; }
 bool Archive::IsFolder() const { return m_zip->name.ends_with('/'); }
 int64_t Archive::Size() const { return m_zip->size; }
+
+void Archive::Check() {
+    if (m_zip->total == 0) m_zip->Fail("there is nothing in it");
+    while (Next()) m_zip->Unpack([](std::string_view) { return true; });
+    m_zip->at = -1;
+}
 
 std::string Archive::Read() {
     if (m_zip->size > MAX_READ) m_zip->Fail("too long for the memory");

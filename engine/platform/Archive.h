@@ -33,6 +33,8 @@ public:
     int64_t TotalSize() const;  // of all files, unpacked
     int Count() const;          // entries, folders included
 
+    void Check();  // throws unless there is something in it and all of it can be unpacked; Next begins anew
+
     bool Next();  // to the next entry, at first to the first; false after the last
     const std::string& Name() const;
     bool IsFolder() const;  // its name ends in "/"

@@ -9,6 +9,7 @@
 #include "Guilds.h"
 #include "Leaving.h"
 #include "Lures.h"
+#include "Pairs.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Rarities.h"
@@ -291,6 +292,7 @@ void TeachTeam(Session& session, float experience) {
         changed.cards.push_back(*card);
     }
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+    FoughtTogether(session.player);
 }
 
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "Clock.h"
+#include "CreatureFood.h"
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
@@ -19,6 +20,7 @@
 #include "creature_species.h"
 #include "evolution_nodes_combine_skills.h"
 #include "items.h"
+#include "personality_badges_system_activation.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
 #include "quest_table.h"
@@ -76,6 +78,18 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
     const auto* species = GetSpecies(card.cardId);
     return species && breakfast.m_itemCrystalType == species->m_elementType1 + 1 &&
            breakfast.m_qulity > species->m_rare;
+}
+
+// What others of its kind bring who move in with it.
+int64_t GetRoommates(Session& session, const Card& card, const rec::List<int64_t>& ids) {
+    const CreatureFood food{Pets()};
+    float experience = 0;
+    for (const int64_t id : ids) {
+        const Card* other = session.player.FindCard(id);
+        if (!other || !food.MayWake(*other, card)) return session.Error("它们合不来。"), 0;
+        experience += food.GetWakingWorth(*other, card, GetTable<XwPersonalityInfo>("Personality").m_awakenExpSysList);
+    }
+    return int64_t(experience);
 }
 
 // Whom the valley misses most today: those leave more behind.
@@ -430,6 +444,11 @@ SERVER_ROWS(evolution) {
             experience += int64_t(worth->m_awakenCrystalExp) * meal.v;
         }
         if (!session.Pay(meals)) return;
+        if (!request.usingCardIds.empty()) {
+            experience += GetRoommates(session, *card, request.usingCardIds);
+            if (!LetGo(session, request.usingCardIds)) return;
+            card = session.player.FindCard(request.awakenCardId);
+        }
         Awaken(*card, experience);
         Tell(session, *card);
         session.Reply(

@@ -4,6 +4,7 @@
 #include "CreatureStats.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Pieces.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -322,6 +323,7 @@ SERVER_ROWS(growth) {
             for (const auto& row : Pets().m_upgradeCondList) {
                 if (row.m_conditionId != condition || row.m_qualityLv != card.quality) continue;
                 if (card.level < row.m_needLv || card.quality >= std::max(card.qualityCapped, TOP_QUALITY)) break;
+                if (!WearsAllPieces(card)) return session.Error("六样穿戴还没齐。");
                 Prices prices;
                 for (const auto& item : row.m_itemList)
                     prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});

@@ -5,6 +5,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Pieces.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
@@ -26,12 +27,13 @@ enum Kind {
     CHEST = 7,
     FOOD,
     FRUIT = 14,
+    PIECE = 100,
     GIFT = 200,
     STONE = 501,
     WAKING_STONE,
     DYNAMIC_CHEST = 1200
 };
-constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
+constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5, ORE = 110000005;
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
 constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them
@@ -229,12 +231,13 @@ SERVER_ROWS(items) {
         const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
         if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
             return session.Error("这个没人会做。");
-        rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}};
+        rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}, {ORE, recipe->m_forgingNeedOrc}};
         for (const auto& material : recipe->m_matItemList) price.push_back({material.m_id, material.m_amount});
         if (session.Trade(price, {{request.itemId, 1}}, 1)) session.Reply();
     });
 
-    // What a creature wears: one fruit, one thing that it carries. What it had comes back into the bag.
+    // What a creature wears: pieces of equipment, one fruit, one thing that it carries. What it had comes back into the
+    // bag.
     table.On<PutOnEquipmentCS>(ProtocolId::E_EQUIP_1411, [](Session& session, const PutOnEquipmentCS& request) {
         Card* card = session.player.FindCard(request.cardId);
         const auto isChosen = [&](const ItemMsg& owned) {
@@ -243,6 +246,7 @@ SERVER_ROWS(items) {
         };
         const auto chosen = std::ranges::find_if(session.player.items, isChosen);
         const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : GetItem(chosen->itemId);
+        if (card && item && item->m_type == PIECE) return PutOnPiece(session, *card, item->m_id);
         if (!card || !item || (item->m_type != FRUIT && item->m_type != CARRIED))
             return session.Error("它带不了这个。");
         if (const auto& effect = item->m_equipEffectInfo; effect && !effect->m_requirePetIdList.empty() &&
@@ -252,7 +256,8 @@ SERVER_ROWS(items) {
         rec::List<ItemMsg> changes = {{.itemId = item->m_id, .itemCount = chosen->id ? 0 : -1, .id = chosen->id}};
         Equipment next{
             .itemId = item->m_id, .strengthenExp = chosen->eqAttr ? chosen->eqAttr->strengthenValue : 0, .pos = place};
-        const auto worn = std::ranges::find(card->equipments, place, &Equipment::pos);
+        const auto worn = std::ranges::find_if(card->equipments,
+                                               [=](const Equipment& one) { return one.pos == place && !IsPiece(one); });
         if (worn == card->equipments.end()) card->equipments.push_back(next);
         else {
             if (place != 1 && worn->itemId > 0) ExchangeGrades(*worn, next);

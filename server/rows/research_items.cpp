@@ -1,5 +1,6 @@
 // What the research window does about things: chests in the back room, the smith, and exchanges.
 #include "Drops.h"
+#include "Pieces.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -97,7 +98,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     Equipment* worn = nullptr;
     if (wearer)
         for (Equipment& one : wearer->equipments)
-            if (one.pos == CARRIED) worn = &one;
+            if (one.pos == CARRIED && !IsPiece(one)) worn = &one;
     const ItemMsg* owned = FindPiece(session.player, request.itemPid);
     ItemMsg piece =
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}

@@ -3,11 +3,13 @@ from entries import makes, number
 from items import species_id
 from moves import ELEMENTS, move_id, taught_by
 from package import Refused
+from pairs import pair_of
 from prototext import Row
 from waking import left_behind, stone
 
-TYPES = '力灵护特'  # strength, spirit, guard, special: the numbers 1 to 4 of the tables
-PERSONALITIES = {'力': 1, '灵': 3, '护': 9, '特': 4}  # the one that helps it most
+TYPES = '力灵护特粮'  # strength, spirit, guard, special, company: the numbers 1 to 5 of the tables
+COMPANY = 5         # others improve with these most of all
+PERSONALITIES = {'力': 1, '灵': 3, '护': 9, '特': 4, '粮': 9}  # the one that helps it most
 STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef', 'm_speed'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
 MOST = 150          # of a stat; the full length of a bar
@@ -24,7 +26,7 @@ PIECES, PIECE = 102800000, 28  # the items of which a species is put together, a
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
 RARE = 6            # the type of one that the catching zone puts a flag on
-OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4}
+OWNED_TYPES = {'力': 1, '灵': 4, '护': 3, '特': 4, '粮': 3}
 
 
 @makes('ability')
@@ -106,9 +108,9 @@ def creature(world, entry):
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
         m_elementType1=ids[0], m_elementType2=ids[1], m_serise=family.no, m_petRank=form, m_route=1, m_petIndexId=index, m_petVoice=index, m_isInHandBook=True, m_isInPetindex=1,
-        m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no,
+        m_growSkillReference=family.no, m_studySkillReference=family.no, m_characteristic=family.no, m_combinationSkillReference=pair_of(world, family),
         m_upgradeCond=SHARED, m_starCond=SHARED, m_improvementCond=SHARED, m_awakeCondition=SHARED, m_awakenExpListId=SHARED,
-        m_provideExpList=[10 * form * (1 + level) for level in range(6)], m_salvageDropId=RELEASED + min(form, GROWN),
+        m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == COMPANY else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=RELEASED + min(form, GROWN),
         m_ReleaseDropId=left_behind(world, entry.place, ids[0], rarity, form),
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),

@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterExpendSlotPanel.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwComputerResolvePanel.h"
 #include "XwItemDataMgr.h"
@@ -196,6 +197,15 @@ void Self::ReplaceCryBtnListen() { XwReplaceCrystalPanel::Create(*m_card); }
 void Self::ResolveBtnListen() { XwComputerResolvePanel::Create(m_card, 0); }
 void Self::OnStageMark() { XwPopupWindow::ShowPopupWindow(Text("AWAKE_NODE_TIP")); }
 void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_23"); }
+void Self::EatBtnClick() {
+    SendEaten();
+    XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<int64_t>& others) {
+        m_oldPowerValue = GetTeamPower();
+        HttpMgr::HttpCmdWaitingRequest(
+            ProtocolId::E_CHARACTER_AWAKE_1415,
+            CardAwakenCS{.awakenCardId = m_card->id, .usingCardIds = {others.begin(), others.end()}});
+    });
+}
 
 // ---- A second time
 

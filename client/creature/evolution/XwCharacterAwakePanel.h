@@ -51,6 +51,7 @@ private:
     void ReplaceCryBtnListen();
     void ResolveBtnListen();
     void QuestBtnListen();
+    void EatBtnClick();
     void OnStageMark();
 
     CardPtr m_card;
@@ -68,7 +69,7 @@ private:
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
                 m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_topSlot, m_topLabel, m_gilgul,
-                OneKeyBtnListen, ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen, OnStageMark)
+                OneKeyBtnListen, ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen, OnStageMark, EatBtnClick)
 };
 
 // Waking a second time: what it brings and what it costs.

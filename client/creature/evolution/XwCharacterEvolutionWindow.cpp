@@ -9,6 +9,7 @@
 #include "XwSceneMgr.h"
 #include "XwSoundMgr.h"
 #include "XwUICharacterBaseItem.h"
+#include "XwUICharacterTransferSuccPanel.h"
 
 XW_COMPONENT(XwCharacterEvolutionWindow)
 
@@ -19,12 +20,13 @@ static std::string GetName(int petId) {
     return species ? species->m_name : "";
 }
 
-void Self::Create(const CardPtr& card, int from, int to, int oldPowerValue) {
+void Self::Create(const CardPtr& card, const Card& before, int to, int oldPowerValue) {
     const Ref<Object> made = Make("Characters/EvolutionPanel");
     if (!made) return;
     const auto window = made->Get<Self>();
     window->m_card = card;
-    window->m_from = from, window->m_to = to, window->m_oldPowerValue = oldPowerValue;
+    window->m_before = before;
+    window->m_from = before.cardId, window->m_to = to, window->m_oldPowerValue = oldPowerValue;
     XwSoundMgr::StopBgMusic();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTIONING, true);
     window->StartRoutine(&Self::Evolve);
@@ -73,10 +75,12 @@ Routine Self::Evolve() {
 void Self::StatEvolutionListen() {
     if (!m_isOver) return;
     const CardPtr card = m_card;
+    const Card before = m_before;
     const int to = m_to, oldPowerValue = m_oldPowerValue;
     Destroy(GetObject());
     if (card->cardId != to) XwUICharacterBaseItem(card).DoEvolve(to);
     if (const auto& window = XwCharacterWindow::GetInstance()) window->GrowthDone(oldPowerValue);
+    XwUICharacterTransferSuccPanel::Create(before, *card);
 }
 
 void Self::Destroyed() {

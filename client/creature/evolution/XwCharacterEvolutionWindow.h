@@ -1,15 +1,16 @@
 // A creature grows up while everybody looks: its white shadow flickers between the old and the new form, faster and
-// faster. A touch of the last words ends it, and the creature window shows how strong it is now.
+// faster. A touch of the last words ends it, and shows what has become of it.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "creature.h"
 
 class KitLabel;
 class KitTexture;
 
 class XwCharacterEvolutionWindow : public Component {
 public:
-    static void Create(const CardPtr& card, int from, int to, int oldPowerValue);
+    static void Create(const CardPtr& card, const Card& before, int to, int oldPowerValue);
 
 protected:
     void Destroyed() override;
@@ -20,6 +21,7 @@ private:
     void StatEvolutionListen();
 
     CardPtr m_card;
+    Card m_before;
     int m_from = 0, m_to = 0, m_oldPowerValue = 0;
     bool m_isOver = false;
     Ref<KitTexture> m_avatarTexture;

@@ -13,6 +13,7 @@
 #include "XwUICharacterSlots.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
+#include "game_session.h"
 #include "property_characteristics.h"
 #include "property_groups_bonds.h"
 #include "quest_table.h"
@@ -139,7 +140,7 @@ void XwFettersSan::Show(const GroupRow& group) {
 }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_FETTERS_MSG_1742, &Self::OnFettersResp);
+    OnReply(ProtocolId::E_FETTERS_MSG_1742, &Self::OnFettersResp, &Self::OnRefused);
     for (size_t type = 2; type < m_tabs.size(); ++type)
         m_tabs[type]->Get<KitSprite>()->SetGray(XwPlayer::Instance->m_lv < GetTypeLevel(int(type)));
     ShowList();
@@ -278,6 +279,10 @@ void Self::Place(int place, int64_t serId) {
     m_asked = Join(members);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FETTERS_MSG_1742,
                                    UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
+}
+void Self::OnRefused(const ErrSC& why) {
+    m_asked.clear();
+    XwPopupWindow::ShowPopupWindow(why.msg);
 }
 void Self::OnFettersResp() {
     XwFetterDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});

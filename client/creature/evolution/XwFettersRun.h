@@ -46,6 +46,7 @@ private:
     bool Repair();
     void Place(int place, int64_t serId);
     void OnFettersResp();
+    void OnRefused(const ErrSC& why);
     void OnPosition(XwUICharacterBaseSlot& slot);
     CardPtr GetChosen() const;  // none: the player has been told
 

@@ -198,11 +198,12 @@ void Self::OnNodeUpgrade(const EvolutionNodeUpgradeSC& reply) {
 void Self::OnAttributes(const EvolutionAttrSC& reply) { XwLastEvoAttributes::Create(reply); }
 
 void Self::OnEvolved() {
-    const auto* species = Mgr::GetLocalCharacter(m_from);
+    const auto* species = Mgr::GetLocalCharacter(m_before.cardId);
     const CardPtr card = m_CurrentCard;
-    const int from = m_from, power = m_oldPowerValue;
+    const Card before = m_before;
+    const int power = m_oldPowerValue;
     CloseWindow();
-    if (species) XwCharacterEvolutionWindow::Create(card, from, species->m_superiorId, power);
+    if (species) XwCharacterEvolutionWindow::Create(card, before, species->m_superiorId, power);
 }
 
 // ---- Buttons
@@ -215,7 +216,7 @@ void Self::OnClickNodeLvButton() {
     m_nodeLv->SetWebData(*node, GetNodeLvMaxExp(m_nowNodeNum), m_CurrentCard->id);
 }
 void Self::OnClickEcolutionButton() {
-    m_from = m_CurrentCard->cardId;
+    m_before = *m_CurrentCard;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1472, EvolutionNodeCS{.cardId = m_CurrentCard->id});
 }

@@ -6,6 +6,7 @@
 
 #include "CardPtr.h"
 #include "Component.h"
+#include "creature.h"
 #include "evolution_nodes_combine_skills.h"
 
 class KitGrid;
@@ -38,7 +39,8 @@ private:
     void CloseWindow();
 
     CardPtr m_CurrentCard;
-    int m_lastEvolutionNodeId = 0, m_nodeNum = 0, m_nowNodeNum = 1, m_from = 0, m_oldPowerValue = 0;
+    int m_lastEvolutionNodeId = 0, m_nodeNum = 0, m_nowNodeNum = 1, m_oldPowerValue = 0;
+    Card m_before;  // the last evolution
     bool m_isMega2Pet = false;
     std::vector<NodeInfos> m_allNodeData;
     Ref<class XwLastEvoNodeLvPanel> m_nodeLv;

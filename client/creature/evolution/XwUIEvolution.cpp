@@ -4,6 +4,7 @@
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEvolutionWindow.h"
+#include "XwCharacterRedPointDataMgr.h"
 #include "XwEvoSpecialMegaWin.h"
 #include "XwLastEvolutionPanel.h"
 #include "XwQueryWindow.h"
@@ -86,7 +87,26 @@ void Self::F_SetExpentProp() {
     SetActive(m_MaxEvolutionTips, isGrown && !isLastNext);
     SetActive(m_needConditionState, !isGrown);
     SetAblity(GetNextId());
+    ShowView();
     if (!isGrown) ShowNeeds();
+}
+
+// Its stats, or how the next form looks.
+void Self::EvolutionPreviewListen() {
+    m_isModelShown = !m_isModelShown;
+    ShowView();
+}
+void Self::ShowView() {
+    const int next = GetNextId();
+    const bool isKnown = Mgr::GetLocalCharacter(next);
+    SetActive(m_previewBtn, isKnown);
+    m_previewLabel->SetText(Text(m_isModelShown ? "EVOLUTION_MODE" : "EVOLUTION_PREVIEW"));
+    SetActive(m_ablityNode, !m_isModelShown || !isKnown);
+    XwCommon::DestroyAllChildren(m_nextAvatarRoot);
+    if (!m_isModelShown || !isKnown) return;
+    const Ref<Object> avatar = XwAvatarMgr::CreateUiAvatarWithAnimation(next, m_nextAvatarRoot);
+    const float scale = Mgr::F_GetScaleByCardIdAndUI(next, enScaleUI::scalePetAttribute);
+    if (avatar && scale > 0) avatar->SetLocalScale(scale);
 }
 
 void Self::SetAblity(int nextId) {
@@ -97,6 +117,7 @@ void Self::SetAblity(int nextId) {
 
 void Self::ShowNeeds() {
     const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
+    SetActive(m_evolutionBtnRedPoint, XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card));
     SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
     if (needs) m_needAwakeLabel->SetText(Text("AWAKE_21", needs->m_needAwakeLv));
     m_needLvLabel->SetText(needs ? Text("AWAKE_22", needs->m_needLv) : "");
@@ -123,14 +144,14 @@ void Self::GoOnEvolution() {
     const int awake = m_card->awakenLevel + (m_card->awakenAgain ? Mgr::GetCardMaxAwakeLv(m_card->cardId, false) : 0);
     if (awake < needs->m_needAwakeLv)
         return XwCommon::Ask(Text("EVOLUTION_TIPS1"), Callback(this, &Self::GoAwakePanel));
-    m_from = m_card->cardId;
+    m_before = *m_card;
     m_to = GetNextId();
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = m_card->id});
 }
 void Self::GoAwakePanel() { XwCharacterWindow::GetInstance()->OpenPage("Awake"); }
 
-void Self::OnEvolved() { XwCharacterEvolutionWindow::Create(m_card, m_from, m_to, m_oldPowerValue); }
+void Self::OnEvolved() { XwCharacterEvolutionWindow::Create(m_card, m_before, m_to, m_oldPowerValue); }
 
 // ---- Other windows
 

@@ -2,6 +2,7 @@
 // line branches, the player chooses the way.
 #pragma once
 #include "XwCharacterPage.h"
+#include "creature.h"
 
 class KitGrid;
 class KitLabel;
@@ -40,6 +41,8 @@ private:
     void ShowNeeds();
     void SetAblity(int nextId);
     void OnEvolved();
+    void EvolutionPreviewListen();
+    void ShowView();
 
     void OnClickSelection();
     void OnClickEvolution();
@@ -50,14 +53,19 @@ private:
     void Mega2BtnClick(Object& button);
 
     CardPtr m_card;
-    std::vector<int> v_CurrentEvoList;              // the line shown
-    int m_from = 0, m_to = 0, m_oldPowerValue = 0;  // of the evolution under way
+    std::vector<int> v_CurrentEvoList;  // the line shown
+    Card m_before;                      // the evolution under way
+    int m_to = 0, m_oldPowerValue = 0;
+    bool m_isModelShown = false;  // of the next form, in place of its stats
 
     Ref<KitScroll> m_ScrollView;
     Ref<KitGrid> m_Grid, m_ablityNode, m_PropParent;
     Ref<KitLabel> m_needAwakeLabel, m_needLvLabel;
+    Ref<KitLabel> m_previewLabel;
+    Ref<Object> m_previewBtn, m_nextAvatarRoot, m_evolutionBtnRedPoint;
     Ref<Object> m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj;  // one of them is shown
     XW_TEMPLATE(XwUIEvolution, XwCharacterPage, m_ScrollView, m_Grid, m_ablityNode, m_PropParent, m_needAwakeLabel,
-                m_needLvLabel, m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj, OnClickSelection,
+                m_needLvLabel, m_needConditionState, m_MaxEvolutionTips, m_lastEvolutionObj, m_previewLabel,
+                m_previewBtn, m_nextAvatarRoot, m_evolutionBtnRedPoint, EvolutionPreviewListen, OnClickSelection,
                 OnClickEvolution, OnClickLastEvolution, OnClickHasLastEvolution, Mega2BtnClick)
 };

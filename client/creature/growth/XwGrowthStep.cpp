@@ -18,8 +18,9 @@ void XwGrowthStep::Show(const Card& card, const Card& next, const std::vector<Co
     m_costs->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [](XwUIBreakMatSlot& slot, const Cost& cost) {
         slot.Create(cost.itemId, cost.count);
     });
-    m_needLabel->SetText(needLv > card.level ? Text("UPGRADE_NEED_LV", needLv) : "");
+    ShowNeed(needLv > card.level ? Text("UPGRADE_NEED_LV", needLv) : "");
 }
+void XwGrowthStep::ShowNeed(const std::string& text) { m_needLabel->SetText(text); }
 
 void XwGrowthStep::ShowTop(const std::string& text) {
     SetActive(m_next, false);

@@ -14,7 +14,8 @@ public:
         int itemId, count;
     };
     void Show(const Card& card, const Card& next, const std::vector<Cost>& costs, int needLv, bool isPossible);
-    void ShowTop(const std::string& text);  // there is no next step
+    void ShowNeed(const std::string& text);  // besides its price
+    void ShowTop(const std::string& text);   // there is no next step
 
 private:
     Ref<KitGrid> m_changes, m_costs;

@@ -3,6 +3,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "RowPtr.h"
 #include "creature.h"
 
 class KitGrid;
@@ -49,7 +50,7 @@ public:
     const legendQuest& GetCurQuestState() const { return m_state; }
 
 private:
-    const XwLegendQuestInfos* m_data = nullptr;
+    RowPtr<XwLegendQuestInfos> m_data;
     legendQuest m_state;
     static inline Ref<XwLegendTaskItem> CurSelectItem;
     Ref<KitLabel> m_name, m_stateLabel;

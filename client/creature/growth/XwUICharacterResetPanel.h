@@ -2,6 +2,7 @@
 // written down and taken back, see XwCharacterCopyValue.
 #pragma once
 #include "Callback.h"
+#include "RowPtr.h"
 #include "XwCharacterPage.h"
 #include "XwUICharacterDrawAblityLine.h"
 
@@ -37,8 +38,8 @@ private:
 
     CardPtr m_card;
     Values m_abilityList{};
-    std::vector<int> m_lockIdList;                           // stats, in the order in which they were locked
-    const XwLocalCharacterResetInfo* m_resetInfo = nullptr;  // of the stage that the values are in
+    std::vector<int> m_lockIdList;                  // stats, in the order in which they were locked
+    RowPtr<XwLocalCharacterResetInfo> m_resetInfo;  // of the stage that the values are in
     int m_costGoldNum = 0, m_costCrystal = 0, m_oldPowerValue = 0;
 
     Ref<XwUICharacterDrawAblityLine> m_drawAblityPanel;

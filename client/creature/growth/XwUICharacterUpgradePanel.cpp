@@ -34,6 +34,7 @@ void XwUICharacterUpgradePanel::Show(const CardPtr& card) {
     for (const auto& item : *price) costs.push_back({item.m_itemId, item.m_itemAmount});
     m_step->Show(*card, next, costs, Mgr::GetCharacterUpgradeLv(card->cardId, card->quality),
                  XwCharacterRedPointDataMgr::CheckUpgradeQualityRedPoint(*card));
+    if (const int missing = Mgr::CountMissingPieces(*card)) m_step->ShowNeed(Text("UPGRADE_NEED_EQUIPMENT", missing));
 }
 
 void XwUICharacterUpgradePanel::OnStep() {

@@ -2,6 +2,7 @@
 // waits until that is on the screen, and disturbs nobody meanwhile.
 #pragma once
 #include "KitBox.h"
+#include "RowPtr.h"
 #include "tutorial_table.h"
 
 class KitLabel;
@@ -40,7 +41,7 @@ private:
     void OnBattleRecorded() { m_isBattleFinished = true; }
     static void Report(const XwTutorialInfo& info);
 
-    const XwTutorialStep* m_step = nullptr;
+    RowPtr<XwTutorialStep> m_step;
     Ref<XwTutorialTouch> m_touch;
     double m_since = 0;  // when the step's target was found; real time
     bool m_isRunning = false, m_isAnswered = false, m_isBattleFinished = false;

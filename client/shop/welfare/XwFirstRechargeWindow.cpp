@@ -22,7 +22,7 @@ enum State { REACHED, TOO_LITTLE, TAKEN };
 constexpr size_t STEPS = 3;
 constexpr XwWindowID ID = XwWindowID::E_WINDOW_ID_FIRSTRECHARGEWINDOW;
 
-const FristPayEventSC& Offer() { return *XwFirstRechargeData::Instance->m_firstPaySC; }
+const FristPayEventSC& Offer() { return XwFirstRechargeData::Instance->m_firstPaySC.value(); }
 int PriceOf(int step) {
     return size_t(step) < Offer().fristpayNeedMoney.size() ? Offer().fristpayNeedMoney[size_t(step)] : 0;
 }

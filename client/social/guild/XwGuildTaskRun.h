@@ -1,6 +1,7 @@
 // What the guild has taken on: everybody helps, and whoever brings a creature that is wanted gains merit.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "guild_task_guardian_pet.h"
 
 class KitGrid;
@@ -21,7 +22,7 @@ private:
     void OnUpYes();
     void OnUpNo();
 
-    const XwLocalTaskInfo* m_model = nullptr;  // none: there is no such task
+    RowPtr<XwLocalTaskInfo> m_model;  // none: there is no such task
     Ref<KitLabel> m_target, m_progress, m_log, m_merit;
     Ref<KitProgress> m_bar;
     Ref<KitGrid> m_rewards;

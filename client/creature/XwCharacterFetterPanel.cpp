@@ -1,0 +1,113 @@
+#include "XwCharacterFetterPanel.h"
+
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSkillDataMgr.h"
+#include "XwUICharacterSlots.h"
+#include "evolution_nodes_combine_skills.h"
+#include "passive_combination_z_moves.h"
+#include "skill_table.h"
+
+XW_COMPONENT(XwCharacterFetterItem)
+XW_COMPONENT(XwCharacterFetterPanel)
+
+using Item = XwCharacterFetterItem;
+using Mgr = XwCharacterDataMgr;
+
+namespace {
+
+using Pair = XwLocalCombineSkillInfo;
+using Upgrade = XwLocalCombineSkillUpgradeInfo;
+
+// The highest form that the player has of these, else none.
+int FindOwned(const rec::List<Pair::CharacterInfo>& forms) {
+    for (size_t i = forms.size(); i-- > 0;)
+        if (Mgr::GetPbCardByPetId(forms[i].m_id)) return forms[i].m_id;
+    return 0;
+}
+
+const Upgrade* GetLevel(int level) {
+    return FindRow(XwSkillDataMgr::m_data->m_combineSkillUpgradeList, &Upgrade::m_level, level);
+}
+
+const CombineSkillInfo* FindKnown(int groupId) {
+    const auto& all = Mgr::Instance->m_fetterIntimacyList;
+    const auto known = std::ranges::find(all, groupId, &CombineSkillInfo::groupId);
+    return known == all.end() ? nullptr : &*known;
+}
+
+}  // namespace
+
+Item::State Item::GetState(const Pair& pair) {
+    const int owned = !!FindOwned(pair.m_firstCharacterInfoList) + !!FindOwned(pair.m_secondCharacterInfoList);
+    return owned == 2 ? E_BOTH : owned ? E_ONLY_ONE : E_NONE;
+}
+
+void Item::Show(const Pair& pair) {
+    constexpr int FULL = 100, STEPS = 5;
+    m_skillInfo = &pair;
+    m_slotsRoot->DestroyChildren();
+    for (const auto* forms : {&pair.m_firstCharacterInfoList, &pair.m_secondCharacterInfoList}) {
+        const int owned = FindOwned(*forms);
+        const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(owned ? owned : (*forms)[0].m_id, false,
+                                                                    m_slotsRoot->GetObject());
+        slot->HideLvLabel(true);
+        slot->HideStars(true);
+        slot->HideMaskSprite(owned != 0);
+    }
+    m_slotsRoot->Layout();
+
+    const CombineSkillInfo* known = FindKnown(pair.m_groupId);
+    const int level = known ? known->level : 1, value = known ? known->value : 0;
+    const auto* move = XwSkillDataMgr::GetActiveSkillInfo(pair.m_skillId);
+    m_fetterNameLabel->SetText(pair.m_name);
+    m_skillNameLabel->SetText(move ? Format("{0} Lv.{1}", move->m_name, level) : "");
+    m_intimacySlider->SetValue(float(value) / float(FULL));
+    m_intimacyPercentLabel->SetText(Format("{0}/{1}", value, FULL));
+    const Upgrade *now = GetLevel(level), *next = GetLevel(level + 1);
+    if (now && move)
+        m_effectLabel->SetText(Text("PAIR_EFFECT", Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)),
+                                    now->m_damageBonus * (value * STEPS / FULL) / STEPS, now->m_damageBonus));
+    const bool isBoth = GetState(pair) == E_BOTH;
+    KitButton::SetUIButtonUsable(m_upgradeBtn, isBoth);
+    SetActive(m_upgradeBtn, next != nullptr);
+    SetActive(m_costs, next && isBoth);
+    if (!next) return;
+    XwCommon::ShowItem(m_consumeItemSprite, next->m_itemId);
+    XwCommon::ShowPrice(m_consumeGoldLabel, next->m_goldCost, XwPlayer::Instance->m_gold);
+    XwCommon::ShowPrice(m_consumeItemLabel, next->m_itemCost, XwItemDataMgr::GetBackpackItemAmount(next->m_itemId));
+}
+
+void Item::DoUpgrade() {
+    const CombineSkillInfo* known = FindKnown(m_skillInfo->m_groupId);
+    const int level = known ? known->level : 1;
+    const Upgrade* next = GetLevel(level + 1);
+    const char* refusal = GetState(*m_skillInfo) != E_BOTH                ? "FETTER_NOT_EXIST"
+                          : !next || level >= XwPlayer::Instance->m_lv    ? "COMBINE_SKILL_LV_FULL"
+                          : XwPlayer::Instance->m_gold < next->m_goldCost ? "GOLD_NOT_ENOUGH"
+                          : XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost ? "MAT_NOT_ENOUGH"
+                                                                                                    : nullptr;
+    if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPGRADE_COMBINE_SKILL_1432,
+                                   UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
+}
+
+// ---- All of them
+
+void XwCharacterFetterPanel::Created() {
+    OnReply(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterFetterPanel::CreateFetterItems, QUIET);
+    OnReply(ProtocolId::E_UPGRADE_COMBINE_SKILL_1432, [] {});  // a refusal is shown; the news say the rest
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwCharacterFetterPanel::CreateFetterItems);
+    XwCommon::ShowItem(m_matSprite, XwItem::ID::E_S_SKILL_BOOK);
+}
+
+void XwCharacterFetterPanel::CreateFetterItems() {
+    std::vector<const Pair*> pairs;
+    for (const Pair& pair : XwSkillDataMgr::m_data->m_combineSkillList) pairs.push_back(&pair);
+    std::ranges::stable_sort(pairs, {}, [](const Pair* pair) { return Item::GetState(*pair); });
+    m_itemGrid->Fill<Item>("Characters/FetterItem", pairs, [](Item& item, const Pair* pair) { item.Show(*pair); });
+    m_upgradeMatTotalLabel->SetText("x" +
+                                    std::to_string(XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_S_SKILL_BOOK)));
+}

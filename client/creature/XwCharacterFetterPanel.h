@@ -1,0 +1,43 @@
+// Moves that two families share: who of them is there, how well they know each other, and what it costs to get better.
+#pragma once
+#include "Component.h"
+
+class KitGrid;
+class KitLabel;
+class KitProgress;
+class KitSprite;
+
+// One of them.
+class XwCharacterFetterItem : public Component {
+public:
+    enum State { E_BOTH, E_ONLY_ONE, E_NONE };  // who of both is there, as the list has them
+    static State GetState(const XwLocalCombineSkillInfo& pair);
+    void Show(const XwLocalCombineSkillInfo& pair);
+
+private:
+    void DoUpgrade();
+
+    const XwLocalCombineSkillInfo* m_skillInfo = nullptr;
+    Ref<KitGrid> m_slotsRoot;
+    Ref<KitLabel> m_fetterNameLabel, m_skillNameLabel, m_intimacyPercentLabel, m_effectLabel, m_consumeGoldLabel,
+        m_consumeItemLabel;
+    Ref<KitProgress> m_intimacySlider;
+    Ref<KitSprite> m_consumeItemSprite;
+    Ref<Object> m_upgradeBtn, m_costs;
+    XW_TEMPLATE(XwCharacterFetterItem, Component, m_slotsRoot, m_fetterNameLabel, m_skillNameLabel,
+                m_intimacyPercentLabel, m_effectLabel, m_consumeGoldLabel, m_consumeItemLabel, m_intimacySlider,
+                m_consumeItemSprite, m_upgradeBtn, m_costs, DoUpgrade)
+};
+
+class XwCharacterFetterPanel : public Component {
+protected:
+    void Created() override;
+    void Enabled() override { CreateFetterItems(); }
+
+private:
+    void CreateFetterItems();
+    Ref<KitGrid> m_itemGrid;
+    Ref<KitLabel> m_upgradeMatTotalLabel;
+    Ref<KitSprite> m_matSprite;
+    XW_TEMPLATE(XwCharacterFetterPanel, Component, m_itemGrid, m_upgradeMatTotalLabel, m_matSprite)
+};

@@ -1,0 +1,83 @@
+#include "XwCharacterExpendSlotPanel.h"
+
+#include "Awakening.h"
+#include "CreatureFood.h"
+#include "CreatureMeal.h"
+#include "RuleWindow.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwUIResearch.h"
+#include "creature_awakening_resets.h"
+#include "personality_badges_system_activation.h"
+
+XW_COMPONENT(XwCharacterExpendSlotPanel)
+
+using Self = XwCharacterExpendSlotPanel;
+using Mgr = XwCharacterDataMgr;
+
+namespace {
+
+CreatureFood GetFood() { return {*Mgr::m_data}; }
+
+CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten) {
+    float experience = 0;
+    for (const CardPtr& other : eaten)
+        experience += GetFood().GetWakingWorth(*other, card, XwPersonalityDataMgr::m_data->m_awakenExpSysList);
+    Card after = card;
+    after.awakenExp += int(experience);
+    const auto* step = Awakening::GetCondition(after);
+    while (step && after.awakenExp >= step->m_needExp && after.star >= step->m_needStars) {
+        after.awakenExp -= step->m_needExp;
+        ++after.awakenLevel;
+        step = Awakening::GetCondition(after);
+    }
+    if (!step) return {.level = after.awakenLevel, .isFull = true};
+    return {after.awakenLevel, after.awakenExp, step->m_needExp, after.awakenExp >= step->m_needExp};
+}
+
+}  // namespace
+
+void Self::Create(const CardPtr& card, std::function<void(const std::vector<int64_t>&)> eat) {
+    if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_TIP1"));
+    const auto& all = Mgr::Instance->m_pbCharacterList;
+    if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().MayWake(*other, *card); }))
+        return XwCommon::Ask(Text("AWAKE_NULL_EAT_PET"),  // more of its kind are put together elsewhere
+                             Callback([id = card->cardId] { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, id); }));
+    const Ref<Object> made = Make("Characters/ExpendSlotPanel");
+    if (!made) return;
+    const auto panel = made->Get<Self>();
+    panel->m_curCard = card;
+    panel->m_eat = std::move(eat);
+    panel->Show();
+}
+
+void Self::Created() { OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::SuccessEatPet, QUIET); }
+
+void Self::Show() {
+    m_meal->Begin(m_curCard,
+                  {.isOffered = [this](const Card& other) { return GetFood().MayWake(other, *m_curCard); },
+                   .after = [this](const std::vector<CardPtr>& eaten) { return GetAfter(*m_curCard, eaten); },
+                   .eat =
+                       [this](const std::vector<int64_t>& eaten) {
+                           const bool isDear = std::ranges::any_of(eaten, [](int64_t id) {
+                               const CardPtr card = Mgr::GetPbCard(id);
+                               return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1);
+                           });
+                           if (isDear)
+                               XwCommon::Ask(Text("AWAKE_EAT_TIP0"), Callback(this, [this, eaten] { m_eat(eaten); }));
+                           else m_eat(eaten);
+                       },
+                   .level = "AWAKE_3",
+                   .full = "AWAKE_EXP_FULL_TIP",
+                   .nobody = "AWAKE_NOT_SELECT_PET"});
+}
+
+void Self::SuccessEatPet() {
+    m_meal->Eaten();
+    if (GetAfter(*m_curCard, {}).isFull) return CloseWindow();
+    Show();
+}
+
+void Self::OnRule() { XwTeamRuleWin::CreateWin("AWAKE_RULE_TIP"); }
+void Self::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,96 @@
+#include "CreatureMeal.h"
+
+#include "WindowKit.h"
+#include "XwCardTicks.h"
+#include "XwCharacterDataMgr.h"
+#include "XwDownFormationWindow.h"
+#include "XwFetterDataMgr.h"
+
+XW_COMPONENT(CreatureMeal)
+
+using Mgr = XwCharacterDataMgr;
+
+void CreatureMeal::Created() {
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &CreatureMeal::OnLeftTeam);
+    m_ticks->onChange = [this] { ShowState(); };
+    m_ticks->mayTick = [this](const Card& card) { return MayTick(card); };
+}
+
+void CreatureMeal::Begin(const CardPtr& eater, Rules rules) {
+    m_rules = std::move(rules);
+    for (const auto& quality : m_qualities) quality->SetValue(false);
+    m_ticks->SetTicked({});
+    m_ticks->Show([this, id = eater->id](const Card& card) {
+        return card.id != id && !card.locked && !XwFetterDataMgr::PetInAllFetterList(card.id) &&
+               m_rules.isOffered(card);
+    });
+    ShowState();
+}
+
+void CreatureMeal::Eaten() {
+    const std::vector<int64_t> gone = std::exchange(m_eaten, {});
+    for (const int64_t id : gone) Mgr::RemovePbCard(id);
+    m_ticks->SetTicked({});
+    m_ticks->Refresh();
+    Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
+}
+
+CreatureMeal::State CreatureMeal::GetAfter(const std::vector<int64_t>& eaten) const {
+    std::vector<CardPtr> cards;
+    for (const int64_t id : eaten)
+        if (const CardPtr card = Mgr::GetPbCard(id)) cards.push_back(card);
+    return m_rules.after(cards);
+}
+
+void CreatureMeal::ShowState() {
+    if (!m_rules.after) return;
+    const State now = GetAfter({}), after = GetAfter(m_ticks->GetTicked());
+    const auto share = [](const State& state) { return state.needed > 0 ? float(state.exp) / float(state.needed) : 1; };
+    m_currLvLabel->SetText(Text(m_rules.level, now.level));
+    m_reachLvLabel->SetText(Text(m_rules.level, after.level));
+    m_expSlider->SetValue(after.level > now.level ? 0 : share(now));
+    m_afterSlider->SetValue(share(after));
+    m_expLabel->SetText(after.needed > 0 ? Format("{0}/{1}", after.exp, after.needed) : Text("FULL_LV"));
+}
+
+// ---- Who is ticked
+
+bool CreatureMeal::MayTick(const Card& card) {
+    if (GetAfter(m_ticks->GetTicked()).isFull) {
+        XwPopupWindow::ShowPopupWindow(Text(m_rules.full));
+        return false;
+    }
+    if (!Mgr::IsAllFormationing(card)) return true;
+    XwDownFormationWindow::Create(Mgr::GetPbCard(card.id));  // it must leave its teams first
+    return false;
+}
+void CreatureMeal::OnLeftTeam(const Card& card) {
+    const auto& offered = m_ticks->GetCards();
+    if (std::ranges::count(offered, card.id, [](const CardPtr& one) { return one->id; }) && !m_ticks->IsTicked(card.id))
+        m_ticks->Toggle(card.id);
+}
+
+// Those who have nothing to do, until it is full.
+void CreatureMeal::Pick(const std::function<bool(const Card&)>& isMeant) {
+    std::vector<int64_t> ticked;
+    for (const CardPtr& card : m_ticks->GetCards())
+        if (isMeant(*card) && !XwCardTicks::GetBusyText(*card) && !GetAfter(ticked).isFull) ticked.push_back(card->id);
+    m_ticks->SetTicked(std::move(ticked));
+}
+void CreatureMeal::OnQuality() {
+    Pick([this](const Card& card) {
+        constexpr int LAST[] = {1, 3, 6};  // of each colour
+        const size_t colour = size_t(std::ranges::lower_bound(LAST, card.quality) - LAST);
+        return colour < m_qualities.size() && m_qualities[colour]->GetValue();
+    });
+}
+void CreatureMeal::OnAll() {
+    Pick([](const Card&) { return true; });
+}
+
+void CreatureMeal::OnEat() {
+    if (GetAfter({}).isFull) return XwPopupWindow::ShowPopupWindow(Text(m_rules.full));
+    m_eaten = m_ticks->GetTicked();
+    if (m_eaten.empty()) return XwPopupWindow::ShowPopupWindow(Text(m_rules.nobody));
+    m_rules.eat(m_eaten);
+}

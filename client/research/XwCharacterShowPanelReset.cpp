@@ -1,0 +1,88 @@
+#include "XwCharacterShowPanelReset.h"
+
+#include "ConditionPanel.h"
+#include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterEquipmentSlot.h"
+#include "XwCharacterModelPanel.h"
+#include "XwCharacterWindow.h"
+#include "XwChattingDataMgr.h"
+#include "XwCombatPowerUpdateWindow.h"
+#include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSuperTrainingWindow.h"
+#include "XwWastageWindow.h"
+#include "equipment.h"
+#include "item_stacks_and_rewards.h"
+
+XW_COMPONENT(XwCharacterShowPanelReset)
+
+using Self = XwCharacterShowPanelReset;
+using State = XwCharacterEquipmentSlot::State;
+
+void Self::Created() {
+    OnReply(ProtocolId::E_EQUIP_ALL_1412, &Self::OnStronger);
+    OnReply(ProtocolId::E_EQUIPMENT_IMPROVE_ALL_1414, &Self::OnStronger);
+}
+
+void Self::Show(const CardPtr& card) {
+    m_card = card;
+    m_model->Show(*card);
+    m_condition->Show(card);
+}
+
+// ---- What it wears
+
+void Self::DoEquipAll() {
+    std::map<int, int> used;  // a piece may be wanted in several places
+    std::string info;
+    for (const auto& slot : m_condition->GetPieces()) {
+        const int itemId = slot->GetItemSerId();
+        const bool fits =
+            slot->GetState() == State::E_CAN_EQUIP && ++used[itemId] <= XwItemDataMgr::GetBackpackItemAmount(itemId);
+        info += (info.empty() ? "" : ",") + std::to_string(fits ? itemId : 0);
+    }
+    if (used.empty()) return XwPopupWindow::ShowPopupWindow(Text("NO_EQUIPMENT_TO_EQUIP"));
+    m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_ALL_1412, PutOnEquipmentsCS{.cardId = m_card->id, .info = info});
+}
+
+void Self::DoImproveAll() {
+    XwItemDataMgr::ImproveCost sum;
+    bool isAny = false;
+    for (const auto& slot : m_condition->GetPieces()) {
+        if (slot->GetState() != State::E_EQUIPED || slot->GetImproveLv() >= XwItemDataMgr::GetEquipmentMaxImproveLv())
+            continue;
+        isAny = true;
+        const auto cost = XwItemDataMgr::GetEquipmentImproveCostInfo(slot->GetItemQuality(), slot->GetImproveLv() + 1);
+        sum.gold += cost.gold, sum.ore += cost.ore;
+    }
+    if (!isAny) return XwPopupWindow::ShowPopupWindow(Text("EQ_IMPROVE_NONE"));
+    std::vector<ItemMsg> costs;
+    for (const auto& [itemId, count] :
+         {std::pair(int(XwItem::ID::E_GOLD), sum.gold), {XwItem::ID::E_CITY_ORE, sum.ore}})
+        if (count > 0) costs.push_back({.itemId = itemId, .itemCount = count});
+    XwWastageWindow::Create(Text("EQ_IMPROVE_ALL"), Text("EQ_IMPROVE_ALL_TIP", 1), costs,
+                            {this, [this, sum] { DoImproveAllNow(sum.gold, sum.ore); }});
+}
+void Self::DoImproveAllNow(int gold, int ore) {
+    if (XwPlayer::Instance->m_cityOre < ore) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_ORE_WINDOW);
+    if (XwPlayer::Instance->m_gold < gold) return XwPopupWindow::ShowPopupWindow(Text("GOLD_NOT_ENOUGH"));
+    m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIPMENT_IMPROVE_ALL_1414,
+                                   EquipmentOneKeyStrengthenCS{.cardId = m_card->id});
+}
+
+void Self::OnStronger() {
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
+    XwCombatPowerUpdateWindow::Create(m_power, XwCharacterDataMgr::GetPetPowerNum(*m_card));
+}
+
+// ---- Elsewhere
+
+void Self::OpenSuperTrainingWindow() { XwSuperTrainingWindow::Create(m_card); }
+void Self::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }
+void Self::OnClickPropertyBtn() {
+    XwCharacterWindow::Create(m_card->id);
+    if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Trait");
+}

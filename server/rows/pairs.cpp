@@ -1,0 +1,96 @@
+// Moves that two families share: whoever has one creature of each hits harder with their element, the better they know
+// each other and the more that has been spent on it.
+#include "Pairs.h"
+
+#include "Strength.h"
+#include "Table.h"
+#include "Tables.h"
+#include "evolution_nodes_combine_skills.h"
+#include "passive_combination_z_moves.h"
+#include "skill_table.h"
+
+namespace {
+
+constexpr int BEST_FRIENDS = 100, STEPS = 5, DEALT_WITH = 17;  // the last as fights know it
+
+const XwLocalSkillList& Skills() { return GetTable<XwLocalSkillList>("skill"); }
+rec::List<CombineSkillInfo>& GetPairs(Player& player) { return player.Get<CombineSkillInfosSC>().csinfos; }
+
+template <class Row, class Id>
+const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+
+using Species = XwLocalCombineSkillInfo::CharacterInfo;
+std::vector<int64_t> Among(const std::vector<const Card*>& cards, const rec::List<Species>& species) {
+    std::vector<int64_t> ids;
+    for (const Card* card : cards)
+        if (Find(species, &Species::m_id, card->cardId)) ids.push_back(card->id);
+    return ids;
+}
+// All who belong to the pair; none while one side lacks.
+std::vector<int64_t> GetMembers(const std::vector<const Card*>& cards, const XwLocalCombineSkillInfo& pair) {
+    std::vector<int64_t> members = Among(cards, pair.m_firstCharacterInfoList);
+    const std::vector<int64_t> others = Among(cards, pair.m_secondCharacterInfoList);
+    if (members.empty() || others.empty()) return {};
+    members.insert(members.end(), others.begin(), others.end());
+    return members;
+}
+std::vector<const Card*> GetAll(const Player& player) {
+    std::vector<const Card*> all;
+    for (const Card& card : player.cards) all.push_back(&card);
+    return all;
+}
+
+const Bonuses s_pairs([](Session& session, std::vector<Bonus>& all) {
+    for (const CombineSkillInfo& known : GetPairs(session.player)) {
+        const auto* pair = Find(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
+        const auto* level =
+            Find(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known.level);
+        const auto* move =
+            pair ? Find(Skills().m_activeSkillList, &XwLocalActiveSkillInfo::m_id, pair->m_skillId) : nullptr;
+        const int step = known.value * STEPS / BEST_FRIENDS;
+        if (!level || !move || !step) continue;
+        const float more = 1 + float(level->m_damageBonus * step) / float(100 * STEPS);
+        for (const int64_t member : GetMembers(GetAll(session.player), *pair))
+            all.push_back({.stat = DEALT_WITH, .value = more, .element = move->m_elementType, .creature = member});
+    }
+});
+
+}  // namespace
+
+void FoughtTogether(Player& player) {
+    std::vector<const Card*> team;
+    for (const Card* card : player.GetTeam()) team.push_back(card);
+    for (CombineSkillInfo& known : GetPairs(player)) {
+        const auto* pair = Find(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
+        if (pair && known.value < BEST_FRIENDS && !GetMembers(team, *pair).empty()) ++known.value;
+    }
+}
+
+SERVER_ROWS(pairs) {
+    table.Tells<CombineSkillInfosSC>(ProtocolId::E_FETTER_INTIMACY_1431, [](Session& session) {
+        auto& pairs = GetPairs(session.player);
+        for (const auto& pair : Skills().m_combineSkillList)
+            if (!Find(pairs, &CombineSkillInfo::groupId, pair.m_groupId) &&
+                !GetMembers(GetAll(session.player), pair).empty())
+                pairs.push_back({.groupId = pair.m_groupId, .level = 1});
+        return session.player.Get<CombineSkillInfosSC>();
+    });
+
+    table.On<UpCombineSkillCS>(
+        ProtocolId::E_UPGRADE_COMBINE_SKILL_1432, [](Session& session, const UpCombineSkillCS& request) {
+            auto& pairs = GetPairs(session.player);
+            const auto known = std::ranges::find(pairs, request.groupId, &CombineSkillInfo::groupId);
+            const auto* pair = Find(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, request.groupId);
+            if (known == pairs.end() || !pair || GetMembers(GetAll(session.player), *pair).empty())
+                return session.Error("还差一只。");
+            const auto* next =
+                Find(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known->level + 1);
+            if (!next || known->level >= session.player.info.level) return session.Error("再练也就这样了。");
+            if (!session.Pay({{Player::GOLD, next->m_goldCost}, {next->m_itemId, next->m_itemCost}})) return;
+            ++known->level;
+            session.Reply();
+        });
+}

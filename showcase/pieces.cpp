@@ -1,0 +1,27 @@
+// What creatures wear besides a fruit and what they carry.
+#include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "XwCharacterWindow.h"
+
+static void Open(Show& show) {
+    constexpr int FIRST_PIECE = 100610001, CLOTH = 100700003;
+    Card card = SampleCreature(170101011, 4);
+    card.equipments = {{.itemId = FIRST_PIECE, .strengthenLevel = 3, .pos = 1},
+                       {.itemId = FIRST_PIECE + 1, .pos = 2},
+                       {.itemId = 100500001, .pos = 1}};
+    show.player.cards = {card};
+    show.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    show.player.items = {{.itemId = 100000001, .itemCount = 5000},
+                         {.itemId = FIRST_PIECE + 2, .itemCount = 1},
+                         {.itemId = FIRST_PIECE + 5, .itemCount = 1},
+                         {.itemId = CLOTH, .itemCount = 9}};
+    show.LogIn();
+    XwCharacterWindow::Create();
+}
+
+SHOWCASE("creature-pieces", "two worn, one to put on, one too large, others to be made") { Open(show); }
+SHOWCASE("creature-piece", "a vest that may be put on") {
+    Open(show);
+    show.TapAt("Piece2");
+}

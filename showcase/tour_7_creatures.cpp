@@ -1,0 +1,19 @@
+// The player's creatures, opened from the main screen.
+#include "KitBox.h"
+#include "Tour.h"
+
+STATION("what a creature could wear") {
+    game.TapText("HUD_CREATURE");
+    game.Wait(0.5f);
+    game.TapAt("Piece0");
+    game.SeeText("EQUIP_GET");
+}
+STATION("what it is made of, and where that comes from") {
+    game.TapText("EQUIP_GET");
+    game.Wait(0.3f);
+    game.SeeText("ITEM_SOURCES");
+    for (const char* window : {"GainAndComposeWindow(Clone)", "UIEquipmentPanel(Clone)"})  // a touch beside it
+        KitBox::On(game.Find(window + std::string("/*/*/Cover")).at(0)).Click();
+    game.TapAt("CloseButton");
+    game.Wait(0.3f);
+}

@@ -1,0 +1,80 @@
+#include "Game.h"
+#include "HttpMgr.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
+
+namespace {
+
+constexpr int SESAME = 170101151, BURRBALL = 170101041;
+
+// The first one stands in the team; 2 to 4 are good company, 5 to 7 of its own kind.
+struct Fixture : Game {
+    Fixture() {
+        for (int id = 1; id <= 7; ++id) {
+            Card card = SampleCreature(id >= 2 && id <= 4 ? SESAME : BURRBALL, 20, id == 1 ? 3 : 1);
+            card.id = id;
+            server.player.cards.push_back(card);
+        }
+        server.player.info.level = 40;
+        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}, {.type = 2, .info = "1,4,7,0,0,0"}};
+        LogIn();
+    }
+    void Open(const char* page) {
+        XwCharacterWindow::Create();
+        XwCharacterWindow::GetInstance()->OpenPage(page);
+        Settle();
+    }
+    const Card& own() { return *XwCharacterDataMgr::GetPbCard(1); }
+    bool IsThere(int64_t id) { return server.player.FindCard(id) || XwCharacterDataMgr::GetPbCard(id); }
+};
+
+}  // namespace
+
+TEST("Good company improves a creature and stays with it; who stands in a team is asked first") {
+    Fixture game;
+    game.Open("Improve");
+    const int health = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp;
+    game.TapText("MEAL_GO");
+    game.SeeText("PLEASE_SELECT_CARD_2");
+    game.TapText("MEAL_ALL");
+    game.TapText("MEAL_GO");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{2, 3}));
+    CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));
+    CHECK_EQ(game.own().strengthenLevel, 1);
+    CHECK_EQ(game.own().strengthenExp, 50);
+    CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp > health);
+    game.SeeText("GROWN_TITLE");
+}
+
+TEST("Others of its kind wake a creature as far as the page has told") {
+    Fixture game;
+    game.Open("Awake");
+    game.TapText("AWAKE_EAT");
+    game.TapText("MEAL_ALL");
+    const std::string told = game.Text("Exp");
+    game.TapText("MEAL_GO");
+    CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{5, 6}));
+    CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
+    CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
+}
+
+TEST("Nobody is taken in who doesn't fit") {
+    Fixture game;
+    for (const int64_t other : {1, 4, 5, 99}) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_IMPROVE_1403,
+                                CardStrengthenCS{.cardId = 1, .usingCardIds = {other}});
+        game.Settle();
+    }
+    for (const int64_t other : {1, 2, 7, 99}) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_AWAKE_1415,
+                                CardAwakenCS{.awakenCardId = 1, .usingCardIds = {other}});
+        game.Settle();
+    }
+    CHECK_EQ(game.server.player.cards.size(), 7u);
+    CHECK_EQ(game.server.player.FindCard(1)->strengthenExp + game.server.player.FindCard(1)->awakenExp, 0);
+}

@@ -1,0 +1,166 @@
+// Whatever clients ask: every row of the server, with numbers that mean something and numbers that nobody would send.
+#include "Clock.h"
+#include "Creatures.h"
+#include "Drops.h"
+#include "Frames.h"
+#include "Homes.h"
+#include "Hostile.h"
+#include "LastWords.h"
+#include "Package.h"
+#include "ProtocolId.h"
+#include "Scramble.h"
+#include "Tables.h"
+#include "Tasks.h"
+#include "Test.h"
+#include "TestLog.h"
+#include "creature_species.h"
+#include "game_session.h"
+#include "items.h"
+
+namespace {
+
+// Two players who have come far, and ask by turns.
+struct Valley {
+    struct Seat {
+        Player& player;
+        std::string session;
+    };
+
+    explicit Valley(uint64_t seed) : dice(seed) {
+        Clock::Set(now);
+        GetDice(server).Seed(int(seed));
+        server.GiveRole(seats[1].player, "小满", "VN2_Hero_Mai");
+        for (Seat& seat : seats) {
+            Equip(seat.player);
+            LogIn(seat);
+        }
+        GiveHouse(server, 1, 1, seats[0].player);
+        for (const auto& [id, type] : server.GetRequests())  // what needs no words tells the numbers that there are
+            if (id != ProtocolId::E_LOGIN_GAME_SERVER_1001) Ask(seats[0], id, "");
+    }
+    ~Valley() { Clock::Release(); }
+
+    void Equip(Player& player) {
+        const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
+        std::string team;
+        for (int i = 0; i < 12; ++i) {
+            player.cards.push_back(MakeCreature(server, dice.Pick(species).m_id, 5 + 5 * i));
+            if (i < 6) team += std::to_string(player.cards.back().id) + ",";
+        }
+        player.formations = {{.type = Player::MAIN_TEAM, .info = team}};
+        player.info.level = 60;
+        for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
+            const int kind = int(item.m_type);
+            const bool isPiece = kind == 6 || kind == 501 || kind == 502;
+            if (kind == 10) continue;  // chests of the moment
+            player.AddItem(
+                {.itemId = int(item.m_id), .itemCount = isPiece ? 1 : 5000, .id = isPiece ? server.NewId() : 0});
+        }
+        EndStory(player);
+    }
+
+    void LogIn(Seat& seat) {
+        seat.session = Frames::NO_SESSION;
+        const LoginCS request{.account = server.MakeLoginCode(seat.player)};
+        for (const auto& reply : Ask(seat, ProtocolId::E_LOGIN_GAME_SERVER_1001, rec::Encode(request)))
+            if (reply.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001)
+                seat.session = rec::Decode<LoginSC>(reply.body).sessionId;
+        Ask(seat, ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
+    }
+
+    std::vector<Frames::Record> Ask(const Seat& seat, int id, std::string body) {
+        const std::string key = seat.session == Frames::NO_SESSION ? "" : Frames::MakeKey(seat.session);
+        if (!Frames::IsPlain(id)) Scramble(body, key);
+        const std::string answer = server.Hear(Frames::PackRequest({seat.session, id, body}));
+        std::vector<Frames::Record> replies;
+        std::string_view rest = answer;
+        for (Frames::Record record; Frames::TakeRecord(rest, record, answer.size()) == Frames::WHOLE;) {
+            if (!Frames::IsPlain(record.msgId)) Scramble(record.body, key);
+            const bool isLogin = Frames::IsPlain(record.msgId);  // its secrets are others each time
+            if (!record.code && !isLogin) dice.Learn(record.msgId / 100, record.body);
+            replies.push_back(record);
+        }
+        return replies;
+    }
+
+    // One request, after which both are whole and the other one owns what he did. True when it wasn't refused.
+    bool AskAnything(int id, const rec::Type* type, const std::string& title) {
+        Clock::Set(now = now.AddSeconds(dice.Roll(20) ? dice.Roll(300) : 40'000));
+        const int who = dice.Roll(3) == 0;
+        Seat& seat = seats[who];
+        const Player& other = seats[1 - who].player;
+        Know(seat.player, other);
+        dice.about = id / 100;
+        std::string body = type ? dice.Make(*type) : rec::EncodeValue(dice.Roll(5));
+        if (dice.Roll(40) == 0) body = dice.Damage(body);
+
+        const auto items = other.items;
+        const size_t cards = other.cards.size();
+        bool isRefused = false, isOut = id == ProtocolId::E_LOGIN_GAME_SERVER_1001;
+        for (const Frames::Record& reply : Ask(seat, id, body)) {
+            isRefused = isRefused || reply.code;
+            isOut = isOut || reply.msgId == ProtocolId::E_SESSION_EXPIRED_101;
+        }
+        CHECK(other.items == items && other.cards.size() == cards, title);
+        CheckWhole(title);
+        if (isOut) LogIn(seat);
+        return !isRefused;
+    }
+
+    void Know(const Player& player, const Player& other) {
+        auto& known = dice.known;
+        known.clear();
+        for (const Card& card : player.cards) known["pet"].push_back(card.id), known["card"].push_back(card.id);
+        for (const ItemMsg& item : player.items)
+            known[item.id ? "equip" : "item"].push_back(item.id ? item.id : item.itemId);
+        known["player"] = known["role"] = known["friend"] = known["target"] = {other.info.id, player.info.id};
+    }
+
+    void CheckWhole(const std::string& title) {
+        std::set<int64_t> ids;
+        for (const Seat& seat : seats) {
+            for (const Card& card : seat.player.cards)
+                CHECK(ids.insert(card.id).second && card.level > 0 && card.level <= 100, title, card);
+            for (const ItemMsg& item : seat.player.items)
+                CHECK(item.itemCount > 0 && (!item.id || ids.insert(item.id).second), title, item);
+        }
+    }
+
+    DateTime now{2026, 5, 1, 9, 0};
+    Hostile dice;
+    Server server;
+    Seat seats[2] = {{server.player, ""}, {server.GetPlayer("neighbour"), ""}};
+};
+
+}  // namespace
+
+TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and all is saved") {
+    constexpr int TIMES = 20;  // each row
+    UsePackage();
+    TestLog log;
+    LastWords doing;
+    for (int round = 0; round < Hostile::GetLength(); ++round) {
+        const uint64_t seed = Hostile::GetSeed() + uint64_t(round);
+        Valley valley(seed);
+        const auto requests = valley.server.GetRequests();
+        std::vector<std::pair<int, const rec::Type*>> order;
+        for (int i = 0; i < TIMES; ++i) order.insert(order.end(), requests.begin(), requests.end());
+        std::set<int> taken;
+        for (size_t left = order.size(); left > 0; --left) {
+            std::swap(order[left - 1], order[size_t(valley.dice.Roll(int(left)))]);
+            const auto& [id, type] = order[left - 1];
+            const std::string title = "seed " + std::to_string(seed) + ", request " +
+                                      std::to_string(order.size() - left) + ": " + std::to_string(id) + " " +
+                                      EnumName(ProtocolId(id));
+            doing(title);
+            if (valley.AskAnything(id, type, title)) taken.insert(id);
+        }
+        CHECK(taken.size() * 2 > requests.size(), taken.size());  // else it knocks at doors and never comes in
+        for (Player* player : valley.server.GetPlayers()) {
+            const std::string saved = player->Save();
+            Player again;
+            again.Load(saved);
+            CHECK(again.Save() == saved, "seed", seed, player->account);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+#include "Game.h"
+#include "HttpMgr.h"
+#include "KitBox.h"
+#include "Pairs.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwHeroesWindow.h"
+#include "evolution_nodes_combine_skills.h"
+
+TEST("Two families have a move together: it is announced, grows with every fight and is practised for a price") {
+    constexpr int SAILEAR = 170101021, FLAMETAIL = 170101072, FIRE = 9, BOOK = 110000021;
+    Game game;
+    Player& me = game.server.player;
+    me.info.level = 30;
+    me.cards = {SampleCreature(SAILEAR, 12)};
+    me.cards[0].id = 1;
+    me.formations = {{.type = 1, .info = "1,2,0,0,0,0"}};
+    me.items = {{.itemId = Player::GOLD, .itemCount = 2500}, {.itemId = BOOK, .itemCount = 1}};
+    game.LogIn();
+    CHECK(XwCharacterDataMgr::Instance->m_fetterIntimacyList.empty());
+    me.cards.push_back(SampleCreature(FLAMETAIL, 20));
+    me.cards[1].id = 2;
+    const auto beat = [&] { HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0), game.Settle(); };
+    game.LogIn(), beat();
+    for (int fight = 0; fight < 40; ++fight) FoughtTogether(me);
+    beat();
+    CHECK_EQ(XwCharacterDataMgr::Instance->m_fetterIntimacyList.at(0).value, 40);
+    const auto& more = XwCharacterDataMgr::GetPbCard(2)->fettersbattleAttributeAdd;
+    CHECK(more.size() == 1 && more[0].vorlElement == FIRE && std::abs(more[0].value - 1.02f) < 0.001f);
+
+    XwHeroesWindow::CreateAndShowFetterWindow();
+    game.Settle();
+    KitBox::On(game.Find("Upgrade").at(0)).Click();
+    game.Settle();
+    CHECK_EQ(XwCharacterDataMgr::GetFetterSkillLv(2), 2);
+    CHECK_EQ(me.CountItem(Player::GOLD), 500);
+    KitBox::On(game.Find("Upgrade").at(0)).Click();
+    game.Settle();
+    game.SeeText("GOLD_NOT_ENOUGH");
+}

@@ -1,0 +1,95 @@
+#include "Game.h"
+#include "HttpMgr.h"
+#include "KitBox.h"
+#include "ProtocolId.h"
+#include "SampleCreatures.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
+#include "XwUIResearch.h"
+#include "creature_growth.h"
+#include "equipment.h"
+#include "items.h"
+
+namespace {
+
+constexpr int LEAFWRAP = 170101011, FIRST_PIECE = 100610001, CLOTH = 100700003, ORE = 110000005, PLUM = 100500001;
+
+struct Fixture : Game {
+    void Begin(int level, const rec::List<ItemMsg>& items) {
+        Card card = SampleCreature(LEAFWRAP, level);
+        card.id = 1;
+        card.equipments = {{.itemId = PLUM, .pos = 1}};
+        server.player.info.level = 40;
+        server.player.cards = {card, card};
+        server.player.cards[1].id = 2;
+        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+        server.player.items = items;
+        LogIn();
+    }
+    const Card& onServer() { return *server.player.FindCard(1); }
+    const Card& own() { return *XwCharacterDataMgr::GetPbCard(1); }
+    int Owned(int item) { return server.player.CountItem(item); }
+};
+
+}  // namespace
+
+TEST("A piece is made from cloth and put on, beside the fruit, and makes its wearer stronger") {
+    Fixture game;
+    game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900}, {.itemId = CLOTH, .itemCount = 5}});
+    XwCharacterWindow::Create();
+    const int strength = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
+    game.TapAt("Piece0");
+    game.TapText("EQUIP_GET");
+    game.TapAt("Compose/Make");
+    CHECK_EQ(game.Owned(CLOTH), 2);
+    CHECK_EQ(game.Owned(FIRST_PIECE), 1);
+    game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
+    game.TapText("EQUIP_PUT_ON");
+    CHECK_EQ(game.Owned(FIRST_PIECE), 0);
+    CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, strength + 3);
+    CHECK_EQ(game.onServer().physicalDamageAddValue, 3);
+    CHECK_EQ(XwCharacterDataMgr::GetCardTakeExpendItemInfo(game.own())->m_id, PLUM);
+    CHECK(!game.ShowsText("EQUIP_PUT_ON"));
+}
+
+TEST("All pieces at once: only what lies in the bag, each once, and what was spent on them comes back") {
+    Fixture game;
+    rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = ORE, .itemCount = 8}};
+    for (int i = 0; i < 5; ++i) items.push_back({.itemId = FIRST_PIECE + i, .itemCount = 1});
+    game.Begin(12, items);
+    XwUIResearch::OpenPage(XwUIResearch::RESET, 1);
+    game.Settle();
+    game.TapText("EQUIP_ALL");
+    CHECK_EQ(game.server.Last<PutOnEquipmentsCS>().info, "100610001,100610002,100610003,100610004,100610005,0");
+    CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.own()), 1);
+    game.TapText("EQUIP_ALL");
+    game.SeeText("NO_EQUIPMENT_TO_EQUIP");
+
+    game.TapText("EQ_IMPROVE_ALL");
+    game.TapText("CONFIRM");
+    CHECK_EQ(XwCharacterDataMgr::GetWornPiece(game.own(), 5)->strengthenLevel, 1);
+    CHECK_EQ(game.onServer().speedAddValue, 4);
+    CHECK_EQ(game.Owned(ORE), 3);
+    game.TapText("EQ_IMPROVE_ALL");
+    game.TapText("CONFIRM");  // too little ore
+    CHECK_EQ(game.Owned(ORE), 3);
+
+    game.server.player.formations = {{.type = 1, .info = "2,0,0,0,0,0"}};
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {1}});
+    game.Settle();
+    CHECK_EQ(game.Owned(ORE), 8);
+    CHECK_EQ(game.Owned(FIRST_PIECE + 4), 1);
+}
+
+TEST("Nobody wears what isn't made for it, is too large or isn't there") {
+    Fixture game;
+    game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1}});
+    const Card before = game.onServer();
+    for (const char* info :
+         {"0,0,0,0,0,100610006", "100610006", "0,0,0,0,0,0,100610006", "100610001", "", "100700003"}) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_EQUIP_ALL_1412, PutOnEquipmentsCS{.cardId = 1, .info = info});
+        game.Settle();
+        CHECK_EQ(game.onServer(), before);
+    }
+    CHECK_EQ(game.Owned(FIRST_PIECE + 5), 1);
+}

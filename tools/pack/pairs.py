@@ -1,0 +1,23 @@
+"""Pairs of families that share a move: a row each, with all their forms side by side."""
+from entries import makes
+from moves import move_id
+from prototext import Row
+
+FULL, STRIKE, GREAT_MOVE, WIN = 100, 10, 25, 30  # of a gauge in battle
+
+
+def pair_of(world, family):
+    """The number of the pair to which a family belongs, or 0."""
+    return next((pair.no for pair in world.all('pair') if family.name in pair.head[2:]), 0)
+
+
+@makes('pair')
+def pair(world, entry):
+    first, second = ([Row(entry.place, m_id=int(creature.get('id', 170100000 + creature.no))) for creature in world.all('creature')
+                      if (creature.no - 1000) // 10 == world.find('family', name, entry.place).no] for name in entry.words('one', 'other'))
+    shorter = min(len(first), len(second))
+    move = world.find('move', entry.get('move'), entry.place_of('move'))
+    world.add('skill.m_combineSkillList', Row(
+        entry.place, m_id=entry.no, m_groupId=entry.no, m_name=entry.name, m_desc=entry.get('text'), m_skillId=move_id(move),
+        m_firstCharacterInfoList=first[:shorter], m_secondCharacterInfoList=second[:shorter],
+        m_combineValueNeed=FULL, m_normalAtkAddFury=STRIKE, m_superSkillAddFury=GREAT_MOVE, m_killAddFury=WIN))

@@ -1,0 +1,80 @@
+#include "CreatureFood.h"
+
+#include "creature.h"
+#include "creature_evolution_awakening.h"
+#include "creature_stats_levels.h"
+
+template <class Row, class Id>
+static const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
+    const auto found = std::ranges::find(rows, wanted, id);
+    return found == rows.end() ? nullptr : &*found;
+}
+const XwLocalCharacterInfo* CreatureFood::GetSpecies(const Card& card) const {
+    return Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+}
+
+// ---- Improvement
+
+bool CreatureFood::IsCompany(const Card& card) const {
+    constexpr int COMPANY = 5;
+    const auto* species = GetSpecies(card);
+    return species && species->m_type == COMPANY;
+}
+int CreatureFood::GetImproveWorth(const Card& eaten) const {
+    const auto* species = GetSpecies(eaten);
+    const size_t level = size_t(eaten.strengthenLevel);
+    return species && level < species->m_provideExpList.size() ? species->m_provideExpList[level] : 0;
+}
+int CreatureFood::GetImproveNeed(const Card& card) const {
+    constexpr size_t LEVELS = 5;
+    const auto* species = GetSpecies(card);
+    const auto* steps =
+        species ? Find(pets.m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId, species->m_improvementCond)
+                : nullptr;
+    const size_t level = size_t(card.strengthenLevel);
+    return steps && level < std::min(LEVELS, steps->m_needExpList.size()) ? steps->m_needExpList[level] : 0;
+}
+void CreatureFood::Improve(Card& card, int experience) const {
+    int needed = GetImproveNeed(card);
+    if (needed <= 0) return;
+    for (experience += card.strengthenExp; needed > 0 && experience >= needed; needed = GetImproveNeed(card)) {
+        experience -= needed;
+        ++card.strengthenLevel;
+    }
+    card.strengthenExp = needed > 0 ? experience : 0;  // the last level takes no more
+}
+
+// ---- Waking up
+
+bool CreatureFood::MayWake(const Card& eaten, const Card& eater) const {
+    const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
+    if (!food || !species || eaten.id == eater.id || eaten.locked || food->m_serise != species->m_serise ||
+        food->m_petRank > species->m_petRank || food->m_rare < species->m_rare)
+        return false;
+    return std::ranges::any_of(pets.m_characterAwakeList, [&](const XwLocalCharacterAwakeCondition& step) {
+        return step.m_awakeConditionId == species->m_awakeCondition && step.m_awakeLevel == eater.awakenLevel &&
+               step.m_isAwakenAgain == eater.awakenAgain && eaten.star >= step.m_consumePetStars;
+    });
+}
+
+float CreatureFood::GetWakingWorth(const Card& eaten, const Card& eater, const rec::List<XwAwakenExpSys>& rates) const {
+    using Worth = XwLocalAwakenExpList;
+    static constexpr int Worth::*BY_LEVEL[] = {&Worth::m_awakenExp_0, &Worth::m_awakenExp_1, &Worth::m_awakenExp_2,
+                                               &Worth::m_awakenExp_3, &Worth::m_awakenExp_4, &Worth::m_awakenExp_5,
+                                               &Worth::m_awakenExp_6, &Worth::m_awakenExp_7};
+    using Rate = XwAwakenExpSys;
+    static constexpr float Rate::*BY_RARITY[][2] = {// from 2 on: of the same family, of another
+                                                    {&Rate::m_coefficientAddition_1, &Rate::m_coefficientAddition_2},
+                                                    {&Rate::m_coefficientAddition_3, &Rate::m_coefficientAddition_4},
+                                                    {&Rate::m_coefficientAddition_5, &Rate::m_coefficientAddition_6},
+                                                    {&Rate::m_coefficientAddition_7, &Rate::m_coefficientAddition_8}};
+    const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
+    const auto* worth = food ? Find(pets.m_awakenExpList, &Worth::m_awakenExpId, food->m_awakenExpListId) : nullptr;
+    const size_t level = size_t(eaten.awakenLevel);
+    if (!worth || !species || level >= std::size(BY_LEVEL)) return 0;
+    const auto* rate = Find(rates, &Rate::m_petRankShow, species->m_rare);
+    const size_t rarity = size_t(food->m_rare - 2);
+    const float factor =
+        rate && rarity < std::size(BY_RARITY) ? rate->*BY_RARITY[rarity][food->m_serise != species->m_serise] : 1;
+    return float(worth->*BY_LEVEL[level]) * factor;
+}
