@@ -48,11 +48,11 @@ constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"g
                            {"points", 100000057}};
 
 constexpr int MORNING = 9;
-struct Today {
+struct Daytime {
     DateTime now{2026, 6, 1, MORNING, 0, 0};  // a Monday
     int day = 1;
-    Today() { Pass(0); }
-    ~Today() { Clock::Release(); }
+    Daytime() { Pass(0); }
+    ~Daytime() { Clock::Release(); }
     void Pass(double hours) { Clock::Set((now = now.AddSeconds(3600 * hours)).ToUtc()); }
     void WaitUntil(double hour) {  // of the same day
         const double wait = hour - now.Hour() - now.Minute() / 60.;
@@ -60,7 +60,7 @@ struct Today {
     }
 };
 
-struct Weeks : Today, Game {
+struct Weeks : Daytime, Game {
     using enum ProtocolId;
     const Player& me = server.player;
 
