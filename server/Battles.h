@@ -27,6 +27,9 @@ struct Battles {
 void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies = {});
 // It is over, if one of these requests has begun it. Else none and a refusal, so that nothing is paid twice.
 std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> starts);
+// The same of a fight that tasks count when it is won.
+std::optional<Battles> FinishBattle(Session& session, std::initializer_list<int> starts, bool isWin);
+constexpr int WON = 650302;  // the drop list of most of them
 
 // Who comes out of this grass, or out of none; it has to grow where the player is.
 std::optional<Enemy> MeetWild(Session& session, int grass);

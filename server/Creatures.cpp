@@ -40,12 +40,18 @@ static CreatureStats::Values GetStats(const Card& card) {
 int MaxHealth(const Card& card) { return GetStats(card)[0]; }
 int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
+static int GetUses(int skillId) {
+    const auto* row =
+        Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, skillId);
+    return row ? row->m_ppVal : 0;
+}
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
     for (Skill& skill : card.skills)
-        if (const auto* row = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id,
-                                   skill.skillId))
-            skill.pp = row->m_ppVal;
+        if (const int uses = GetUses(skill.skillId)) skill.pp = uses;
+    const auto* species =
+        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    if (species && card.zSkillGrade) card.zSkillPP = GetUses(species->m_zSkillId);
 }
 
 static void Learn(Card& card, int skillId) {
@@ -131,11 +137,11 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
     Refresh(card);
 }
 
-Card MakeCreature(Server& server, int petId, int level) {
+Card MakeCreature(Server& server, int petId, int level, int64_t id) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = Find(tables.m_characterList, &XwLocalCharacterInfo::m_id, petId);
     if (!species || !species->m_abilityInfo) throw std::runtime_error("no species " + std::to_string(petId));
-    Card card{.id = server.NewId(), .cardId = petId, .level = level, .star = 1};
+    Card card{.id = id ? id : server.NewId(), .cardId = petId, .level = level, .star = 1};
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;

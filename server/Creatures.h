@@ -7,7 +7,9 @@
 // Points of training over all six stats, which could take twice as many.
 inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 300; }
 
-Card MakeCreature(Server& server, int petId, int level);  // healthy, with its latest moves; throws for unknown species
+// Healthy, with its latest moves; throws for unknown species. Somebody else's has an `id` of his own, and is the same
+// each time.
+Card MakeCreature(Server& server, int petId, int level, int64_t id = 0);
 void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
 const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had

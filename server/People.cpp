@@ -102,9 +102,9 @@ Card CreatureOf(Server& server, const Person& person, size_t place, int level) {
 }
 rec::List<Card> TeamOf(Server& server, const Person& person) {
     rec::List<Card> cards;
-    for (size_t i = 0; i < person.team.size(); ++i) {
-        cards.push_back(CreatureOf(server, person, i, person.level));
-        cards.back().id = person.id * 10LL + int(cards.size());
+    for (const int species : person.team) {
+        cards.push_back(MakeCreature(server, GrownForm(species, person.level), person.level,
+                                     person.id * 10LL + int(cards.size()) + 1));
         GiveAbility(cards.back());
     }
     return cards;

@@ -3,7 +3,7 @@
 #include <sstream>
 
 #include "Clock.h"
-#include "People.h"
+#include "Creatures.h"
 #include "Tables.h"
 #include "items.h"
 
@@ -21,7 +21,7 @@ PlayerSC Player::Own() const {
 
 PlayerInfo Player::Summary() {
     int power = 0;
-    for (const Card* card : GetTeam()) power += RoughPower(card->level);
+    for (const Card* card : GetTeam()) power += GetPower(*card);
     return {.id = info.id,
             .name = info.name,
             .lv = info.level,

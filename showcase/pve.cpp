@@ -2,14 +2,17 @@
 #include "Battles.h"
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
+#include "SafariWin.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
+#include "XwAnimalTrialWindows.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMapWindow.h"
 #include "XwDupWindows.h"
 #include "XwInstanceDataMgr.h"
+#include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSweep.h"
 #include "XwTeamInfoPanel.h"
@@ -121,9 +124,26 @@ SHOWCASE("champions", "the first of them bars the stairs") {
     show.player.cards = {SampleCreature(FOX, 34)};
     show.player.cards[0].id = 1;
     show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
-    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 45};
+    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 108};
     show.LogIn();
     show.Wait(3);
+}
+SHOWCASE("tower", "who holds its floors, and who climbs") {
+    LogIn(show);
+    XwPhantomTowerWindow::Create();
+    show.Wait(1);
+}
+SHOWCASE("hunt", "at the gate of the catching zone") {
+    LogIn(show);
+    SafariWin::Create();
+    show.Wait(1);
+}
+SHOWCASE("hunt-zone", "in the catching zone, where flags tell of rare ones") {
+    show.player.AddItem({.itemId = 101700008, .itemCount = 1});
+    LogIn(show, 110600096);
+    show.TapText("SAFARI_WHISTLE");
+    show.TapText("CONFIRM");
+    show.Wait(1);
 }
 SHOWCASE("masters-raid", "who is at home today") {
     LogIn(show);
@@ -161,5 +181,24 @@ SHOWCASE("trial", "what waits behind the old door") {
     show.player.AddItem({.itemId = 110000012, .itemCount = 2});
     LogIn(show);
     MythicalAnimalTrial::CreatWindow();
+    show.Wait(1);
+}
+SHOWCASE("trial-reward", "what lies there, or a better key") {
+    LogIn(show);
+    XwAnimalTrialReward::Create(
+        {.floor = 10,
+         .itemId = 110000102,
+         .items = {{.itemId = Player::GOLD, .itemCount = 1400}, {.itemId = 1030000012, .itemCount = 5}}});
+    show.Wait(1);
+}
+SHOWCASE("trial-keys", "making keys better") {
+    show.player.AddItem({.itemId = 110000012, .itemCount = 3});
+    LogIn(show);
+    XwAnimalTrialLv::Create(110000012, 30);
+    show.Wait(1);
+}
+SHOWCASE("trial-ranks", "who has been deepest") {
+    LogIn(show);
+    XwAnimalTrialRank::Create();
     show.Wait(1);
 }

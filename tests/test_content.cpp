@@ -46,7 +46,7 @@ TEST("The packer tells of a number that stands twice and of a price that nobody 
     for (const char* room : {"content", "schema", "tools/pack"})
         fs::copy(source / room, folder / room, fs::copy_options::recursive);
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
-    std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 猎场哨 0\n  sells 草编铃 1 5\n";
+    std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n";
     const std::string command = "cd " + folder.string() + " && python3 tools/pack/economy.py 麦币";
     std::string told;
     FILE* out = popen(command.c_str(), "r");
@@ -55,6 +55,6 @@ TEST("The packer tells of a number that stands twice and of a price that nobody 
     fs::remove_all(folder);
     for (const char* refusal :
          {"content/tables/items/twice.txt:1: error: items.m_dropList.m_dropId 650301 stands already at ",
-          "content/world/dear.txt:2: error: nothing gives 101700008 猎场哨"})
+          "content/world/dear.txt:2: error: nothing gives 110000006 行动令"})
         CHECK(told.find(refusal) != told.npos, told);
 }

@@ -1,4 +1,5 @@
 // What the client keeps of the player's creatures: updates, levels, order, teams, lines of forms.
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -185,6 +186,28 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
     for (const std::string& bad :
          {std::string("0,0,0,0,0,0"), std::string("77"), alone + "," + std::to_string(first.id)})
         CHECK_EQ(change(bad), second, bad);
+}
+
+TEST("The first of the main team go to a contest until the player arranges others for it") {
+    constexpr int ROYAL = 6, MAIN = XwTeamsData::E_TYPE_PVE;
+    Game game;
+    for (int i = 0; i < 5; ++i) game.server.player.cards.push_back(MakeCreature(game.server, RINGSTONE, 5));
+    const auto arrange = [&](int type, std::vector<int> places) {
+        std::string info;
+        for (const int place : places) info += std::to_string(game.server.player.cards[size_t(place)].id) + ",";
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{type, info}}});
+        game.Settle();
+        Strings team;
+        for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ROYAL).GetCards())
+            team.push_back(std::to_string(card->id - game.server.player.cards[0].id));
+        return team;
+    };
+    game.LogIn();
+    CHECK_EQ(arrange(MAIN, {0, 1, 2, 3}), (Strings{"0", "1", "2"}));
+    CHECK_EQ(arrange(MAIN, {4, 1}), (Strings{"4", "1"}));
+    CHECK_EQ(game.server.player.Summary().fightingCapacity, XwTeamsData::GetTeamsCombatPower(MAIN));
+    CHECK_EQ(arrange(ROYAL, {3, 2, 0}), (Strings{"3", "2", "0"}));
+    CHECK_EQ(arrange(MAIN, {1, 0, 2}), (Strings{"3", "2", "0"}));
 }
 
 TEST("Lines of forms branch, and end with those that are not revealed") {

@@ -96,9 +96,10 @@ const Road ROADS[] = {
 }  // namespace
 
 TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore comes back, its species stays known") {
-    for (int day = 1; Clock::UnixMs() / 86'400'000 % 18 != GRASS; ++day)
-        Clock::Set(DateTime(2026, 5, day, 9));  // the yard's wish
+    int day = 0;
+    while (Clock::UnixMs() / 86'400'000 % 18 != GRASS) Clock::Set(DateTime(2026, 5, ++day, 9));  // the yard's wish
     for (const Road& road : ROADS) {
+        Clock::Set(DateTime(2026, 5, day, 9));
         Household game(road.species);
         for (const int64_t id : game.others) game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = id});
         game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
@@ -109,7 +110,7 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
         game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
         road.ask(game);
         CHECK(game.IsThere(), road.what, "on an errand");
-        game.Ask(E_SEND_TASK_251148, cancelSendTaskCS{.sendTaskId = 1});
+        Clock::Set(DateTime(2026, 5, day, 10));  // and back
 
         road.ask(game);
         CHECK(!game.IsThere(), road.what);

@@ -174,7 +174,7 @@ TEST("Client and server reckon the same levels; a new feature is announced until
 
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
     XwFunctionOpen::Instance->AnnounceNext();
-    for (const char* name : {"练功棚", "日常差事", "老熟人"}) {
+    for (const char* name : {"练功棚", "日常差事", "朋友"}) {
         game.Settle();
         CHECK_EQ(game.Shows(name), true, name);
         CHECK_EQ(game.Count("FunctionOpenRoot(Clone)"), 1);

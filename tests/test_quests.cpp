@@ -24,6 +24,7 @@
 #include "XwUIWindowMgr.h"
 #include "arena_rankings_gyms.h"
 #include "creature_growth.h"
+#include "game_session.h"
 #include "item_shops.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
@@ -400,4 +401,19 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
     player.Load(player.Save());
     game.LogIn();
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
+}
+
+TEST("Whoever has just got a name begins the story; what he can't do yet is no task of the day") {
+    Game game;
+    const auto ask = [&](ProtocolId id, const auto& request) { HttpMgr::HttpCmdRequest(id, request), game.Settle(); };
+    Player& newcomer = game.server.GetPlayer("newcomer");
+    ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = game.server.MakeLoginCode(newcomer)});
+    ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "小禾", .gender = 2, .modelName = "VN2_Hero_He"});
+    const auto countAt = [&](int level) {
+        XwPlayer::Instance->m_lv = newcomer.info.level = level;
+        ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
+        return XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY).size();
+    };
+    const size_t early = countAt(6), late = countAt(30);
+    CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }

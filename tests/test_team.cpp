@@ -8,7 +8,7 @@
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
-#include "XwChampionLoadMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
@@ -152,30 +152,31 @@ TEST("Masters who were beaten can be passed, for some strength") {
     game.Settle();
 }
 
-TEST("Creatures run errands, and bring something when their time is over") {
+TEST("Whom one sends on an errand decides how it goes; then another one waits") {
+    constexpr int OF_THE_WIND = 170101021, WINDMILL = 2;
+    Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
+    for (Card& card : game.server.player.cards) card.cardId = OF_THE_WIND, card.level = 90;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
+    game.Poll();
     xwSendTaskMain::CreatWindow();
     game.Settle();
-    game.TapText("SEND_TASK_GO");
+    game.TapAt(std::to_string(WINDMILL) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
+    const std::vector<CardPtr> party{XwCharacterDataMgr::GetPbCard(1)};
+    const int chance = Errands::Foresee(*Errands::GetRow(WINDMILL), party).outlook.chance;
+    CHECK(game.Shows(Text("SEND_TASK_PROSPECT", chance, 1, 36)));  // a fifth sooner than two hours
     game.TapAt("XwEnterGameUI/CloseButton");
-    game.SeeText("SEND_TASK_RETURN");
-    CHECK_EQ(Errands::GetIsSendTask(1) + Errands::GetIsSendTask(2) + Errands::GetIsSendTask(3), 1);
-}
-
-TEST("Whoever suits an errand is back sooner") {
-    constexpr int OF_THE_WIND = 170101021;
-    for (const int species : {FOX, OF_THE_WIND}) {
-        Clock::Set(DateTime(2026, 5, 1, 9));
-        Fixture game;
-        game.server.player.FindCard(2)->cardId = species;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {2}});
-        game.Settle();
-        Clock::Set(DateTime(2026, 5, 1, 10, 37));  // of two hours
-        xwSendTaskMain::CreatWindow();
-        game.Settle();
-        CHECK_EQ(game.Shows(Text("SEND_TASK_TAKE")), species == OF_THE_WIND);
-    }
+    CHECK_EQ(Errands::Instance->m_sendCards.size(), 1u);
+    Clock::Set(DateTime(2026, 5, 1, 10, 37));
+    xwSendTaskMain::m_self->Ask();
+    game.Settle();
+    game.TapText("SEND_TASK_TAKE");
+    game.TapAt("CloseButton");
+    CHECK(Errands::Instance->m_sendCards.empty());
+    game.TapText("SEND_TASK_OTHER");
+    game.TapText("CONFIRM");
+    CHECK(!game.ShowsText("SEND_TASK_OTHER"));
 }
 
 TEST("Those who were beaten once are visited in passing, but not all day") {
@@ -199,28 +200,6 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);  // he has slept
 }
 
-TEST("On the long stairs each flight is barred until its champion is beaten") {
-    constexpr int STAIRS = 110001098, LOWEST = 110390001;
-    Fixture game;
-    game.server.player.Get<Battles>().wins[LOWEST] = 1;
-    XwPhantomTowerWindow::Create();
-    game.TapText("CONFIRM");
-    game.Wait(8);
-    CHECK_EQ(game.server.player.Get<World>().area, STAIRS);
-    CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
-    const auto& team = XwChampionLoadMgr::mChampionTarget.defCards;
-    CHECK(!team.empty() && std::ranges::all_of(team, &Card::characteristicId));  // each has an ability
-    CHECK(XwChampionLoadMgr::IsHavePetIn() && !XwChampionLoadMgr::IsAllPetIsDeath());
-    for (const CardPtr& card : XwChampionLoadMgr::cardList) card->hp = 0;
-    CHECK(XwChampionLoadMgr::IsAllPetIsDeath());
-    const auto stands = [](int npc) {
-        const Ref<XwNpcControllerBase> figure = XwSceneMgr::Instance->GetNpcController(npc);
-        auto* block = dynamic_cast<XwBlockNpcController*>(figure.get());
-        return block && !block->PlayerEnterBlockArea();
-    };
-    CHECK(!stands(LOWEST) && stands(LOWEST + 1));
-}
-
 TEST("A bean points to a place, until the player gives it up") {
     constexpr int BEAN = 110000001;
     Game game;
@@ -236,18 +215,20 @@ TEST("A bean points to a place, until the player gives it up") {
     CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
 }
 
-TEST("The four masters are at home by turns; another one costs something") {
+TEST("The four masters are at home by turns; the first change is free, the next one costs") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.LogIn();
-    const int crystals = game.server.player.CountItem(Player::CRYSTAL);
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
     game.Open("XwFourkings");
     const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
     const int first = raid.quadrelRaid ? raid.quadrelRaid->id : 0;
     CHECK(first >= 1 && first <= 4);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
-    game.Settle();
+    game.TapText("RAID_OTHER");
     CHECK_EQ(raid.quadrelRaid->id, first % 4 + 1);
-    CHECK_EQ(raid.refreshNum, 1);
-    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), crystals - 20);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew);
+    game.TapText("RAID_OTHER");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 10);
+    CHECK_EQ(raid.refreshNum, 2);
 }

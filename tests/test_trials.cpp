@@ -3,6 +3,7 @@
 #include "Fighter.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
+#include "SafariSceneMgr.h"
 #include "SafariWin.h"
 #include "TreasureHunt.h"
 #include "Walks.h"
@@ -15,10 +16,15 @@
 #include "XwCharacterEntity.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
+#include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPvePrePareWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
+#include "beast_trial_catching_zone.h"
 #include "scene_npcs_creatures.h"
 #include "team_dungeon.h"
 #include "treasure_exploration.h"
@@ -28,7 +34,7 @@ namespace {
 constexpr int VALLEY = 110600800, TOWN = 110600001;
 
 struct Trial : Fighter {
-    explicit Trial(std::initializer_list<int> formations) : Fighter(formations, 60) {}
+    explicit Trial(std::initializer_list<int> formations, int level = 60) : Fighter(formations, level) {}
     static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
     // Until the battle is over and the player back where he was.
     void FightItOut() {
@@ -83,49 +89,111 @@ TEST("The valley's window sends the player straight into the fight, and goes on 
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id, XwCreateTeamPanel::GetBosses(VALLEY)[1]->m_id);
 }
 
-TEST("Behind the old door an enemy is beaten, and what lies there is taken once") {
-    constexpr int KEY = 110000012;
+TEST("Behind the old door ten are beaten for what lies there; a better key leads to stronger ones") {
+    constexpr int KEY = 110000012, BETTER = 110000102;
     Trial game({1, 10});
     game.player.AddItem({.itemId = KEY, .itemCount = 2});
+    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.LogIn(), game.Wait(3), game.Settle();
-    const int keys = game.player.CountItem(KEY);
+    const int keys = game.player.CountItem(KEY), dew = game.player.CountItem(Player::CRYSTAL);
+    const auto beatThem = [&] {
+        game.TapText("TRIAL_GO");
+        game.TapText("CONFIRM");
+        game.Reaches([&] { return game.InBattle(); });
+        using Camp = XwCharacterEntity::CampType;
+        for (const bool isBoss : {true, false})  // they can't be put to sleep
+            CHECK_EQ(XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep,
+                                                   isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
+                     isBoss);
+        game.FightItOut();
+        game.Wait(1), game.Settle();
+        const int gold = game.player.CountItem(Player::GOLD);
+        game.TapText("TRIAL_TAKE");
+        game.TapText("TRIAL_TAKE_ITEMS");
+        game.SeeText("TRIAL_GO");
+        CHECK(game.player.CountItem(Player::GOLD) > gold);
+    };
     MythicalAnimalTrial::CreatWindow();
     game.Settle();
-    game.TapText("TRIAL_GO");
+    game.TapText("TRIAL_RAISE");
+    CHECK(game.Shows(Text("ACTIVITY_TITLE_791", 10, 0)));  // first things first
+    beatThem();
+    game.TapText("TRIAL_RAISE");
+    game.TapAt("RaiseBtn");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.InBattle(); });
-    using Camp = XwCharacterEntity::CampType;
-    for (const bool isBoss : {true, false})  // it can't be put to sleep
-        CHECK_EQ(
-            XwBattleDataMgr::IsImmuneBuff(XwCharacterBuffer::BuffType::Sleep, isBoss ? Camp::E_ENEMY : Camp::E_PLAYER),
-            isBoss);
-    game.FightItOut();
-    game.Wait(1), game.Settle();
-    CHECK_EQ(game.player.CountItem(KEY), keys - 1);
-    game.TapText("TRIAL_TAKE");
-    game.SeeText("TRIAL_GO");
+    CHECK_EQ(game.player.CountItem(KEY), keys - 2);
+    CHECK_EQ(game.player.CountItem(BETTER), 1);
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
+    beatThem();
+    CHECK_EQ(game.server.Last<DogzTrialStartBattleCS>().itemId, BETTER);
+    CHECK(game.Shows(Text("TRIAL_FLOOR", 20)));
 }
 
-TEST("On the stairs the lowest champion is beaten, and the next one waits") {
-    constexpr int STAIRS = 110001098, LOWEST = 110390001;
-    Trial game({1});
-    game.player.Get<World>() = {.area = STAIRS, .column = 14, .row = 46};
-    game.LogIn(), game.Wait(4), game.Settle();
-    Hero().SeekNpc(LOWEST);
+TEST("Champions and those who climb keep their wounds, on the stairs as in the window of the tower") {
+    constexpr int FIRST = 110390001, SELLER = 119800002;
+    using Expedition = XwChampionLoadMgr;
+    const auto own = [] {
+        int sum = 0;
+        for (const CardPtr& card : Expedition::cardList) sum += card->hp;
+        return sum;
+    };
+    const auto others = [] {
+        int sum = 0;
+        for (const Card& card : Expedition::mChampionTarget.defCards) sum += card.hp;
+        return sum;
+    };
+    Trial game({1}, 28);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    int passed = 0;
+    for (bool isWon = true; isWon && passed < 6;) {
+        const int before = own(), strong = others();
+        game.TapText("TOWER_FIGHT");
+        game.FightItOut();
+        game.Wait(1), game.Settle();
+        CHECK(own() < before);
+        isWon = Expedition::m_info.lastPassId > passed;
+        if (isWon) ++passed;
+        else CHECK(others() < strong);
+    }
+    CHECK(passed > 0 && Expedition::IsAllPetIsDeath());
+    CHECK_EQ(game.player.cards[0].hp, MaxHealth(game.player.cards[0]));  // at home all are well
+    game.TapText("TOWER_FIGHT");
+    game.SeeText("CHAMPION_ALLPET_DEATH");
+    game.Tap(Text("TOWER_FLOOR", 1, "练脚的阿豆"));
+    game.TapText("TOWER_BOX");
+    game.SeeText("TOWER_BEATEN");
+
+    // The same on the map: the first one lets him pass, and a chest lies behind him.
+    game.TapText("TOWER_WALK");
+    game.Wait(6), game.Settle();
+    Hero().SeekNpc(FIRST);
     UntilSomebodyTalks(game);
     Listen(game);
-    game.FightItOut();
+    Hero().MoveToTarget(105, 19, {});
+    game.Reaches([&] { return game.server.Count(ProtocolId::E_CHAMPION_REWARD_GET_2504) > 0; }, 30);
+    game.Wait(3), game.Settle();
+    CHECK_EQ(Expedition::m_info.rewardStatus[0], 1);
+    Hero().SeekNpc(SELLER);  // he shows himself to those who have climbed
     UntilSomebodyTalks(game);
     Listen(game);
-    game.Wait(2), game.Settle();
-    CHECK_EQ(game.player.Get<Battles>().wins[LOWEST], 1);
-    CHECK_EQ(XwChampionLoadMgr::mChampionTarget.playerId, LOWEST + 1);
+    game.SeeText("CHAMPION_MYSTICAL_TITLE");
+    game.TapAt("CloseButton");
+
+    // All that again, once a day.
+    game.TapText("CHAMPION_RESET_TITLE");
+    game.TapText("CONFIRM");
+    game.Wait(6), game.Settle();
+    CHECK_EQ(Expedition::m_info.lastPassId, 0);
+    CHECK(own() > 0);
+    game.TapText("CHAMPION_RESET_TITLE");
+    CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
 }
 
-TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster, and somebody sells") {
-    constexpr int SELLER = 110390101, KEEPER = 110390102, OIL = 800;
+TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {
+    constexpr int KEEPER = 110390102, OIL = 800;
     Trial game({1});
-    game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 46};
+    game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 118};
     game.LogIn(), game.Wait(4), game.Settle();
     game.player.AddItem({.itemId = Player::GOLD, .itemCount = OIL});
     const int gold = game.player.CountItem(Player::GOLD);
@@ -139,11 +207,6 @@ TEST("At the foot of the stairs somebody lights a lamp, which makes creatures fa
     game.SeeText("LIGHTTOWER_BURNS");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold - OIL);
     CHECK(speed() > before);
-    game.TapAt("CloseButton");
-    Hero().SeekNpc(SELLER);
-    UntilSomebodyTalks(game);
-    Listen(game);
-    game.SeeText("CHAMPION_MYSTICAL_TITLE");
 }
 
 TEST("A master who is at home is fought from the window, and the day counts it") {
@@ -156,47 +219,98 @@ TEST("A master who is at home is fought from the window, and the day counts it")
     CHECK_EQ(raid.battleNum, 1);
 }
 
-TEST("In the catching zone, which wants a ticket, the player's team meets whom the grass hides") {
-    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014;
+TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
+    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014, BELL = 100200101, WHISTLE = 101700008;
     Trial game({1});
-    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20});
+    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    game.player.AddItem({.itemId = WHISTLE, .itemCount = 1});
+    game.LogIn(), game.Wait(3), game.Settle();
     SafariWin::Create();
-    game.TapAt("Confirm");  // he has none; with one he is asked whether he goes in
+    game.Settle();
+    game.TapText("SAFARI_ENTER");  // he has none yet
+    game.TapAt("Confirm");
     CHECK_EQ(game.player.CountItem(TICKET), 1);
+    game.TapText("SAFARI_ENTER");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == ZONE; }, 20);
     CHECK_EQ(game.player.CountItem(TICKET), 0);
     game.Wait(4), game.Settle();
-    const int tired = game.player.CountItem(Player::TIRED);
-    XwBattleManager::OnTriggerVN(GRASS);
-    game.FightItOut();
-    CHECK_EQ(game.server.Count(ProtocolId::E_BATTLE_SAFARI_RESULT_251211), 1);
+    const int tired = game.player.CountItem(Player::TIRED), bells = game.player.CountItem(BELL);
+    const size_t creatures = game.player.cards.size();
+    CHECK(bells > 0);
+    for (int i = 0; i < 20 && game.player.cards.size() == creatures; ++i) {
+        XwBattleManager::OnTriggerVN(GRASS);
+        game.Reaches([] { return Trial::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; }, 60);
+        game.Wait(1);
+        game.TapText("BATTLE_BAG");
+        game.TapAt("6");  // the zone's bells
+        game.TapAt(std::to_string(BELL));
+        game.FightItOut();
+        game.Wait(1), game.Settle();
+    }
+    CHECK(game.player.cards.size() > creatures);
+    CHECK(game.player.CountItem(BELL) < bells);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired);
+    game.TapText("SAFARI_WHISTLE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide
+    game.TapText("SAFARI_USE_TIP5");
+    game.TapText("CONFIRM");
+    game.Reaches([&] { return game.player.Get<World>().area == TOWN; }, 20);
 }
 
-TEST("A bean leads to somebody who was asleep in the ground, and he is fought") {
-    constexpr int BEAN = 110000001, SLOPE = 110600003;
+TEST("Stars of a master stay, and an area's chests open for them") {
+    constexpr int SLOPE = 110600003, DOU = 110300303;
     Trial game({1});
-    game.player.AddItem({.itemId = BEAN, .itemCount = 1});
     game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
+    Hero().SeekNpc(DOU);
+    UntilSomebodyTalks(game);
+    Listen(game);
+    game.FightItOut();
+    UntilSomebodyTalks(game);
+    Listen(game);
+    game.Wait(2), game.Settle();
+    game.LogIn(), game.Wait(3), game.Settle();
+    const int stars = XwInstanceDataMgr::GetStars(SLOPE), gold = game.player.CountItem(Player::GOLD);
+    CHECK(stars >= 2);
+    XwPvePrePareWindow::Create();
+    game.Settle();
+    game.TapAt("Marks/*");
+    game.TapText("TASK_CANGET");
+    CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 1000);
+    CHECK(XwInstanceDataMgr::GetChapter(SLOPE)->receivedReward1);
+}
+
+TEST("Five beans lead to five places, whatever waits there, and then to a box") {
+    constexpr int BEAN = 110000001, SLOPE = 110600003, FINDS = 5;
+    Trial game({1});
+    game.player.AddItem({.itemId = BEAN, .itemCount = FINDS});
+    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
+    game.player.vipLv = 5;  // who digs all day
+    game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
+    game.LogIn(), game.Wait(3), game.Settle();
+    for (int i = 0; i < FINDS; ++i) {
+        XwTreasure::CreatWindow();
+        game.Settle();
+        game.TapAt("XwItemIcon(Clone)");
+        game.TapText("TREASURE_QUICK");
+        game.TapText("CONFIRM");
+        game.Wait(5), game.Settle();  // there at once
+        CHECK(Hero().SeekTreasureArea(true));
+        UntilHeStands(game);
+        game.TapText("HUD_DO_5");
+        game.Reaches([] { return !TreasureHunt::GetCurrTreasurePointId(); }, 20);
+        game.Wait(4), game.Settle();
+        if (game.ShowsText("HUNT_FIGHT_IT")) game.TapText("HUNT_FIGHT_IT"), game.FightItOut();
+        if (game.ShowsText("TREASURE_SHOP")) game.TapAt("CloseButton");
+        CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
+    }
     XwTreasure::CreatWindow();
     game.Settle();
-    game.server.NextReply(UseTreasureInfoSC{.eventId = 2, .treasurePointPosId = 105},
-                          ProtocolId::E_TREASURE_MSG_252051);
     game.TapAt("XwItemIcon(Clone)");
-    game.TapText("TREASURE_GO");
-    UntilHeStands(game);
-    CHECK(Hero().SeekTreasureArea(true));
-    UntilHeStands(game);
-    game.server.NextReply(TreasureEventSC{}, ProtocolId::E_TREASURE_MSG_252054);
-    BeginBattle(game.player, ProtocolId::E_TREASURE_MSG_252054, 105);
+    game.SeeText("ACTIVITY_TITLE_1098");
     const int gold = game.player.CountItem(Player::GOLD);
-    game.TapText("HUD_DO_5");
-    for (int i = 0; i < 60 && !game.ShowsText("HUNT_FIGHT_IT"); ++i) game.Wait(0.1f), game.Settle();
-    game.TapText("HUNT_FIGHT_IT");
-    game.FightItOut();
-    CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252055), 1);
+    game.TapAt("BoxBtn");
     CHECK(game.player.CountItem(Player::GOLD) > gold);
-    CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
 }

@@ -11,6 +11,7 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
@@ -38,7 +39,8 @@ struct Ways : Game {
     Strings Standing() {
         Strings standing;
         for (Object* root : Engine::GetRoots())
-            if (root->IsActive() && root->Get<KitRoot>()) standing.push_back(root->GetName());
+            if (root->IsActive() && root->Get<KitRoot>() && !root->Get<XwChampionLoadMgr>())
+                standing.push_back(root->GetName());
         for (Object* window : XwUISystem::Instance->parentTran->GetChildren())
             if (window->IsActive()) standing.push_back(window->GetName());
         if (JoystickCross::m_self->IsForBid()) standing.push_back("a lock on the stick");

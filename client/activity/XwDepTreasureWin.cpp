@@ -67,6 +67,7 @@ void XwDepTreasureWin::ShowRecords() {
     constexpr size_t MOST = 6;
     std::vector<DepTreasureMsg> shown(m_data.msgList.rbegin(), m_data.msgList.rend());
     shown.resize(std::min(shown.size(), MOST));
+    SetActive(m_nobody, shown.empty());
     RecordGrid->Fill<KitLabel>("Windows/XwDepTreasureRecord", shown, [](KitLabel& line, const DepTreasureMsg& won) {
         line.SetText(Text("DEP_RECHARGE_LOG", won.name, won.reward));
     });

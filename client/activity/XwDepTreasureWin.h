@@ -53,7 +53,8 @@ private:
     Ref<XwCountdown> m_time;
     Ref<KitLabel> LeftNum, ConsumeNum, LochargeUpLimit, NextRechargeNum, TotalRecharge;
     Ref<KitGrid> RecordGrid;
+    Ref<Object> m_nobody;
     XW_TEMPLATE(XwDepTreasureWin, XwUIWindow, depTreatureItems, m_lamps, m_time, LeftNum, ConsumeNum, LochargeUpLimit,
-                NextRechargeNum, TotalRecharge, RecordGrid, LotteryOneBtnClick, LotteryTenBtnClick, RuleBtnClick,
-                RechargeBtnClick)
+                NextRechargeNum, TotalRecharge, RecordGrid, m_nobody, LotteryOneBtnClick, LotteryTenBtnClick,
+                RuleBtnClick, RechargeBtnClick)
 };

@@ -109,7 +109,7 @@ void XwRechargeRankSan1::Show(const RechargeRankingItem& player) {
     m_rank->SetText(std::to_string(player.rank));
     m_name->SetText(player.name);
     m_amount->SetText(Format("{0}", player.recharge));
-    m_grade->SetText(Text("RANK_GRADE", player.rewardLv));
+    m_grade->SetText(player.rewardLv ? Text("RANK_GRADE", player.rewardLv) : "");
 }
 
 void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier, const char* text) {

@@ -156,6 +156,7 @@ void XwluckWheel::OnNotices() {
     const size_t most = isShort ? 6 : 26;
     std::string text;
     for (size_t i = 0; i < std::min(lines.size(), most); ++i) text += lines[lines.size() - 1 - i] + "\n";
+    if (text.empty()) text = Text("WHEEL_NOBODY");
     m_shortMesgs->SetText(isShort ? text : "");
     m_mesgs->SetText(isShort ? "" : text);
     if (!m_bPause && !News::Instance->m_ownMesg.empty()) {

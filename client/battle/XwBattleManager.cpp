@@ -6,7 +6,6 @@
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "TcpLcMgr.h"
-#include "TeamCopies.h"
 #include "Template.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
@@ -50,9 +49,6 @@ void Mgr::Created() {
     m_flashScreenScript = XwTriggerVnScreenFlash::Create();
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OpenScene);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::CloseScene);
-    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [] {
-        if (!IsInSafari()) TeamCopies::ofSafari.clear();
-    }));
 
     OnReply(ProtocolId::E_APPEAR_PET_2007, &Mgr::OnWildEnemies, &Mgr::Refused);
     OnReply(ProtocolId::E_START_BATTLE_1202, &Mgr::OnNpcAgrees, &Mgr::Refused);

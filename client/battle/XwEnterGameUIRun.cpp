@@ -3,33 +3,52 @@
 #include "Errands.h"
 #include "Format.h"
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "SharedTables.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 
 XW_COMPONENT(XwEnterGameUIRun)
 
-void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
-    const XwSendInfo& table = *SharedTables::SendTask;
-    const auto row = std::ranges::find(table.m_SendList, sendId, &XwSendData::m_sendId);
-    if (row == table.m_SendList.end()) return;
-    int power = 0;
-    std::set<int> talents;
-    for (const CardPtr& card : cards) {
-        power += XwCharacterDataMgr::GetPetPowerNum(*card);
-        for (const int talent :
-             Errands::GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get()))
-            talents.insert(talent);
-    }
-    const int needed = int(float(row->m_recommendPower) * Errands::GetSendData());
-    m_needFight->SetText(std::to_string(needed));
-    m_nowFight->SetText(Format(power < needed ? "[FF0000FF]{0}[-]" : "[00FF00FF]{0}[-]", power));
+void XwEnterGameUIRun::Created() {
+    Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK_TEAM, this, &XwEnterGameUIRun::OnPressCreature);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK_TEAM_CLOSE,
+                           Callback<bool>(this, [this] { ShowTalents({}); }));
+}
 
-    const int wanted[] = {row->m_requirementId1, row->m_requirementId2, row->m_requirementId3, row->m_requirementId4};
+void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) {
+    const XwSendData* errand = Errands::GetRow(sendId);
+    if (!errand) return;
+    const Errands::Party party = Errands::Foresee(*errand, cards);
+    m_needFight->SetText(std::to_string(party.wanted));
+    m_nowFight->SetText(Format(party.power < party.wanted ? "[FF0000FF]{0}[-]" : "[00FF00FF]{0}[-]", party.power));
+    m_prospect =
+        Text("SEND_TASK_PROSPECT", party.outlook.chance, party.outlook.minutes / 60, party.outlook.minutes % 60);
+    if (party.outlook.more) m_prospect += "\n" + Text("SEND_TASK_TWICE", party.outlook.more);
+    ShowTalents({});
+
+    const int wanted[] = {errand->m_requirementId1, errand->m_requirementId2, errand->m_requirementId3,
+                          errand->m_requirementId4};
     for (size_t i = 0; i < std::min(std::size(wanted), m_equirementObjNoSelect.size()); ++i) {
-        const auto talent = std::ranges::find(table.m_SendSkill, wanted[i], &XwSendSkillData::m_sendSkill);
-        SetActive(m_equirementObjNoSelect[i], wanted[i] != 0);
-        if (talent != table.m_SendSkill.end()) m_equirementObjNoSelect[i]->SetSprite("Common", talent->m_sendSkillIcon);
-        SetActive(m_equirementObjSelect[i], talents.contains(wanted[i]));
+        const auto* talent = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, wanted[i]);
+        const auto& mark = m_equirementObjNoSelect[i];
+        SetActive(mark, wanted[i] != 0);
+        if (talent) mark->SetSprite("Common", talent->m_sendSkillIcon);
+        SetActive(m_equirementObjSelect[i], party.talents.contains(wanted[i]));
+        KitBox::On(mark).onPress = [this, id = wanted[i]](Object&, bool down) {
+            ShowTalents(down ? std::vector{id} : std::vector<int>());
+        };
     }
+}
+
+void XwEnterGameUIRun::OnPressCreature(int64_t id) {
+    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id))
+        ShowTalents(Errands::GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get()));
+}
+void XwEnterGameUIRun::ShowTalents(const std::vector<int>& talents) {
+    std::string words;
+    for (const int talent : talents) words += (words.empty() ? "" : "\n") + Errands::Describe(talent);
+    m_words->SetText(words.empty() ? m_prospect : words);
 }

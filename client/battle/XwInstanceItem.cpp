@@ -5,7 +5,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
-#include "TeamCopies.h"
+#include "SafariSceneMgr.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -60,12 +60,7 @@ static XwInstanceItem::Cards GetTeam(int formation) {
 }
 static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 static XwInstanceItem::Cards GetWildTeam() {
-    if (!IsInSafari()) return XwTeamsData::GetPveTeamCardList();
-    auto& copies = TeamCopies::ofSafari;
-    if (std::ranges::none_of(copies, [](const CardPtr& card) { return card->hp > 0; })) copies.clear();
-    const auto safari = XwTeamsData::GetSafariCardList();
-    TeamCopies::Update(copies, safari.empty() ? XwTeamsData::GetPveTeamCardList() : safari);
-    return copies;
+    return IsInSafari() ? SafariSceneMgr::cardList : XwTeamsData::GetPveTeamCardList();
 }
 static void UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());

@@ -1,7 +1,9 @@
 #include "MythicalAnimalTrial.h"
 
 #include "Formationtype.h"
+#include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwAnimalTrialWindows.h"
 #include "XwBattleManager.h"
 #include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
@@ -9,36 +11,76 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "battle_common.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
 
 XW_COMPONENT(MythicalAnimalTrial)
 
 using Trial = MythicalAnimalTrial;
 
-static constexpr int OLD_KEY = 110000012, TEAM = 10;  // Formation::type
+static constexpr int TEAM = 10, FLOORS = 10;  // Formation::type; of a key
+
+const XwKeyUpgradeData* Trial::GetKey(int itemId) {
+    return FindRow(SharedTables::Property->m_KeyUpgradeList, &XwKeyUpgradeData::m_keyId, itemId);
+}
+int Trial::GetGrade(int itemId) {
+    const XwKeyUpgradeData* key = GetKey(itemId);
+    return key ? key->m_keyGrade : 1;
+}
 
 void Trial::CreatWindow() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ANIMATEST, Make("Windows/MythicalAnimalTrial"));
 }
 
 void Trial::Created() {
-    for (const ProtocolId id : {ProtocolId::E_DEVICE_ANIMAT_22009, ProtocolId::E_DEVICE_ANIMAT_22012})
-        OnReply(id, &Trial::OnInfo);
+    OnReply(ProtocolId::E_DEVICE_ANIMAT_22009, &Trial::OnInfo);
+    OnReply(ProtocolId::E_DEVICE_ANIMAT_22012, &Trial::OnReward);
+    OnReply(ProtocolId::E_DEVICE_ANIMAT_22013, &Trial::Show);
     OnReply(ProtocolId::E_DEVICE_ANIMAT_22010, &XwBattleManager::OnMythicalAnimalTrialBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_ANIMAT_FORMATION, this, &Trial::OnTeam);
 }
 void Trial::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22009, 0); }
 
 void Trial::OnInfo(const DogzTrialInfoSC& info) {
-    m_floor->SetText(Text("TRIAL_FLOOR", info.historyMaxFloor));
-    m_keys->SetText(Text("TRIAL_KEYS", XwItemDataMgr::GetBackpackItemAmount(OLD_KEY)));
-    if (!info.enemys.empty())
-        m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", info.enemys[0].petId,
-                                               [](auto& slot, int petId) { slot.Create(petId); });
-    XwCommon::ShowRewards(m_rewards, info.items);
-    SetActive(m_startBtn, !info.isCan);
-    SetActive(m_takeBtn, info.isCan);
+    m_info = info;
+    Show();
+    if (info.isGet) XwAnimalTrialReward::Create(info);
+}
+void Trial::OnReward(const DogzTrialInfoSC& info) {
+    DogzTrialInfoSC all = info;
+    all.enemys = m_info.enemys;  // these stay
+    OnInfo(all);
+}
+
+void Trial::Show() {
+    std::vector<int> keys;  // those that he has, and always the plain one
+    for (const XwKeyUpgradeData& key : SharedTables::Property->m_KeyUpgradeList)
+        if (keys.empty() || XwItemDataMgr::IsBackpackItemExist(key.m_keyId)) keys.push_back(key.m_keyId);
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) m_key = keys.empty() ? 0 : keys.back();
+    m_keys->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", keys, [this](auto& slot, int key) {
+        slot.Create(key);
+        slot.SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(key)));
+        slot.GreyIconSet(key != m_key);
+        slot.m_OnClickCallback = {this, &Trial::OnKey};
+    });
+    const int grade = GetGrade(m_key);
+    m_floor->SetText(Text("TRIAL_FLOOR", m_info.historyMaxFloor));
+    m_depth->SetText(Text("TRIAL_DEPTH", grade * FLOORS - FLOORS + 1, grade * FLOORS));
+    const auto* preview = FindRow(m_info.enemys, &EnemyMap::floor, grade);
+    m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot",
+                                           preview ? preview->petId : rec::List<int32_t>(), [](auto& slot, int petId) {
+                                               slot.Create(petId);
+                                               slot.HideNameLabel(true);
+                                           });
+    SetActive(m_startBtn, !m_info.isCan);
+    SetActive(m_takeBtn, m_info.isCan);
+}
+void Trial::OnKey(XwUIItemBaseSlot& slot) {
+    m_key = slot.GetItemSerId();
+    Show();
 }
 
 void Trial::OnLineUp() {
@@ -51,18 +93,25 @@ void Trial::OnTeam(const std::string& team) {
                             UpdateFormationCS{.formations = {{.type = TEAM, .info = team}}}, true);
 }
 
+// ---- In
+
 void Trial::OnStart() {
-    if (!XwItemDataMgr::IsBackpackItemExist(OLD_KEY)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_799"));
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
-    XwCommon::Ask(Text("TRIAL_ASK"), {this, &Trial::GoIn});
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
+    XwCommon::Ask(Text("ACTIVITY_TITLE_798", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});
 }
 void Trial::GoIn() {
     const auto cards = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards();
-    DogzTrialStartBattleCS request{.itemId = OLD_KEY,
+    DogzTrialStartBattleCS request{.itemId = m_key,
                                    .fights = XwGameEntityUtils::GetCharacterPowerList(cards),
                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
     for (const CardPtr& card : cards) request.petIs.push_back(card->id);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22010, request);
 }
-void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = 1}); }
+
+// ---- And what lies there
+
+void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = 0}); }
+void Trial::OnRaise() { XwAnimalTrialLv::Create(m_key, m_info.historyMaxFloor); }
+void Trial::OnRanks() { XwAnimalTrialRank::Create(); }

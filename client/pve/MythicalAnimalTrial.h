@@ -1,14 +1,17 @@
-// The trial of the beasts of legend: an old key opens the next floor.
+// The trial of the beasts of legend: a key opens ten floors, a better one those below them.
 #pragma once
 #include "XwUIWindow.h"
 #include "beast_trial_catching_zone.h"
 
 class KitGrid;
 class KitLabel;
+class XwUIItemBaseSlot;
 
 class MythicalAnimalTrial : public XwUIWindow {
 public:
     static void CreatWindow();
+    static const XwKeyUpgradeData* GetKey(int itemId);  // none: it is no key
+    static int GetGrade(int itemId);                    // of a key
 
 protected:
     void Created() override;
@@ -16,15 +19,22 @@ protected:
 
 private:
     void OnInfo(const DogzTrialInfoSC& info);
+    void OnReward(const DogzTrialInfoSC& info);
+    void Show();
+    void OnKey(XwUIItemBaseSlot& slot);
     void OnTeam(const std::string& team);
     void OnStart();
     void GoIn();
     void OnLineUp();
     void OnTake();
+    void OnRaise();
+    void OnRanks();
 
-    Ref<KitGrid> m_enemies, m_rewards;
-    Ref<KitLabel> m_floor, m_keys;
+    DogzTrialInfoSC m_info;
+    int m_key = 0;  // the chosen one
+    Ref<KitGrid> m_enemies, m_keys;
+    Ref<KitLabel> m_floor, m_depth;
     Ref<Object> m_startBtn, m_takeBtn;
-    XW_TEMPLATE(MythicalAnimalTrial, XwUIWindow, m_enemies, m_rewards, m_floor, m_keys, m_startBtn, m_takeBtn, OnStart,
-                OnLineUp, OnTake)
+    XW_TEMPLATE(MythicalAnimalTrial, XwUIWindow, m_enemies, m_keys, m_floor, m_depth, m_startBtn, m_takeBtn, OnStart,
+                OnLineUp, OnTake, OnRaise, OnRanks)
 };

@@ -1,17 +1,21 @@
 #include "XwChampionLoadMgr.h"
 
-#include "HttpMgr.h"
-#include "NpcType.h"
-#include "OnReply.h"
-#include "TeamCopies.h"
+#include "WindowKit.h"
 #include "XwBlockNpcController.h"
+#include "XwChampionChest.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSingleton.h"
-#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
+#include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 
-static const Singletons::Fresh s_fresh(XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget);
+static const Singletons::Fresh s_fresh(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
+                                       XwChampionLoadMgr::mChampionTarget);
 
 XW_COMPONENT(XwChampionLoadMgr)
 
@@ -20,35 +24,91 @@ using Mgr = XwChampionLoadMgr;
 static constexpr int STAIRS = 110001098, FOOT_OF_THEM = 110600005;
 
 void Mgr::EnterScene() { XwSceneDataMgr::SendTransmitMessage(STAIRS, {}, FOOT_OF_THEM); }
-bool Mgr::IsHavePetIn() {
-    const auto team = XwTeamsData::GetChampionCardList();
-    TeamCopies::Update(cardList, team.empty() ? XwTeamsData::GetPveTeamCardList() : team);
-    return !cardList.empty();
-}
+bool Mgr::IsHavePetIn() { return !cardList.empty(); }
 bool Mgr::IsAllPetIsDeath() {
     return std::ranges::none_of(cardList, [](const CardPtr& card) { return card->hp > 0; });
 }
+int Mgr::GetResetsLeft() {
+    return std::max(0, XwVipLocalDataMgr::GetVipChamResetTime(XwPlayer::Instance->GetVipLv()) - m_info.leftRestTimes);
+}
 
-Ref<Object> Mgr::Begin() { return &Object::Create("Champions").Add<Mgr>().GetObject(); }
+// ---- What the server tells
+
+void Mgr::Take(GetChampionInfoSC info) {
+    m_info = std::move(info);
+    mChampionTarget = m_info.tartget ? *m_info.tartget : ChampionTarget();
+    cardList.clear();
+    for (const std::string& id : SplitText(m_info.formation ? m_info.formation->info : "", ","))
+        if (const auto card = std::ranges::find(m_info.alivePet, XwUtils::ParseLong(id), &Card::id);
+            card != m_info.alivePet.end())
+            cardList.push_back(std::make_shared<Card>(*card));
+}
+void Mgr::TakeSome(const GetChampionInfoSC& info) {
+    GetChampionInfoSC all = info;
+    if (m_info.tartgets) all.tartgets = m_info.tartgets;
+    if (info.tartgets)
+        for (const ChampionTarget& target : info.tartgets->targets)
+            for (ChampionTarget& known : all.tartgets->targets)
+                if (known.playerId == target.playerId) known = target;
+    Take(std::move(all));
+}
+void Mgr::TakeTeam(const UpdateMyChampionFormationSC& team) {
+    GetChampionInfoSC all = m_info;
+    all.formation = team.formation;
+    Take(std::move(all));
+}
+
+// ---- On the stairs
+
+Ref<Object> Mgr::Begin() { return Make("HUD/Stairs"); }
 void Mgr::Created() {
-    cardList.clear();  // whoever was hurt last time has rested
     OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Mgr::InitPlayerNpc);
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask);
+    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::ShowChests, QUIET);
+    OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // from the lowest step
+    OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
+    OnReply(ProtocolId::E_CHAMPION_ACTIVE_BLACKMAN_2508, &Mgr::ShowMerchant);
+    Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be the one
     Ask();
 }
 // Without an answer nobody here could be fought, so it mustn't stay at home when much else is under way.
 void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
-void Mgr::InitPlayerNpc(const GetChampionInfoSC& info) {
-    if (!info.tartgets || !XwSceneMgr::Instance) return;
-    int index = 0;
-    for (const ChampionTarget& target : info.tartgets->targets) {
-        const Ref<XwNpcControllerBase> figure = XwSceneMgr::Instance->GetNpcController(target.playerId);
-        if (auto* champion = dynamic_cast<XwBlockNpcController*>(figure.get()))
-            champion->Init(target, index, index < info.lastPassId);
-        if (index <= info.lastPassId) mChampionTarget = target;
-        ++index;
-    }
+static Ref<XwNpcControllerBase> FindFigure(int npcId) {
+    return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;
 }
+
+void Mgr::InitPlayerNpc() {
+    int index = 0;
+    if (m_info.tartgets)
+        for (const ChampionTarget& target : m_info.tartgets->targets) {
+            const Ref<XwNpcControllerBase> figure = FindFigure(target.playerId);
+            if (auto* champion = dynamic_cast<XwBlockNpcController*>(figure.get()))
+                champion->Init(target, index, index < m_info.lastPassId);
+            ++index;
+        }
+    ShowChests();
+}
+
+// Those that lie beyond somebody who bars the way can be seen from below.
+void Mgr::ShowChests() {
+    for (const auto& chest : m_chests) Destroy(chest);
+    m_chests.clear();
+    const auto& rows = XwPersonalityDataMgr::m_data->m_championChestList;
+    for (size_t i = 0; i < std::min(rows.size(), m_info.rewardStatus.size()); ++i) {
+        const Ref<Object> chest = m_info.rewardStatus[i] < 1 ? Make("Prefabs/Item/DupChest") : nullptr;
+        if (!chest) continue;
+        chest->Get<XwChampionChest>()->m_index = int(i) + 1;
+        chest->SetPosition(XwUtils::ParseVector3(rows[i].m_chestPos));
+        m_chests.push_back(chest);
+    }
+    ShowMerchant({.blackmanShow = m_info.blackmanShow});
+}
+
+void Mgr::ShowMerchant(const ChampionBroadCastSC& merchant) {
+    constexpr int MERCHANT = 119800002;
+    if (const auto figure = FindFigure(MERCHANT)) SetActive(figure, merchant.blackmanShow);
+}
+
+void Mgr::OnLeave() { XwSceneDataMgr::SendTransmitMessage(0, {}, 0); }
 
 PLACE(OPENUI_GJZL) { XwChampionLoadMgr::EnterScene(); }

@@ -1,5 +1,5 @@
-// The champion expedition: on every flight of the long stairs somebody bars the way. It belongs to the scene and ends
-// with it.
+// The champion expedition: on every flight of the long stairs somebody bars the way, and both keep the wounds of their
+// fights. How it stands is known wherever the player is; the component belongs to the stairs and ends with them.
 #pragma once
 #include <vector>
 
@@ -13,14 +13,25 @@ public:
     static Ref<Object> Begin();     // he is there
     static bool IsHavePetIn();      // creatures are in the team, as it is by now
     static bool IsAllPetIsDeath();  // and all of them sleep
-    static inline std::vector<CardPtr> cardList;
+    static int GetResetsLeft();     // how often he may begin anew today
+
+    static inline GetChampionInfoSC m_info;        // as the server told it last
+    static inline std::vector<CardPtr> cardList;   // the team, with what it has left
     static inline ChampionTarget mChampionTarget;  // who is next
+
+    static void Take(GetChampionInfoSC info);
+    static void TakeSome(const GetChampionInfoSC& info);  // of the champions it has those who have changed
+    static void TakeTeam(const UpdateMyChampionFormationSC& team);
 
 protected:
     void Created() override;
 
 private:
     void Ask();
-    void InitPlayerNpc(const GetChampionInfoSC& info);
-    XW_TEMPLATE(XwChampionLoadMgr, Component)
+    void InitPlayerNpc();
+    void ShowChests();
+    void ShowMerchant(const ChampionBroadCastSC& merchant);
+    void OnLeave();
+    Refs<Object> m_chests;
+    XW_TEMPLATE(XwChampionLoadMgr, Component, OnLeave)
 };

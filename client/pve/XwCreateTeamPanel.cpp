@@ -244,6 +244,10 @@ void XwBossItem::Init(const XwLocalNpc& npc, bool isDefeated) {
         XwAvatarMgr::CreateUiAvatar(look.substr(0, look.size() - ON_THE_MAP.size()), m_figure);
     else XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(look, m_figure));
 }
+void XwBossItem::ShowStars(int stars) {
+    SetActive(m_stars, true);
+    for (size_t i = 0; i < m_lit.size(); ++i) SetActive(m_lit[i], int(i) < stars);
+}
 void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
     const XwLocalEnemyInfo* strongest = nullptr;
     for (const int enemyId : npc.m_petList)

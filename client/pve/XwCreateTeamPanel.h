@@ -60,6 +60,7 @@ private:
 class XwBossItem : public Component {
 public:
     void Init(const XwLocalNpc& npc, bool isDefeated);
+    void ShowStars(int stars);                  // of three
     void ShowStrongest(const XwLocalNpc& npc);  // of his creatures, in place of himself
     void Choose(bool on);
     // Whom he sends, and what he leaves.
@@ -67,8 +68,9 @@ public:
 
 private:
     Ref<KitLabel> m_name;
-    Ref<Object> BeDefeat, m_chosen, m_figure;
-    XW_TEMPLATE(XwBossItem, Component, m_name, BeDefeat, m_chosen, m_figure)
+    Ref<Object> BeDefeat, m_chosen, m_figure, m_stars;
+    Refs<Object> m_lit;
+    XW_TEMPLATE(XwBossItem, Component, m_name, BeDefeat, m_chosen, m_figure, m_stars, m_lit)
 };
 
 // A cleared dungeon: one of its boxes may be opened.

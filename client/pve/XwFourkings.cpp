@@ -101,12 +101,19 @@ void Window::OnFight() {
             return XwPopupWindow::ShowPopupWindow(Text("AttributeGyms_7", lock.XnlDate_2));
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
-    XwFourkingsMgr::m_fourKingFight =
-        XwBattleManager::OnNpcBattle(*npc, [] { XwFourkingsMgr::m_fourKingFight = false; });
+    const int price = Raid().GetRaidPrice();
+    if (price < 1) return Fight();
+    if (XwMoney::OpenRechargeDiamond(price)) XwCommon::Ask(Text("RAID_COSTS", price), {this, &Window::Fight});
+}
+void Window::Fight() {
+    if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId))
+        XwFourkingsMgr::m_fourKingFight =
+            XwBattleManager::OnNpcBattle(*npc, [] { XwFourkingsMgr::m_fourKingFight = false; });
 }
 void Window::OnOther() {
     if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_NO_OTHER"));
+    if (Raid().GetRefreshPrice() < 1) return AskForOther();
     if (!XwMoney::OpenRechargeDiamond(Raid().GetRefreshPrice())) return;
     XwCommon::Ask(Text("RAID_OTHER_COSTS", Raid().GetRefreshPrice()), {this, &Window::AskForOther});
 }

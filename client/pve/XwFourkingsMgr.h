@@ -25,6 +25,7 @@ private:
     void OnBoss(Object& row);
     void ShowLevel();
     void OnFight();
+    void Fight();
     void OnOther();
     void AskForOther();
     void OnRule();

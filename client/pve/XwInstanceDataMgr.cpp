@@ -1,29 +1,40 @@
 #include "XwInstanceDataMgr.h"
 
+#include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
+#include "scene_npcs_creatures.h"
 
 static const Singletons::Fresh s_fresh(XwInstanceDataMgr::m_pbChapterList);
 
-namespace {
-
 using Mgr = XwInstanceDataMgr;
 
-Level* FindLevel(int id) {
-    const auto level = std::ranges::find(Mgr::m_pbChapterList.levels, id, &Level::id);
-    return level == Mgr::m_pbChapterList.levels.end() ? nullptr : &*level;
+template <class T>
+static T* Find(rec::List<T>& list, int id) {
+    const auto found = std::ranges::find(list, id, &T::id);
+    return found == list.end() ? nullptr : &*found;
 }
-
-}  // namespace
+Level* Mgr::GetLevel(int npcId) { return Find(m_pbChapterList.levels, npcId); }
+Chapter* Mgr::GetChapter(int areaId) { return Find(m_pbChapterList.chapters, areaId); }
 
 void Mgr::SetFinishedLevelStar(int levelId, int star) {
-    if (Level* level = FindLevel(levelId)) level->star = std::max(level->star, star);
+    if (Level* level = GetLevel(levelId)) level->star = std::max(level->star, star);
 }
-bool Mgr::IsChapterUnLock(int chapterId) {
-    return std::ranges::count(m_pbChapterList.chapters, chapterId, &Chapter::id) > 0;
-}
-bool Mgr::IsLevelUnlock(int levelId) { return FindLevel(levelId); }
+bool Mgr::IsChapterUnLock(int chapterId) { return GetChapter(chapterId); }
+bool Mgr::IsLevelUnlock(int levelId) { return GetLevel(levelId); }
 bool Mgr::IsPassLevel(int npcId) {
-    const Level* level = FindLevel(npcId);
+    const Level* level = GetLevel(npcId);
     return level && level->passed;
 }
 bool Mgr::CheckFirstNpcOpen() { return !m_pbChapterList.levels.empty(); }
+
+int Mgr::GetStars(int areaId) {
+    int stars = 0;
+    for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areaId))
+        if (const Level* level = GetLevel(npc->m_id)) stars += level->star;
+    return stars;
+}
+int Mgr::GetTriesLeft(const XwLocalNpc& npc) {
+    const Level* level = GetLevel(npc.m_id);
+    if (npc.m_ChallengeTimesPerDay < 0) return -1;
+    return level ? std::max(0, npc.m_ChallengeTimesPerDay * (1 + level->boughtTimes) - level->attackTimes) : 0;
+}

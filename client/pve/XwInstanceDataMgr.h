@@ -8,6 +8,10 @@ public:
     static void SetFinishedLevelStar(int levelId, int star);  // stars are never lost
     static bool IsChapterUnLock(int chapterId);
     static bool IsLevelUnlock(int levelId);
-    static bool IsPassLevel(int npcId);  // he is beaten
-    static bool CheckFirstNpcOpen();     // the first one can be fought
+    static bool IsPassLevel(int npcId);              // he is beaten
+    static bool CheckFirstNpcOpen();                 // the first one can be fought
+    static Level* GetLevel(int npcId);               // none: nobody has met him yet
+    static Chapter* GetChapter(int areaId);          // the same
+    static int GetStars(int areaId);                 // of all masters there
+    static int GetTriesLeft(const XwLocalNpc& npc);  // today; -1: as often as one likes
 };

@@ -1,6 +1,7 @@
 #include "XwMapModes.h"
 
 #include "Messenger.h"
+#include "SafariSceneMgr.h"
 #include "XwChampionLoadMgr.h"
 #include "XwDupMgr.h"
 #include "XwSceneDataMgr.h"
@@ -13,4 +14,5 @@ void XwMapModes::OnMap(const std::string&, int, int) {
     Destroy(std::exchange(m_mode, {}));
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate)) m_mode = XwDupMgr::Enter();
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Champion)) m_mode = XwChampionLoadMgr::Begin();
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) m_mode = SafariSceneMgr::Begin();
 }

@@ -1,7 +1,48 @@
-// The tower of phantoms.
+// The tower of phantoms: the expedition seen from outside, a champion a floor. It can be climbed from here, too.
 #pragma once
+#include "XwUIWindow.h"
+#include "champion_expedition.h"
 
-class XwPhantomTowerWindow {
+class KitGrid;
+class KitLabel;
+class KitScroll;
+
+class XwPhantomTowerWindow : public XwUIWindow {
 public:
     static void Create();
+
+protected:
+    void Created() override;
+    void Enabled() override;  // also after a fight
+
+private:
+    void Show();
+    void ShowFloor();
+    void OnFloor(Object& row);
+    void OnFight();
+    void OnBox();
+    void OnSwept(const ChampionSweepSC& sweep);
+    void OnWalk();
+
+    int m_floor = 0;  // the chosen one, from 1; 0: the next
+    Ref<KitGrid> m_floors, m_enemies, m_team, m_gifts;
+    Ref<KitScroll> m_scroll;
+    Ref<KitLabel> m_name, m_power;
+    Ref<Object> m_fightBtn, m_boxBtn, m_beaten;
+    XW_TEMPLATE(XwPhantomTowerWindow, XwUIWindow, m_floors, m_enemies, m_team, m_gifts, m_scroll, m_name, m_power,
+                m_fightBtn, m_boxBtn, m_beaten, OnFloor, OnFight, OnBox, OnWalk)
+};
+
+class PhantomToweItem : public Component {
+public:
+    enum State { AHEAD, NEXT, BOX, BEATEN };
+    static State GetState(int floor);
+    void Show(const ChampionTarget& target, int floor);
+    void Choose(bool on);
+
+private:
+    Ref<KitLabel> m_name;
+    Ref<Object> m_figure, m_chosen, m_box, m_check, m_cover;
+    Refs<class KitProgress> m_health;
+    XW_TEMPLATE(PhantomToweItem, Component, m_name, m_figure, m_chosen, m_box, m_check, m_cover, m_health)
 };

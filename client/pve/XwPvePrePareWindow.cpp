@@ -1,14 +1,21 @@
 #include "XwPvePrePareWindow.h"
 
 #include "WindowKit.h"
+#include "XwCommonRewardWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwStageBar.h"
 #include "XwSweep.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
+#include "scene_npcs_creatures.h"
+#include "scene_portals_places.h"
+#include "vip_levels_privileges.h"
 
 XW_COMPONENT(XwPvePrePareWindow)
 
@@ -26,6 +33,10 @@ void Window::Create(const XwLocalNpc* npc) {
 void Window::Created() {
     m_self = this;
     OnReply(ProtocolId::E_START_SWEEP_MSG_1213, &Window::OnSwept);
+    OnReply(ProtocolId::E_GET_SWEEP_MSG_1212, &Window::OnSweeps);
+    OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnNews, QUIET);  // after each of these
+    OnReply(ProtocolId::E_BUY_NPC_TIMES_1204, &Window::ShowNpc);
+    OnReply(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &Window::ShowChests);
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (!XwSceneDataMgr::GetChapterNpcList(area.m_id).empty()) areas.push_back(&area);
@@ -36,9 +47,16 @@ void Window::Created() {
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
     });
     if (!areas.empty()) ShowArea(areas[0]->m_id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0);
 }
+void Window::OnNews() { ShowArea(m_areaId); }
 
-void Window::OnArea(Object& tab) { ShowArea(XwUtils::ParseInt(tab.GetName())); }
+void Window::OnArea(Object& tab) {
+    const int area = XwUtils::ParseInt(tab.GetName());
+    const bool isOpen = XwInstanceDataMgr::IsChapterUnLock(area);
+    if (!isOpen) XwPopupWindow::ShowPopupWindow(Text("PVE_NOT_REACHED"));
+    ShowArea(isOpen ? area : m_areaId);
+}
 void Window::ShowArea(int areaId) {
     m_areaId = areaId;
     for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())
@@ -46,9 +64,12 @@ void Window::ShowArea(int areaId) {
     const auto npcs = XwSceneDataMgr::GetChapterNpcList(areaId);
     if (!std::ranges::count(npcs, m_npcId, &XwLocalNpc::m_id)) m_npcId = npcs.empty() ? 0 : npcs[0]->m_id;
     m_npcs->Fill<XwBossItem>("Windows/BossItem", npcs, [](XwBossItem& item, const XwLocalNpc* npc) {
-        item.Init(*npc, XwInstanceDataMgr::IsPassLevel(npc->m_id));
+        const Level* level = XwInstanceDataMgr::GetLevel(npc->m_id);
+        item.Init(*npc, false);
+        item.ShowStars(level ? level->star : 0);
     });
     ShowNpc();
+    ShowChests();
 }
 
 void Window::OnBoss(Object& row) {
@@ -65,6 +86,10 @@ void Window::ShowNpc() {
     m_cost->SetText(isBeaten ? Text("PVE_COSTS", npc->m_apCost) : "");
     SetActive(m_sweepBtn, isBeaten);
     SetActive(m_severalBtn, isBeaten);
+    const int tries = XwInstanceDataMgr::GetTriesLeft(*npc);
+    m_left->SetText(!isBeaten ? ""
+                              : Text("SWEEP_TIME_LEFT", GetSweepsLeft()) +
+                                    (tries < 0 ? "" : "  " + Text("PVE_TRIES_LEFT", tries)));
 }
 
 void Window::GoBtnClick() {
@@ -73,11 +98,91 @@ void Window::GoBtnClick() {
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 }
 void Window::SweepbtnListen() { Sweep(1); }
-void Window::SweepSeveral() { Sweep(5); }
+void Window::SweepSeveral() {
+    constexpr int MOST = 10;
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const int tries = npc ? XwInstanceDataMgr::GetTriesLeft(*npc) : 0;
+    Sweep(std::min(tries < 0 ? MOST : std::min(tries, MOST), std::max(1, GetSweepsLeft())));
+}
 void Window::Sweep(int times) {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
-    if (npc && XwPlayer::Instance->m_ap < npc->m_apCost * times)
-        return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
+    if (!npc) return;
+    if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
+    if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = m_npcId, .n = times});
 }
-void Window::OnSwept(const StartWipeSC& result) { XwSweep::Create(result); }
+void Window::OnSwept(const StartWipeSC& result) {
+    m_sweeps += int(result.wipeResults.size());
+    ShowNpc();
+    XwSweep::Create(result);
+}
+void Window::OnSweeps(const WipeInfoSC& sweeps) {
+    m_sweeps = sweeps.wipeTimes;
+    ShowNpc();
+}
+int Window::GetSweepsLeft() const {
+    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    return std::max(0, (may ? may->m_wipeTimes : 0) - m_sweeps);
+}
+
+// ---- More tries with one who has had enough for today
+
+void Window::OfferMore() {
+    constexpr int KIND = XwVipLocalDataMgr::E_VN_HARD_NPC_TIMES;
+    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    const Level* level = XwInstanceDataMgr::GetLevel(m_npcId);
+    const int bought = level ? level->boughtTimes : 0, left = XwVipLocalDataMgr::GetLimit(KIND) - bought;
+    if (left < 1) {
+        const bool isHighest = XwPlayer::Instance->GetVipLv() + 1 >= XwVipLocalDataMgr::GetMaxVipLv();
+        return XwPopupWindow::ShowPopupWindow(Text(isHighest ? "AP_BUY_NO_BUY_TIME" : "CHALLENGE_BUY_RECHARGE_TIP"));
+    }
+    XwQueryWindow::ShowQueryWindow(Text("CHALLENGE_TIMES_BUY"),
+                                   Text("CHALLENGE_BUY_CONTENT", XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND),
+                                        npc->m_ChallengeTimesPerDay, left),
+                                   "", "", {this, &Window::BuyMore}, {});
+}
+void Window::BuyMore() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_NPC_TIMES_1204, BuyLevelAttackTimesCS{.levelId = m_npcId});
+}
+
+// ---- What an area's stars bring
+
+static const XwLocalVNAreaRewardInfo* GetRewards(int areaId) {
+    const auto* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    return area ? XwSceneDataMgr::GetAreaRewardInfo(area->m_AreaRewardId) : nullptr;
+}
+static XwCommonRewardWindow::RewardState GetState(int areaId, int place) {
+    const Chapter* chapter = XwInstanceDataMgr::GetChapter(areaId);
+    const auto* rewards = GetRewards(areaId);
+    if (!chapter || !rewards) return XwCommonRewardWindow::NotReceive;
+    const bool taken[] = {chapter->receivedReward1, chapter->receivedReward2, chapter->receivedReward3};
+    if (taken[place]) return XwCommonRewardWindow::AlreadyReceive;
+    return XwInstanceDataMgr::GetStars(areaId) >= rewards->m_resetItemList[size_t(place)].m_needStars
+               ? XwCommonRewardWindow::CanReceive
+               : XwCommonRewardWindow::NotReceive;
+}
+
+void Window::ShowChests() {
+    constexpr size_t CHESTS = 3;
+    const auto* rewards = GetRewards(m_areaId);
+    const bool hasChests = rewards && rewards->m_resetItemList.size() == CHESTS;
+    SetActive(m_stars, hasChests);
+    if (!hasChests) return;
+    std::vector<XwStageBar::Stage> stages;
+    for (int place = 0; place < int(CHESTS); ++place) {
+        constexpr enBtnState STATES[] = {enBtnState::DontGet, enBtnState::CanGet, enBtnState::HaveGet};
+        stages.push_back({rewards->m_resetItemList[size_t(place)].m_needStars, STATES[GetState(m_areaId, place)]});
+    }
+    m_stars->onChoose = {};  // only a touch opens one
+    m_stars->Show(XwInstanceDataMgr::GetStars(m_areaId), stages.back().need, stages);
+    m_stars->onChoose = [this](int place) { OnChest(place); };
+}
+void Window::OnChest(int place) {
+    const auto& chest = GetRewards(m_areaId)->m_resetItemList[size_t(place)];
+    XwCommonRewardWindow::Create(chest.m_rewardDropId, Text("PVE_CHEST"), Text("REWARD_CON2", chest.m_needStars),
+                                 GetState(m_areaId, place), {this, [place] { m_self->TakeChest(place); }});
+}
+void Window::TakeChest(int place) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211,
+                                   ReceiveChapterRewardCS{.chapterId = m_areaId, .step = place + 1});
+}

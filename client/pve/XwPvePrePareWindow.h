@@ -27,12 +27,21 @@ private:
     void SweepSeveral();
     void Sweep(int times);
     void OnSwept(const StartWipeSC& result);
+    void OfferMore();
+    void BuyMore();
+    void OnSweeps(const WipeInfoSC& sweeps);
+    int GetSweepsLeft() const;
+    void ShowChests();
+    void OnChest(int place);
+    void TakeChest(int place);
+    void OnNews();
 
     static inline Ref<XwPvePrePareWindow> m_self;
-    int m_areaId = 0, m_npcId = 0;
+    int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // those of today
     Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
     Ref<Object> m_sweepBtn, m_severalBtn;
-    Ref<KitLabel> m_cost;
-    XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, m_cost,
-                OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
+    Ref<KitLabel> m_left, m_cost;
+    Ref<class XwStageBar> m_stars;
+    XW_TEMPLATE(XwPvePrePareWindow, XwUIWindow, m_areas, m_npcs, m_enemies, m_drops, m_sweepBtn, m_severalBtn, m_left,
+                m_cost, m_stars, OnBoss, GoBtnClick, SweepbtnListen, SweepSeveral)
 };

@@ -1,16 +1,29 @@
 #include "XwTreasure.h"
 
+#include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMoney.h"
+#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
-#include "items.h"
-#include "scene_portals_places.h"
+#include "XwVipLocalDataMgr.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
 #include "treasure_exploration.h"
+#include "vip_levels_privileges.h"
 
 XW_COMPONENT(XwTreasure)
+
+static constexpr int FOR_A_BOX = 5;
+
+static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
+static const XwTreasureLevelData* GetLevel(int bean) {
+    return FindRow(SharedTables::SendTask->m_TreasureLevelList, &XwTreasureLevelData::m_itemId, bean);
+}
 
 void XwTreasure::CreatWindow() { Make("Windows/XwTreasure"); }
 void XwTreasure::CloseWindow() { Destroy(GetObject()); }
@@ -19,9 +32,13 @@ void XwTreasure::Created() {
     OnReply(ProtocolId::E_TREASURE_MSG_252050, &XwTreasure::Show);
     OnReply(ProtocolId::E_TREASURE_MSG_252051, &XwTreasure::OnPlace);
     OnReply(ProtocolId::E_TREASURE_MSG_252052, &XwTreasure::OnGivenUp);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
+    OnReply(ProtocolId::E_TREASURE_MSG_252053, &XwTreasure::GoQuickly);
+    OnReply(ProtocolId::E_TREASURE_MSG_252057, &XwTreasure::OnBoxOpened);
+    OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
+    Ask();
     Show();
 }
+void XwTreasure::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252050, 0); }
 
 void XwTreasure::Show() {
     const int point = TreasureHunt::GetCurrTreasurePointId();
@@ -29,39 +46,102 @@ void XwTreasure::Show() {
     SetActive(m_hunt, point != 0);
     const auto* area = point ? XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::GetMapIdByTreasurePoint(point)) : nullptr;
     if (area) m_where->SetText(Text("TREASURE_WHERE", area->m_areaName));
+
+    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    const int most = may ? may->m_treasureTime : 0;
+    m_left->SetText(Text("TREASURE_LEFT", std::max(0, most - Hunt().todayNum), most));
+    for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
+    SetActive(m_boxDot, Hunt().processNum >= FOR_A_BOX);
+
     std::vector<int> beans;
-    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
-        if (XwSceneDataMgr::GetTreasureOneKeyCost(item.m_id)) beans.push_back(item.m_id);
+    for (const XwTreasureLevelData& level : SharedTables::SendTask->m_TreasureLevelList)
+        beans.push_back(level.m_itemId);
+    if (!m_bean && !beans.empty()) m_bean = beans[0];
     m_beans->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", beans, [this](auto& slot, int bean) {
         slot.Create(bean);
         slot.SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(bean)));
         slot.m_OnClickCallback = {this, &XwTreasure::OnBean};
     });
+    const auto* level = GetLevel(m_bean);
+    m_price->SetText(level && level->m_upgradeItemId
+                         ? Text("TRANSFORM_SCALE", level->m_exchangeValue, level->m_exchangeCostNum)
+                         : Text("UPGRADE_HIGHLV"));
+}
+
+bool XwTreasure::IsBoxReady() {
+    const bool isReady = Hunt().processNum >= FOR_A_BOX;
+    if (isReady) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1098"));
+    return isReady;
 }
 
 void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
-    if (!XwItemDataMgr::IsBackpackItemExist(slot.GetItemSerId()))
+    m_bean = slot.GetItemSerId();
+    if (IsBoxReady()) return;
+    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) {
+        Show();
         return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = slot.GetItemSerId()});
+    }
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = m_bean});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
-    TreasureInfo& state = TreasureHunt::Instance->m_treasureInfoData;
-    state.useTreasureInfoSC = place;
-    ++state.todayNum;
+    Hunt().useTreasureInfoSC = place;
+    ++Hunt().todayNum;
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     Show();
 }
 void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
-    TreasureHunt::Instance->m_treasureInfoData = state.info ? *state.info : TreasureInfo();
+    Hunt() = state.info ? *state.info : TreasureInfo();
     Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     Show();
 }
 
+// ---- The way there: on foot to the field, or for a price at once, and then to the very point
+
 void XwTreasure::OnGo() {
+    CloseWindow();
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
+}
+void XwTreasure::OnQuick() {
+    if (IsBoxReady()) return;
+    const auto& hunt = Hunt().useTreasureInfoSC;
+    if (!hunt || hunt->isOneKey) return GoQuickly();
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1099", hunt->oneKeyCost), {this, &XwTreasure::PayForQuick});
+}
+void XwTreasure::PayForQuick() {
+    if (XwMoney::OpenRechargeDiamond(Hunt().useTreasureInfoSC->oneKeyCost))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252053, 0);
+}
+void XwTreasure::GoQuickly() {
+    if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
     const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
     CloseWindow();
     if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
-    else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
+    else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
 }
-void XwTreasure::OnGiveUp() { XwCommon::Ask(Text("TREASURE_GIVE_UP"), {this, &XwTreasure::GiveUp}); }
+
+void XwTreasure::OnGiveUp() {
+    if (!IsBoxReady()) XwCommon::Ask(Text("TREASURE_GIVE_UP"), {this, &XwTreasure::GiveUp});
+}
 void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252052, 0); }
+
+// ---- The box after five
+
+void XwTreasure::OnBox() {
+    if (Hunt().processNum < FOR_A_BOX)
+        return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", FOR_A_BOX));
+    OpenBox();
+}
+void XwTreasure::OpenBox() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252057, 0); }
+void XwTreasure::OnBoxOpened(const TreasureRewardBoxSC& box) {
+    if (!box.itemMsg.empty()) XwShowBoxReward::CreatWindow(box.itemMsg);
+    Ask();
+}
+
+// ---- Better beans
+
+void XwTreasure::OnUpgrade() { Upgrade(false); }
+void XwTreasure::OnUpgradeAll() { Upgrade(true); }
+void XwTreasure::Upgrade(bool all) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252058,
+                                   TreasureUpgradeCS{.itemId = m_bean, .isOneKey = all});
+}

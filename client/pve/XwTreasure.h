@@ -1,4 +1,4 @@
-// The treasure hunt: a bean points to a place, and there something lies in the ground.
+// The treasure hunt: a bean points to a place, and there something lies in the ground. After five there is a box.
 #pragma once
 #include "Component.h"
 
@@ -14,17 +14,31 @@ protected:
     void Created() override;
 
 private:
+    static bool IsBoxReady();  // nothing goes on before it is opened; tells the player
+    void Ask();
     void Show();
     void OnBean(XwUIItemBaseSlot& slot);
     void OnPlace(const UseTreasureInfoSC& place);
     void OnGivenUp(const TreasureGiveUpSC& state);
     void OnGo();
+    void OnQuick();
+    void PayForQuick();
+    void GoQuickly();
     void OnGiveUp();
     void GiveUp();
+    void OnBox();
+    void OpenBox();
+    void OnBoxOpened(const TreasureRewardBoxSC& box);
+    void OnUpgrade();
+    void OnUpgradeAll();
+    void Upgrade(bool all);
     void CloseWindow();
 
+    int m_bean = 0;  // the chosen one
     Ref<KitGrid> m_beans;
-    Ref<KitLabel> m_where;
-    Ref<Object> m_choice, m_hunt;
-    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_choice, m_hunt, OnGo, OnGiveUp, CloseWindow)
+    Ref<KitLabel> m_where, m_left, m_price;
+    Ref<Object> m_choice, m_hunt, m_boxDot;
+    Refs<Object> m_marks;
+    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_price, m_choice, m_hunt, m_boxDot, m_marks, OnGo,
+                OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
 };

@@ -1,8 +1,8 @@
 #include "Replies.h"
 
 #include "ProtocolId.h"
-#include "SafariWin.h"
 #include "TreasureHunt.h"
+#include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -18,6 +18,19 @@ REPLIES(pve) {
     OnReplyFirst(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, [](const ReceiveChapterRewardSC& reply) {
         XwItemDataMgr::Instance->UpdatePbItemList(reply.reward);
     });
+    for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_RESET_2506})
+        OnReplyFirst(id, &XwChampionLoadMgr::Take, QUIET);
+    OnReplyFirst(ProtocolId::E_CHAMPION_BATTLE_END_2503, &XwChampionLoadMgr::TakeSome, QUIET);
+    OnReplyFirst(ProtocolId::E_CHAMPION_RESET_FORMATION_2507, &XwChampionLoadMgr::TakeTeam, QUIET);
+    OnReplyFirst(ProtocolId::E_CHAMPION_REWARD_GET_2504, [](const GetChampionChestsSC& reply) {
+        if (!reply.rewardStatus.empty()) XwChampionLoadMgr::m_info.rewardStatus = reply.rewardStatus;
+    }, QUIET);
+    OnReplyFirst(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, [](const ChampionOpenBoxSC& reply) {
+        XwChampionLoadMgr::m_info.boxes = reply.boxes;
+    }, QUIET);
+    OnReplyFirst(ProtocolId::E_CHAMPION_LOAD_2510, [](const ChampionSweepSC& sweep) {
+        if (sweep.info) XwChampionLoadMgr::TakeSome(*sweep.info);
+    }, QUIET);
     OnReplyFirst(ProtocolId::E_TEAM_BE_INVITE_251019, [](const TeamHasInvitedSC& reply) {
         XwCityMainUICtrl::m_isHaveTeamInvite = reply.hasInvited;
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ShowTeamInviteFlag();
@@ -28,7 +41,6 @@ REPLIES(pve) {
     OnReplyFirst(ProtocolId::E_TEAM_MEMBER_READY_251058, [](const TeamMateReadySC& ready) {
         XwTeamDataMgr::Instance->SetReady(ready);
     });
-    OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, [] { SafariWin::Create(); });  // on to the gate
     OnReply(ProtocolId::E_TREASURE_MSG_252050, [](const GetTreasureInfoSC& reply) {
         TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
     });

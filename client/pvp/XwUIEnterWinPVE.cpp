@@ -6,17 +6,14 @@
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
 #include "XwAppManager.h"
+#include "XwChampionLoadMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDefendCrystalPanel.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
-#include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwTreasure.h"
-#include "XwVipLocalDataMgr.h"
 #include "activities.h"
-#include "champion_expedition.h"
-#include "vip_levels_privileges.h"
 #include "xwSendTaskMain.h"
 
 XW_COMPONENT(XwUIEnterWinPVE)
@@ -66,7 +63,4 @@ void XwUIEnterWinPVE::Enabled() {
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
 }
-void XwUIEnterWinPVE::OnTower(const GetChampionInfoSC& info) {
-    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    SetSurplusTime(GJZL, (privilege ? privilege->m_victoryRoadTimes : 0) - info.leftRestTimes);
-}
+void XwUIEnterWinPVE::OnTower() { SetSurplusTime(GJZL, XwChampionLoadMgr::GetResetsLeft()); }

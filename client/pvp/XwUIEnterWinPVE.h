@@ -12,6 +12,6 @@ protected:
     void Enabled() override;
 
 private:
-    void OnTower(const GetChampionInfoSC& info);
+    void OnTower();
     XW_TEMPLATE(XwUIEnterWinPVE, XwEntryWindow)
 };

@@ -1,40 +1,37 @@
 #include "Errands.h"
 
 #include "SharedTables.h"
+#include "XwCharacterDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUtils.h"
 #include "creature.h"
 #include "creature_species.h"
+#include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 
-static bool HasNumber(const std::string& list, int number) {
-    for (const std::string& word : SplitText(list, ";"))
-        if (XwUtils::ParseInt(word) == number) return true;
-    return false;
-}
+static ErrandRules Rules() { return {*SharedTables::SendTask}; }
 
-float Errands::GetSendData() {
-    const auto* row = FindRow(SharedTables::SendTask->m_SendForceList, &XwSendForceCoefficienData::m_playerLv,
-                              XwPlayer::Instance->m_lv);
-    return row ? row->m_recommendForce : 0;
-}
-
+float Errands::GetSendData() { return Rules().GetFactor(XwPlayer::Instance->m_lv); }
 std::vector<int> Errands::GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card) {
-    std::vector<int> skills;
-    if (!species || !card) return skills;
-    const auto suits = [&](const XwSendSkillData& skill) {
-        switch (skill.m_additionTypee) {
-            case 1: return species->m_rare == skill.m_type_1;
-            case 2: return species->m_elementType1 == skill.m_type_2 || species->m_elementType2 == skill.m_type_2;
-            case 3: return card->gender == skill.m_type_3;
-            case 4: return HasNumber(skill.m_type_4, species->m_id);
-            case 5:
-                return std::ranges::any_of(
-                    card->skills, [&](const Skill& known) { return HasNumber(skill.m_type_5, known.skillId); });
-            default: return false;
-        }
-    };
-    for (const XwSendSkillData& skill : SharedTables::SendTask->m_SendSkill)
-        if (suits(skill)) skills.push_back(skill.m_sendSkill);
-    return skills;
+    return species && card ? Rules().GetTalents(*species, *card) : std::vector<int>();
+}
+const XwSendData* Errands::GetRow(int errand) {
+    return FindRow(SharedTables::SendTask->m_SendList, &XwSendData::m_sendId, errand);
+}
+std::string Errands::Describe(int talent) {
+    const auto* row = FindRow(SharedTables::SendTask->m_SendSkill, &XwSendSkillData::m_sendSkill, talent);
+    return row ? row->m_sendSkillDescribe : "";
+}
+
+Errands::Party Errands::Foresee(const XwSendData& errand, const std::vector<CardPtr>& cards) {
+    const int level = XwPlayer::Instance->m_lv;
+    Party party{.wanted = Rules().GetWanted(errand, level)};
+    for (const CardPtr& card : cards) {
+        party.power += XwCharacterDataMgr::GetPetPowerNum(*card);
+        const auto own = GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get());
+        party.talents.insert(own.begin(), own.end());
+    }
+    if (!cards.empty()) party.outlook = Rules().Foresee(errand, level, party.power, party.talents);
+    else party.outlook.minutes = errand.m_endTime;
+    return party;
 }

@@ -3,6 +3,8 @@
 #include <set>
 #include <vector>
 
+#include "CardPtr.h"
+#include "ErrandRules.h"
 #include "XwSingleton.h"
 
 class Errands : public XwSingleton<Errands> {
@@ -10,6 +12,16 @@ public:
     static bool GetIsSendTask(int64_t serId) { return Instance->m_sendCards.contains(serId); }  // away
     static float GetSendData();  // the strength that errands want, as a factor for the player's level
     static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);  // its talents
+    static const XwSendData* GetRow(int errand);                                                      // or none
+    static std::string Describe(int talent);                                                          // "" for none
+
+    // What such a party would bring to an errand, and what comes of it.
+    struct Party {
+        int power = 0, wanted = 0;
+        std::set<int> talents;
+        ErrandRules::Outlook outlook;
+    };
+    static Party Foresee(const XwSendData& errand, const std::vector<CardPtr>& cards);
 
     std::set<int64_t> m_sendCards;
 };

@@ -22,8 +22,9 @@ void XwTaskCityShowPanel::Created() {
 
 void XwTaskCityShowPanel::ShowTaskPanel() {
     if (!ShareInstance) return;
-    ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem",
-                                                  XwTaskController::GetCityShowAllTask(), &XwTaskItem::Bind);
+    const auto tasks = XwTaskController::GetCityShowAllTask();
+    ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem", tasks, &XwTaskItem::Bind);
+    SetActive(ShareInstance->m_nothing, tasks.empty());
     SetActive(ShareInstance->m_redPoint, XwMainTaskPanel::HasDone());
 }
 

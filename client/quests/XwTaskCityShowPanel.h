@@ -19,11 +19,11 @@ private:
     static inline Ref<XwTaskCityShowPanel> ShareInstance;
     Ref<KitGrid> taskGrid;
     Ref<KitTweenPosition> m_tweenPos;  // from its place to the edge
-    Ref<Object> m_shrinkSprite, m_redPoint;
+    Ref<Object> m_shrinkSprite, m_redPoint, m_nothing;
     bool m_isShrink = true;  // it can be slid out
 
-    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_tweenPos, m_shrinkSprite, m_redPoint, OnShrinkCityTaskPanel,
-                OnClickAll)
+    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_tweenPos, m_shrinkSprite, m_redPoint, m_nothing,
+                OnShrinkCityTaskPanel, OnClickAll)
 };
 
 // One of them.

@@ -1,14 +1,19 @@
 #include "xwSendTaskMain.h"
 
+#include "Errands.h"
 #include "Formationtype.h"
-#include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwEnterGameUI.h"
+#include "XwMoney.h"
+#include "XwShowBoxReward.h"
+#include "XwUICharacterSlots.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
 #include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
 
 XW_COMPONENT(xwSendTaskMain)
 XW_COMPONENT(xwSendTaskItem)
@@ -22,56 +27,93 @@ void Main::CreatWindow() {
 void Main::Created() {
     m_self = this;
     OnReply(ProtocolId::E_SEND_TASK_251144, &Main::OnErrands);
-    for (const ProtocolId id :
-         {ProtocolId::E_SEND_TASK_251145, ProtocolId::E_SEND_TASK_251146, ProtocolId::E_SEND_TASK_251148})
-        OnReply(id, &Main::Ask);
+    OnReply(ProtocolId::E_SEND_TASK_251145, &Main::Ask);
+    OnReply(ProtocolId::E_SEND_TASK_251147, &Main::OnReward);
+    OnReply(ProtocolId::E_SEND_TASK_251148, [] {});  // the new one comes with the next list
     Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK, this, &Main::OnTeam);
     Ask();
 }
 void Main::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251144, 0); }
 
 void Main::OnErrands(const requestSendTaskInfoSC& reply) {
-    m_left->SetText(Text("SEND_TASK_LEFT", reply.maxNum - reply.dailyOverNum));
-    m_grid->Fill<xwSendTaskItem>("Windows/SendTaskItem", reply.sendTaskInfos,
+    m_state = reply;
+    m_left->SetText(Text("ACTIVITY_TITLE_923", std::max(0, reply.maxNum - reply.dailyOverNum), reply.maxNum));
+    std::vector<SendTaskInfo> shown;
+    for (int place = 0; place < 4; ++place)
+        if (const auto* errand = FindRow(reply.sendTaskInfos, [=](const SendTaskInfo& one) {
+                return one.index == place && Errands::GetRow(one.sendTaskId);
+            }))
+            shown.push_back(*errand);
+    m_grid->Fill<xwSendTaskItem>("Windows/SendTaskItem", shown,
                                  [](xwSendTaskItem& item, const SendTaskInfo& errand) { item.Show(errand); });
 }
 
 void Main::Choose(const SendTaskInfo& errand) {
     m_sendTaskinfo = errand;
-    if (errand.state == FREE)
-        XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
-                                    Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
-    else if (errand.state == AWAY) XwCommon::Ask(Text("SEND_TASK_CALL_BACK"), {this, &Main::CallBack});
-    else
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251146,
-                                       getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+    if (errand.state == BACK)
+        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251147,
+                                              getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+    if (errand.state != OPEN) return OfferOther();
+    if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_935"));
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
+                                Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
 }
 void Main::OnTeam(const std::string& team) {
     startSendTaskCS request{.sendTaskId = m_sendTaskinfo.sendTaskId};
     for (const std::string& id : SplitText(team, ","))
         if (XwUtils::ParseLong(id)) request.cardIdList.push_back(XwUtils::ParseLong(id));
-    if (!request.cardIdList.empty()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251145, request);
+    if (request.cardIdList.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_927"));
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251145, request);
 }
-void Main::CallBack() {
+void Main::OnReward(const getSendTaskRewardSC& reply) {
+    if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);
+    Ask();
+}
+
+// ---- Another errand in place of one that is over
+
+void Main::OfferOther() {
+    const auto& prices = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
+    const int free = int(std::ranges::count(prices, 0, &XwLocalVipTimeToPriceData::m_sendResetPrice));
+    const auto* next = FindRow(prices, &XwLocalVipTimeToPriceData::m_actionTimes, m_state.dailyRefreshNum + 1);
+    const int price = next ? next->m_sendResetPrice : 0;
+    if (m_state.dailyRefreshNum < free)
+        return XwCommon::Ask(Text("ACTIVITY_TITLE_1078", free - m_state.dailyRefreshNum), {this, &Main::AskForOther});
+    if (XwMoney::OpenRechargeDiamond(price))
+        XwCommon::Ask(Text("ACTIVITY_TITLE_1079", price), {this, &Main::AskForOther});
+}
+void Main::AskForOther() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251148,
-                                   cancelSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
+                                   refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
 }
 
 void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_errand = errand;
-    const auto& rows = SharedTables::SendTask->m_SendList;
-    const auto row = std::ranges::find(rows, errand.sendTaskId, &XwSendData::m_sendId);
-    if (row == rows.end()) return;
-    m_icon->SetSpriteName(row->m_sendIcon);
-    m_name->SetText(row->m_sendName);
-    m_needs->SetText(Text("SEND_TASK_NEEDS", row->m_endTime, row->m_recommendPower));
-    XwCommon::CreateRewardItem(row->m_basicDrop, m_gifts, 0.8f);
-    const bool isAway = errand.state == xwSendTaskMain::AWAY;
+    GetObject().SetName(std::to_string(errand.sendTaskId));
+    const XwSendData& row = *Errands::GetRow(errand.sendTaskId);
+    const bool isAway = errand.state == Main::AWAY, isOpen = errand.state == Main::OPEN;
+    m_icon->SetSpriteName(row.m_sendIcon);
+    m_name->SetText(row.m_sendName);
+    m_needs->SetText(errand.state == Main::FAILED ? Text("SEND_TASK_FAILED")
+                                                  : Text("SEND_TASK_NEEDS", row.m_endTime / 60, row.m_endTime % 60,
+                                                         Errands::Foresee(row, {}).wanted));
+    XwCommon::CreateRewardItem(row.m_basicDrop, m_gifts, 0.8f);
     SetActive(m_time, isAway);
-    SetActive(m_needs, errand.state == xwSendTaskMain::FREE);
+    SetActive(m_needs, isOpen || errand.state == Main::FAILED);
     if (isAway) m_time->SetLeft(double(errand.remainTime));
-    static constexpr const char* TEXTS[] = {"SEND_TASK_GO", "SEND_TASK_RETURN", "SEND_TASK_TAKE"};
-    XwCommon::SetButtonState(m_button, isAway ? XwCommon::BTN_STATE_CANCEL : XwCommon::BTN_STATE_CONFIRM,
-                             Text(TEXTS[std::clamp(errand.state, 0, 2)]));
+    SetActive(m_vanishes, isOpen && errand.disappearTime > 0);
+    if (errand.disappearTime > 0) m_vanishes->SetLeft(double(errand.disappearTime));
+    for (const auto& clock : {m_time, m_vanishes}) clock->onOver = {Main::m_self.get(), [] { Main::m_self->Ask(); }};
+    m_party->Fill<XwUICharacterReviewSlot>("Characters/UICharacterReviewSlot", errand.cards,
+                                           [](auto& slot, const Card& card) {
+                                               slot.Create(std::make_shared<Card>(card));
+                                               slot.HideNameLabel(true);
+                                           });
+    SetActive(m_button, !isAway);
+    static constexpr const char* TEXTS[] = {"", "SEND_TASK_TAKE", "SEND_TASK_OTHER", "SEND_TASK_GO", "SEND_TASK_OTHER"};
+    const int state = std::clamp(errand.state, 0, int(Main::DONE));
+    XwCommon::SetButtonState(m_button,
+                             isOpen || state == Main::BACK ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_CANCEL,
+                             isAway ? "" : Text(TEXTS[state]), state == Main::BACK);
 }
-void xwSendTaskItem::OnClick() { xwSendTaskMain::m_self->Choose(m_errand); }
+void xwSendTaskItem::OnClick() { Main::m_self->Choose(m_errand); }

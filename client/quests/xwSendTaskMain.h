@@ -10,22 +10,25 @@ class XwCountdown;
 
 class xwSendTaskMain : public Component {
 public:
-    enum State { FREE, AWAY, BACK };
+    enum State { AWAY, BACK, FAILED, OPEN, DONE };
     static inline Ref<xwSendTaskMain> m_self;  // while it is open
     static void CreatWindow();
 
     SendTaskInfo m_sendTaskinfo;  // the chosen one
     void Choose(const SendTaskInfo& errand);
+    void Ask();
 
 protected:
     void Created() override;
 
 private:
-    void Ask();
     void OnErrands(const requestSendTaskInfoSC& reply);
+    void OnReward(const getSendTaskRewardSC& reply);
     void OnTeam(const std::string& team);
-    void CallBack();
+    void OfferOther();
+    void AskForOther();
 
+    requestSendTaskInfoSC m_state;
     Ref<KitGrid> m_grid;
     Ref<KitLabel> m_left;
     XW_TEMPLATE(xwSendTaskMain, Component, m_grid, m_left)
@@ -40,7 +43,8 @@ private:
     SendTaskInfo m_errand;
     Ref<KitSprite> m_icon, m_button;
     Ref<KitLabel> m_name, m_needs;
-    Ref<XwCountdown> m_time;
-    Ref<KitGrid> m_gifts;
-    XW_TEMPLATE(xwSendTaskItem, Component, m_icon, m_button, m_name, m_needs, m_time, m_gifts, OnClick)
+    Ref<XwCountdown> m_time, m_vanishes;
+    Ref<KitGrid> m_gifts, m_party;
+    XW_TEMPLATE(xwSendTaskItem, Component, m_icon, m_button, m_name, m_needs, m_time, m_vanishes, m_gifts, m_party,
+                OnClick)
 };

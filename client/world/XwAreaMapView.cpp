@@ -6,6 +6,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
+#include "SafariSceneMgr.h"
 #include "Template.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -73,6 +74,7 @@ void XwAreaMapView::LateUpdate() {
     if (XwSceneMgr::Instance)
         for (const auto& [id, player] : XwSceneMgr::Instance->GetOtherPlayers())
             if (player) AddMark("other_player", player->GetObject().GetPosition());
+    for (const Vec3& flag : SafariSceneMgr::GetFlags()) AddMark("flag", flag);
     if (const auto& player = XwMainPlayerController::m_self) {
         AddMark("self", player->GetObject().GetPosition());
         if (m_follows) m_middle = GetPlace(player->GetObject().GetPosition()).Flat();

@@ -11,6 +11,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
+#include "XwChattingDataMgr.h"
 #include "XwCityLastChat.h"
 #include "XwCityMainUICtrl.h"
 #include "XwDepTreasureWin.h"
@@ -42,6 +43,7 @@
 #include "XwSevenTargetWin.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
+#include "XwTeamLists.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
@@ -127,6 +129,7 @@ void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
 void Self::TeamInviteClick() {
     if (!XwInteractionDataMgr::GetInvitations().empty()) return XwFriendFightWindow::Create();
     if (XwChatPanel::m_self) return;
+    if (XwChattingDataMgr::Instance->GetPartners().empty()) return XwBeInviteWin::CreateWin();  // said before he came
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
 }

@@ -4,14 +4,17 @@
 
 #include "Activities.h"
 #include "Battles.h"
+#include "Chapters.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Hunt.h"
 #include "Leaving.h"
 #include "Lures.h"
 #include "Pairs.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
+#include "Raids.h"
 #include "Rarities.h"
 #include "Server.h"
 #include "Table.h"
@@ -20,7 +23,6 @@
 #include "World.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
-#include "champion_expedition.h"
 #include "creature_species.h"
 #include "effort_values.h"
 #include "guild_war.h"
@@ -35,8 +37,8 @@
 
 namespace {
 
-constexpr int LEFT_IN_THE_GRASS = 650301, WON = 650302, HUNTED = 650303;  // drop lists
-constexpr int CAVE = 4, SAFARI = 11;                                      // kinds of areas
+constexpr int LEFT_IN_THE_GRASS = 650301, HUNTED = 650303;  // drop lists
+constexpr int CAVE = 4, SAFARI = 11;                        // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 
@@ -108,7 +110,10 @@ void Call(Session& session, const CatchPetCS& request) {
         return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
     });
     if (!battle.start || enemy == battle.enemies.end()) return session.Error("它已经走了。");
-    if (!item || !item->m_petballEffectInfo) return session.Error("这个叫不来谁。");
+    constexpr int OF_THE_ZONE = 6;
+    const bool isThere = IsArea(player.Get<World>().area, SAFARI);
+    if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
+        return session.Error("这个叫不来谁。");
     if (int(player.cards.size()) >= player.CountItem(Player::CAPACITY)) return session.Error("住不下了，先腾个地方。");
     if (!session.Pay(request.itemId, 1)) return;
 
@@ -197,6 +202,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     PassLevelSC result{.reward = Pay(session, battle.reward),
                        .starInfo = {1, report.remainCardNum == 0, report.roundCount <= person->m_roundNumber}};
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
+    Chapters::Keep(session.player, *person, result.score);
     session.Reply(result);
     float experience = 0;
     for (const int id : person->m_petList)
@@ -219,7 +225,6 @@ void TeachLoser(Session& session, const Battles& battle, int damage) {
 }
 
 // ---- The fights of other features: they begin when they are asked for, and pay a little.
-constexpr int PAID = 200, LOWEST_CHAMPION = 110390001;
 rec::List<ItemMsg> PaySome(Session& session, bool won) {
     return Pay(session, won ? RollDrop(session.server, WON) : rec::List<ItemMsg>());
 }
@@ -227,12 +232,6 @@ rec::List<ItemMsg> PaySome(Session& session, bool won) {
 // The client tells the end of these in the way of the area.
 constexpr std::initializer_list<int> ON_THE_MAP = {ProtocolId::E_APPEAR_PET_2007, ProtocolId::E_START_BATTLE_1202,
                                                    ProtocolId::E_INSCENSE_INBATTLE_1465};
-
-std::optional<Battles> Finish(Session& session, std::initializer_list<int> starts, bool isWin) {
-    const auto ended = EndBattle(session, starts);
-    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
-    return ended;
-}
 
 }  // namespace
 
@@ -245,8 +244,13 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int weather = GetWeather(area);
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
+        constexpr int FOUND = 8;  // where a flag stands one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        if (const int weight = isHere ? GetWeight(session.server, wild.m_appearWeight, weather) : 0; weight > 0)
+        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild);
+        if (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild))) continue;
+        if (const int weight =
+                isHere ? GetWeight(session.server, wild.m_appearWeight, weather) * (isRare ? FOUND : 1) : 0;
+            weight > 0)
             found.push_back({wild.m_id, weight}), sum += weight;
     }
     if (found.empty()) return {};
@@ -309,6 +313,12 @@ std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> st
     return ended;
 }
 
+std::optional<Battles> FinishBattle(Session& session, std::initializer_list<int> starts, bool isWin) {
+    const auto ended = EndBattle(session, starts);
+    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
+    return ended;
+}
+
 SERVER_ROWS(battle) {
     // Who left a wild creature behind may go on.
     table.OnEnter([](Session& session) {
@@ -338,6 +348,8 @@ SERVER_ROWS(battle) {
             !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
             return session.Error("它已经走了。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+        if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
+        if (!Raids::Begin(session, person->m_id)) return;
         Breathe(session);  // the first fight with somebody on the way costs nothing
         constexpr int ON_THE_WAY = 2;
         const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
@@ -348,7 +360,7 @@ SERVER_ROWS(battle) {
         session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
     });
     table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
-        const auto battle = Finish(session, ON_THE_MAP, report.remainCardNum >= 0);
+        const auto battle = FinishBattle(session, ON_THE_MAP, report.remainCardNum >= 0);
         if (!battle) return;
         TakeUsed(session, report.usedItem);
         if (report.remainCardNum < 0) {
@@ -371,30 +383,13 @@ SERVER_ROWS(battle) {
         });
     table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
                              [](Session& session, const EndChallengeCS& report) {
-                                 if (!Finish(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin)) return;
+                                 if (!FinishBattle(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin))
+                                     return;
                                  TakeUsed(session, report.usedItem);
                                  session.Reply(EndArenaFight(session, report.isWin));
                                  PaySome(session, report.isWin);
                                  CountTask(session.player, TaskKind::ARENA);
                              });
-    table.On<EnterChampionBattleCS>(
-        ProtocolId::E_CHAMPION_BATTLE_START_2502, [](Session& session, const EnterChampionBattleCS& request) {
-            int passed = 0;
-            while (session.player.Get<Battles>().wins.contains(LOWEST_CHAMPION + passed)) ++passed;
-            if (request.enterId < 0 || request.enterId > passed ||
-                !Find(Scene().m_NpcList, &XwLocalNpc::m_id, LOWEST_CHAMPION + request.enterId))
-                return session.Error("先过下面那一段。");
-            BeginBattle(session.player, ProtocolId::E_CHAMPION_BATTLE_START_2502, request.enterId);
-            session.Reply(EnterChampionBattleSC{.reward = {{.itemId = Player::GOLD, .itemCount = PAID}}});
-        });
-    table.On<EndChampionBattleCS>(
-        ProtocolId::E_CHAMPION_BATTLE_END_2503, [](Session& session, const EndChampionBattleCS& report) {
-            const auto battle = Finish(session, {ProtocolId::E_CHAMPION_BATTLE_START_2502}, report.isWin);
-            if (!battle) return;
-            PaySome(session, report.isWin);
-            if (report.isWin) ++session.player.Get<Battles>().wins[LOWEST_CHAMPION + battle->against];
-            session.Reply(EndChampionBattleSC{.isWin = report.isWin, .lastPassId = battle->against});
-        });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
                                         if (!EndBattle(session, {ProtocolId::E_TREASURE_MSG_252054})) return;
@@ -402,7 +397,7 @@ SERVER_ROWS(battle) {
                                     });
     table.On<EndHuntingBattleCS>(
         ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
-            const auto battle = Finish(session, ON_THE_MAP, report.isWin);
+            const auto battle = FinishBattle(session, ON_THE_MAP, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
             Score(session.player, HUNT, report.isWin);

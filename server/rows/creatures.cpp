@@ -7,6 +7,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Teams.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
 #include "player_level_table.h"
@@ -15,16 +16,53 @@ namespace {
 
 constexpr int MAIN_TEAM = Player::MAIN_TEAM, ARENA_TEAM = 2, PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
 
+// Line-ups for contests, and how many fight there.
+constexpr std::pair<int, size_t> CONTESTS[] = {{3, 6}, {6, 3}, {7, 4}, {9, 3}};
+
 struct Teams {
     bool arenaFollows = true;  // the main team, until the player arranges another one for it
+    std::set<int> following;   // contests, likewise
     static constexpr const char* NAME = "teams";
     template <class V>
     void Each(V& v) {
-        v(arenaFollows);
+        v(arenaFollows, following);
     }
 };
 
-// Six places or some more, each empty or with a creature of the player's own, none twice. Gives the text as it is kept.
+void Keep(Player& player, const Formation& team) {
+    const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
+    if (known == player.formations.end()) player.formations.push_back(team);
+    else *known = team;
+}
+
+void TellTeams(Session& session, const rec::List<Formation>& teams) {
+    session.Push(ProtocolId::E_GET_FORMATIONS_1501,
+                 GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
+}
+
+// The first of the main team go to the contests for which the player has arranged nobody.
+void SendToContests(Session& session) {
+    Player& player = session.player;
+    if (player.GetTeam().empty()) return;
+    rec::List<Formation> changed;
+    for (const auto& [type, most] : CONTESTS) {
+        std::set<int>& following = player.Get<Teams>().following;
+        if (player.GetTeam(type).empty()) following.insert(type);
+        if (!following.contains(type)) continue;
+        std::vector<Card*> team = player.GetTeam();
+        team.resize(std::min(team.size(), most));
+        std::string info;
+        for (size_t i = 0; i < PLACES; ++i) info += (i ? "," : "") + std::to_string(i < team.size() ? team[i]->id : 0);
+        const auto known = std::ranges::find(player.formations, type, &Formation::type);
+        if (known != player.formations.end() && known->info == info) continue;
+        changed.push_back({.type = type, .info = info});
+        Keep(player, changed.back());
+    }
+    if (!changed.empty()) TellTeams(session, changed);
+}
+
+}  // namespace
+
 std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
     std::string team;
     std::set<int64_t> members;
@@ -40,18 +78,11 @@ std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
     return team;
 }
 
-void Keep(Player& player, const Formation& team) {
-    const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
-    if (known == player.formations.end()) player.formations.push_back(team);
-    else *known = team;
+void KeepTeam(Session& session, const Formation& team) {
+    Keep(session.player, team);
+    session.player.Get<Teams>().following.erase(team.type);
+    TellTeams(session, {team});
 }
-
-void TellTeams(Session& session, const rec::List<Formation>& teams) {
-    session.Push(ProtocolId::E_GET_FORMATIONS_1501,
-                 GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
-}
-
-}  // namespace
 
 void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, MAIN_TEAM, &Formation::type);
@@ -115,6 +146,7 @@ SERVER_ROWS(creatures) {
                                     bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
                                     for (const Formation& team : rec::List<Formation>(teams)) {
                                         Keep(session.player, team);
+                                        session.player.Get<Teams>().following.erase(team.type);
                                         if (team.type == ARENA_TEAM) arenaFollows = request.usePVEFormation;
                                         if (team.type != MAIN_TEAM || !arenaFollows) continue;
                                         teams.push_back({.type = ARENA_TEAM, .info = team.info});
@@ -123,4 +155,5 @@ SERVER_ROWS(creatures) {
                                     TellTeams(session, teams);
                                     session.Reply();
                                 });
+    table.After(&SendToContests);
 }

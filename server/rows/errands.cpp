@@ -1,8 +1,8 @@
-// Errands for creatures that have nothing to do.
-#include <sstream>
-
+// Errands for creatures that have nothing to do: four at a time, the last of them only for a while.
 #include "Clock.h"
+#include "Creatures.h"
 #include "Drops.h"
+#include "ErrandRules.h"
 #include "Leaving.h"
 #include "Table.h"
 #include "Tables.h"
@@ -10,143 +10,169 @@
 #include "dispatch_tasks.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
+#include "vip_levels_privileges.h"
+#include "vip_prices.h"
 
 namespace {
 
-constexpr int MOST = 6;  // a day
+constexpr int A_DAY = 6, STANDING = 1;  // kind of errands
 constexpr int64_t MINUTE = 60'000;
-enum State { FREE, AWAY, BACK };
+constexpr size_t PLACES = 4;
+enum State { AWAY, BACK, FAILED, OPEN, DONE };
 
-struct Errands {
-    std::map<int, int64_t> back;  // when, by errand
-    std::map<int, std::vector<int64_t>> creatures;
-    int done = 0;  // today
-    static constexpr const char* NAME = "errands";
+struct Errand {
+    int id = 0, state = OPEN;
+    int64_t until = 0;  // back, or gone again; milliseconds, 0: it stays
+    bool endsWell = false, isTwice = false;
+    std::vector<int64_t> creatures;
     template <class V>
     void Each(V& v) {
-        v(back, creatures, gone, done);
+        v(id, state, until, endsWell, isTwice, creatures);
+    }
+};
+struct Board {
+    std::vector<Errand> places;
+    int last = 0;                    // the latest that came
+    int started = 0, refreshed = 0;  // today
+    static constexpr const char* NAME = "errand board";
+    template <class V>
+    void Each(V& v) {
+        v(places, last, started, refreshed);
     }
 };
 
-Errands& GetErrands(Session& session) { return session.player.Get<Errands>(); }
+const XwSendInfo& Sheet() { return GetTable<XwSendInfo>("SendTask"); }
 const XwSendData& GetRow(int id) {
-    const auto& rows = GetTable<XwSendInfo>("SendTask").m_SendList;
-    const auto row = std::ranges::find(rows, id, &XwSendData::m_sendId);
-    if (row == rows.end()) throw std::runtime_error("no errand " + std::to_string(id));
+    const auto row = std::ranges::find(Sheet().m_SendList, id, &XwSendData::m_sendId);
+    if (row == Sheet().m_SendList.end()) throw std::runtime_error("no errand " + std::to_string(id));
     return *row;
 }
 
-// In per cent: how much sooner they are back, and how often they bring twice as much.
-struct Help {
-    int sooner = 0, more = 0;
-};
+// The next one in turn that isn't there yet.
+void Renew(Board& board, size_t place) {
+    const bool isStanding = place + 1 < PLACES;
+    const auto& rows = Sheet().m_SendList;
+    const auto last = std::ranges::find(rows, board.last, &XwSendData::m_sendId);
+    size_t at = last == rows.end() ? 0 : size_t(last - rows.begin()) + 1;
+    for (size_t i = 0; i < rows.size(); ++i, ++at) {
+        const XwSendData& row = rows[at % rows.size()];
+        if ((row.m_sendType == STANDING) != isStanding || std::ranges::count(board.places, row.m_sendId, &Errand::id))
+            continue;
+        board.places[place] = {.id = row.m_sendId};
+        if (!isStanding) board.places[place].until = Clock::UnixMs() + row.m_existTime * MINUTE;
+        board.last = row.m_sendId;
+        return;
+    }
+}
 
-bool IsIn(const std::string& numbers, int wanted) {  // "3;5"
-    std::istringstream words(numbers);
-    for (std::string word; std::getline(words, word, ';');)
-        if (std::atoi(word.c_str()) == wanted) return true;
-    return false;
-}
-bool Suits(const Card& card, const XwSendSkillData& talent) {
-    enum { RARITY = 1, ELEMENT, GENDER, SPECIES, MOVE };
-    const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-    const auto species = std::ranges::find(all, card.cardId, &XwLocalCharacterInfo::m_id);
-    if (species == all.end()) return false;
-    switch (talent.m_additionTypee) {
-        case RARITY: return species->m_rare == talent.m_type_1;
-        case ELEMENT: return species->m_elementType1 == talent.m_type_2 || species->m_elementType2 == talent.m_type_2;
-        case GENDER: return card.gender == talent.m_type_3;
-        case SPECIES: return IsIn(talent.m_type_4, card.cardId);
-        case MOVE:
-            return std::ranges::any_of(card.skills,
-                                       [&](const Skill& known) { return IsIn(talent.m_type_5, known.skillId); });
-        default: return false;
+Board& GetBoard(Player& player) {
+    Board& board = player.Get<Board>();
+    const int64_t now = Clock::UnixMs();
+    board.places.resize(PLACES);
+    for (size_t i = 0; i < PLACES; ++i) {
+        Errand& errand = board.places[i];
+        if (errand.state == AWAY && now >= errand.until) {
+            errand.state = errand.endsWell ? BACK : FAILED;
+            errand.creatures.clear();
+        }
+        if (!errand.id || (errand.state == OPEN && errand.until && now >= errand.until)) Renew(board, i);
     }
-}
-Help GetHelp(Session& session, const XwSendData& errand) {
-    constexpr int TIME = 2;  // of the effects; all others are about what comes back
-    const auto& talents = GetTable<XwSendInfo>("SendTask").m_SendSkill;
-    const auto isThere = [&](const XwSendSkillData& talent) {
-        return std::ranges::any_of(GetErrands(session).creatures[errand.m_sendId], [&](int64_t id) {
-            const Card* card = session.player.FindCard(id);
-            return card && Suits(*card, talent);
-        });
-    };
-    Help help;
-    for (const int wanted :
-         {errand.m_requirementId1, errand.m_requirementId2, errand.m_requirementId3, errand.m_requirementId4}) {
-        const auto first = std::ranges::find(talents, wanted, &XwSendSkillData::m_sendSkill);
-        if (wanted && std::ranges::any_of(talents, [&](const XwSendSkillData& talent) {
-                return talent.m_sendSkill == wanted && isThere(talent);
-            }))
-            (first->m_effectType == TIME ? help.sooner : help.more) += int(first->m_effectParameter);
-    }
-    return help;
+    return board;
 }
 
 const Duty s_errands("它还在路上呢。", [](Session& session, int64_t creature) {
-    return std::ranges::any_of(session.player.Get<Errands>().creatures,
-                               [=](const auto& errand) { return std::ranges::count(errand.second, creature) > 0; });
+    return std::ranges::any_of(GetBoard(session.player).places, [=](const Errand& errand) {
+        return std::ranges::count(errand.creatures, creature) > 0;
+    });
 });
 
-SendTaskInfo Describe(Session& session, int id) {
-    Errands& errands = GetErrands(session);
-    SendTaskInfo info{.sendTaskId = id};
-    const auto away = errands.back.find(id);
-    if (away == errands.back.end()) return info;
-    const int64_t left = away->second - Clock::UnixMs();
-    info.state = left > 0 ? AWAY : BACK;
-    info.remainTime = std::max<int64_t>(0, (left + 999) / 1000);
-    for (const int64_t creature : errands.creatures[id])
-        if (const Card* card = session.player.FindCard(creature)) info.cards.push_back(*card);
+SendTaskInfo Describe(Player& player, const Errand& errand, int place) {
+    SendTaskInfo info{.sendTaskId = errand.id, .state = errand.state, .index = place};
+    const int64_t left = std::max<int64_t>(0, errand.until - Clock::UnixMs() + 999) / 1000;
+    if (errand.state == AWAY) info.remainTime = left;
+    if (errand.state == OPEN) info.disappearTime = left;
+    for (const int64_t creature : errand.creatures)
+        if (const Card* card = player.FindCard(creature)) info.cards.push_back(*card);
     return info;
 }
-requestSendTaskInfoSC DescribeAll(Session& session) {
-    requestSendTaskInfoSC all{.dailyOverNum = GetErrands(session).done, .maxNum = MOST};
-    for (const XwSendData& row : GetTable<XwSendInfo>("SendTask").m_SendList)
-        all.sendTaskInfos.push_back(Describe(session, row.m_sendId));
+requestSendTaskInfoSC DescribeAll(Player& player) {
+    const Board& board = GetBoard(player);
+    requestSendTaskInfoSC all{.dailyOverNum = board.started, .maxNum = A_DAY, .dailyRefreshNum = board.refreshed};
+    for (size_t i = 0; i < PLACES; ++i) all.sendTaskInfos.push_back(Describe(player, board.places[i], int(i)));
     return all;
+}
+Errand* Find(Player& player, int id) {
+    auto& places = GetBoard(player).places;
+    const auto errand = std::ranges::find(places, id, &Errand::id);
+    return errand == places.end() ? nullptr : &*errand;
+}
+
+void Start(Session& session, const startSendTaskCS& request) {
+    Player& player = session.player;
+    Errand* errand = Find(player, request.sendTaskId);
+    Board& board = player.Get<Board>();
+    if (!errand || errand->state != OPEN) return session.Error("已经有谁去了。");
+    if (board.started >= A_DAY) return session.Error("今天跑够了，腿都短了一截。");
+    const ErrandRules rules{Sheet()};
+    const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
+    int power = 0;
+    std::set<int> talents;
+    for (const int64_t id : std::set<int64_t>(request.cardIdList.begin(), request.cardIdList.end())) {
+        const Card* card = player.FindCard(id);
+        if (!card) return session.Error("它不在你这儿。");
+        for (const Errand& other : board.places)
+            if (std::ranges::count(other.creatures, id)) return session.Error("它还在路上呢。");
+        power += GetPower(*card);
+        if (const auto row = std::ranges::find(species, card->cardId, &XwLocalCharacterInfo::m_id);
+            row != species.end())
+            for (const int talent : rules.GetTalents(*row, *card)) talents.insert(talent);
+        errand->creatures.push_back(id);
+    }
+    if (errand->creatures.empty()) return session.Error("总得有谁去。");
+    const auto outlook = rules.Foresee(GetRow(errand->id), player.info.level, power, talents);
+    errand->state = AWAY;
+    errand->until = Clock::UnixMs() + outlook.minutes * MINUTE;
+    errand->endsWell = GetDice(session.server).Range(0, 100) < outlook.chance;
+    errand->isTwice = GetDice(session.server).Range(0, 100) < outlook.more;
+    ++board.started;
+    session.Reply(startSendTaskSC{.sendTaskInfo = Describe(player, *errand, int(errand - board.places.data()))});
+}
+
+void TakeReward(Session& session, const getSendTaskRewardCS& request) {
+    Errand* errand = Find(session.player, request.sendTaskId);
+    if (!errand || errand->state != BACK) return session.Error("还没回来呢。");
+    auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
+    if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
+    errand->state = DONE;
+    session.Give(reward, 1);  // the answer shows it
+    session.Reply(getSendTaskRewardSC{.reward = reward});
+}
+
+void Refresh(Session& session, const refreshSendTaskCS& request) {
+    Errand* errand = Find(session.player, request.sendTaskId);
+    if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
+    Board& board = session.player.Get<Board>();
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    const auto price = std::ranges::find(prices, board.refreshed + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
+    if (price == prices.end()) return session.Error("今天没有别的事了。");
+    if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;
+    ++board.refreshed;
+    Renew(board, size_t(errand - board.places.data()));
+    session.Reply();
+    session.Push(ProtocolId::E_SEND_TASK_251144, DescribeAll(session.player));
 }
 
 }  // namespace
 
 SERVER_ROWS(errands) {
-    table.OnNewDay([](Session& session, int) { GetErrands(session).done = 0; });
-    table.On(ProtocolId::E_SEND_TASK_251144, [](Session& session) { session.Reply(DescribeAll(session)); });
-    table.On<startSendTaskCS>(ProtocolId::E_SEND_TASK_251145, [](Session& session, const startSendTaskCS& request) {
-        const XwSendData& row = GetRow(request.sendTaskId);
-        Errands& errands = GetErrands(session);
-        if (errands.done >= MOST) return session.Error("今天跑够了，腿都短了一截。");
-        if (errands.back.contains(row.m_sendId)) return session.Error("已经有谁去了。");
-        for (const int64_t creature : request.cardIdList) {
-            if (!session.player.FindCard(creature)) return session.Error("它不在你这儿。");
-            for (const auto& [id, others] : errands.creatures)
-                if (std::ranges::count(others, creature)) return session.Error("它还在路上呢。");
-        }
-        if (request.cardIdList.empty()) return session.Error("总得有谁去。");
-        ++errands.done;
-        errands.creatures[row.m_sendId].assign(request.cardIdList.begin(), request.cardIdList.end());
-        const int saved = row.m_endTime * GetHelp(session, row).sooner / 100;
-        errands.back[row.m_sendId] = Clock::UnixMs() + std::max(0, row.m_endTime - saved) * MINUTE;
-        session.Reply(startSendTaskSC{.sendTaskInfo = Describe(session, row.m_sendId)});
+    table.OnNewDay([](Session& session, int) {
+        Board& board = GetBoard(session.player);
+        board.started = board.refreshed = 0;
+        for (size_t i = 0; i < PLACES; ++i)
+            if (board.places[i].state == DONE || board.places[i].state == FAILED) Renew(board, i);
     });
-    table.On<getSendTaskRewardCS>(ProtocolId::E_SEND_TASK_251146,
-                                  [](Session& session, const getSendTaskRewardCS& request) {
-                                      if (Describe(session, request.sendTaskId).state != BACK)
-                                          return session.Error("还没回来呢。");
-                                      const XwSendData& row = GetRow(request.sendTaskId);
-                                      auto reward = RollDrop(session.server, row.m_basicDrop);
-                                      if (GetDice(session.server).Range(0, 100) < GetHelp(session, row).more)
-                                          for (const ItemMsg& item : RollDrop(session.server, row.m_basicDrop))
-                                              reward.push_back(item);
-                                      GetErrands(session).back.erase(request.sendTaskId);
-                                      GetErrands(session).creatures.erase(request.sendTaskId);
-                                      session.Give(reward);
-                                      session.Reply(getSendTaskRewardSC{.reward = reward});
-                                  });
-    table.On<cancelSendTaskCS>(ProtocolId::E_SEND_TASK_251148, [](Session& session, const cancelSendTaskCS& request) {
-        GetErrands(session).back.erase(request.sendTaskId);
-        GetErrands(session).creatures.erase(request.sendTaskId);
-        session.Reply();
-    });
+    table.On(ProtocolId::E_SEND_TASK_251144, [](Session& session) { session.Reply(DescribeAll(session.player)); });
+    table.On<startSendTaskCS>(ProtocolId::E_SEND_TASK_251145, &Start);
+    table.On<getSendTaskRewardCS>(ProtocolId::E_SEND_TASK_251147, &TakeReward);
+    table.On<refreshSendTaskCS>(ProtocolId::E_SEND_TASK_251148, &Refresh);
 }

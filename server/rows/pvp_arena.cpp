@@ -1,6 +1,7 @@
 // The arena: rivals who aren't there, and the rankings.
 #include "Creatures.h"
 #include "Days.h"
+#include "OldDoor.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -71,12 +72,15 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
             case 2: return row.pinfo->fightingCapacity;
             case 3: return row.petsGetCount;
             case 4: return row.pinfo->lv;
+            case 14:
+            case 34: return row.rankScore;
             default: return row.pvpScore;
         }
     };
     const PvpKind kind = type == 12 || type == 32 ? TEAM
                          : type == 15             ? BALANCE
                          : type == 36             ? PEAK
+                         : type == 13             ? HUNT
                          : type == 1              ? ARENA
                                                   : REAL;
     constexpr int MOST_WINS = 7;
@@ -84,16 +88,21 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
         return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
     };
     std::vector<RankingsItem> rows;
-    for (const Person& person : People())
+    for (const Person& person : People()) {
         rows.push_back(Describe(
             Summary(person),
             kind == BALANCE ? Fate(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS) : ScoreOf(person, kind),
             4 + person.level));
+        rows.back().rankScore = std::min(person.level / 15 * OldDoor::FLOORS, OldDoor::DEEPEST);
+    }
     RankingsItem own = Describe(session.player.Summary(), getScore(session.player), int(session.player.cards.size()));
+    own.rankScore = session.player.Get<OldDoor>().best;
     rows.push_back(own);
     for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->info.id)
+        if (player != &session.player && player->info.id) {
             rows.push_back(Describe(player->Summary(), getScore(*player), int(player->cards.size())));
+            rows.back().rankScore = player->Get<OldDoor>().best;
+        }
     std::ranges::stable_sort(rows, std::greater(), value);
     RankingsOneTypeListInfo board{.type = type};
     for (RankingsItem& row : rows) {

@@ -11,7 +11,6 @@
 #include "Tables.h"
 #include "World.h"
 #include "quest_table.h"
-#include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
 #include "vip_levels_privileges.h"
@@ -35,11 +34,12 @@ struct Tasks {
     std::vector<int> beaten;  // people, as far as tasks have counted them
     std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
     std::map<int, int> done;  // how often, by kind
+    int level = 0;            // the player's, when something was last given for the day
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten, given, done);
+          noGuides, beaten, given, done, level);
     }
 };
 
@@ -99,27 +99,38 @@ void GiveNew(Player& player) {
     }
 }
 
+bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+
 // Others hang on the board every day, and whenever the player asks for them.
 void FillBoard(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     std::vector<const XwLocalTaskInfo*> all;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-        if (quest.questType == BOUNTY) all.push_back(&quest);
+        if (quest.questType == BOUNTY && IsReady(player, quest)) all.push_back(&quest);
     const size_t first = size_t(Days::Today() + tasks.refreshes) * BOUNTIES;
-    for (size_t i = first; i < first + std::min(all.size(), size_t(BOUNTIES)); ++i) {
-        const XwLocalTaskInfo& quest = *all[i % all.size()];
-        if (!std::ranges::count(tasks.list, quest.questId, &TaskData::id))
-            tasks.list.push_back(Begin(player, quest, OFFERED));
+    auto hanging = std::ranges::count(tasks.list, BOUNTY, &TaskData::type);
+    for (size_t i = 0; i < all.size() && hanging < BOUNTIES; ++i) {
+        const XwLocalTaskInfo& quest = *all[(first + i) % all.size()];
+        if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
+        tasks.list.push_back(Begin(player, quest, OFFERED));
+        ++hanging;
     }
 }
-// Each day has its small tasks.
+// Each day has its small tasks. More of them and of what hangs on the board come with the player's level.
+void GiveForToday(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    tasks.level = player.info.level;
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == DAY && IsReady(player, quest) &&
+            !std::ranges::count(tasks.list, quest.questId, &TaskData::id))
+            tasks.list.push_back(Begin(player, quest));
+    FillBoard(player);
+}
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
-    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-        if (quest.questType == DAY) tasks.list.push_back(Begin(player, quest));
-    FillBoard(player);
+    GiveForToday(player);
 }
 
 GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list) {
@@ -251,19 +262,11 @@ void CountTask(Player& player, int kind, int what, int count) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-// Who is beaten lets the player pass, and tasks count him.
-static GetChaptersSC TellBeaten(Player& player) {
-    GetChaptersSC passed;
-    for (const auto& [npc, times] : player.Get<Battles>().wins)
-        passed.levels.push_back({.id = npc, .star = 3, .passed = true});
-    return passed;
-}
 static void CountBeaten(Session& session) {
     std::vector<int>& counted = session.player.Get<Tasks>().beaten;
     for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
         if (std::ranges::count(counted, npc)) continue;
         counted.push_back(npc);
-        session.player.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(session.player));
         CountTask(session.player, TaskKind::BEAT, npc);
     }
 }
@@ -295,6 +298,13 @@ bool IsAskedFor(Player& player, int species) {
 
 SERVER_ROWS(tasks) {
     table.After(&CountBeaten);
+    table.After([](Session& session) {
+        const Tasks& tasks = session.player.Get<Tasks>();
+        const size_t before = tasks.list.size();
+        if (tasks.given.empty()) return;  // he isn't in the valley yet
+        if (tasks.level != session.player.info.level) GiveForToday(session.player);
+        if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+    });
     table.OnNewDay([](Session& session, int) {
         GiveNew(session.player);
         BeginDay(session.player);
@@ -305,7 +315,6 @@ SERVER_ROWS(tasks) {
         GiveNew(player);
         const Tasks& tasks = player.Get<Tasks>();
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
-        session.Push(ProtocolId::E_GET_CHAPTERS_1201, TellBeaten(player));
         session.Push(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogSC{.ids = tasks.dialogues});
         session.Push(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603,
                      GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});

@@ -282,15 +282,6 @@ void LiveOn(Session& session) {
     ShowFollowing(session, *trip);
 }
 
-struct Sweeps {
-    int today = 0;
-    static constexpr const char* NAME = "sweeps";
-    template <class V>
-    void Each(V& v) {
-        v(today);
-    }
-};
-
 }  // namespace
 
 SERVER_ROWS(team) {
@@ -703,30 +694,5 @@ SERVER_ROWS(team) {
         GoHome(session);
         session.Reply();
         TellScene(session);
-    });
-
-    // ---- Masters along the road, visited in passing
-    table.OnNewDay([](Session& session, int) { session.player.Get<Sweeps>().today = 0; });
-    table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, [](Session& session, const StartWipeCS& request) {
-        constexpr int MOST = 10;
-        const auto& wins = session.player.Get<Battles>().wins;
-        const auto npc = std::ranges::find(Npcs(), request.levelId, &XwLocalNpc::m_id);
-        constexpr int ON_THE_WAY = 2;
-        if (npc == Npcs().end() || npc->m_type != ON_THE_WAY || !wins.contains(request.levelId))
-            return session.Error("先正经比一场。");
-        if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
-        int& today = session.player.Get<Sweeps>().today;
-        if (today + request.n > GetPrivileges(session.player).m_wipeTimes)
-            return session.Error("今天路过够了，明天再来。");
-        Breathe(session);
-        if (!session.Pay({{Player::ACTION_POINTS, npc->m_apCost}}, request.n)) return;
-        today += request.n;
-        StartWipeSC result;
-        for (int i = 0; i < request.n; ++i) {
-            result.wipeResults.push_back(
-                {.reward = GiveMore(RollDrop(session.server, npc->m_dropListId), Plenty::ROAD)});
-            session.Give(result.wipeResults.back().reward);
-        }
-        session.Reply(result);
     });
 }

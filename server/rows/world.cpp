@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Guilds.h"
 #include "Homes.h"
+#include "Hunt.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Rarities.h"
@@ -19,8 +20,6 @@
 #include "incense_lures.h"
 #include "mounts.h"
 #include "other_players.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "team_party.h"
@@ -30,7 +29,7 @@
 
 namespace {
 
-constexpr int TOWN = 1, CATCHING_ZONE = 11, ROOM = 13;  // kinds of areas
+constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
 constexpr int FIRST_AREA = 110600001;
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
@@ -304,12 +303,8 @@ SERVER_ROWS(world) {
     });
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
-        const XwLocalVNAreaInfo* there = FindArea(area);
-        if (!there || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
-        const auto& hunt = *GetTable<XwPropertyInfo>("Property").m_XwSldhData;
-        if (there->m_areaType == CATCHING_ZONE && session.player.Get<World>().area != area &&
-            !session.Pay(hunt.m_huntItem, hunt.m_huntItemNum))
-            return;
+        if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
         Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
         TellScene(session);

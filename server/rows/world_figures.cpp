@@ -1,4 +1,4 @@
-// What a player meets, finds, digs up and opens on the maps, and the nap pavilions.
+// What a player meets, finds and opens on the maps, and the nap pavilions.
 #include <optional>
 
 #include "Battles.h"
@@ -6,7 +6,6 @@
 #include "Creatures.h"
 #include "Leaving.h"
 #include "RandomStream.h"
-#include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -17,7 +16,6 @@
 #include "scene_players.h"
 #include "scene_table.h"
 #include "tile_map.h"
-#include "treasure_exploration.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 
@@ -50,16 +48,6 @@ VorlCenterInfoSC Tell(const Naps& naps) {
     return info;
 }
 
-// ---- Treasure
-struct Treasure {
-    int event = 0, point = 0;   // 0: no hunt
-    std::map<int, int> trader;  // what he still has, until the next one turns up
-    static constexpr const char* NAME = "treasure";
-    template <class V>
-    void Each(V& v) {
-        v(event, point, trader);
-    }
-};
 const Farewell s_follower([](Session& session, const Card& gone) {
     if (!gone.following) return;
     session.player.Get<World>().following = 0;
@@ -67,8 +55,6 @@ const Farewell s_follower([](Session& session, const Card& gone) {
     session.Push(ProtocolId::E_PET_FOLLOW_2008, none);
     TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
 });
-enum TreasureEvent { CHEST = 1, BATTLE, SHOP };
-constexpr int TRADER = 12, DUG_UP = 23;  // what they have: a shop and a wheel
 
 }  // namespace
 
@@ -139,67 +125,4 @@ SERVER_ROWS(world_figures) {
             session.Push(ProtocolId::E_PETCENTER_REWARD_3000, info);
             session.Reply(reward);
         });
-
-    // ---- Digging
-    table.On(ProtocolId::E_TREASURE_MSG_252050, [](Session& session) {
-        const Treasure& hunt = session.player.Get<Treasure>();
-        TreasureInfo info;
-        if (hunt.point)
-            info.useTreasureInfoSC = UseTreasureInfoSC{.eventId = hunt.event, .treasurePointPosId = hunt.point};
-        session.Reply(GetTreasureInfoSC{.info = info});
-    });
-    table.On<UseTreasureInfoCS>(ProtocolId::E_TREASURE_MSG_252051, [](Session& session,
-                                                                      const UseTreasureInfoCS& request) {
-        Treasure& hunt = session.player.Get<Treasure>();
-        const XwLocalTreasureCntx& treasure = *Scene().m_treasureCntx;
-        if (hunt.point) return session.Error("上一处还没挖呢。");
-        const auto& maps = treasure.m_mapItemInfoList;
-        const auto map = std::ranges::find(maps, request.itemId, &XwLocalTreasureCntx::MapItemInfo::m_itemId);
-        if (map == maps.end()) return session.Error("这个不指路。");
-        if (!session.Pay(request.itemId, 1)) return;
-        hunt.event = treasure.m_eventInfoList[size_t(Dice().Range(0, int(treasure.m_eventInfoList.size())))].m_eventId;
-        hunt.point = treasure.m_areaInfoList[size_t(Dice().Range(0, int(treasure.m_areaInfoList.size())))].m_pointId;
-        session.Reply(UseTreasureInfoSC{
-            .eventId = hunt.event, .treasurePointPosId = hunt.point, .oneKeyCost = map->m_oneKeyCost});
-    });
-    table.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
-        session.player.Get<Treasure>().event = session.player.Get<Treasure>().point = 0;
-        session.Reply(TreasureGiveUpSC{.info = TreasureInfo{}});
-    });
-    table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, [](Session& session, const TreasureShopCS& request) {
-        int& left = session.player.Get<Treasure>().trader[request.itemId];
-        for (const Shop::Ware& ware : GetShop(TRADER).wares)
-            if (ware.itemId == request.itemId && request.itemNum <= left) {
-                const Shop::Price& price = ware.prices.at(0);
-                if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
-                left -= request.itemNum;
-                return session.Reply();
-            }
-        session.Error("铺子里没有这个。");
-    });
-    table.On(ProtocolId::E_TREASURE_MSG_252054, [](Session& session) {
-        Treasure& hunt = session.player.Get<Treasure>();
-        const auto& fields = Scene().m_treasureCntx->m_areaInfoList;
-        const auto field = std::ranges::find(fields, hunt.point, &XwLocalTreasureCntx::AreaInfo::m_pointId);
-        if (field == fields.end() || field->m_mapId != session.player.Get<World>().area)
-            return session.Error("土是松的，下面没东西。");
-        TreasureEventSC event;
-        if (hunt.event == CHEST) {
-            const rec::List<ItemMsg> things = GetWares(DUG_UP);
-            session.Give({things.at(size_t(Dice().Range(0, int(things.size()))))});
-        }
-        if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
-        if (hunt.event == SHOP)
-            for (const Shop::Ware& ware : GetShop(TRADER).wares) {
-                hunt.trader[ware.itemId] = ware.count;
-                event.items.push_back({.id = ware.itemId,
-                                       .itemId = ware.itemId,
-                                       .num = ware.count,
-                                       .price = ware.prices.at(0).count,
-                                       .discountPrice = ware.prices.at(0).count,
-                                       .pType = 1});
-            }
-        hunt.event = hunt.point = 0;
-        session.Reply(event);
-    });
 }

@@ -2,7 +2,7 @@
 import re
 
 from entries import makes, number
-from moves import ELEMENTS
+from moves import ELEMENTS, move_id
 from package import Refused
 from prototext import Row
 
@@ -26,6 +26,7 @@ def item(world, entry):
     row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=price // 4, m_sellPriceType=price and GOLD,
               m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
+              m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
               m_decomposeId=TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))

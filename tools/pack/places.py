@@ -9,7 +9,8 @@ TOWN, CAVE, ROOM = 1, 4, 13
 WEIGHT = 12  # a percent of a creature's share, so that it can be split among up to four levels
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
-STARS = 1      # what the stars of an area are worth, the same everywhere
+MASTER = '2'   # kind of people who give stars
+FIGHTS_A_DAY, ANY_NUMBER = 10, -1
 COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
 CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
 TASK_DIALOGUES = 520000000
@@ -46,7 +47,7 @@ def area(world, entry):
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
         m_uiRankOfCityList=world.all('area').index(entry) + 1 if entry.all('wild') else -1,
-        m_AreaRewardId=STARS if entry.all('wild') else 0, m_AtlasRewardId=drop(world, entry))
+        m_AreaRewardId=sum(one.head[2:4] == [entry.name, MASTER] for one in world.all('person')), m_AtlasRewardId=drop(world, entry))
     if legend := entry.get('legend', ''):
         row['m_areaSpePet'] = species_id(world.find('creature', legend, entry.place_of('legend')))
     world.add('scene.m_VNAreaInfoList', row)
@@ -164,7 +165,7 @@ def person(world, entry):
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
         row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
-                   m_roundNumber=TURNS_EACH * len(enemies))
+                   m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
         if kind == INSIDE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
@@ -237,7 +238,7 @@ def feature(world, entry):
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
 
 
-PAYS = {'daily': 50, 'achievement': 100, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
+PAYS = {'daily': 50, 'achievement': 100, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 ARRIVE = 22
 
@@ -249,7 +250,7 @@ def deed(world, entry):
     code = f'QuestType_{int(condition):02}'
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
-        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), contribution=int(entry.get('merit', '0')),
+        questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=int(entry.get('level', '0')), contribution=int(entry.get('merit', '0')),
         questDrop=drop(world, entry, Row(place, m_itemId=EXPERIENCE, m_amount=PAYS.get(kind, 15 * int(entry.get('stars', '0'))), m_dropRate=1)))
     if after := entry.get('after', ''):
         row['preQuestId'] = world.find('deed', after, entry.place_of('after')).no

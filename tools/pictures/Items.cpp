@@ -38,6 +38,15 @@ void Band(Clay& c, float y, Colour colour, float high = 1.3f) {
 }
 
 // ---- Things to drink and eat ----
+// The better, the more teeth.
+void Key(Clay& c, Colour metal, int grade) {
+    c.Lathe({-5, 19, 0}, {{5, 0}}, metal, {.round = 1.7f, .turn = {Pi / 2, 0, 0}})
+        .Tube({{-2, 15, 0}, {8, 4, 0}}, 1.7f, 1.7f, metal);
+    for (int i = 0; i < std::min(5, 2 + grade / 3); ++i) {
+        const float along = 2.6f * float(i);
+        c.Tube({{8 - along, 4 + along * 1.1f, 0}, {11 - along, 7 + along * 1.1f, 0}}, 1.4f, 1.4f, metal);
+    }
+}
 void Flask(Clay& c, Colour juice) {
     c.Ball({0, 10, 0}, {10, 10, 10}, juice, Glossy)
         .Lathe({0, 17, 0}, {{3.4f, 0}, {3.4f, 5}}, Glass, {.glow = 0.1f, .round = 0.6f})
@@ -274,6 +283,12 @@ const Item items[] = {
              .Tube({{1, 19, 0}, {-2, 24, 0}, {4, 26, 0}}, 1.3f, 0.8f, Green),
              LeafOn(c, {7, 25, 0}, 4, 0.3f);
      }},
+    {"110000031",
+     [](Clay& c) {
+         c.Ball({0, 12, 0}, {10, 11, 8}, Yellow, {.shine = true, .turn = {0, 0, -0.4f}})
+             .Tube({{1, 21, 0}, {-2, 26, 0}, {4, 28, 0}}, 1.3f, 0.8f, Green);
+         LeafOn(c, {7, 27, 0}, 4, 0.3f), Sparkle(c, {8, 17, 4});
+     }},
     {"110000005",
      [](Clay& c) {
          c.Lathe({0, 0, 0}, {{0, 0}, {12, 0}, {8, 7}, {3, 12}, {0, 13}}, Terracotta,
@@ -296,13 +311,16 @@ const Item items[] = {
              .Ball({-8, 14, 0}, {3, 3, 3}, Red)
              .Tube({{-3, 11, 0}, {-4, 4, 0}}, 1.8f, 1.8f, Red);
      }},
-    {"110000012",
-     [](Clay& c) {
-         c.Lathe({-5, 19, 0}, {{5, 0}}, Copper, {.round = 1.7f, .turn = {Pi / 2, 0, 0}})
-             .Tube({{-2, 15, 0}, {8, 4, 0}}, 1.7f, 1.7f, Copper)
-             .Tube({{8, 4, 0}, {11, 7, 0}}, 1.5f, 1.5f, Copper)
-             .Tube({{4, 8, 0}, {7, 11, 0}}, 1.5f, 1.5f, Copper);
-     }},
+    {"110000012", [](Clay& c) { Key(c, Copper, 1); }},
+    {"110000102", [](Clay& c) { Key(c, Green, 2); }},
+    {"110000103", [](Clay& c) { Key(c, Sky, 3); }},
+    {"110000104", [](Clay& c) { Key(c, Blue, 4); }},
+    {"110000105", [](Clay& c) { Key(c, Pink, 5); }},
+    {"110000106", [](Clay& c) { Key(c, Rose, 6); }},
+    {"110000107", [](Clay& c) { Key(c, Terracotta, 7); }},
+    {"110000108", [](Clay& c) { Key(c, Cream, 8); }},
+    {"110000109", [](Clay& c) { Key(c, Yellow, 9); }},
+    {"110000110", [](Clay& c) { Key(c, Gold, 10); }},
     {"110000013",
      [](Clay& c) {
          c.Lathe({0, 1, 0}, {{0, 0}, {6, 0}, {5, 2}, {1.5f, 4}, {1.5f, 9}, {8, 13}, {9, 22}, {0, 22}}, Gold,
@@ -419,6 +437,21 @@ const Item items[] = {
          for (int i = 0; i < 5; ++i)
              c.Ball({3 * std::sin(i * 1.257f), 15 + 3 * std::cos(i * 1.257f), 7}, {2, 2, 1.2f}, Snow);
          c.Ball({0, 15, 8.5f}, {1.4f, 1.4f, 1}, Yellow);
+     }},
+    {"100200101",
+     [](Clay& c) {
+         Bell(c, Green), Band(c, 8, Yellow, 0.8f);
+         for (int i = -1; i <= 1; ++i) LeafOn(c, {4.f * i, 22, 4}, 5, 0.5f * i);
+     }},
+    {"100200102",
+     [](Clay& c) {
+         Bell(c, Yellow), Band(c, 6, Green, 0.7f);
+         c.Ball({0, 13, 7}, {5, 4, 3}, Snow, {.mark = true}).Ball({0, 13, 9}, {2, 2.6f, 2}, Night, Marked);
+     }},
+    {"100200103",
+     [](Clay& c) {
+         c.Ball({0, 12, 0}, {8, 8, 6}, Pink, {.shine = true}).Ball({12, 14, 0}, {5, 4, 2}, Cream, {.twin = true, .turn = {0, 0, 0.5f}});
+         for (float y : {9.f, 14.f}) c.Ball({0, y, 4}, {8, 1.2f, 3}, Snow, {.turn = {0, 0, 0.4f}});
      }},
 
     // ---- Medicine ----

@@ -14,7 +14,8 @@ void XwPurse::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPurse::ShowAmount);
 }
 void XwPurse::Enabled() {
-    if (m_isAmountShown) Show(item);
+    XwCommon::ShowItem(m_icon, item);
+    ShowAmount();
 }
 
 void XwPurse::Show(int itemId) {

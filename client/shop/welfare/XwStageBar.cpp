@@ -40,5 +40,5 @@ void XwStageBar::Choose(int stage) {
 void XwStageBar::OnMark(Object& mark) {
     const auto marks = m_marks->GetOfChildren<XwStageMark>(true);
     for (int i = 0; i < int(marks.size()); ++i)
-        if (&marks[size_t(i)]->GetObject() == &mark && i != m_choice) return Choose(i);
+        if (&marks[size_t(i)]->GetObject() == &mark) return Choose(i);
 }

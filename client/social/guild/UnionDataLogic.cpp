@@ -98,9 +98,9 @@ const XwGuildScienceData& UnionDataLogic::GetScience(Science science) {
                             : nullptr;
     return row ? *row : s_none;
 }
-int UnionDataLogic::GetGuildMaxNum(int level) {
+int UnionDataLogic::GetGuildMaxNum(int level, int guildId) {
     const XwGuildData* grade = GetGrade(level);
-    return grade ? grade->m_guildNumber : 20;
+    return (grade ? grade->m_guildNumber : 20) + (guildId == GetUnionId() ? GetScience(HALL).m_guildHall : 0);
 }
 int UnionDataLogic::GetGuildMaxExp(int level) {
     const XwGuildData* grade = GetGrade(level);

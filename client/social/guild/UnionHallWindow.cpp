@@ -89,7 +89,7 @@ void UnionHallWindow::Show() {
     const int needed = UnionDataLogic::GetGuildMaxExp(guild.level);
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
-    const int seats = Logic::GetGuildMaxNum(guild.level) + Logic::GetScience(Logic::HALL).m_guildHall;
+    const int seats = Logic::GetGuildMaxNum(guild.level, guild.id);
     std::string facts =
         Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
                Text("UNION_TIP19", guild.currentPop, seats), Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));

@@ -28,7 +28,7 @@ XwEstablishGuildData GetFounding() {
     return rows.empty() ? XwEstablishGuildData() : rows.back();
 }
 std::string GetMembers(const AllianceRanking& guild) {
-    return Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level));
+    return Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level, guild.id));
 }
 
 }  // namespace

@@ -57,7 +57,8 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     GuildSigns::Say(row, "President",
                     Text("ACTIVITY_TITLE_229") + " " + guild.handName + (server.empty() ? "" : "  " + server));
     GuildSigns::Say(row, "Level", Text("LEVEL", guild.level));
-    GuildSigns::Say(row, "Members", Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level)));
+    GuildSigns::Say(row, "Members",
+                    Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level, guild.id)));
     GuildSigns::Say(row, "Score", score);
 }
 

@@ -1,0 +1,91 @@
+#include "SafariSceneMgr.h"
+
+#include "PixelSceneDataMgr.h"
+#include "WindowKit.h"
+#include "XwBattleManager.h"
+#include "XwCountdown.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
+#include "XwTeamsData.h"
+#include "creature.h"
+#include "scene_npcs_creatures.h"
+
+static const Singletons::Fresh s_fresh(SafariSceneMgr::cardList, SafariSceneMgr::MythicalPropAction);
+
+XW_COMPONENT(SafariSceneMgr)
+
+using Mgr = SafariSceneMgr;
+
+Ref<Object> Mgr::Begin() { return Make("HUD/Safari"); }
+void Mgr::Created() {
+    cardList.clear();
+    const auto own = XwTeamsData::GetSafariCardList();
+    for (const CardPtr& card : own.empty() ? XwTeamsData::GetPveTeamCardList() : own)
+        cardList.push_back(std::make_shared<Card>(*card));
+    OnReply(ProtocolId::E_SAFARI_GET_DATA_251203, &Mgr::OnState);
+    OnReply(ProtocolId::E_SAFARI_FORCE_EXIT_251209, &Mgr::OnExit);
+    OnReply(ProtocolId::E_SAFARI_USE_PROP_251205, [] { MythicalPropAction = true; });
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_GET_DATA_251203, 0);
+}
+void Mgr::Destroyed() {
+    cardList.clear();
+    MythicalPropAction = false;
+}
+
+void Mgr::OnState(const HuntingStateSC& state) {
+    m_time->SetLeft(state.remainTime);
+    MythicalPropAction = state.isCalled;
+}
+
+// ---- Flags
+
+std::vector<Vec3> Mgr::GetFlags() {
+    std::vector<Vec3> flags;
+    if (!XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) return flags;
+    const std::vector<int> rare = MythicalPropAction ? XwSceneDataMgr::GetSafariAllMythical()
+                                                     : std::vector<int>(XwSceneDataMgr::MythicalAppearList);
+    for (const XwLocalAppearPet* pet : XwSceneDataMgr::GetAreaAppearPetList()) {
+        if (pet->m_grassId.empty() || !std::ranges::count(rare, pet->m_id)) continue;
+        if (const auto* grass = PixelSceneDataMgr::Instance->GetGrassMapInfo(pet->m_grassId[0]))
+            flags.push_back(PixelSceneDataMgr::GetTilePosition(grass->m_row, grass->m_col));
+    }
+    return flags;
+}
+void Mgr::OnWhistle() {
+    if (MythicalPropAction) return XwPopupWindow::ShowPopupWindow(Text("SAFARI_CALLED"));
+    if (!XwItemDataMgr::IsBackpackItemExist(XwItem::ID::E_SAFARI_CALL))
+        return XwPopupWindow::ShowPopupWindow(Text("SAFARI_NO_WHISTLE"));
+    XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});
+}
+void Mgr::Whistle() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_USE_PROP_251205, 0); }
+
+// ---- The way out
+
+void Mgr::OnLeave() {
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP5"), Text("SAFARI_USE_TIP6"), "", "", {this, &Mgr::Leave}, {});
+}
+void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EXIT_251209, 0); }
+
+void Mgr::OnBattleOver() { Invoke(&Mgr::SeeWhoStands, 0.5f); }
+void Mgr::SeeWhoStands() {
+    if (m_isOver) return TellOver();
+    if (std::ranges::any_of(cardList, [](const CardPtr& card) { return card->hp > 0; })) return;
+    const Callback<> leave(this, &Mgr::Leave);
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP7"), Text("SAFARI_USE_TIP8"), Text("CONFIRM"), "", leave, leave,
+                                   true);
+}
+
+void Mgr::OnExit(const ExitHuntingSC& exit) {
+    if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
+    m_isOver = true;
+    if (!XwBattleManager::IsInBattleScene()) TellOver();  // a fight may come to its end
+}
+void Mgr::TellOver() {
+    const Callback<> leave(this, &Mgr::Leave);
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_TITLE"), Text("SAFARI_TIME_OVER_TIP"), Text("CONFIRM"), "", leave,
+                                   leave, true);
+}

@@ -1,0 +1,78 @@
+#include "SafariWin.h"
+
+#include "SharedTables.h"
+#include "WindowKit.h"
+#include "XwBuyPropWindow.h"
+#include "XwCharacterDataMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwItemDataMgr.h"
+#include "XwRankRows.h"
+#include "XwRiskerShopWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamsData.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "battle_common.h"
+#include "item_shops.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+XW_COMPONENT(SafariWin)
+XW_COMPONENT(SafariRewardItem)
+
+static constexpr int CATCHING_ZONE = 110600096, RANKING = 13, TEAM = XwTeamsData::E_TYPE_SAFARI_TYPE;
+
+static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID")); }
+
+void SafariWin::Create() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SLDH, Make("Windows/SafariWin")); }
+void SafariWin::Created() {
+    OnReply(ProtocolId::E_DOUBLE_BATTLE_251061, &SafariWin::OnRanks);
+    OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, &SafariWin::ShowTickets);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_SAFARI_FORMATION, this, &SafariWin::OnTeam);
+    m_rewards->Fill<SafariRewardItem>(
+        "Windows/SafariReward", SharedTables::Property->m_SafariRewardData,
+        [](SafariRewardItem& row, const XwSafariRewardData& reward) { row.Show(reward); });
+}
+void SafariWin::Enabled() {
+    ShowTickets();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOUBLE_BATTLE_251061, RankInfoCS{.type = RANKING});
+}
+
+void SafariWin::OnRanks(const RankInfoSC& ranks) {
+    if (ranks.typeItems && ranks.typeItems->type == RANKING) m_ranks->ShowBoard(*ranks.typeItems);
+}
+void SafariWin::ShowTickets() {
+    m_tickets->SetText(Text("SAFARI_TICKETS", XwItemDataMgr::GetBackpackItemAmount(GetTicket())));
+}
+
+// ---- Who goes. Without a team of its own the story's does.
+void SafariWin::OnLineUp() {
+    const auto& data = *XwTeamsData::Instance;
+    const auto& team = XwTeamsData::GetSafariCardList().empty() ? data.m_pveTeamInfo : data.m_safariTeamInfo;
+    XwEnterGameUI::OpenSafariAttackUI(XwCharacterDataMgr::Instance->m_pbCharacterList, team.PackData().info);
+}
+void SafariWin::OnTeam(const std::string& team) {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
+                            UpdateFormationCS{.formations = {{.type = TEAM, .info = team}},
+                                              .usePVEFormation = XwTeamsData::Instance->m_isUsePveFormation},
+                            true);
+}
+
+void SafariWin::OnShop() { XwRiskerShopWindow::CreateSafariShopShop(); }
+
+void SafariWin::OnEnter() {
+    if (XwItemDataMgr::IsBackpackItemExist(GetTicket())) XwCommon::Ask(Text("SAFARI_GO"), {this, &SafariWin::Enter});
+    else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
+}
+void SafariWin::Buy(int count) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = GetTicket(), .num = count});
+}
+void SafariWin::Enter() {
+    XwUIWindowMgr::SharedInstance()->CloseAll();
+    XwSceneDataMgr::TransmitToArea(CATCHING_ZONE);
+}
+
+void SafariRewardItem::Show(const XwSafariRewardData& reward) {
+    m_places->SetText(Text("SAFARI_PLACES", reward.m_rankingStri));
+    XwCommon::CreateRewardItem(reward.m_dropId, m_gifts, 0.8f);
+}

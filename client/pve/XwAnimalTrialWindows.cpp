@@ -1,0 +1,96 @@
+#include "XwAnimalTrialWindows.h"
+
+#include "MythicalAnimalTrial.h"
+#include "SharedTables.h"
+#include "WindowKit.h"
+#include "XwAmountPicker.h"
+#include "XwItemDataMgr.h"
+#include "XwMoney.h"
+#include "XwRankRows.h"
+#include "XwUIItemBaseSlot.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+XW_COMPONENT(XwAnimalTrialReward)
+XW_COMPONENT(XwAnimalTrialLv)
+XW_COMPONENT(XwAnimalTrialRank)
+
+static constexpr int FLOORS = 10, DEEPEST = 100;
+
+// ---- What lies there
+
+void XwAnimalTrialReward::Create(const DogzTrialInfoSC& info) {
+    if (m_self) return;
+    const Ref<Object> made = Make("Windows/AnimalTrialReward");
+    if (!made) return;
+    m_self = made->Get<XwAnimalTrialReward>();
+    rec::List<ItemMsg> items = info.items;
+    if (info.itemId) items.push_back({.itemId = info.itemId, .itemCount = 1});
+    m_self->m_floor->SetText(Text("TRIAL_REACHED", info.floor));
+    XwCommon::ShowRewards(m_self->m_items, items);
+    SetActive(m_self->m_keyBtn, info.itemId != 0);
+}
+void XwAnimalTrialReward::Take(int type) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = type});
+    Destroy(GetObject());
+    m_self = {};
+}
+
+// ---- Better keys
+
+void XwAnimalTrialLv::Create(int key, int deepest) {
+    const auto& keys = SharedTables::Property->m_KeyUpgradeList;
+    const int own = MythicalAnimalTrial::GetGrade(key), most = keys.empty() ? 1 : keys[0].m_maxGrade;
+    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_788"));
+    if (own >= most) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_792"));
+    if (own * FLOORS >= deepest + FLOORS)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_791", own * FLOORS, deepest));
+    const Ref<Object> made = Make("Windows/AnimalTrialLv");
+    if (!made) return;
+    XwAnimalTrialLv& window = *made->Get<XwAnimalTrialLv>();
+    const int bound = std::min(deepest + FLOORS, DEEPEST);
+    window.m_key = key;
+    window.m_own = own;
+    window.m_slot->Create(key);
+    window.m_most->SetText(Text("ACTIVITY_TITLE_790", bound));
+    window.m_grade->SetLimit(std::min(bound / FLOORS, most) - own);
+    window.m_count->SetLimit(XwItemDataMgr::GetBackpackItemAmount(key));
+    window.m_grade->onChange = window.m_count->onChange = [&window](int) { window.Show(); };
+    window.Show();
+}
+int XwAnimalTrialLv::GetGrade() const { return m_own + m_grade->GetAmount(); }
+int XwAnimalTrialLv::GetPrice() const {
+    int price = 0;
+    for (const XwKeyUpgradeData& key : SharedTables::Property->m_KeyUpgradeList)
+        if (key.m_keyGrade >= m_own && key.m_keyGrade < GetGrade()) price += key.m_itemNum_1;
+    return price * m_count->GetAmount();
+}
+void XwAnimalTrialLv::Show() {
+    m_depth->SetText(Text("ACTIVITY_TITLE_795", GetGrade() * FLOORS));
+    m_price->SetText(Text("ACTIVITY_TITLE_789", GetPrice()));
+}
+void XwAnimalTrialLv::OnRaise() {
+    if (XwMoney::OpenRechargeDiamond(GetPrice()))
+        XwCommon::Ask(Text("ACTIVITY_TITLE_796", GetPrice()), {this, &XwAnimalTrialLv::Raise});
+}
+void XwAnimalTrialLv::Raise() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22013,
+                                   DogzTrialKeyCS{.itemId = m_key, .floor = GetGrade(), .num = m_count->GetAmount()});
+    CloseWindow();
+}
+void XwAnimalTrialLv::CloseWindow() { Destroy(GetObject()); }
+
+// ---- Who has been deepest
+
+void XwAnimalTrialRank::Create() { Make("Windows/AnimalTrialRank"); }
+void XwAnimalTrialRank::Created() {
+    OnReply(ProtocolId::E_DOUBLE_BATTLE_251061, &XwAnimalTrialRank::OnRanks);
+    OnNear();
+}
+void XwAnimalTrialRank::Ask(int type) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOUBLE_BATTLE_251061, RankInfoCS{.type = type});
+}
+void XwAnimalTrialRank::OnRanks(const RankInfoSC& ranks) {
+    if (ranks.typeItems) m_ranks->ShowBoard(*ranks.typeItems);
+}
+void XwAnimalTrialRank::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,77 @@
+#include "XwChampionBar.h"
+
+#include "WindowKit.h"
+#include "XwChampionLoadMgr.h"
+#include "XwEnterGameUI.h"
+#include "XwMoney.h"
+#include "XwPlayer.h"
+#include "XwQueryWindow.h"
+#include "XwVipLocalDataMgr.h"
+#include "vip_levels_privileges.h"
+
+XW_COMPONENT(XwChampionBar)
+
+using Bar = XwChampionBar;
+using Expedition = XwChampionLoadMgr;
+
+void Bar::Created() {
+    for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_BATTLE_END_2503})
+        OnReply(id, &Bar::Show, QUIET);  // who has asked tells the player
+    for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507,
+                                ProtocolId::E_CHAMPION_LOAD_2510})
+        OnReply(id, &Bar::Show);
+    Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION, this, &Bar::OnTeam);
+    Show();
+}
+
+void Bar::Show() {
+    const int flights = Expedition::m_info.tartgets ? int(Expedition::m_info.tartgets->targets.size()) : 0;
+    const int passed = Expedition::m_info.lastPassId;
+    m_level->SetText(passed >= flights ? std::to_string(flights) : Format("{0}/{1}", passed + 1, flights));
+    m_resets->SetText(Text("CHAMPION_RESETS", Expedition::GetResetsLeft()));
+}
+
+// ---- Who climbs
+
+void Bar::OnLineUp() {
+    std::vector<CardPtr> all;
+    for (const Card& card : Expedition::m_info.alivePet) all.push_back(std::make_shared<Card>(card));
+    XwEnterGameUI::OpenVictorylaneAttackUI(all, Expedition::m_info.formation ? Expedition::m_info.formation->info : "");
+}
+void Bar::OnTeam(const std::string& team) {
+    if (Expedition::m_info.formation && team == Expedition::m_info.formation->info) return;
+    UpdateMyChampionFormationCS request;
+    request.formation.make().info = team;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_FORMATION_2507, request);
+}
+
+// ---- Anew
+
+void Bar::OnReset() {
+    const int left = Expedition::GetResetsLeft();
+    if (!left) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_RESET_OVER"));
+    XwQueryWindow::ShowQueryWindow(Text("CHAMPION_RESET_TITLE"), Text("CHAMPION_RESET_TIP", left), "", "",
+                                   {this, &Bar::Reset}, {});
+}
+void Bar::Reset() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0); }
+
+// ---- Running up what holds nobody any more
+
+void Bar::OnSweep() {
+    const int own = XwPlayer::Instance->GetVipLv();
+    const auto find = [](int vipLv) { return XwVipLocalDataMgr::GetVipPrivilegeInfo(vipLv); };
+    const auto* may = find(own);
+    if (!may || !may->m_championSweepNum)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_710", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
+    if (Expedition::m_info.lastPassId >= may->m_championSweepNum)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_714", may->m_championSweepNum));
+    std::string question = Text("ACTIVITY_TITLE_711", may->m_championSweepCost, may->m_championSweepNum);
+    if (const auto* next = find(own + 1); next && next != may)
+        question += Text("ACTIVITY_TITLE_876", own + 1, next->m_championSweepCost, next->m_championSweepNum);
+    XwCommon::Ask(question, {this, &Bar::Sweep});
+}
+void Bar::Sweep() {
+    const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    if (may && XwMoney::OpenRechargeDiamond(may->m_championSweepCost))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_LOAD_2510, ChampionSweepCS{});
+}

@@ -1,0 +1,135 @@
+#include "XwPhantomTowerWindow.h"
+
+#include "WindowKit.h"
+#include "XwAvatarMgr.h"
+#include "XwBattleManager.h"
+#include "XwChampionLoadMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwLineUpPlace.h"
+#include "XwPersonalityDataMgr.h"
+#include "XwShowBoxReward.h"
+#include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
+#include "XwUtils.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
+
+XW_COMPONENT(XwPhantomTowerWindow)
+XW_COMPONENT(PhantomToweItem)
+
+using Window = XwPhantomTowerWindow;
+using Floor = PhantomToweItem;
+using Expedition = XwChampionLoadMgr;
+
+static const rec::List<ChampionTarget>& GetTargets() {
+    static const rec::List<ChampionTarget> s_none;
+    return Expedition::m_info.tartgets ? Expedition::m_info.tartgets->targets : s_none;
+}
+
+void Window::Create() {
+    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PHANTOM_TOWER_WINDOW, Make("Windows/PhantomTower"));
+}
+void Window::Created() {
+    OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Window::Show);
+    for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
+        OnReply(id, &Window::Show, QUIET);  // the bar tells of refusals
+    OnReply(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, &Window::Show);
+    OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Window::OnSwept, QUIET);
+}
+void Window::Enabled() {
+    m_floor = 0;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
+}
+
+void Window::Show() {
+    std::vector<int> floors;  // the highest on top
+    for (int floor = int(GetTargets().size()); floor > 0; --floor) floors.push_back(floor);
+    if (floors.empty()) return;
+    m_floors->Fill<Floor>("Windows/TowerFloor", floors,
+                          [](Floor& row, int floor) { row.Show(GetTargets()[size_t(floor) - 1], floor); });
+    if (!m_floor) {
+        constexpr float SEEN = 4.7f;  // floors at once; the next one shall be in the middle
+        const float all = float(floors.size());
+        m_floor = std::min(Expedition::m_info.lastPassId + 1, int(floors.size()));
+        m_scroll->SetProgress(1 - std::clamp((float(m_floor) - 0.5f - SEEN / 2) / std::max(1.f, all - SEEN), 0.f, 1.f));
+    }
+    m_team->Fill<XwLineUpPlace>("Battle/LineUpCreature", Expedition::cardList,
+                                [](auto& place, const CardPtr& card) { place.Show(card, XwLineUpPlace::HEALTH, {}); });
+    ShowFloor();
+}
+
+void Window::OnFloor(Object& row) {
+    m_floor = XwUtils::ParseInt(row.GetName());
+    ShowFloor();
+}
+void Window::ShowFloor() {
+    for (const auto& row : m_floors->GetObject().GetOfChildren<Floor>())
+        row->Choose(XwUtils::ParseInt(row->GetObject().GetName()) == m_floor);
+    const ChampionTarget& target = GetTargets()[size_t(m_floor) - 1];
+    int power = 0;
+    std::vector<CardPtr> cards;
+    for (const Card& card : target.defCards) {
+        power += XwCharacterDataMgr::GetPetPowerNum(card);
+        cards.push_back(std::make_shared<Card>(card));
+    }
+    m_name->SetText(Format("{0}  Lv.{1}", std::string(target.name), target.level));
+    m_power->SetText(Text("TOWER_POWER", power));
+    m_enemies->Fill<XwLineUpPlace>("Battle/LineUpCreature", cards, [](auto& place, const CardPtr& card) {
+        place.Show(card, XwLineUpPlace::HEALTH, {});
+    });
+    const auto* gifts =
+        FindRow(XwPersonalityDataMgr::m_data->m_championChestList, &XwChampionChestInfo::m_champtionOrder, m_floor);
+    m_gifts->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", gifts ? gifts->m_dropShowList : rec::List<int>(),
+                                    [](auto& slot, int item) { slot.Create(item); });
+    const Floor::State state = Floor::GetState(m_floor);
+    SetActive(m_fightBtn, state == Floor::NEXT);
+    SetActive(m_boxBtn, state == Floor::BOX);
+    SetActive(m_beaten, state == Floor::BEATEN);
+}
+
+// ---- The buttons
+
+void Window::OnFight() {
+    if (!Expedition::IsHavePetIn()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_NOPET_ON"));
+    if (Expedition::IsAllPetIsDeath()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_ALLPET_DEATH"));
+    XwBattleManager::OnChampionBattle(m_floor, Expedition::cardList, GetTargets()[size_t(m_floor) - 1]);
+}
+void Window::OnBox() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, ChampionOpenBoxCS{.boxId = m_floor});
+}
+void Window::OnSwept(const ChampionSweepSC& sweep) {
+    m_floor = 0;
+    Show();
+    if (!sweep.reward.empty()) XwShowBoxReward::CreatWindow(sweep.reward);
+}
+void Window::OnWalk() {
+    XwUIWindowMgr::SharedInstance()->CloseAll();
+    Expedition::EnterScene();
+}
+
+// ---- A floor
+
+Floor::State Floor::GetState(int floor) {
+    constexpr int EMPTY = 2;
+    const GetChampionInfoSC& info = Expedition::m_info;
+    if (floor > info.lastPassId) return floor == info.lastPassId + 1 ? NEXT : AHEAD;
+    const auto box = std::ranges::find(info.boxes, floor, &ChampionBox::boxId);
+    return box != info.boxes.end() && box->state != EMPTY ? BOX : BEATEN;
+}
+
+void Floor::Show(const ChampionTarget& target, int floor) {
+    GetObject().SetName(std::to_string(floor));
+    m_name->SetText(Text("TOWER_FLOOR", floor, std::string(target.name)));
+    XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(target.modelUrl, m_figure));
+    for (size_t i = 0; i < m_health.size(); ++i) {
+        SetActive(m_health[i], i < target.defCards.size());
+        if (i >= target.defCards.size()) continue;
+        const Card& card = target.defCards[i];
+        m_health[i]->SetValue(float(card.hp) / float(std::max(1, XwCharacterDataMgr::GetCharacterAbility(card).m_hp)));
+    }
+    const State state = GetState(floor);
+    SetActive(m_box, state == BOX);
+    SetActive(m_check, state == BEATEN);
+    SetActive(m_cover, state == AHEAD);
+}
+void Floor::Choose(bool on) { SetActive(m_chosen, on); }

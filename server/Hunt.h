@@ -1,0 +1,11 @@
+// The catching zone: a ticket lets one in for a while, and now and then rare ones come out to be found.
+#pragma once
+#include "Session.h"
+#include "scene_npcs_creatures.h"
+
+namespace Hunt {
+constexpr int ZONE = 110600096;
+bool LetIn(Session& session);  // takes a ticket and gives bells for it; or the player reads why not
+bool IsRare(const XwLocalAppearPet& wild);
+bool IsOut(Player& player, const XwLocalAppearPet& wild);  // a rare one, where its first grass is
+}  // namespace Hunt

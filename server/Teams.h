@@ -1,0 +1,7 @@
+// A player's line-ups, one a kind of fight: texts as "1001,1002,0,0,0,0". Player::GetTeam has the creatures.
+#pragma once
+#include "Session.h"
+
+// Six places or some more, each empty or with a creature of the player's own, none twice. Gives the text as it is kept.
+std::optional<std::string> CheckTeam(Player& player, const std::string& info);
+void KeepTeam(Session& session, const Formation& team);  // and tells the client

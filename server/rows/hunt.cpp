@@ -1,0 +1,92 @@
+#include "Hunt.h"
+
+#include "Clock.h"
+#include "Drops.h"
+#include "People.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "beast_trial_catching_zone.h"
+#include "creature_species.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "scene_table.h"
+
+namespace {
+
+constexpr int64_t MINUTE = 60'000, STAY = 30 * MINUTE, HOUR = 60 * MINUTE;
+constexpr int WHISTLE = 101700008;
+
+struct Visit {
+    int64_t until = 0;      // milliseconds
+    bool isCalled = false;  // the whistle has brought all rare ones out
+    bool isOver = false;    // and he has been told
+    static constexpr const char* NAME = "hunt";
+    template <class V>
+    void Each(V& v) {
+        v(until, isCalled, isOver);
+    }
+};
+
+const XwSldhData& Rules() { return *GetTable<XwPropertyInfo>("Property").m_XwSldhData; }
+bool IsThere(Player& player) { return player.Get<World>().area == Hunt::ZONE; }
+
+std::optional<MythicalAppearSC> ListRare(Session& session) {
+    if (!IsThere(session.player)) return {};
+    MythicalAppearSC rare;
+    for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
+        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild) && Hunt::IsOut(session.player, wild))
+            rare.enemyIdList.push_back(wild.m_id);
+    return rare;
+}
+
+Visit& GetVisit(Player& player) {
+    Visit& visit = player.Get<Visit>();
+    if (!visit.until && IsThere(player)) visit.until = Clock::UnixMs() + STAY;
+    return visit;
+}
+
+void WatchTime(Session& session) {
+    if (!IsThere(session.player)) return;
+    Visit& visit = GetVisit(session.player);
+    if (visit.isOver || Clock::UnixMs() < visit.until) return;
+    visit.isOver = true;
+    session.Push(ProtocolId::E_SAFARI_FORCE_EXIT_251209, ExitHuntingSC{});
+}
+
+}  // namespace
+
+bool Hunt::LetIn(Session& session) {
+    if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
+    session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
+    session.player.Get<Visit>() = {.until = Clock::UnixMs() + STAY};
+    return true;
+}
+bool Hunt::IsRare(const XwLocalAppearPet& wild) {
+    constexpr int RARE = 6;
+    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
+    const auto row = std::ranges::find(enemies, wild.m_id, &XwLocalEnemyInfo::m_id);
+    return row != enemies.end() && row->m_type == RARE;
+}
+bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
+    constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // hours
+    return player.Get<Visit>().isCalled || Fate(wild.m_id, Clock::UnixMs() / HOUR, LUCK, ONE_IN) == 0;
+}
+
+SERVER_ROWS(hunt) {
+    table.After(&WatchTime);
+    table.Tells<MythicalAppearSC>(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, &ListRare);
+    table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
+        const Visit& visit = GetVisit(session.player);
+        session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
+                                     .isCalled = visit.isCalled});
+    });
+    table.On(ProtocolId::E_SAFARI_USE_PROP_251205, [](Session& session) {
+        Visit& visit = session.player.Get<Visit>();
+        if (!IsThere(session.player) || visit.isCalled) return session.Error("已经吹过了，它们都出来了。");
+        if (!session.Pay(WHISTLE, 1)) return;
+        visit.isCalled = true;
+        session.Reply();
+    });
+    table.On(ProtocolId::E_SAFARI_FORCE_EXIT_251209, [](Session& session) { session.Reply(ExitHuntingSC{.exit = 1}); });
+}

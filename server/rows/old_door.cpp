@@ -1,0 +1,134 @@
+#include "Battles.h"
+#include "Drops.h"
+#include "OldDoor.h"
+#include "Table.h"
+#include "Tables.h"
+#include "beast_trial_catching_zone.h"
+#include "creature_species.h"
+#include "creature_stats_levels.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+
+namespace {
+
+constexpr int FIRST_REWARD = 650460;  // drop lists, one a grade
+
+const auto& Keys() { return GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList; }
+const XwKeyUpgradeData* FindKey(int itemId) {
+    const auto key = std::ranges::find(Keys(), itemId, &XwKeyUpgradeData::m_keyId);
+    return key == Keys().end() ? nullptr : &*key;
+}
+const XwKeyUpgradeData* FindGrade(int grade) {
+    const auto key = std::ranges::find(Keys(), grade, &XwKeyUpgradeData::m_keyGrade);
+    return key == Keys().end() ? nullptr : &*key;
+}
+
+// One a floor, each a little stronger than the one before.
+std::vector<Enemy> GetEnemies(int grade) {
+    constexpr int WEAKEST = 4, OTHERS = 12, STEP = 5;
+    std::vector<const XwLocalEnemyInfo*> rows;
+    for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
+    std::vector<Enemy> enemies;
+    for (int floor = 0; floor < OldDoor::FLOORS; ++floor) {
+        const int level = grade * OldDoor::FLOORS - WEAKEST + floor;
+        std::ranges::stable_sort(rows, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
+        const auto* row = rows.at(size_t(floor * STEP % OTHERS));
+        enemies.push_back({.id = row->m_id,
+                           .enemyId = row->m_id,
+                           .personalityId = 1,
+                           .gender = 1,
+                           .petId = row->m_petId,
+                           .level = level,
+                           .star = 1,
+                           .quality = 1});
+    }
+    return enemies;
+}
+const std::vector<EnemyMap>& Preview() {
+    static const std::vector<EnemyMap> s_all = [] {
+        std::vector<EnemyMap> all;
+        for (const XwKeyUpgradeData& key : Keys()) {
+            all.push_back({.floor = key.m_keyGrade});
+            for (const Enemy& enemy : GetEnemies(key.m_keyGrade)) all.back().petId.push_back(enemy.petId);
+        }
+        return all;
+    }();
+    return s_all;
+}
+
+DogzTrialInfoSC Describe(const OldDoor& door) {
+    DogzTrialInfoSC info{.isCan = door.isWon, .historyMaxFloor = door.best};
+    info.enemys.assign(Preview().begin(), Preview().end());
+    if (!door.isWon) return info;
+    info.floor = door.floor;
+    info.isGet = door.isOpen;
+    info.itemId = door.key;
+    info.items = door.reward;
+    return info;
+}
+
+void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
+    const XwKeyUpgradeData* key = FindKey(request.itemId);
+    if (session.player.Get<OldDoor>().isWon) return session.Error("先把里面的东西拿出来。");
+    if (!key) return session.Error("这把开不了老门。");
+    if (!session.Pay(request.itemId, 1)) return;
+    BeginBattle(session.player, ProtocolId::E_DEVICE_ANIMAT_22010, key->m_keyGrade);
+    DogzTrialStartBattleSC battle{.floor = key->m_keyGrade};
+    for (const Enemy& enemy : GetEnemies(key->m_keyGrade)) battle.enemy.push_back(enemy);
+    session.Reply(battle);
+}
+
+void ComeOut(Session& session, const DogzTrialEndBattleCS& report) {
+    const auto battle = FinishBattle(session, {ProtocolId::E_DEVICE_ANIMAT_22010}, report.isWin);
+    if (!battle) return;
+    if (report.isWin) {
+        constexpr float A_KEY = 0.3f;
+        OldDoor& door = session.player.Get<OldDoor>();
+        const int grade = battle->against;
+        const XwKeyUpgradeData* next = FindGrade(grade + 1);
+        const bool hasKey = next && GetDice(session.server).Chance(A_KEY);
+        door = {.best = std::max(door.best, grade * OldDoor::FLOORS),
+                .isWon = true,
+                .floor = grade * OldDoor::FLOORS,
+                .key = hasKey ? next->m_keyId : 0,
+                .reward = RollDrop(session.server, FIRST_REWARD + grade - 1)};
+    }
+    session.Reply();
+}
+
+void Take(Session& session, const DogzTrialAwardCS& request) {
+    enum { LOOK, REWARD, KEY };
+    OldDoor& door = session.player.Get<OldDoor>();
+    if (!door.isWon) return session.Error("里面空了。");
+    if (request.type == KEY && !door.key) return session.Error("旁边没有钥匙。");
+    if (request.type == LOOK) door.isOpen = true;
+    else {
+        session.Give(request.type == KEY ? rec::List<ItemMsg>{{.itemId = door.key, .itemCount = 1}} : door.reward);
+        door = {.best = door.best};
+    }
+    session.Reply(Describe(door));
+}
+
+void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
+    const XwKeyUpgradeData *from = FindKey(request.itemId), *to = FindGrade(request.floor);
+    const int best = session.player.Get<OldDoor>().best;
+    if (!from || !to || to->m_keyGrade <= from->m_keyGrade) return session.Error("这把磨不成那样。");
+    if (to->m_keyGrade * OldDoor::FLOORS > best + OldDoor::FLOORS) return session.Error("先下到那么深再说。");
+    int price = 0;
+    for (const XwKeyUpgradeData& key : Keys())
+        if (key.m_keyGrade >= from->m_keyGrade && key.m_keyGrade < to->m_keyGrade) price += key.m_itemNum_1;
+    if (session.Trade({{.itemId = request.itemId, .itemCount = 1}, {.itemId = Player::CRYSTAL, .itemCount = price}},
+                      {{.itemId = to->m_keyId, .itemCount = 1}}, request.num))
+        session.Reply();
+}
+
+}  // namespace
+
+SERVER_ROWS(old_door) {
+    table.On(ProtocolId::E_DEVICE_ANIMAT_22009,
+             [](Session& session) { session.Reply(Describe(session.player.Get<OldDoor>())); });
+    table.On<DogzTrialStartBattleCS>(ProtocolId::E_DEVICE_ANIMAT_22010, &GoIn);
+    table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
+    table.On<DogzTrialAwardCS>(ProtocolId::E_DEVICE_ANIMAT_22012, &Take);
+    table.On<DogzTrialKeyCS>(ProtocolId::E_DEVICE_ANIMAT_22013, &RaiseKeys);
+}

@@ -1,0 +1,158 @@
+// The treasure hunt: a bean points to a place, something waits there, and after five of them there is a box.
+#include "Battles.h"
+#include "Drops.h"
+#include "Privileges.h"
+#include "RandomStream.h"
+#include "Stock.h"
+#include "Table.h"
+#include "Tables.h"
+#include "World.h"
+#include "scene_portals_places.h"
+#include "scene_table.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+#include "treasure_exploration.h"
+
+namespace {
+
+struct Treasure {
+    int event = 0, point = 0;   // 0: no hunt
+    std::map<int, int> trader;  // what he still has, until the next one turns up
+    int bean = 0;               // that has led there
+    bool isQuick = false;       // the way is paid
+    int found = 0;              // towards the box
+    int today = 0;              // hunts
+    static constexpr const char* NAME = "treasure";
+    template <class V>
+    void Each(V& v) {
+        v(event, point, trader, bean, isQuick, found, today);
+    }
+};
+enum Event { CHEST = 1, BATTLE, SHOP };
+constexpr int TRADER = 12, DUG_UP = 23;          // what they have: a shop and a wheel
+constexpr int FOR_A_BOX = 5, BOX = 650441;       // finds; a drop list
+constexpr int PLAIN_BEAN = 110000001, MORE = 3;  // better ones lead to as much
+
+const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
+int GetQuickPrice(int bean) {
+    const auto& maps = Rules().m_mapItemInfoList;
+    const auto map = std::ranges::find(maps, bean, &XwLocalTreasureCntx::MapItemInfo::m_itemId);
+    return map == maps.end() ? 0 : map->m_oneKeyCost;
+}
+
+TreasureInfo Describe(Session& session) {
+    const Treasure& hunt = session.player.Get<Treasure>();
+    TreasureInfo info{.processNum = hunt.found, .todayNum = hunt.today, .itemMsg = RollDrop(session.server, BOX)};
+    if (hunt.point)
+        info.useTreasureInfoSC = UseTreasureInfoSC{.eventId = hunt.event,
+                                                   .treasurePointPosId = hunt.point,
+                                                   .isOneKey = hunt.isQuick,
+                                                   .oneKeyCost = GetQuickPrice(hunt.bean)};
+    return info;
+}
+
+void Begin(Session& session, const UseTreasureInfoCS& request) {
+    Treasure& hunt = session.player.Get<Treasure>();
+    if (hunt.point) return session.Error("上一处还没挖呢。");
+    if (hunt.found >= FOR_A_BOX) return session.Error("先把攒出来的匣子开了。");
+    if (hunt.today >= GetPrivileges(session.player).m_treasureTime) return session.Error("今天挖够了，地也要歇。");
+    if (!GetQuickPrice(request.itemId)) return session.Error("这个不指路。");
+    if (!session.Pay(request.itemId, 1)) return;
+    RandomStream& dice = GetDice(session.server);
+    const auto& events = Rules().m_eventInfoList;
+    const auto& places = Rules().m_areaInfoList;
+    ++hunt.today;
+    hunt.bean = request.itemId;
+    hunt.isQuick = false;
+    hunt.event = events[size_t(dice.Range(0, int(events.size())))].m_eventId;
+    hunt.point = places[size_t(dice.Range(0, int(places.size())))].m_pointId;
+    session.Reply(*Describe(session).useTreasureInfoSC);
+}
+
+void Dig(Session& session) {
+    Treasure& hunt = session.player.Get<Treasure>();
+    const auto& fields = Rules().m_areaInfoList;
+    const auto field = std::ranges::find(fields, hunt.point, &XwLocalTreasureCntx::AreaInfo::m_pointId);
+    if (field == fields.end() || field->m_mapId != session.player.Get<World>().area)
+        return session.Error("土是松的，下面没东西。");
+    TreasureEventSC event;
+    if (hunt.event == CHEST) {
+        const rec::List<ItemMsg> things = GetWares(DUG_UP);
+        rec::List<ItemMsg> found;
+        for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i)
+            Gather(found, {things.at(size_t(GetDice(session.server).Range(0, int(things.size()))))});
+        session.Give(found);
+    }
+    if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
+    if (hunt.event == SHOP)
+        for (const Shop::Ware& ware : GetShop(TRADER).wares) {
+            hunt.trader[ware.itemId] = ware.count;
+            event.items.push_back({.id = ware.itemId,
+                                   .itemId = ware.itemId,
+                                   .num = ware.count,
+                                   .price = ware.prices.at(0).count,
+                                   .discountPrice = ware.prices.at(0).count,
+                                   .pType = 1});
+        }
+    hunt.event = hunt.point = 0;
+    hunt.found = std::min(hunt.found + 1, FOR_A_BOX);
+    session.Reply(event);
+}
+
+void Buy(Session& session, const TreasureShopCS& request) {
+    int& left = session.player.Get<Treasure>().trader[request.itemId];
+    for (const Shop::Ware& ware : GetShop(TRADER).wares)
+        if (ware.itemId == request.itemId && request.itemNum <= left) {
+            const Shop::Price& price = ware.prices.at(0);
+            if (!session.Trade({{price.itemId, price.count}}, {{ware.itemId, 1}}, request.itemNum)) return;
+            left -= request.itemNum;
+            return session.Reply();
+        }
+    session.Error("铺子里没有这个。");
+}
+
+// Several beans become a better one.
+void Upgrade(Session& session, const TreasureUpgradeCS& request) {
+    const auto& levels = GetTable<XwSendInfo>("SendTask").m_TreasureLevelList;
+    const auto level = std::ranges::find(levels, request.itemId, &XwTreasureLevelData::m_itemId);
+    if (level == levels.end() || !level->m_upgradeItemId || level->m_exchangeValue < 1)
+        return session.Error("它已经是最好的豆子了。");
+    const int count = request.isOneKey ? session.player.CountItem(request.itemId) / level->m_exchangeValue : 1;
+    if (count < 1) return session.Error("豆子不够。");
+    if (session.Trade({{.itemId = request.itemId, .itemCount = level->m_exchangeValue},
+                       {.itemId = level->m_exchangeCostItem, .itemCount = level->m_exchangeCostNum}},
+                      {{.itemId = level->m_upgradeItemId, .itemCount = 1}}, count))
+        session.Reply();
+}
+
+}  // namespace
+
+SERVER_ROWS(treasure) {
+    table.OnNewDay([](Session& session, int) { session.player.Get<Treasure>().today = 0; });
+    table.On(ProtocolId::E_TREASURE_MSG_252050,
+             [](Session& session) { session.Reply(GetTreasureInfoSC{.info = Describe(session)}); });
+    table.On<UseTreasureInfoCS>(ProtocolId::E_TREASURE_MSG_252051, &Begin);
+    table.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        hunt.event = hunt.point = 0;
+        session.Reply(TreasureGiveUpSC{.info = Describe(session)});
+    });
+    table.On(ProtocolId::E_TREASURE_MSG_252053, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        if (!hunt.point) return session.Error("还没有要去的地方。");
+        if (!hunt.isQuick && !session.Pay(Player::CRYSTAL, GetQuickPrice(hunt.bean))) return;
+        hunt.isQuick = true;
+        session.Reply();
+    });
+    table.On(ProtocolId::E_TREASURE_MSG_252054, &Dig);
+    table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, &Buy);
+    table.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
+        Treasure& hunt = session.player.Get<Treasure>();
+        if (hunt.found < FOR_A_BOX) return session.Error("匣子还没攒出来。");
+        hunt.found = 0;
+        const auto reward = RollDrop(session.server, BOX);
+        session.Give(reward, 1);  // the answer shows it
+        session.Reply(TreasureRewardBoxSC{.itemMsg = reward});
+    });
+    table.On<TreasureUpgradeCS>(ProtocolId::E_TREASURE_MSG_252058, &Upgrade);
+}

@@ -1,0 +1,71 @@
+#include "ErrandRules.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "creature.h"
+#include "creature_species.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+
+static bool HasNumber(const std::string& list, int wanted) {  // "3;5"
+    std::istringstream words(list);
+    for (std::string word; std::getline(words, word, ';');)
+        if (std::atoi(word.c_str()) == wanted) return true;
+    return false;
+}
+
+static bool Suits(const XwLocalCharacterInfo& species, const Card& card, const XwSendSkillData& talent) {
+    enum { RARITY = 1, ELEMENT, GENDER, SPECIES, MOVE };
+    switch (talent.m_additionTypee) {
+        case RARITY: return species.m_rare == talent.m_type_1;
+        case ELEMENT: return species.m_elementType1 == talent.m_type_2 || species.m_elementType2 == talent.m_type_2;
+        case GENDER: return card.gender == talent.m_type_3;
+        case SPECIES: return HasNumber(talent.m_type_4, species.m_id);
+        case MOVE:
+            return std::ranges::any_of(card.skills,
+                                       [&](const Skill& known) { return HasNumber(talent.m_type_5, known.skillId); });
+        default: return false;
+    }
+}
+
+std::vector<int> ErrandRules::GetTalents(const XwLocalCharacterInfo& species, const Card& card) const {
+    std::vector<int> talents;
+    for (const XwSendSkillData& talent : table.m_SendSkill)
+        if (Suits(species, card, talent)) talents.push_back(talent.m_sendSkill);
+    return talents;
+}
+
+float ErrandRules::GetFactor(int playerLv) const {
+    const auto row = std::ranges::find(table.m_SendForceList, playerLv, &XwSendForceCoefficienData::m_playerLv);
+    return row == table.m_SendForceList.end() ? 0 : row->m_recommendForce;
+}
+int ErrandRules::GetWanted(const XwSendData& errand, int playerLv) const {
+    return int(float(errand.m_recommendPower) * GetFactor(playerLv));
+}
+
+std::vector<int> ErrandRules::GetAskedFor(const XwSendData& errand) {
+    std::vector<int> talents{errand.m_requirementId1, errand.m_requirementId2, errand.m_requirementId3,
+                             errand.m_requirementId4};
+    std::erase(talents, 0);
+    return talents;
+}
+
+ErrandRules::Outlook ErrandRules::Foresee(const XwSendData& errand, int playerLv, int power,
+                                          const std::set<int>& talents) const {
+    enum { CHANCE = 1, TIME, TWICE };
+    float bonus = 0;
+    int sooner = 0, more = 0;
+    for (const int wanted : GetAskedFor(errand)) {
+        const auto talent = std::ranges::find(table.m_SendSkill, wanted, &XwSendSkillData::m_sendSkill);
+        if (!talents.contains(wanted) || talent == table.m_SendSkill.end()) continue;
+        if (talent->m_effectType == CHANCE) bonus += talent->m_effectParameter;
+        if (talent->m_effectType == TIME) sooner += int(talent->m_effectParameter);
+        if (talent->m_effectType == TWICE) more += int(talent->m_effectParameter);
+    }
+    const int needed = GetWanted(errand, playerLv);
+    const int share = power >= needed ? 100 : int(float(power) / float(needed) * 100);
+    return {.chance = share == 100 ? 100 : std::clamp(int(bonus + float(share)), 1, 100),
+            .minutes = std::max(0, errand.m_endTime - int(float(sooner) * float(errand.m_endTime) * 0.01f)),
+            .more = more};
+}
