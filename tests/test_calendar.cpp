@@ -194,7 +194,7 @@ TEST("On Monday a contest pays by letter, and begins anew") {
     }
 }
 
-TEST("After four weeks the pass begins anew, and what was left comes by letter") {
+TEST("After its season the pass begins anew, and what was left comes by letter") {
     const At noon(DateTime(2026, 3, 3, 12));
     Game game;
     Player& player = game.server.player;

@@ -95,9 +95,8 @@ const XwGuildScienceData& TreeRow(const Guild& guild) {
     const XwGuildScienceData& manure = GetScience(&guild, GuildScience::MANURE);
     return manure.m_scienceLv ? manure : Center().m_GuildScienceList.front();
 }
-bool IsResting(const Guild& guild) {  // until tomorrow
-    return guild.treeStage == GROWS && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
-}
+// Until tomorrow. The last fruit of the day hangs as long, so that whoever comes late finds some, too.
+bool IsResting(const Guild& guild) { return guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency; }
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
     if (!guild.treeSince || IsResting(guild)) guild.treeSince = now;
@@ -116,7 +115,8 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
             .goldBuyTimes = today.watered,
             .diamondBuyTimes = today.fed,
             .pickedTimes = guild.fruit,
-            .nextStageTime = LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince),
+            .nextStageTime = IsResting(guild) ? Days::SecondsToMidnight() * 1000LL
+                                              : LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince),
             .treeLevel = TreeRow(guild).m_scienceLv,
             .curhasPicked = today.picked == guild.ripenings && guild.ripenings > 0};
 }

@@ -4,6 +4,7 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
 #include "Table.h"
@@ -100,17 +101,30 @@ void GiveNew(Player& player) {
 
 bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
 
-// Each day has its small tasks, and something else hangs on the board. More of both come with the player's level.
+// Others hang on the board every day, and whenever the player asks for them.
+void FillBoard(Player& player) {
+    Tasks& tasks = player.Get<Tasks>();
+    std::vector<const XwLocalTaskInfo*> all;
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == BOUNTY && IsReady(player, quest)) all.push_back(&quest);
+    const size_t first = size_t(Days::Today() + tasks.refreshes) * BOUNTIES;
+    auto hanging = std::ranges::count(tasks.list, BOUNTY, &TaskData::type);
+    for (size_t i = 0; i < all.size() && hanging < BOUNTIES; ++i) {
+        const XwLocalTaskInfo& quest = *all[(first + i) % all.size()];
+        if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
+        tasks.list.push_back(Begin(player, quest, OFFERED));
+        ++hanging;
+    }
+}
+// Each day has its small tasks. More of them and of what hangs on the board come with the player's level.
 void GiveForToday(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
-    auto offered = std::ranges::count(tasks.list, BOUNTY, &TaskData::type);
-    for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
-        const bool isBounty = quest.questType == BOUNTY;
-        if ((quest.questType != DAY && !isBounty) || !IsReady(player, quest)) continue;
-        if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
-        if (!isBounty || offered++ < BOUNTIES) tasks.list.push_back(Begin(player, quest, isBounty ? OFFERED : RUN));
-    }
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == DAY && IsReady(player, quest) &&
+            !std::ranges::count(tasks.list, quest.questId, &TaskData::id))
+            tasks.list.push_back(Begin(player, quest));
+    FillBoard(player);
 }
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
@@ -381,14 +395,8 @@ SERVER_ROWS(tasks) {
         Tasks& tasks = player.Get<Tasks>();
         if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
         ++tasks.refreshes;
-        std::vector<const XwLocalTaskInfo*> all;
-        for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-            if (quest.questType == BOUNTY && IsReady(player, quest)) all.push_back(&quest);
         std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
-        for (size_t i = 0; i < std::min(all.size(), size_t(BOUNTIES)); ++i) {
-            const XwLocalTaskInfo& quest = *all[(i + size_t(tasks.refreshes * BOUNTIES)) % all.size()];
-            if (!FindTask(player, quest.questId)) tasks.list.push_back(Begin(player, quest, OFFERED));
-        }
+        FillBoard(player);
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
         session.Reply();
     });

@@ -1,0 +1,300 @@
+// A player who lives in the valley for weeks, by the requests that the windows send, on a clock that skips the nights.
+// The server's state is read here and there, as a window would show it, and never written.
+//
+//     Weeks w;
+//     if (w.Ask(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{})) ...    // the server has agreed; else w.why
+//     w.Use(E_RECHARGE_REGN_MSG_6302);                                   // and what that promises has come
+#pragma once
+#include <ranges>
+
+#include "Battles.h"
+#include "Bout.h"
+#include "Clock.h"
+#include "Drops.h"
+#include "Game.h"
+#include "Guilds.h"
+#include "Homes.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "Tables.h"
+#include "World.h"
+#include "XwConfig.h"
+#include "XwProtocol.h"
+#include "XwTeamsData.h"
+#include "creature_species.h"
+#include "game_session.h"
+#include "item_shops.h"
+#include "items.h"
+#include "mines.h"
+#include "mounts.h"
+#include "quest_table.h"
+#include "scene_npcs_creatures.h"
+#include "scene_players.h"
+#include "scene_table.h"
+#include "story_levels_sweeps.h"
+#include "tasks.h"
+#include "world_encounters.h"
+#include "worlds_areas.h"
+
+// What he earns and spends, in the order in which the lines show it.
+struct Money {
+    const char* name;
+    int id;
+};
+constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"grains", 100400011},
+                           {"filings", 100000015}, {"arena", 100000008},     {"rice", 100000207},
+                           {"close", 110000019},   {"knack", 100400024},     {"merit", MERIT},
+                           {"jam", 100000019},     {"tiles", TILES},         {"favour", 100000009},
+                           {"points", 100000057}};
+
+constexpr int MORNING = 9;
+struct Daytime {
+    DateTime now{2026, 6, 1, MORNING, 0, 0};  // a Monday
+    int day = 1;
+    Daytime() { Pass(0); }
+    ~Daytime() { Clock::Release(); }
+    void Pass(double hours) { Clock::Set((now = now.AddSeconds(3600 * hours)).ToUtc()); }
+    void WaitUntil(double hour) {  // of the same day
+        const double wait = hour - now.Hour() - now.Minute() / 60.;
+        if (wait > 0) Pass(wait);
+    }
+};
+
+struct Weeks : Daytime, Game {
+    using enum ProtocolId;
+    const Player& me = server.player;
+
+    struct Record {
+        int opened = 0, times = 0, last = 0;  // days; how often it gave what it promises
+        std::string why;                      // the latest refusal
+    };
+    std::map<std::string, Record> records;
+    Record* record = nullptr;                  // of the chore under way
+    std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
+
+    Weeks() {
+        GetDice(server).Seed(7);
+        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
+    }
+    ~Weeks() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear); }
+
+    // ---- Requests
+    int asked = 0;
+    std::string why;
+    RspMsgCntx answer;
+    rec::List<int32_t> willing;  // mounts that would come along, as a dot tells him
+    void Hear(const RspMsgCntx& reply) {
+        if (reply.msgType == E_MOUNT_RED_POINT_1444) willing = reply.Read<MountRedPointSC>().mountId;
+        if (reply.msgType != asked) return;
+        if (reply.code) why = reply.Read<ErrSC>().msg;
+        else answer = reply;
+    }
+    bool Ask(ProtocolId id, const RequestBody& request = 0) {  // whether the server agrees
+        asked = id, why.clear(), answer = {};
+        HttpMgr::HttpCmdRequest(id, request);
+        Settle();
+        if (!why.empty() && record) record->why = why;
+        for (const Money& money : PURSE) {
+            auto& [count, changed] = purse[money.id];
+            if (const int has = me.CountItem(money.id); has != count) count = has, changed = day;
+        }
+        return why.empty();
+    }
+    template <class T>
+    T Get(ProtocolId id, const RequestBody& request = 0) {
+        return Ask(id, request) && !answer.cmd.empty() ? answer.Read<T>() : T();
+    }
+    void Done() { ++record->times, record->last = day; }  // the feature gave what it promises
+    // Asks for that: afterwards there is more in the bag, or a creature or the player himself isn't the same.
+    bool Use(ProtocolId id, const RequestBody& request = 0) {
+        const auto look = [&] { return rec::Encode(GetCardsSC{.cards = me.cards}) + me.model; };
+        const rec::List<ItemMsg> before = me.items;
+        const std::string looked = look();
+        if (!Ask(id, request)) return false;
+        const bool isMore = std::ranges::any_of(me.items, [&](const ItemMsg& item) {
+            const auto had = std::ranges::find_if(
+                before, [&](const ItemMsg& old) { return old.itemId == item.itemId && old.id == item.id; });
+            return had == before.end() || had->itemCount < item.itemCount;
+        });
+        if (isMore || looked != look()) Done();
+        else record->why = "agreed, and nothing came";
+        return true;
+    }
+
+    // ---- His creatures
+    std::vector<const Card*> Strongest() const {
+        std::vector<const Card*> all;
+        for (const Card& card : me.cards) all.push_back(&card);
+        std::ranges::stable_sort(all, std::greater(), &Card::level);
+        return all;
+    }
+    std::vector<int64_t> Team() {
+        std::vector<int64_t> ids;
+        for (const Card* card : server.player.GetTeam()) ids.push_back(card->id);
+        return ids;
+    }
+    int64_t pupil = 0;  // one that is to grow up comes along
+    void LineUp() {     // the strongest
+        constexpr size_t PLACES = 6;
+        auto best = Strongest();
+        best.resize(std::min(best.size(), PLACES));
+        if (const Card* young = server.player.FindCard(pupil); young && !std::ranges::count(best, young))
+            best.back() = young;
+        std::string team;
+        for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i]->id : 0);
+        if (team != me.formations[0].info)
+            Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = Player::MAIN_TEAM, .info = team}}});
+    }
+    const XwLocalCharacterInfo& Species(const Card& card) const {
+        return *FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    }
+    static const auto& Items() { return GetTable<XwLocalItemList>("items").m_itemList; }
+    static const XwLocalItemInfo* Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
+    static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
+    std::set<int64_t> kept;  // for something greater
+    bool IsIdle(const Card& card) {
+        return !card.isTraining && !kept.contains(card.id) && !std::ranges::count(Team(), card.id) &&
+               !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
+    }
+    int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
+    // Those who may leave for good: idle ones of whose kind a stronger one stays.
+    std::vector<int64_t> Spare(size_t most, const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
+        std::map<int, int> left;
+        std::vector<int64_t> spare;
+        for (const Card* card : Strongest() | std::views::reverse)
+            if (spare.size() < most && IsIdle(*card) && (!suits || suits(Species(*card))) &&
+                Count(card->cardId) > ++left[card->cardId])
+                spare.push_back(card->id);
+        return spare;
+    }
+
+    // ---- Fights
+    void Go(int area) {
+        if (server.player.Get<World>().area != area) Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
+    }
+    const XwLocalNpc* FindPerson(int id) {
+        return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
+    }
+    int fights = 0, won = 0;  // real ones
+    // The whole battle with the team that he has. It tells the server by itself how it went.
+    bool Beat(const XwLocalNpc& person) {
+        if (!Ask(E_START_BATTLE_1202, StartLevelCS{.levelId = person.m_id})) return false;
+        XwInstanceItem::Info info;
+        info.m_id = person.m_id;
+        info.m_type = XwInstanceType::E_TYPE_NPC;
+        info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
+        info.m_npcInfo = &person;
+        for (const int enemy : person.m_petList) info.AddEnemy(enemy);
+        Bout bout(std::move(info), ++fights);
+        bout.keepsLog = false;
+        const bool isWon = bout.Run() == Bout::WON;
+        Settle();
+        if (server.player.Get<Battles>().start)
+            test::Fail(__FILE__, __LINE__, "the server never heard how the fight with " + person.m_name + " ended");
+        won += isWon;
+        return isWon;
+    }
+    // The hardest area that he is up to; every other day one where somebody lives whom he doesn't have.
+    int ChooseArea() {
+        constexpr int SAFARI = 11;
+        const auto& scene = GetTable<XwLocalSceneInfo>("scene");
+        std::map<int, int> levels;  // of the strongest there
+        std::set<int> unknown;
+        for (const auto& wild : scene.m_AppearPetList)
+            if (const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id)) {
+                levels[wild.m_areaId] = std::max(levels[wild.m_areaId], int(enemy->m_lv));
+                if (!Count(enemy->m_petId)) unknown.insert(wild.m_areaId);
+            }
+        std::erase_if(levels, [&](const auto& area) {
+            return FindRow(scene.m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area.first)->m_areaType == SAFARI ||
+                   area.second > std::max(5, Strongest()[0]->level + 2);
+        });
+        std::erase_if(unknown, [&](int area) { return !levels.contains(area); });
+        if (day % 2 && !unknown.empty()) return *std::next(unknown.begin(), day / 2 % std::ssize(unknown));
+        return std::ranges::max_element(levels, {}, &std::pair<const int, int>::second)->first;
+    }
+    // He calls whom he meets until he has some of the kind.
+    void LookInGrass(int times, int area = 0) {
+        constexpr int SOME = 3;
+        Go(area ? area : area = ChooseArea());
+        std::vector<int> grass;
+        for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
+            if (row.m_belongCheckPoint == area) grass.push_back(row.m_grassId);
+        for (int i = 0; i < times && !grass.empty(); ++i) {
+            if (!Ask(E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
+            const int species = server.player.Get<Battles>().enemies[0].petId;
+            for (const int bell : {100200002, 100200003, 100200001})
+                if (me.CountItem(bell) && Count(species) < SOME) {
+                    Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
+                    break;
+                }
+            Use(E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1, .roundCount = 2});
+        }
+    }
+
+    // ---- Tasks
+    enum TaskType { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
+    enum TaskState { RUN, HANDED_IN, LOCKED, OFFERED };
+    rec::List<TaskData> Tasks(std::initializer_list<int> types) {
+        auto list = Get<GetTaskListSC>(E_GET_TASKLIST_8001, GetTaskListCS{}).taskList;
+        std::erase_if(list, [&](const TaskData& task) {
+            return !std::ranges::count(types, task.type) || task.state == HANDED_IN;
+        });
+        return list;
+    }
+    static const XwLocalTaskInfo* Row(const TaskData& task) {
+        return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, task.taskId);
+    }
+    static bool IsInGrass(const TaskData& task) {
+        return Row(task)->conditionType == "QuestType_06" || Row(task)->conditionType == "QuestType_11";
+    }
+    void HandIn(std::initializer_list<int> types) {
+        for (const TaskData& task : Tasks(types)) {
+            if (task.state != RUN || task.progress < task.target) continue;
+            CompleteTaskCS done{.id = task.id};
+            if (const auto* row = Row(task); row && row->conditionType == "QuestType_23" && row->completeNpc)
+                for (const Card& card : me.cards)
+                    if (card.cardId == row->conditionArgs && int(done.usingIds.size()) < task.target)
+                        done.usingIds.push_back(card.id);
+            Use(E_COMPLETE_TASK_8002, done);
+        }
+    }
+    // Does what they ask for, as far as that is a person, a thing or a place.
+    void Follow(std::initializer_list<int> types) {
+        for (const TaskData& task : Tasks(types)) {
+            const auto* row = Row(task);
+            if (!row || task.progress >= task.target) continue;
+            if (task.state == OFFERED && !Ask(E_REQUIRE_TASK_8010, AcquireTaskCS{.taskId = task.id, .acquire = true}))
+                continue;
+            if (row->questBlockId) Go(row->questBlockId);
+            if (row->conditionType == "QuestType_01") {
+                if (const auto* person = FindPerson(row->conditionArgs); person && lost != day && !Beat(*person))
+                    lost = day;
+            } else if (row->conditionType == "QuestType_11" && row->questBlockId) LookInGrass(3, row->questBlockId);
+            else if (row->conditionType == "QuestType_02" || row->conditionType == "QuestType_03")
+                for (int i = task.progress; i < task.target; ++i)
+                    Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row->conditionArgs});
+        }
+        HandIn(types);
+    }
+    int lost = 0;  // the day on which the story went on no further
+
+    // ---- Shops: one thing of what lies there, the dearest that he can pay for and still has as much left.
+    template <class Goods, class Buy>
+    void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
+        auto goods = Get<Goods>(list).itmes;
+        constexpr int CLAPPERS[] = {100700001, 100700002};  // what creatures need to grow up
+        std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
+            return std::pair(std::ranges::count(CLAPPERS, item.itemId), item.discountPrice);
+        });
+        for (const ShopItem& item : goods) {
+            const int with = item.pType == 1 ? int(Player::GOLD) : item.pType == 2 ? int(Player::CRYSTAL) : money;
+            if (item.num < 1 || item.vipLevelRequire > 0 || item.discountPrice * 2 > me.CountItem(with)) continue;
+            Buy request;
+            if constexpr (requires { request.id; }) request.id = item.id;
+            else request.itemId = item.itemId;
+            if constexpr (requires { request.num; }) request.num = 1;
+            if (!Use(buy, request) || --times < 1) return;
+        }
+    }
+};

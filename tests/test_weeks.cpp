@@ -1,0 +1,787 @@
+// Four weeks of one player's life, from his first creature on. He does each day what the valley has for him and spends
+// what he earns. `./test weeks` prints a line a day, and at the end how he got on with everything; DAYS=3 makes it
+// shorter.
+//
+// A chore is what one feature offers a day. It says nothing about prices or rewards: whatever the server refuses, it
+// refuses.
+#include <cstdio>
+
+#include "PlayerLevels.h"
+#include "Stock.h"
+#include "Weeks.h"
+#include "activities.h"
+#include "arena_rankings_gyms.h"
+#include "backpack_and_item_use.h"
+#include "battle_pass.h"
+#include "chat.h"
+#include "collection_titles_skins_badges.h"
+#include "creature_awakening_resets.h"
+#include "creature_comments.h"
+#include "creature_growth.h"
+#include "creature_stars_melt_collections.h"
+#include "deposit_treasure_lottery.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "emblems_creature_talents_melting.h"
+#include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "friends.h"
+#include "group_buy_and_stage_activity.h"
+#include "guild_dungeon.h"
+#include "guild_membership.h"
+#include "guild_prayer_tree.h"
+#include "guild_ranking_log_shop.h"
+#include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
+#include "intimacy.h"
+#include "miracle_store.h"
+#include "peak_level.h"
+#include "personality_badges_system_activation.h"
+#include "personality_titles_mounts.h"
+#include "property_characteristics.h"
+#include "property_groups_bonds.h"
+#include "seven_day_targets.h"
+#include "sign_in_online_gifts_notices.h"
+#include "skill_table.h"
+#include "study_boxes.h"
+#include "summons_and_draws.h"
+#include "training_feature_stones_talents.h"
+#include "world_clock_weather.h"
+
+namespace {
+
+using enum ProtocolId;
+
+struct Chore {
+    int feature;  // its type in content/world/features.txt, which has its level; 0: from the start
+    const char* name;
+    void (*run)(Weeks&);
+    bool renews = false;  // there is something of it every day
+};
+
+template <class Request>
+void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
+    for (const int64_t card : w.Team()) request.cardId = card, w.Use(id, request);
+}
+
+const Chore CHORES[] = {
+    // ---- From the start
+    {0, "letters",
+     [](Weeks& w) {
+         if (std::ranges::any_of(w.me.mails, [](const MailMsg& mail) { return !mail.award_list.empty(); }))
+             w.Use(E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{});
+     }},
+    {0, "sign-in", [](Weeks& w) { w.Use(E_RECHARGE_REGN_MSG_6302); }, true},
+    {0, "story",
+     [](Weeks& w) {
+         for (int i = 0; i < 4; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
+     }},
+    {0, "grass", [](Weeks& w) { w.LookInGrass(20), w.LineUp(); }, true},
+    {0, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
+    {0, "food",
+     [](Weeks& w) {
+         constexpr int FOOD = 8;
+         for (const auto& item : Weeks::Items())
+             for (const int64_t card : w.Team())
+                 if (const int count = item.m_type == FOOD ? w.me.CountItem(item.m_id) : 0)
+                     w.Use(E_CHARACTER_USING_EXP_POTION_1402,
+                           CardUpgradeCS{
+                               .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
+     }},
+    {0, "nap", [](Weeks& w) { w.Use(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{}); }},
+    {0, "staying",
+     [](Weeks& w) {
+         for (int i = 0; i < 2; ++i) {
+             const auto gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305);
+             w.Pass(gift.timeRemaining / 3600.);
+             if (!gift.isOverToday) w.Use(E_GET_ONLINE_REWARD_6306, GetOnlineGiftCS{.progress = gift.progress});
+         }
+     },
+     true},
+    {2003, "",
+     [](Weeks& w) {
+         for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
+             const auto* row = Weeks::Item(item.itemId);
+             if (row && (row->m_type == 7 || row->m_type == 200) && item.itemCount > 0)
+                 w.Use(E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
+             if (row && row->m_type == 20)
+                 w.Use(E_BATCH_USING_ITEM_7007, OpenItemBatchCS{.openItems = {{item.itemId, item.itemCount}}});
+         }
+     }},
+    // ---- Tasks
+    {15, "",
+     [](Weeks& w) {
+         for (const TaskData& task : w.Tasks({Weeks::BOUNTY}))
+             if (!Weeks::IsInGrass(task))
+                 return void(w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}));
+     }},
+    {28, "",
+     [](Weeks& w) {
+         w.Follow({Weeks::WORLD, Weeks::AREA});
+     }},
+    {64, "",
+     [](Weeks& w) {  // he raises those whom it still takes
+         w.pupil = 0, w.kept.clear();
+         for (const PetMeltInfo& recipe : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
+             PetMeltOpCS melt{.targetId = recipe.m_petId, .confirm = true};
+             for (const int species : recipe.m_meltPetMatList) {
+                 const int family =
+                     FindRow(Weeks::Pets().m_characterList, &XwLocalCharacterInfo::m_id, species)->m_serise;
+                 const Card* best = nullptr;
+                 for (const Card& card : w.me.cards)
+                     if (w.Species(card).m_serise == family &&
+                         (card.cardId == species || (card.cardId < species && w.Count(card.cardId) > 1)) &&
+                         (!best || std::pair(card.cardId, card.level) > std::pair(best->cardId, best->level)))
+                         best = &card;
+                 if (!best) continue;
+                 const int64_t id = best->id;
+                 melt.cardPIds.push_back(id), w.kept.insert(id);
+                 if (best->cardId != species)
+                     w.pupil = w.pupil ? w.pupil : id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
+                 else if (best->quality < FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList,
+                                                  &PetMeltConditionInfo::m_condId, recipe.m_condId)
+                                              ->m_upgradeNum)
+                     w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id});
+             }
+             w.Use(E_ULTRA_SYNTHESIS_266030, melt);
+         }
+     }},
+    {36, "", [](Weeks& w) { ForTeam<CardUpQualityCS>(w, E_CHARACTER_UPGRADE_QUALITY_1404); }},
+    {37, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
+    {42, "", [](Weeks& w) { ForTeam<CardEvolutionCS>(w, E_CHARACTER_EVOLUTION_1409); }},
+    {39, "", [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
+    {53, "",
+     [](Weeks& w) {
+         for (const int64_t card : w.Team())
+             w.Use(E_EFFORT_VALUE_ADD_1451, AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 5}}});
+     }},
+    {65, "",
+     [](Weeks& w) {
+         for (const int64_t id : w.Team()) {
+             const Card& card = *w.server.player.FindCard(id);
+             for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
+                 if (node.m_petRankShow == w.Species(card).m_rare &&
+                     !std::ranges::count(card.intimacyNodes, node.m_nodeId)) {
+                     w.Use(E_ADD_INTIMACY_NODE_1485, AddIntimacyCS{.petId = id, .nodeId = node.m_nodeId});
+                     break;
+                 }
+         }
+     }},
+    {35, "",
+     [](Weeks& w) {  // a stronger move of its kind in place of the weakest
+         const auto find = [](int id) {
+             return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
+         };
+         for (const int64_t id : w.Team()) {
+             const Card card = *w.server.player.FindCard(id);
+             const Skill* weakest = nullptr;
+             for (const Skill& skill : card.skills)
+                 if (skill.using_ && (!weakest || find(skill.skillId)->m_power < find(weakest->skillId)->m_power))
+                     weakest = &skill;
+             const auto wants = [&](int move) {
+                 return find(move)->m_power > find(weakest->skillId)->m_power &&
+                        !std::ranges::count_if(
+                            card.skills, [&](const Skill& skill) { return skill.skillId == move && skill.using_; });
+             };
+             int best = 0;
+             for (const auto& row : Weeks::Pets().m_characterGrowSkillList)
+                 if (row.m_growSkillId == w.Species(card).m_growSkillReference && row.m_demandLevel <= card.level &&
+                     wants(row.m_skillId))
+                     best = row.m_skillId;
+             for (const auto& row : Weeks::Pets().m_characterStudySkillList)
+                 if (row.m_studySkillId == w.Species(card).m_studySkillReference && row.m_demandLevel <= card.level &&
+                     w.me.CountItem(find(row.m_skillId)->m_studyMachine) && wants(row.m_skillId))
+                     best = row.m_skillId;
+             if (best)
+                 w.Use(E_STUDY_SKILL_1423,
+                       CardStudySkillCS{.cardId = id, .studySkillId = best, .replaceSkillId = weakest->skillId});
+         }
+     }},
+    {45, "",
+     [](Weeks& w) {
+         for (const int64_t id : w.Team()) {
+             const auto& worn = w.server.player.FindCard(id)->equipments;
+             for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
+                 const auto* row = Weeks::Item(item.itemId);
+                 const int place = row && row->m_type == 14 ? 1 : row && row->m_type == 6 ? 2 : 0;
+                 if (place && item.itemCount && !std::ranges::count(worn, place, &Equipment::pos))
+                     w.Use(E_EQUIP_1411,
+                           PutOnEquipmentCS{.cardId = id, .medicineItemId = item.itemId, .equipmentItemPid = item.id});
+             }
+         }
+     }},
+    {38, "",
+     [](Weeks& w) {  // who goes home leaves breakfast behind
+         if (const auto spare = w.Spare(3); !spare.empty())
+             w.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
+         for (const auto& food : Weeks::Pets().m_awakenCrytalExpList) {
+             const auto* item = Weeks::Item(food.m_awakenCrystalExpId);
+             for (const int64_t id : w.Team()) {
+                 const auto& species = w.Species(*w.server.player.FindCard(id));
+                 const int has = w.me.CountItem(item->m_id);
+                 if (has && item->m_itemCrystalType == species.m_elementType1 + 1 && item->m_qulity > species.m_rare)
+                     w.Use(E_CHARACTER_AWAKE_1415, CardAwakenCS{.awakenCardId = id, .items = {{item->m_id, has}}});
+             }
+         }
+     }},
+    {66, "",
+     [](Weeks& w) {
+         const int64_t id = w.Team()[0];
+         const auto bag = w.Get<EmblemListSC>(E_PETEMBLEM_266014).emblems;
+         w.Ask(E_PETEMBLEM_266012, PetEmblemUpgradeCS{.cardId = id});
+         for (const PetEmblem& place :
+              w.Get<PetEmblemInfoSC>(E_PETEMBLEM_266010, PetEmblemInfoCS{.cardId = id}).petEmblem)
+             for (size_t i = 0; !place.id && i < bag.size(); ++i)
+                 if (w.Use(E_PETEMBLEM_266013,
+                           PetEmblemInlayCS{.id = bag[i].id, .position = place.position, .cardId = id}))
+                     break;
+     }},
+    {68, "",
+     [](Weeks& w) {
+         for (const int64_t id : w.Team())
+             for (const PetTalent& knack :
+                  w.Get<PetTalentInfoSC>(E_TIANZI_266020, PetTalentInfoCS{.cardId = id}).petTalent)
+                 if (!knack.locked && !w.Use(E_TIANZI_266021, PetTalentUnlockCS{.cardId = id, .pos = knack.pos})) break;
+     }},
+    {0, "workbench",
+     [](Weeks& w) {
+         for (const int place : {1, 2}) {
+             w.Use(E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = place});
+             for (const int stone : {100430003, 100430002, 100430001})
+                 if (w.me.CountItem(stone) &&
+                     w.Ask(E_RECHARGE_PROPERTY_MSG_9503, StartRoughTrainingCS{.roughId = stone, .itemId = place}))
+                     break;
+         }
+     }},
+    {0, "abilities",
+     [](Weeks& w) {
+         const auto& rows = GetTable<XwPropertyInfo>("Property");
+         for (const auto& ability : rows.m_VnAbilityList)
+             for (const int64_t id : w.Team())
+                 if (w.me.CountItem(ability.m_vnAbilityStoneId) &&
+                     std::ranges::any_of(rows.m_XwVnCharacteristicList, [&](const auto& row) {
+                         return row.m_petId == w.Species(*w.server.player.FindCard(id)).m_characteristic &&
+                                row.m_characteristicId == ability.m_vnAbilityId;
+                     }))
+                     w.Use(E_RECHARGE_PROPERTY_MSG_9501,
+                           ActivateFeatureCS{.petId = id, .featureId = ability.m_vnAbilityId});
+     }},
+    {58, "",
+     [](Weeks& w) {
+         for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
+             const auto* row = Weeks::Item(item.itemId);
+             if (!row || !item.id || (row->m_type != 501 && row->m_type != 502)) continue;
+             for (const int64_t id : w.Team())
+                 if (w.server.player.FindCard(id)->pStones.empty() &&
+                     w.Use(E_INSET_PSTONE_270001,
+                           SetPStoneSC{.petId = id, .itemId = item.id, .index = row->m_type == 501}))
+                     break;
+         }
+     }},
+    {46, "",
+     [](Weeks& w) {
+         const auto company = w.Spare(1, [](const XwLocalCharacterInfo& species) { return species.m_rare == 1; });
+         if (company.empty() ||
+             !w.Ask(E_CHARACTER_CLEAR_PRE_2114,
+                    VorlCharachterCS{.petId = w.Team()[0], .vnCostIds = {company.begin(), company.end()}}))
+             return;
+         w.Use(E_CHARACHTER_CLEAR, VorlCharachterClearCS{.petId = w.Team()[0]});
+     }},
+    {48, "",
+     [](Weeks& w) {  // once: it is dear
+         for (const Card* card : w.Strongest())
+             if (!w.record->times && w.IsIdle(*card))
+                 w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = card->id, .confirm = true});
+     }},
+    {50, "",
+     [](Weeks& w) {
+         for (const auto& species : Weeks::Pets().m_characterList)
+             if (species.m_synthesisPropId &&
+                 w.me.CountItem(species.m_synthesisPropId) >= species.m_synthesisPropNumber)
+                 w.Use(E_CHARACTER_SYNTHESIS_251007, FragmentSynthesisCS{.itemId = species.m_synthesisPropId});
+         for (const Illustrations& chest : w.Get<GetIllustrationsRewardSC>(E_GetIllusrationReward_1661).illustrations)
+             if (chest.reward == 1)
+                 w.Use(E_ReceiveReward_1662, ReceiveIllustrationsRewardCS{.collectId = chest.collectId});
+     }},
+    {21, "",
+     [](Weeks& w) {
+         using Set = XwVnGroupSetData;
+         const auto& rows = GetTable<XwPropertyInfo>("Property");
+         for (const Group& bench : rec::List<Group>(w.server.player.Get<GroupsInfoSC>().groups)) {
+             const auto* set = FindRow(rows.m_VnGroupSetList, &Set::m_setId,
+                                       FindRow(rows.m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId)->m_setId);
+             const int species[] = {set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
+             std::string seats;
+             for (int i = 0; i < set->m_setNum; ++i) {
+                 const auto card = std::ranges::find(w.me.cards, species[i], &Card::cardId);
+                 seats += (i ? "," : "") + std::to_string(card == w.me.cards.end() ? 0 : card->id);
+             }
+             if (seats != bench.info) w.Use(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = bench.groupId, .info = seats});
+         }
+     }},
+    {29, "",
+     [](Weeks& w) {
+         for (const auto& group : w.Get<VorldexFettersInfoSC>(E_FETTER_SYSTEM_INFO_251104).vorldexFettersInfoList)
+             for (const FettersInfo& bond : group.FettersInfos)
+                 if (bond.fettersLv > 0) return w.Done();
+     }},
+    {2005, "",
+     [](Weeks& w) {
+         const int species = w.Strongest()[0]->cardId;
+         if (w.Ask(E_COMMENT_PET_1491,
+                   CommentCardCS{.cardId = species, .describe = "第" + std::to_string(w.day) + "天，它还在睡。"}) &&
+             w.Get<GetCardCommentInfosSC>(E_COMMENT_PET_1490, GetCardCommentInfosCS{.cardId = species})
+                 .infos.at(0)
+                 .isSelf)
+             w.Done();
+     }},
+    {19, "",
+     [](Weeks& w) {
+         constexpr int FINE = 3, CREATURE = 2;
+         for (const Card& card : w.me.cards)
+             if (w.Species(card).m_rare >= FINE)
+                 return w.Ask(E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = CREATURE, .petId = card.id}) ? w.Done()
+                                                                                                              : void();
+     }},
+    // ---- Himself
+    {51, "", [](Weeks& w) { w.Use(E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = 1 + w.day % 4}); }},
+    {41, "",
+     [](Weeks& w) {
+         for (const XwBadgeInfo& badge : GetTable<XwPersonalityInfo>("Personality").m_badgeInfoList)
+             w.Use(E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = badge.m_badgeId});
+     }},
+    {44, "",
+     [](Weeks& w) {
+         for (const auto& skill : GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList)
+             w.Use(E_DEVICE_POTENTIA_22003, TalentsCS{.skillId = skill.m_playerSkillId});
+     }},
+    {49, "",
+     [](Weeks& w) {
+         enum { PUT_ON = 1, LEVEL_UP = 3 };
+         for (const auto& kind : GetTable<XwElfCenterInfo>("ElfCenter").m_XwEquipmentSysData) {
+             const auto& worn = w.server.player.Get<EquipmentSC>().equipments;
+             const auto place = std::ranges::find(worn, kind.m_equipmentPosition, &PlayerEquipment::pos);
+             if (place == worn.end() && w.me.CountItem(kind.m_equipmentId))
+                 w.Use(E_DEVICE_EQUIPMENT_22005, EquipmentCS{.type = PUT_ON, .equipmentId = kind.m_equipmentId});
+             else if (place != worn.end() && place->equipmentId == kind.m_equipmentId)
+                 w.Use(E_DEVICE_EQUIPMENT_22005, EquipmentCS{.type = LEVEL_UP, .equipmentId = kind.m_equipmentId});
+         }
+     }},
+    {60, "",
+     [](Weeks& w) {
+         for (const auto& item : Weeks::Items())
+             if (const int has = item.m_type == 51 ? w.me.CountItem(item.m_id) : 0)
+                 w.Ask(E_TOP_GRADE_UPGRADE_266005, PeakUpCS{.usingItems = {{.itemId = item.m_id, .num = has}}});
+         w.Use(E_TOP_GRADE_ADD_SAVE_266004, AddPointCS{.peakElement = {{1 + w.day % 6, 1}}});
+     }},
+    {54, "",
+     [](Weeks& w) {
+         for (const XwMountInfo& mount : GetTable<XwPersonalityInfo>("Personality").m_MountList) {
+             const auto& own = w.server.player.Get<MountListSC>().mounts;
+             if (std::ranges::count(own, mount.m_mountId, &Mount::mountId))
+                 w.Use(E_MOUNT_UPGRADE_MOUNT_1443, MountUpgradeCS{.mountId = mount.m_mountId});
+             else if (std::ranges::count(w.willing, mount.m_mountId))
+                 for (const Card* card : w.Strongest())
+                     if (w.Use(E_MOUNT_UNLOCK_MOUNT_1442,
+                               MountUnlockCS{.mountId = mount.m_mountId, .cardId = card->id}))
+                         break;
+         }
+     }},
+    {43, "",
+     [](Weeks& w) {
+         const auto boards = w.Get<RankingsSC>(E_RECHARGE_ARENAS_MSG_1607).typeItems;
+         if (!boards.empty() && boards[0].rankingItems.at(0).pinfo->id == w.me.info.id &&
+             boards[0].rankingItems[0].ranking > 0)
+             w.Done();
+     }},
+    // ---- Fights
+    {1, "",
+     [](Weeks& w) {
+         int best = 0;
+         for (const auto& [id, times] : w.server.player.Get<Battles>().wins)
+             if (const auto* person = w.FindPerson(id); person && person->m_type == 2) best = id;
+         if (best) w.Use(E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = best, .n = 3});
+     },
+     true},
+    {7, "",
+     [](Weeks& w) {
+         for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
+             const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
+             if (!rivals.empty() && w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals[0].id}))
+                 w.Use(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = i % 3 > 0});
+         }
+     },
+     true},
+    {6, "",
+     [](Weeks& w) {  // two of the four a day; each of them one further than last time, or the last one again
+         const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
+         for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
+             const auto& levels = masters[i].m_levelList;
+             const auto& wins = w.server.player.Get<Battles>().wins;
+             size_t next = 0;
+             while (next < levels.size() && wins.contains(levels[next])) ++next;
+             const bool again = next == levels.size() || (next > 0 && w.day % 3 == 0);
+             if (const auto* person = w.FindPerson(levels[next - again]); person && w.Beat(*person)) w.Done();
+         }
+     },
+     true},
+    // ---- Other people
+    {4, "",
+     [](Weeks& w) {
+         for (const FriendMsg& asks : rec::List<FriendMsg>(w.server.player.Get<GetFriendMsgSC>().msgList))
+             w.Ask(E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.msgId = asks.msgId, .friendId = asks.friendId});
+         const auto friends = w.Get<GetFriendListSC>(E_GET_FRIENDS_MSG_5201).friendList;
+         if (friends.size() < 5)
+             for (const FriendData& one : w.Get<FindFriendSC>(E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{}).friendList)
+                 w.Ask(E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = one.friendId});
+         for (const FriendData& one : friends) w.Use(E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
+         w.Ask(E_ONE_KEY_SENDAP_MSG_5214), w.Use(E_ONE_KEY_GETAP_MSG_5215);
+     },
+     true},
+    {17, "",
+     [](Weeks& w) {
+         if (!FindGuild(w.server, w.me.info.id))
+             for (const AllianceRanking& guild :
+                  w.Get<AllianceJoinListSC>(E_RECHARGE_GUILD_MSG_9003, AllianceJoinListCS{.reqPage = 1}).alliances)
+                 if (w.Ask(E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = guild.id}) &&
+                     FindGuild(w.server, w.me.info.id))
+                     break;
+         for (int i = 0; i < 3; ++i) w.Use(E_UNION_PRAY_MSG_9034, AllianceBlessOnceCS{.type = 1});
+         for (const auto& basket : w.Get<AllianceBlessOnceSC>(E_UNION_PRAY_MSG_9033).allianceBlessAward)
+             if (!basket.isGetAward) w.Use(E_UNION_PRAY_MSG_9035, AllianceBlessGetAwardCS{.awardId = basket.awardId});
+     },
+     true},
+    {17, "guild's tree",
+     [](Weeks& w) {
+         constexpr int RIPE = 3;
+         w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1});
+         for (int i = 0; i < 4 && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE; ++i)
+             w.Pass(0.25);
+         w.Use(E_RECHARGE_GUILD_MSG_9018);
+     },
+     true},
+    {17, "guild's skills",
+     [](Weeks& w) {
+         for (int skill = 1; skill <= 6; ++skill) w.Use(E_UNION_SKILL_9048, GuildTrickUpgradeCS{.guildTrickId = skill});
+     }},
+    {17, "creatures for the guild",
+     [](Weeks& w) {
+         const auto wanted = w.Get<GuildPetElementSC>(E_UNION_SKILL_9051).petElement;
+         const auto spare = w.Spare(2, [&](const XwLocalCharacterInfo& species) {
+             return std::ranges::count(wanted, species.m_elementType1) ||
+                    std::ranges::count(wanted, species.m_elementType2);
+         });
+         if (!spare.empty()) w.Use(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = {spare.begin(), spare.end()}});
+     }},
+    {17, "guild's boss",
+     [](Weeks& w) {
+         constexpr int AWAKE = 1;
+         for (const auto& boss : w.Get<AllianceDungeonOpenSC>(E_UNION_OPEN_PVE_MSG_9037).allianceDungeonInfo)
+             if (boss.type == AWAKE)
+                 return void(
+                     w.Use(E_UNION_PVE_RESULT_9046,
+                           endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0]->level}));
+     }},
+    {17, "guild's shop",
+     [](Weeks& w) {
+         w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
+     }},
+    {40, "",
+     [](Weeks& w) {
+         const int area = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info.at(0).checkPointId;
+         if (w.now.Minute() >= 40) w.Pass(0.4);
+         if (!w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = area}) ||
+             !w.Ask(E_GUILD_POINT_251109,
+                    AddGuildWarRankInfoCS{.checkPointId = area, .hurtNum = 100 * w.Strongest()[0]->level}))
+             return;
+         w.Pass((41 - w.now.Minute()) / 60.);
+         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = area});
+     }},
+    // ---- What stands about
+    {62, "",
+     [](Weeks& w) {
+         for (const Mine& mine : w.Get<GetMinesSC>(E_CRYSTAL_MSG_9601).mine) {
+             if (mine.openLv > w.me.info.level) continue;
+             if (mine.state) w.Use(E_CRYSTAL_MSG_9605, StopMinerCS{.id = mine.id, .isGetAward = true});
+             for (const Card& card : w.me.cards)
+                 if (w.IsIdle(card)) {
+                     w.Ask(E_CRYSTAL_MSG_9604,
+                           BeginMinerCS{.id = mine.id,
+                                        .mineCardsList = {card.id},
+                                        .itemId = mine.itemIdList[size_t(w.day) % mine.itemIdList.size()]});
+                     break;
+                 }
+         }
+     }},
+    {47, "",
+     [](Weeks& w) {
+         for (const auto& box : GetTable<XwLocalItemList>("items").m_TreasureSys)
+             if (w.me.CountItem(box.m_itemId) >= 4 * box.m_itemCost_1)
+                 w.Use(E_Study_BugStudyBox_1433, BuyTreasureCS{.treasureId = box.m_treasureId, .count = 1});
+     }},
+    {13, "",
+     [](Weeks& w) {
+         enum { FAR = 1, NEAR };
+         w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
+             w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
+     },
+     true},
+    {13, "ten bells",
+     [](Weeks& w) {
+         enum { FAR = 1, NEAR };
+         if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = FAR});
+         if (w.me.CountItem(Player::GOLD) > 8000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
+         w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, 100000057);
+     }},
+    {9, "",
+     [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 3); }},
+    {7, "arena's shop",
+     [](Weeks& w) {
+         w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, 100000008);
+     }},
+    {37, "filings' shop",
+     [](Weeks& w) {
+         w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273, 100000015);
+     }},
+    {57, "tiles' shop",
+     [](Weeks& w) {
+         if (w.server.player.Get<Resident>().welcomed)
+             w.Shop<HomesteadShopSC, HomesteadShopBuyItemCS>(E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, TILES);
+     }},
+    {0, "lamp shop",
+     [](Weeks& w) {
+         w.Use(E_GET_MIRACLESTORE_LOTTERYTIME_2124);
+         const auto shop = w.Get<MiracleShopInfoSC>(E_GET_MIRACLESTORE_2120);
+         for (size_t i = 0; i < shop.items.size(); ++i)
+             if (shop.unlockLevel[i] <= shop.shopLevel &&
+                 shop.items[i].discountPrice * 3 <
+                     w.me.CountItem(shop.items[i].pType == 1 ? Player::GOLD : Player::CRYSTAL))
+                 return void(w.Use(E_BUY_ITEM_MSG_2122,
+                                   MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = int(i) + 1}));
+     },
+     true},
+    {23, "",
+     [](Weeks& w) {
+         if (w.me.CountItem(Player::CRYSTAL) > 100) w.Use(E_RECHARGE_LUCKWHEEL_MSG_7123);
+     }},
+    {0, "ring of boxes",
+     [](Weeks& w) {
+         if (w.me.info.level >= 16 && w.me.CountItem(Player::CRYSTAL) > 100)
+             w.Use(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
+     }},
+    {0, "census",
+     [](Weeks& w) {
+         const auto steps = w.Get<StageActivityInfoSC>(E_STAGE_ACTIVITY_251116).activitys;
+         for (size_t i = 0; i < steps.size(); ++i)
+             for (const StageItemInfo& gift : steps[i].staItems)
+                 if (gift.isCanGet == 1)
+                     w.Use(E_STAGE_ACTIVITY_251117, GetStageRewardCS{.index = int(i), .type = gift.type});
+     }},
+    // ---- His house
+    {57, "",
+     [](Weeks& w) {
+         const auto areas = w.Get<GetHomelandAreasSC>(E_HOMELAND_GET_AREALIST_4000021).areas;
+         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty()) return w.Done();
+         for (const HomelandArea& area : areas)
+             for (const auto& house : w.Get<GetHomelandHouseBidInfoSC>(E_HOME_TENDER_4000031,
+                                                                       GetHomelandHouseBidInfoCS{.areaId = area.areaId})
+                                          .infos)
+                 if (house.saleState == 1 &&
+                     w.Ask(E_HOME_TENDER_4000032,
+                           HomelandHouseBidCS{
+                               .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))
+                     return;
+     }},
+    {57, "fields",
+     [](Weeks& w) {
+         enum { EMPTY = 1, GROWING, RIPE, LOCKED };
+         for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses)
+             for (const Farm& field :
+                  w.Get<GetFarmInfoSC>(E_HOMELAND_GET_FARM_INFO_4000201, GetFarmInfoCS{house.areaId, house.houseId})
+                      .farm) {
+                 if (field.farmState == RIPE)
+                     w.Use(E_HOMELAND_FARM_GAIN_PLANT_4000208, GainAwardCS{house.areaId, house.houseId, field.farmId});
+                 if (field.farmState == RIPE || field.farmState == EMPTY)
+                     w.Ask(E_HOMELAND_FARM_BEGIN_PLANT_4000202,
+                           BeginPlantCS{house.areaId, house.houseId, field.farmId, 1});
+             }
+     }},
+    {57, "cushions",
+     [](Weeks& w) {
+         for (const TrainingInfo& house : w.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos)
+             for (const FosterInfo& seat : house.fosterInfos) {
+                 if (seat.cardId)
+                     w.Use(E_HOME_TENDER_4000302,
+                           TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, 0}}});
+                 if (const auto pupil = w.Spare(1); !pupil.empty())
+                     w.Ask(E_HOME_TENDER_4000302,
+                           TrainingCardFosterCS{.id = house.id, .saleState = {{seat.seatId, pupil[0]}}});
+             }
+     }},
+    {57, "workshop",
+     [](Weeks& w) {
+         for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
+             const auto job =
+                 w.Get<WorkShopInfoSC>(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{house.areaId, house.houseId})
+                     .info;
+             if (job->state) w.Use(E_HOMELAND_WORKSHOP_GETREWARD_4000413, WorkShopGetRewardCS{.id = job->id});
+             w.Ask(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{house.areaId, house.houseId});
+             w.Ask(E_HOMELAND_WORKSHOP_HANDLE_4000412,
+                   WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back()->id}});
+         }
+     }},
+    {57, "well",
+     [](Weeks& w) {
+         for (const auto& house : w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses) {
+             const int64_t id = house.areaId * 100 + house.houseId;
+             if (const auto spare = w.Spare(4); !spare.empty())
+                 w.Ask(E_HOME_WISHINGPOOL_4000401,
+                       WishingWellDonateCS{.id = id, .petIds = {spare.begin(), spare.end()}});
+             w.Use(E_HOME_WISHINGPOOL_4000402, WishingWellLotteryCS{.id = id});
+         }
+     }},
+    {57, "home's boss",
+     [](Weeks& w) {
+         if (w.Ask(E_HOMELAND_BOSS_BATTLE_START_5272, StartHomelandBossFightCS{.bossLevel = 1}))
+             w.Use(E_HOMELAND_BOSS_BATTLE_RESULT_5273,
+                   EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0]->level});
+     }},
+    // ---- In the evening
+    {15, "",
+     [](Weeks& w) {
+         w.Use(E_FINISH_REWARD_TASK_8007);  // what he took in the morning
+         for (const TaskData& task : w.Tasks({Weeks::BOUNTY}))
+             if (Weeks::IsInGrass(task) && w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
+                 w.LookInGrass(task.target, Weeks::Row(task)->questBlockId), w.Use(E_FINISH_REWARD_TASK_8007);
+     },
+     true},
+    {3, "",
+     [](Weeks& w) {
+         w.HandIn({Weeks::DAY});
+         while (w.Use(E_GET_AWARD_TOTLALTASK_8004)) {}
+     },
+     true},
+    {2, "",
+     [](Weeks& w) {
+         w.HandIn({Weeks::ACHIEVEMENT});
+         while (w.Use(E_GET_AWARD_TOTLALACH_8005)) {}
+     }},
+    {0, "pass",
+     [](Weeks& w) {
+         const auto pass = w.Get<BattlePassInfoSC>(E_PASS_MSG_252070);
+         for (const auto& tasks : pass.taskInfos)
+             for (const TaskData& task : tasks.tasks)
+                 if (tasks.missionDate <= pass.missionDate && !task.state && task.progress >= task.target)
+                     w.Ask(E_COMPLETE_TASK_8002, CompleteTaskCS{.id = task.id});
+         w.Use(E_PASS_MSG_252071);
+     }},
+    {0, "first week",
+     [](Weeks& w) {
+         const auto week = w.Get<TargetActivityInfoSC>(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});
+         for (const auto& tasks : week.tasks)
+             for (const TaskData& task : tasks.tasks)
+                 if (tasks.day <= week.date && !task.state && task.progress >= task.target)
+                     w.Use(E_SEVEN_TARGET_GET_REWARD_251103, TargetActivityGetTaskRewardCS{.taskId = task.id});
+         if (week.date == 8) w.Use(E_SEVEN_TARGET_END_GIFT_251102);
+     }},
+    {0, "activities",
+     [](Weeks& w) {
+         w.WaitUntil(18.5);
+         for (const ActivityState& state : w.Get<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506).activityState) {
+             for (size_t i = 0; i < state.awardState.size(); ++i)
+                 if (state.awardState[i] == 1 || state.awardState[i] == 3)
+                     w.Use(E_RECHARGE_ACTIVITYING_MSG_6505,
+                           GetActivityAwardCS{.activityId = state.activityId, .awardIndex = int(i) + 1});
+             if (state.activityId == 4)
+                 w.Use(E_RECHARGE_ACTIVITYING_MSG_6505,
+                       GetActivityAwardCS{.activityId = state.activityId, .awardIndex = 1});  // dinner
+         }
+     },
+     true},
+    {0, "pedlar",
+     [](Weeks& w) {
+         if (w.me.info.level >= 12)
+             w.Shop<BlackShopSC, BlackShopBuyItemCS>(E_MYSTICAL_SHOP_ITEMS_MSG_1222, E_MYSTICAL_SHOP_BUY_MSG_1223, 0);
+     }},
+};
+
+// Features without a chore. Live fights need somebody at the other end, and for some there is nothing to ask for.
+constexpr int LIVE_FIGHTS[] = {8, 18, 22, 24, 25, 30, 31, 33, 67}, ALWAYS_THERE[] = {52, 2001, 2008};
+constexpr int CHORE_IS_MISSING[] = {5, 14, 16, 32, 34, 63, 1007};  // hunt, stairs, old door, errands, treasure
+constexpr int NEEDS_EQUIPMENT[] = {36, 64};                        // six pieces, which no chore puts on yet
+constexpr int EARNED_THERE[] = {100000012, 101700013};
+
+using Feature = XwLocalSystemActiveInfo;
+const rec::List<Feature>& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }
+std::string NameOf(const Chore& chore) {
+    return *chore.name ? chore.name
+                       : std::string(FindRow(Features(), &Feature::m_systemType, chore.feature)->m_systemName);
+}
+
+// Every feature has a chore or is named above, and whatever a shop takes is in the purse.
+void CheckNothingIsForgotten() {
+    constexpr int NEVER = 101, BARTER = 13, SHOPS = 15;
+    std::set<int> known, money;
+    for (const Chore& chore : CHORES) known.insert(chore.feature);
+    for (const auto& types : {std::span<const int>(LIVE_FIGHTS), std::span<const int>(ALWAYS_THERE),
+                              std::span<const int>(CHORE_IS_MISSING)})
+        known.insert(types.begin(), types.end());
+    for (const Feature& feature : Features())
+        CHECK(feature.m_activeAccountLv >= NEVER || known.contains(feature.m_systemType), feature.m_systemName);
+    for (const Money& one : PURSE) money.insert(one.id);
+    money.insert(std::begin(EARNED_THERE), std::end(EARNED_THERE));
+    for (int shop = 1; shop <= SHOPS; ++shop)
+        for (const Shop::Ware& ware : GetShop(shop).wares)
+            CHECK(shop == BARTER || money.contains(ware.prices.at(0).itemId), shop, ware.prices[0].itemId);
+}
+
+}  // namespace
+
+TEST("A player who comes every day can use all of the valley in four weeks") {
+    constexpr int WEEK = 7, AWAKE = 20;  // the day after which he doesn't log in again
+    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 4 * WEEK;
+    Weeks w;
+    CheckNothingIsForgotten();
+    CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {170101011}}));
+    for (; w.day <= days; ++w.day) {
+        std::string opened, refused;
+        int used = 0;
+        const int fights = w.fights;
+        for (const Chore& chore : CHORES) {
+            if (chore.feature && w.me.info.level < GetOpeningLevel(chore.feature)) continue;
+            const std::string name = NameOf(chore);
+            Weeks::Record& record = *(w.record = &w.records[name]);
+            if (!record.opened) record.opened = w.day, opened += " " + name;
+            const int before = record.times;
+            chore.run(w);
+            used += record.times > before;
+            if (!record.times && !record.why.empty()) refused += " " + name + ": " + record.why;
+            if (chore.renews && w.day > record.opened) CHECK(record.times > before, w.day, name, record.why);
+        }
+        w.record = nullptr;
+        CHECK(w.fights > fights, w.day);
+        std::printf("day %d: level %d, %d creatures up to level %d, won %d of %d fights;", w.day, int(w.me.info.level),
+                    int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights);
+        for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
+        std::printf("; used %d%s%s%s%s\n", used, opened.empty() ? "" : "; new:", opened.c_str(),
+                    refused.empty() ? "" : "; not yet:", refused.c_str());
+        if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
+        if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
+        const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
+        if (w.day == AWAKE)
+            for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // heartbeats alone
+        else w.Pass(night), w.LogIn();
+    }
+    std::set<std::string> excused;
+    for (const int feature : NEEDS_EQUIPMENT) excused.insert(NameOf({feature, "", nullptr}));
+    for (const auto& [name, record] : w.records) {
+        std::printf("%s: from day %d, %d times, last on day %d; %s\n", name.c_str(), record.opened, record.times,
+                    record.last, record.why.c_str());
+        CHECK(record.times > 0 || days - record.opened < WEEK || excused.contains(name), name, record.why);
+    }
+    for (const Money& money : PURSE)
+        CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
+}
+
+// It takes longest, and so begins before all others.
+static const auto s_first = std::ranges::rotate(test::Cases(), std::prev(test::Cases().end()));
