@@ -142,19 +142,24 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
         for (const Card& card : Expedition::mChampionTarget.defCards) sum += card.hp;
         return sum;
     };
-    Trial game({1}, 28);
+    const auto leftInFight = [](Game& game) {
+        int sum = 0;
+        for (const Card& card : game.server.Last<EndChampionBattleCS>().enemyPetState) sum += card.hp;
+        return sum;
+    };
+    Trial game({1}, 34);  // who beats the first one for sure, and not all fifteen
     XwPhantomTowerWindow::Create();
     game.Settle();
     int passed = 0;
-    for (bool isWon = true; isWon && passed < 6;) {
-        const int before = own(), strong = others();
+    for (bool isWon = true; isWon && passed < 15;) {
+        const int before = own();
         game.TapText("TOWER_FIGHT");
         game.FightItOut();
         game.Wait(1), game.Settle();
         CHECK(own() < before);
         isWon = Expedition::m_info.lastPassId > passed;
         if (isWon) ++passed;
-        else CHECK(others() < strong);
+        else CHECK_EQ(others(), leftInFight(game));
     }
     CHECK(passed > 0 && Expedition::IsAllPetIsDeath());
     CHECK_EQ(game.player.cards[0].hp, MaxHealth(game.player.cards[0]));  // at home all are well
