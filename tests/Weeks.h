@@ -283,9 +283,9 @@ struct Weeks : Daytime, Game {
     template <class Goods, class Buy>
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;
-        constexpr int CLAPPERS[] = {100700001, 100700002};  // what creatures need to grow up
+        constexpr int WANTED[] = {100700001, 100700002, 100700003};  // what creatures need to grow up
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
-            return std::pair(std::ranges::count(CLAPPERS, item.itemId), item.discountPrice);
+            return std::pair(std::ranges::count(WANTED, item.itemId), item.discountPrice);
         });
         for (const ShopItem& item : goods) {
             const int with = item.pType == 1 ? int(Player::GOLD) : item.pType == 2 ? int(Player::CRYSTAL) : money;

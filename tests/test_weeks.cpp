@@ -59,6 +59,18 @@ struct Chore {
     bool renews = false;  // there is something of it every day
 };
 
+// All six pieces, as far as the cloth reaches: quality rises in nothing less.
+void Dress(Weeks& w, int64_t id) {
+    constexpr int PIECE = 100;
+    for (const XwLocalItemInfo& piece : Weeks::Items()) {
+        const Card* card = w.server.player.FindCard(id);
+        if (!card || piece.m_type != PIECE || std::ranges::count(card->equipments, piece.m_id, &Equipment::itemId))
+            continue;
+        if (w.me.CountItem(piece.m_id) || w.Ask(E_FORGING_EQUIPMENT_1141, StartForgingCS{piece.m_id}))
+            w.Ask(E_EQUIP_1411, PutOnEquipmentCS{.cardId = id, .medicineItemId = piece.m_id});
+    }
+}
+
 template <class Request>
 void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
     for (const int64_t card : w.Team()) request.cardId = card, w.Use(id, request);
@@ -133,20 +145,28 @@ const Chore CHORES[] = {
                          (card.cardId == species || (card.cardId < species && w.Count(card.cardId) > 1)) &&
                          (!best || std::pair(card.cardId, card.level) > std::pair(best->cardId, best->level)))
                          best = &card;
-                 if (!best) continue;
-                 const int64_t id = best->id;
-                 melt.cardPIds.push_back(id), w.kept.insert(id);
-                 if (best->cardId != species)
+                 if (best) melt.cardPIds.push_back(best->id), w.kept.insert(best->id);
+             }
+             const bool isWhole = melt.cardPIds.size() == recipe.m_meltPetMatList.size();
+             const int quality =
+                 FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe.m_condId)
+                     ->m_upgradeNum;
+             for (size_t i = 0; i < melt.cardPIds.size(); ++i) {
+                 const int64_t id = melt.cardPIds[i];
+                 const Card& card = *w.server.player.FindCard(id);
+                 if (!std::ranges::count(recipe.m_meltPetMatList, card.cardId))
                      w.pupil = w.pupil ? w.pupil : id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
-                 else if (best->quality < FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList,
-                                                  &PetMeltConditionInfo::m_condId, recipe.m_condId)
-                                              ->m_upgradeNum)
-                     w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id});
+                 else if (isWhole && card.quality < quality)  // cloth is scarce: none for what can't be finished
+                     Dress(w, id), w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id});
              }
              w.Use(E_ULTRA_SYNTHESIS_266030, melt);
          }
      }},
-    {36, "", [](Weeks& w) { ForTeam<CardUpQualityCS>(w, E_CHARACTER_UPGRADE_QUALITY_1404); }},
+    {36, "",
+     [](Weeks& w) {  // his best one: cloth is scarce, and others wait for it
+         Dress(w, w.Team()[0]);
+         w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
+     }},
     {37, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
     {42, "", [](Weeks& w) { ForTeam<CardEvolutionCS>(w, E_CHARACTER_EVOLUTION_1409); }},
     {39, "", [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
@@ -708,7 +728,6 @@ const Chore CHORES[] = {
 // Features without a chore. Live fights need somebody at the other end, and for some there is nothing to ask for.
 constexpr int LIVE_FIGHTS[] = {8, 18, 22, 24, 25, 30, 31, 33, 67}, ALWAYS_THERE[] = {52, 2001, 2008};
 constexpr int CHORE_IS_MISSING[] = {5, 14, 16, 32, 34, 63, 1007};  // hunt, stairs, old door, errands, treasure
-constexpr int NEEDS_EQUIPMENT[] = {36, 64};                        // six pieces, which no chore puts on yet
 constexpr int EARNED_THERE[] = {100000012, 101700013};
 
 using Feature = XwLocalSystemActiveInfo;
@@ -772,12 +791,10 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
             for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // heartbeats alone
         else w.Pass(night), w.LogIn();
     }
-    std::set<std::string> excused;
-    for (const int feature : NEEDS_EQUIPMENT) excused.insert(NameOf({feature, "", nullptr}));
     for (const auto& [name, record] : w.records) {
         std::printf("%s: from day %d, %d times, last on day %d; %s\n", name.c_str(), record.opened, record.times,
                     record.last, record.why.c_str());
-        CHECK(record.times > 0 || days - record.opened < WEEK || excused.contains(name), name, record.why);
+        CHECK(record.times > 0 || days - record.opened < WEEK, name, record.why);
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
