@@ -191,6 +191,13 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
     }
 }
 
+// The invitation stands in her chat.
+static void ComeAlong(Driver& hers, const std::string& line) {
+    Live(hers, 8);
+    hers.TapAt("TmInviteBtn");
+    hers.Tap(line);
+}
+
 TEST("Two search as one, and fight side by side") {
     Two two;
     XwUITeamPvpWindow::OpenWindowReq();
@@ -198,9 +205,7 @@ TEST("Two search as one, and fight side by side") {
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        Live(hers, 8);
-        hers.TapAt("TmInviteBtn");
-        hers.Tap("两个人打两个人，缺个伴，来吗？点这句就来。");
+        ComeAlong(hers, "两个人打两个人，缺个伴，来吗？点这句就来。");
         hers.SeeText("TEAM_PVP_READY");
         hers.TapText("TEAM_PVP_READY");
     });
@@ -222,9 +227,7 @@ static void GoToValley(Two& two) {
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        Live(hers, 8);
-        hers.TapAt("TmInviteBtn");
-        hers.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+        ComeAlong(hers, "去同行谷，缺个伴，来吗？点这句就来。");
         hers.TapText("TEAM_ADVEN_BEGIN");
     });
     two.Reaches([&] { return XwTeamDataMgr::IsReady(); });
