@@ -16,7 +16,7 @@ CLEVER_FROM = 15  # the level of their best creature: whoever is met later switc
 TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
-FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
+FOUR_FRAMES = 2  # kind of sheet: of all but the players
 GUARDS = '567'   # kinds of people in a valley for two
 INSIDE = '3'     # people of this kind stand on no map
 
@@ -173,9 +173,8 @@ def person(world, entry):
 
 def figure(world, look):
     """What a person or a creature looks like; some are things, which the map shows."""
-    if creature := world.by_name.get(('creature', look)):
-        return {'m_NpcResName': model(creature) + '_follow', 'm_npcResType': FOUR_FRAMES}
-    return {'m_NpcResName': look and 'Npc_' + look}
+    creature = world.by_name.get(('creature', look))
+    return {'m_NpcResName': model(creature) + '_follow' if creature else look and 'Npc_' + look, 'm_npcResType': FOUR_FRAMES}
 
 
 def team(world, entry, field, stronger=0):
