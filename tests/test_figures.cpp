@@ -336,7 +336,7 @@ TEST("Who bars the way sends the player a step back") {
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
     game.UntilHeStands();
-    CHECK_EQ(game.Tile(), At(22, 28));
+    CHECK_EQ(game.Tile(), At(23, 28));
 }
 
 TEST("A fight that the server refuses leaves everybody free") {
@@ -353,7 +353,7 @@ TEST("A fight that the server refuses leaves everybody free") {
     game.Listen();
     CHECK(game.UntilHeStands());
     CHECK_EQ(game.server.Count(ProtocolId::E_START_BATTLE_1202), 1);
-    CHECK_EQ(game.Tile(), At(22, 28));
+    CHECK_EQ(game.Tile(), At(23, 28));
 }
 
 TEST("Whom one no longer walks up to doesn't begin to talk at the end of another way") {

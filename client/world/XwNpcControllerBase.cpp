@@ -178,6 +178,12 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
     Say(normal);
 }
 
+bool Base::HasTaskReady() const {
+    return std::ranges::any_of(*m_taskDataList, [](const TaskData& task) {
+        return task.type == XwTaskItem::TASK_TYPE_MAIN && XwTaskItem::CheckRedPoint(task);
+    });
+}
+
 void Base::LeadToBells() {
     Say(m_localNpcInfo->m_normalChatId, Callback<>(this, [] { XwMainPlayerController::m_self->DoSelectPet(); }));
 }
