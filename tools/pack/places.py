@@ -164,7 +164,7 @@ def person(world, entry):
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         pay = Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1)
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
+        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
         if kind == INSIDE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first
