@@ -41,16 +41,15 @@ void CatLegs(Clay& c, float wide, float high, float front, float back, float rad
             .Ball({wide, 2.6f, z + 2}, {radius + 1, 2.8f, radius + 1.6f}, sock, {.twin = true, .swing = swing});
     }
 }
-void Inksplash(Clay& c) {
-    CatLegs(c, 6.5f, 15, 7, -10, 3);
-    c.Ball({0, 18, -2}, {9.5f, 8.5f, 15}, InkFur);
-    for (Vec spot : {Vec{9, 21, -4}, {-9, 22, 2}, {7, 25, -10}, {-8, 20, -10}})
+void Inksplash(Clay& c) {  // has just seen what it did to the ledger
+    CatLegs(c, 6, 20, 11, -14, 3);
+    c.Tube({{0, 21, 12}, {0, 29, 7}, {0, 35, -2}, {0, 29, -12}, {0, 20, -15}}, 8, 8.5f, InkFur);
+    for (Vec spot : {Vec{8, 30, -5}, {-8, 31, 2}, {8, 21, -13}, {-8, 24, -11}, {0, 41, -4}})
         c.Ball(spot, {4, 3.5f, 3.5f}, Pool, {.mark = true});
-    c.Tube({{0, 20, -14}, {10, 20, -22}, {17, 33, -20}, {14, 42, -16}}, 3.6f, 3, InkFur);
-    Brush(c, {14, 43, -16}, {22, 62, -13}, 6.5f);
-    c.Lathe({0, 24, 8}, {{8.5f, 0}}, Bristle, {.round = 2, .turn = {0.4f, 0, 0}});
-    CatHead(c, {0, 34, 11}, Eye::Keen);
-    Seal(c, {0, 22, 18});
+    c.Tube({{0, 26, -17}, {0, 31, -26}, {0, 43, -27}, {0, 50, -23}}, 3.4f, 2.8f, InkFur);
+    Brush(c, {0, 50, -23}, {0, 70, -14}, 6.5f);
+    c.Lathe({0, 24, 15}, {{7.5f, 0}}, Bristle, {.round = 2, .turn = {1, 0, 0}});
+    CatHead(c, {0, 27, 23}, Eye::Keen);
 }
 void Inkwash(Clay& c) {  // it painted a door and is on its way through
     const Colour water = Hex(0x8CC4E8);
@@ -90,6 +89,9 @@ void Redpencil(Clay& c) {  // sits like somebody who has found a mistake
     CatHead(c, {0, 42, 6}, Eye::Round);
     for (float side : {-1.f, 1.f})
         c.Lathe({side * 6.8f, 42.5f, 18}, {{5, 0}}, Gold, {.glow = 0.2f, .round = 0.8f, .turn = {Pi / 2, 0, 0}});
+    c.Lathe({0, 49, 3}, {{10, 0}, {9.5f, 4}, {0, 6}}, Pool, {.glow = 0.1f, .round = 1.2f})  // an official's hat
+        .Ball({0, 57, -1}, {7, 6, 5}, Pool, {.glow = 0.1f})
+        .Ball({21, 53, -5}, {11, 3, 1.6f}, Pool, {.twin = true, .glow = 0.1f, .turn = {0, 0, 0.1f}});
     Seal(c, {0, 25, 13});
 }
 
@@ -413,7 +415,7 @@ void Thunderdrum(Clay& c) {
 
 const Creatures creatures{
     {"VNP_Monster_1171_00", Inkstone},
-    {"VNP_Monster_1172_00", Inksplash},
+    {"VNP_Monster_1172_00", Inksplash, 0.75f},
     {"VNP_Monster_1173_00", Inkwash},
     {"VNP_Monster_1174_00", Redpencil},
     {"VNP_Monster_1181_00", Jarlet},

@@ -89,12 +89,12 @@ void Snowtop(Clay& c) {  // whoever counts it falls asleep; whoever goes on coun
     c.Ball({0, 21, -3}, {19, 11, 19}, Shaved, {.glow = 0.1f});
     for (Vec tuft : {Vec{15, 15, 6}, {16, 15, -6}, {8, 13, 13}})
         c.Ball(tuft, {7, 6, 7}, Shaved, {.twin = true, .glow = 0.1f, .melt = 3});
-    Crystal(c, {0, 24, -8}, 15, 40, Fleece, {0, 0.3f, 0}), Crystal(c, {-13, 24, -8}, 9, 24, Fleece, {0, 0.1f, 0.25f}),
-        Crystal(c, {13, 24, -8}, 9, 27, Fleece, {0, 0.8f, -0.25f});
-    c.Ball({0, 66, -8}, {16, 18, 16}, dusk, {.mark = true, .glow = 0.25f})
-        .Ball({-20, 50, -8}, {9, 9, 12}, dusk, {.mark = true, .glow = 0.25f})
-        .Ball({20, 53, -8}, {9, 9, 12}, dusk, {.mark = true, .glow = 0.25f});
-    for (float side : {-1.f, 1.f}) Horn(c, {side * 12, 34, 14}, 11, side, Slate);
+    Crystal(c, {0, 24, -8}, 12, 43, Fleece, {0, 0.3f, 0}), Crystal(c, {-15, 24, -8}, 8, 25, Fleece, {0, 0.1f, 0.4f}),
+        Crystal(c, {15, 24, -8}, 8, 28, Fleece, {0, 0.8f, -0.4f});
+    c.Ball({0, 68, -8}, {16, 18, 16}, dusk, {.mark = true, .glow = 0.25f})
+        .Ball({-26, 48, -8}, {9, 9, 12}, dusk, {.mark = true, .glow = 0.25f})
+        .Ball({27, 51, -8}, {9, 9, 12}, dusk, {.mark = true, .glow = 0.25f});
+    for (float side : {-1.f, 1.f}) Horn(c, {side * 13, 34, 13}, 11, side, Slate);
     SheepFace(c, {0, 30, 17}, 11, Eye::Shut);
     c.Ball({0, 41, 14}, {9, 5, 7}, Shaved, {.glow = 0.2f})
         .Tube({{0, 21, 24}, {1, 10, 26}}, 4.5f, 1, Shaved, {.glow = 0.2f});
@@ -306,6 +306,7 @@ void HorseHead(Clay& c, Vec at, float size, Eye eye = Eye::Round) {  // at: betw
         .Cheeks(at + Vec{size * 0.75f, -size * 0.45f, size * 0.75f});
 }
 void Star(Clay& c, Vec at, float size, float deep) {
+    c.Ball(at, {deep / 2, size * 0.6f, size * 0.6f}, Crescent, {.line = false, .glow = 0.25f});
     for (int i = 0; i < 5; ++i) {
         const float a = i * 2 * Pi / 5, b = 0.65f;
         c.Sheet(at + Vec{0, size * 0.5f * std::cos(a + b), size * 0.5f * std::sin(a + b)},
@@ -347,17 +348,16 @@ void Carousel(Clay& c) {
     HorseHead(c, {0, 48, 14}, 9.5f);
 }
 void Moonhorse(Clay& c) {
-    // a moon to rock on
-    c.Lathe({-4, 25, 0}, {{0, 0}, {28, 0}, {28, 8}, {0, 8}}, Crescent,
-            {.glow = 0.2f, .round = 1.5f, .turn = {0, 0, -Pi / 2}})
-        .Lathe({-20, 37, 4}, {{0, 0}, {25, 0}, {25, 40}, {0, 40}}, Crescent,
+    c.Lathe({-3.5f, 30, 0}, {{0, 0}, {30, 0}, {30, 7}, {0, 7}}, Crescent,  // a moon to rock on
+            {.glow = 0.2f, .round = 1.2f, .turn = {0, 0, -Pi / 2}})
+        .Lathe({-20, 39, 0}, {{0, 0}, {29.5f, 0}, {29.5f, 40}, {0, 40}}, Crescent,
                {.cut = true, .glow = 0.1f, .turn = {0, 0, -Pi / 2}});
     for (float z : {10.f, -11.f})
         c.Tube({{6, 27, z * 0.8f}, {5, 14, z}}, 3.6f, 3, Paint, {.twin = true})
             .Ball({5, 13, z}, {3.8f, 3.4f, 4}, Saddle, {.twin = true});
     c.Ball({0, 31, -1}, {10, 9, 15}, Paint);
-    c.Tube({{0, 33, -14}, {0, 42, -23}, {0, 38, -33}, {0, 28, -34}}, 5.5f, 1.4f, Mane, {.glow = 0.15f})
-        .Tube({{0, 33, -14}, {0, 36, -25}, {0, 28, -29}}, 4.5f, 1.2f, Saddle, {.glow = 0.2f});
+    c.Tube({{0, 33, -14}, {0, 42, -20}, {0, 50, -25}, {0, 57, -22}}, 5, 1.2f, Mane, {.glow = 0.15f})
+        .Tube({{0, 33, -14}, {0, 38, -22}, {0, 46, -29}}, 4, 1, Saddle, {.glow = 0.2f});
     c.Tube({{0, 34, 8}, {0, 45, 13}}, 8, 6.8f, Paint), SaddleOn(c, {0, 38, -3}, 9.5f);
     for (float side : {-1.f, 1.f}) Star(c, {side * 11.5f, 32, -3}, 5, 2);
     for (int i = 0; i < 4; ++i)
@@ -375,7 +375,7 @@ const Creatures creatures{
     {"VNP_Monster_1243_00", Nightopera, 0.2f},   {"VNP_Monster_1251_00", Flourbear},
     {"VNP_Monster_1252_00", Rollingbear, 0.25f}, {"VNP_Monster_1253_00", Ladlebear, 0.2f},
     {"VNP_Monster_1261_00", Rocker, 0.8f},       {"VNP_Monster_1262_00", Carousel, 0.8f},
-    {"VNP_Monster_1263_00", Moonhorse, 0.8f},
+    {"VNP_Monster_1263_00", Moonhorse, 1.1f},
 };
 
 }  // namespace
