@@ -1,7 +1,6 @@
 #include "XwFetterWin.h"
 
 #include "ResourceMgr.h"
-#include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -148,7 +147,6 @@ void XwFetterWin::ShowSeries(int index) {
                                        [](XwFetterItem& item, const FettersInfo& bond) { item.Init(bond); });
 }
 
-void XwFetterWin::OnRule() { XwTeamRuleWin::CreateWin("FETTER_RULE_TIP"); }
 void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, 0, true); }
 
 void XwFetterWin::OnBench() { XwUISystem::Instance->ShowUI("XwFetters"); }

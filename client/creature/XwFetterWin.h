@@ -33,7 +33,6 @@ private:
     void OnInfo(VorldexFettersInfoSC info);
     void OnSeries(Object& tab);
     void ShowSeries(int index);
-    void OnRule();
     void OnSum();
     void OnBench();
 
@@ -42,8 +41,7 @@ private:
     Ref<KitGrid> FetterListGrid, FetterItemGrid;
     Ref<KitScroll> m_scroll;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnRule, OnSum,
-                OnBench)
+    XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnSum, OnBench)
 };
 
 // All that the player's bonds give.
