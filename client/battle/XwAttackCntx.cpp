@@ -3,6 +3,7 @@
 #include "XwAttackCntx_build.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
+#include "XwSkillDataMgr.h"
 #include "creature.h"
 
 using namespace BattleRules;
@@ -113,7 +114,7 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     else hit.OtherElement();
     if (move.HasMode(XwSkillInfo::MoveMode::E_ENEMY_JIUJI_SET_POWER)) cntx.m_stab = 1.5f;
 
-    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punch;
+    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punch * XwSkillDataMgr::GetPractice(move.m_id, card);
     if (cntx.m_skillPower > 0) cntx.m_skillPower += float(card.skillStrengthAddValue);
     Bonds(hit);
 
