@@ -5,6 +5,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
@@ -41,6 +42,22 @@ int GetRestPrice(Player& player) {
     const auto price = std::ranges::find(prices, paid, &XwLocalVipTimeToPriceData::m_actionTimes);
     const bool isThere = paid <= allowed.m_vnExtraRecoveryTimes && price != prices.end();
     return isThere ? price->m_vnExtendRecoveryPrice : -1;
+}
+
+// More of the shed that creatures live in.
+void BuildRooms(Session& session, const ExtendBakcsackCS& request) {
+    enum { CREATURES = 1, FOR_GOLD = 1, FOR_CRYSTAL };
+    static const auto s_steps = ReadXmlTable("vnStore");
+    const int has = session.player.CountItem(Player::CAPACITY);
+    const auto next = std::ranges::find_if(s_steps, [=](const auto& step) { return step.at("storeContent") > has; });
+    const bool isKnown = request.type == CREATURES && (request.costType == FOR_GOLD || request.costType == FOR_CRYSTAL);
+    if (next == s_steps.end() || !isKnown) return session.Error("铃棚挨着山，再搭就搭进石头里了。");
+    const bool isForGold = request.costType == FOR_GOLD;
+    if (!session.Trade({{isForGold ? Player::GOLD : Player::CRYSTAL,
+                         next->at(isForGold ? "unlockGoldCost" : "unlockCrystalCost")}},
+                       {{Player::CAPACITY, next->at("storeContent") - has}}, 1))
+        return;
+    session.Reply();
 }
 
 // ---- Bonds: whoever owns all that belong to one has it, the better the further they all have come.
@@ -135,12 +152,13 @@ SERVER_ROWS(creature_windows) {
         const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
         const auto species = std::ranges::find(all, request.cardModelId, &XwLocalCharacterInfo::m_id);
         if (species == all.end() || species->m_summonItemId <= 0) return session.Error("它听不见。");
-        if (!session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
+        if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
         Card card = MakeCreature(session.server, species->m_id, 1);
         card.star = std::max(1, species->m_summonStar);
         GiveCreature(session, card);
         session.Reply();
     });
+    table.On<ExtendBakcsackCS>(ProtocolId::E_ELF_CENTER_7006, &BuildRooms);
     table.On<EasyShuttleOfExitFormationCS>(ProtocolId::E_DOWN_FORMATION_1503,
                                            [](Session& session, const EasyShuttleOfExitFormationCS& request) {
                                                if (CallBack(session, request.petId)) session.Reply();
