@@ -257,7 +257,7 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
 TEST("A bond grows with the weakest of its creatures") {
     Game game;
     game.server.player.info.level = 20;
-    Own(game, {170101011, 170101041, 170101071}, "1,0,0,0,0,0");
+    Own(game, {170101012, 170101041, 170101071}, "1,0,0,0,0,0");  // the first has grown, and is still its friend
     game.server.player.FindCard(2)->level = 9;
     XwFetterWin::CreateWin();
     game.Settle();

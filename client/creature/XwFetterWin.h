@@ -6,6 +6,7 @@
 class KitGrid;
 class KitLabel;
 class KitScroll;
+class KitSprite;
 
 // One bond.
 class XwFetterItem : public Component {
@@ -17,8 +18,9 @@ private:
         NextState;  // the last two: what it gives now and then
     Ref<Object> TopTip, m_arrow;
     Ref<KitGrid> IconGrid;
-    XW_TEMPLATE(XwFetterItem, Component, LbName, LbLv, LbTitle, LbConditionTip, CurState, NextState, TopTip, m_arrow,
-                IconGrid)
+    Ref<KitSprite> SpBg;
+    XW_TEMPLATE(XwFetterItem, Component, SpBg, LbName, LbLv, LbTitle, LbConditionTip, CurState, NextState, TopTip,
+                m_arrow, IconGrid)
 };
 
 class XwFetterWin : public XwUIWindow {

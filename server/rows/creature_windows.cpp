@@ -76,6 +76,19 @@ bool Meets(const Card& card, const XwPetdexFettersSysData& level) {
 
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
+// Whoever has grown out of a species still has its friends.
+bool IsOrWas(int species, int member) {
+    static const auto s_forms = [] {
+        std::map<int, std::pair<int, int>> forms;  // family and place in it
+        for (const auto& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
+            forms[row.m_id] = {row.m_serise, row.m_petRank};
+        return forms;
+    }();
+    const auto is = s_forms.find(species), was = s_forms.find(member);
+    return species == member || (is != s_forms.end() && was != s_forms.end() && is->second.first == was->second.first &&
+                                 is->second.second > was->second.second);
+}
+
 FettersInfo GetBond(const Player& player, const Bond& bond) {
     FettersInfo info{.fettersId = bond.m_fettersId};
     std::vector<const Card*> members;
@@ -83,7 +96,7 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
         if (bond.*member <= 0) continue;
         const Card* best = nullptr;
         for (const Card& card : player.cards)
-            if (card.cardId == bond.*member && (!best || card.level > best->level)) best = &card;
+            if ((!best || card.level > best->level) && IsOrWas(card.cardId, bond.*member)) best = &card;
         members.push_back(best);
         info.cardIds.push_back(best ? best->id : 0);
     }
