@@ -1,5 +1,6 @@
 #include "XwUIEvolution.h"
 
+#include "CostList.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -124,11 +125,9 @@ void Self::ShowNeeds() {
     const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
     SetActive(m_evolutionBtnRedPoint, XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card));
     SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
-    const auto show = [](const Ref<KitLabel>& label, const std::string& need, bool isMet) {
-        label->SetText(isMet ? need : "[c04838]" + need + "[-]");
-    };
-    if (needs) show(m_needAwakeLabel, Text("AWAKE_21", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv);
-    if (needs) show(m_needLvLabel, Text("AWAKE_22", needs->m_needLv), m_card->level >= needs->m_needLv);
+    if (needs)
+        m_needAwakeLabel->SetText(ShowNeed(Text("AWAKE_21", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv));
+    m_needLvLabel->SetText(needs ? ShowNeed(Text("AWAKE_22", needs->m_needLv), m_card->level >= needs->m_needLv) : "");
     const auto* items = Mgr::GetEvolutionExpendItemList(m_card->cardId);
     m_PropParent->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", items ? *items : rec::List<XwLocalCharacterEvolutionCond::ExpendItem>(),
