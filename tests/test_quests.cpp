@@ -414,6 +414,10 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
         ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
         return XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY).size();
     };
-    const size_t early = countAt(6), late = countAt(30);
+    constexpr int AT_THE_LAKE = 200600009;
+    const size_t early = countAt(6);
+    CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_LOCK);
+    const size_t late = countAt(30);
+    CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_RUN);
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }

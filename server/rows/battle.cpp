@@ -114,8 +114,7 @@ void Call(Session& session, const CatchPetCS& request) {
     const bool isThere = IsArea(player.Get<World>().area, SAFARI);
     if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
         return session.Error("这个叫不来谁。");
-    if (int(player.cards.size()) >= player.CountItem(Player::CAPACITY)) return session.Error("住不下了，先腾个地方。");
-    if (!session.Pay(request.itemId, 1)) return;
+    if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
 
     const auto& species =
         *Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy->petId);

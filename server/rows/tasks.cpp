@@ -70,11 +70,18 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
-TaskData Begin(Player& player, const XwLocalTaskInfo& quest, int state = RUN) {
+bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+
+// Some wait for the player's level; what people offer waits for him.
+int FirstState(const Player& player, const XwLocalTaskInfo& quest) {
+    const bool isOffered = quest.questType == SIDE || quest.questType == BOUNTY;
+    return !IsReady(player, quest) ? LOCKED : isOffered ? OFFERED : RUN;
+}
+TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
     TaskData task{.id = quest.questId,
                   .type = quest.questType,
                   .taskId = quest.questId,
-                  .state = state,
+                  .state = FirstState(player, quest),
                   .target = std::max(1, int(quest.conditionArgsNum)),
                   .targetId = KindOf(quest) == TaskKind::OWN ? quest.conditionArgs : quest.completeNpc};
     Measure(player, quest, task);
@@ -94,12 +101,9 @@ void GiveNew(Player& player) {
         const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
         if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
         tasks.given.push_back(quest.questId);
-        if (!hadAll && (!isOld || type >= SIDE))
-            tasks.list.push_back(Begin(player, quest, type == SIDE ? OFFERED : RUN));
+        if (!hadAll && (!isOld || type >= SIDE)) tasks.list.push_back(Begin(player, quest));
     }
 }
-
-bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
 
 // Others hang on the board every day, and whenever the player asks for them.
 void FillBoard(Player& player) {
@@ -112,14 +116,19 @@ void FillBoard(Player& player) {
     for (size_t i = 0; i < all.size() && hanging < BOUNTIES; ++i) {
         const XwLocalTaskInfo& quest = *all[(first + i) % all.size()];
         if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
-        tasks.list.push_back(Begin(player, quest, OFFERED));
+        tasks.list.push_back(Begin(player, quest));
         ++hanging;
     }
 }
-// Each day has its small tasks. More of them and of what hangs on the board come with the player's level.
+// Each day has its small tasks. More of them and of what hangs on the board come with the player's level, and what had
+// to wait for it may begin.
 void GiveForToday(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
+    for (TaskData& task : tasks.list)
+        if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+            quest && IsReady(player, *quest))
+            task = Begin(player, *quest);
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
         if (quest.questType == DAY && IsReady(player, quest) &&
             !std::ranges::count(tasks.list, quest.questId, &TaskData::id))
@@ -300,10 +309,11 @@ SERVER_ROWS(tasks) {
     table.After(&CountBeaten);
     table.After([](Session& session) {
         const Tasks& tasks = session.player.Get<Tasks>();
-        const size_t before = tasks.list.size();
         if (tasks.given.empty()) return;  // he isn't in the valley yet
-        if (tasks.level != session.player.info.level) GiveForToday(session.player);
-        if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+        if (tasks.level == session.player.info.level) return;
+        const rec::List<TaskData> before = tasks.list;
+        GiveForToday(session.player);
+        if (tasks.list != before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
     table.OnNewDay([](Session& session, int) {
         GiveNew(session.player);
