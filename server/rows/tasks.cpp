@@ -1,7 +1,7 @@
 // Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
 #include "Tasks.h"
 
-#include "Battles.h"
+#include "Calendar.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -31,15 +31,15 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> beaten;  // people, as far as tasks have counted them
     std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
     std::map<int, int> done;  // how often, by kind
     int level = 0;            // the player's, when something was last given for the day
+    int story = 0;            // the last of the main line that he has handed in
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten, given, done, level);
+          noGuides, gone, given, done, level, story);
     }
 };
 
@@ -81,6 +81,23 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest, int state = RUN) {
     return task;
 }
 
+bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+
+// What comes next in a chain. The chapters of the main line wait for the player's level.
+TaskData BeginNext(Player& player, const XwLocalTaskInfo& quest) {
+    return Begin(player, quest, quest.questType == MAIN && !IsReady(player, quest) ? LOCKED : RUN);
+}
+
+// Whoever came to the end of the main line before there was more of it goes on from there.
+void GoOnWithStory(Player& player) {
+    constexpr int FORMER_END = 200100010;
+    Tasks& tasks = player.Get<Tasks>();
+    if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
+    const XwLocalTaskInfo* last = FindQuest(tasks.story ? tasks.story : FORMER_END);
+    if (const XwLocalTaskInfo* next = last ? FindQuest(last->nextQuestId) : nullptr)
+        tasks.list.push_back(BeginNext(player, *next));
+}
+
 // The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
@@ -97,9 +114,8 @@ void GiveNew(Player& player) {
         if (!hadAll && (!isOld || type >= SIDE))
             tasks.list.push_back(Begin(player, quest, type == SIDE ? OFFERED : RUN));
     }
+    GoOnWithStory(player);
 }
-
-bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
 
 // Others hang on the board every day, and whenever the player asks for them.
 void FillBoard(Player& player) {
@@ -146,6 +162,16 @@ GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list) {
 }
 void PushChanges(Player& player, const rec::List<TaskData>& changed) {
     if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed));
+}
+
+// What has waited for the player's level.
+void Unlock(Player& player) {
+    rec::List<TaskData> opened;
+    for (TaskData& task : player.Get<Tasks>().list)
+        if (const XwLocalTaskInfo* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+            quest && IsReady(player, *quest))
+            opened.push_back(task = Begin(player, *quest));
+    PushChanges(player, opened);
 }
 
 std::vector<TaskBook>& Books() {  // of other features
@@ -217,8 +243,9 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     tasks.points += quest.questAchivementPoint;
     if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
+    if (task.type == MAIN) tasks.story = quest.questId;
     if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
-        tasks.list.push_back(Begin(player, *next));
+        tasks.list.push_back(BeginNext(player, *next));
         changed.push_back(tasks.list.back());
     }
     const rec::List<ItemMsg> award = RollDrop(session.server, quest.questDrop);
@@ -262,15 +289,6 @@ void CountTask(Player& player, int kind, int what, int count) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-static void CountBeaten(Session& session) {
-    std::vector<int>& counted = session.player.Get<Tasks>().beaten;
-    for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
-        if (std::ranges::count(counted, npc)) continue;
-        counted.push_back(npc);
-        CountTask(session.player, TaskKind::BEAT, npc);
-    }
-}
-
 KeepTasks::KeepTasks(const TaskBook& book) { Books().push_back(book); }
 
 void MeasureTask(Player& player, int kind, int has) {
@@ -285,7 +303,10 @@ void RecountCreatures(Player& player) {
 void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
 void EndStory(Player& player) {
     GiveNew(player);
-    std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
+    Tasks& tasks = player.Get<Tasks>();
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == MAIN; });
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == MAIN) tasks.story = std::max(tasks.story, int(quest.questId));
 }
 
 bool IsAskedFor(Player& player, int species) {
@@ -297,12 +318,11 @@ bool IsAskedFor(Player& player, int species) {
 }
 
 SERVER_ROWS(tasks) {
-    table.After(&CountBeaten);
     table.After([](Session& session) {
         const Tasks& tasks = session.player.Get<Tasks>();
         const size_t before = tasks.list.size();
         if (tasks.given.empty()) return;  // he isn't in the valley yet
-        if (tasks.level != session.player.info.level) GiveForToday(session.player);
+        if (tasks.level != session.player.info.level) Unlock(session.player), GiveForToday(session.player);
         if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
     table.OnNewDay([](Session& session, int) {

@@ -17,7 +17,7 @@ NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
 GROWN = {  # high and low ones of a wood
     'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
-UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
+UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
 
 class Pictures:
