@@ -15,7 +15,8 @@ GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
 GROWN = {  # high and low ones of a wood
-    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'])}
+    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark']),
+    'tree_autumn': (['tree_autumn'], ['tree_small_autumn', 'bush_gold']), 'cloud_heap': (['cloud_heap'], ['cloud_heap_small'])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
