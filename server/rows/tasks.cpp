@@ -108,7 +108,8 @@ void GiveNew(Player& player) {
     for (const XwLocalTaskInfo& quest : Quests().m_taskList) {
         const int type = quest.questType;
         const bool isOfPlace = (type == WORLD || type == AREA) && quest.questBlockId;
-        const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
+        const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT ||
+                                                   ((type == SIDE || isOfPlace) && IsReady(player, quest)));
         if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
         tasks.given.push_back(quest.questId);
         if (!hadAll && (!isOld || type >= SIDE))
@@ -322,7 +323,8 @@ SERVER_ROWS(tasks) {
         const Tasks& tasks = session.player.Get<Tasks>();
         const size_t before = tasks.list.size();
         if (tasks.given.empty()) return;  // he isn't in the valley yet
-        if (tasks.level != session.player.info.level) Unlock(session.player), GiveForToday(session.player);
+        if (tasks.level != session.player.info.level)
+            Unlock(session.player), GiveNew(session.player), GiveForToday(session.player);
         if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
     table.OnNewDay([](Session& session, int) {

@@ -166,6 +166,7 @@ struct RockTones {
     Rgba top, lip, light, face, dark, foot;
 };
 const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones DryCliff{Clear, Heath[4], Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
 const RockTones Loam{Rgb(0x34221C), Rgb(0xB07C58), Rgb(0xA87050), Rgb(0x8C5A42), Rgb(0x6C4434), Rgb(0x4A2E28)};
 const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C), Rgb(0x9C6C34), Rgb(0x6C4830)};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
@@ -184,7 +185,7 @@ int Boulder(int x, int y) {
     return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
 }
 
-Picture Rock(int mask, const RockTones& tones) {
+Picture Rock(int mask, const RockTones& tones, bool isCast = false) {  // cast ones have rings in place of boulders
     Picture pic(Size);
     bool face = !(mask & Down);
     Shape shape(face ? mask | Down : mask, 1, 5);
@@ -195,7 +196,11 @@ Picture Rock(int mask, const RockTones& tones) {
             Rgba colour = depth < 1 ? tones.dark : depth < 2 ? tones.lip : tones.top;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
-                colour = y == 15 || depth < 1 ? tones.foot : stone[Boulder(x, y - 3)];
+                colour = y == 15 || depth < 1 ? tones.foot
+                                              : stone[isCast ? (y % 6 == 3   ? 3
+                                                                : y % 6 == 2 ? 0
+                                                                             : 2)
+                                                             : Boulder(x, y - 3)];
             } else if (face) colour = y == 2 ? tones.dark : depth < 1 ? tones.dark : tones.lip;
             if (colour.a) pic.Put(x, y, colour, Clear);
         }
@@ -492,8 +497,9 @@ std::vector<Tile> Tiles() {
         {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
         {"wall", 1, 0, Wall},
         {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
+        {"heath_cliff", 1, 0, [](int mask) { return Rock(mask, DryCliff); }},
         {"loam", 1, 0, [](int mask) { return Rock(mask, Loam); }},
-        {"bronze", 1, 0, [](int mask) { return Rock(mask, Bronze); }},
+        {"bronze", 1, 0, [](int mask) { return Rock(mask, Bronze, true); }},
     };
     for (const auto& [name, kind, value, draw] : bordered)
         for (int mask = 0; mask < 256; ++mask)

@@ -100,9 +100,10 @@ void CloudPier(Clay& c) {  // one fishes from here, downwards
     c.Lathe({8, 8, 4}, {{4, 0}, {4.6f, 6}, {3.6f, 6}}, Iron, {.round = .5f});
 }
 void Eyelid(Clay& c) {  // from inside, a window that is shut
-    c.Box({0, 14, 0}, {22, 14, 3}, Hex(0xC48C3C), {.round = 2})
-        .Ball({0, 14, 3}, {17, 10, 2.4f}, Hex(0xF8E0A0), {.glow = .35f})
-        .Ball({0, 17, 4}, {18, 9, 2.6f}, Hex(0xE0B054), {.relief = Rings(4, .15f)});
+    c.Ball({0, 15, 0}, {24, 13, 3}, Hex(0x9C6C34))
+        .Ball({0, 16, 2}, {21, 10.6f, 3}, Hex(0xE8BC60), {.relief = Rings(5, .12f)})
+        .Tube({{-20, 15, 5}, {-10, 8.4f, 6}, {0, 6.6f, 6}, {10, 8.4f, 6}, {20, 15, 5}}, 1, 1, Hex(0x6C4428));
+    for (float x : {-12.f, -4.f, 4.f, 12.f}) c.Tube({{x, 8, 6}, {x * 1.2f, 2.6f, 7}}, .9f, .6f, Hex(0x6C4428));
 }
 
 // ---- Clouds to lean against ----
