@@ -1,7 +1,6 @@
 // What a player does between two fights: takes what the day brings, and looks for something to do.
 #include "Texts.h"
 #include "Tour.h"
-#include "Walks.h"
 
 STATION("a day of the calendar") {
     game.TapAt("LeftFold"), game.Wait(0.5f);
@@ -29,10 +28,5 @@ STATION("small things that somebody wants") {
 STATION("on the way to one of them") {
     game.Tap("秤叔的秤");
     game.TapText("ACTIVITY_TITLE_456");
-    game.Wait(0.5f);
-}
-STATION("he has been told, and goes on") {
-    UntilSomebodyTalks(game);
-    Listen(game);
     game.Wait(0.5f);
 }
