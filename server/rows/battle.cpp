@@ -196,6 +196,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
+    CountTask(session.player, TaskKind::BEAT, person->m_id);
     BeatRarity(session.server, session.player, person->m_id);
     if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),

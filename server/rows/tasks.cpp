@@ -1,7 +1,7 @@
 // Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
 #include "Tasks.h"
 
-#include "Battles.h"
+#include "Calendar.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -31,15 +31,15 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> beaten;  // people, as far as tasks have counted them
     std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
     std::map<int, int> done;  // how often, by kind
     int level = 0;            // the player's, when something was last given for the day
+    int story = 0;            // the last of the main line that he has handed in
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten, given, done, level);
+          noGuides, gone, given, done, level, story);
     }
 };
 
@@ -88,6 +88,16 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
     return task;
 }
 
+// Whoever came to the end of the main line before there was more of it goes on from there.
+void GoOnWithStory(Player& player) {
+    constexpr int FORMER_END = 200100010;
+    Tasks& tasks = player.Get<Tasks>();
+    if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
+    const XwLocalTaskInfo* last = FindQuest(tasks.story ? tasks.story : FORMER_END);
+    if (const XwLocalTaskInfo* next = last ? FindQuest(last->nextQuestId) : nullptr)
+        tasks.list.push_back(Begin(player, *next));
+}
+
 // The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
 void GiveNew(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
@@ -103,6 +113,7 @@ void GiveNew(Player& player) {
         tasks.given.push_back(quest.questId);
         if (!hadAll && (!isOld || type >= SIDE)) tasks.list.push_back(Begin(player, quest));
     }
+    GoOnWithStory(player);
 }
 
 // Others hang on the board every day, and whenever the player asks for them.
@@ -226,6 +237,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     tasks.points += quest.questAchivementPoint;
     if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
+    if (task.type == MAIN) tasks.story = quest.questId;
     if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
         tasks.list.push_back(Begin(player, *next));
         changed.push_back(tasks.list.back());
@@ -271,15 +283,6 @@ void CountTask(Player& player, int kind, int what, int count) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-static void CountBeaten(Session& session) {
-    std::vector<int>& counted = session.player.Get<Tasks>().beaten;
-    for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
-        if (std::ranges::count(counted, npc)) continue;
-        counted.push_back(npc);
-        CountTask(session.player, TaskKind::BEAT, npc);
-    }
-}
-
 KeepTasks::KeepTasks(const TaskBook& book) { Books().push_back(book); }
 
 void MeasureTask(Player& player, int kind, int has) {
@@ -294,7 +297,10 @@ void RecountCreatures(Player& player) {
 void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
 void EndStory(Player& player) {
     GiveNew(player);
-    std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
+    Tasks& tasks = player.Get<Tasks>();
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == MAIN; });
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == MAIN) tasks.story = std::max(tasks.story, int(quest.questId));
 }
 
 bool IsAskedFor(Player& player, int species) {
@@ -306,7 +312,6 @@ bool IsAskedFor(Player& player, int species) {
 }
 
 SERVER_ROWS(tasks) {
-    table.After(&CountBeaten);
     table.After([](Session& session) {
         const Tasks& tasks = session.player.Get<Tasks>();
         if (tasks.given.empty()) return;  // he isn't in the valley yet
