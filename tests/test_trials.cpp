@@ -193,10 +193,14 @@ TEST("Whoever leaves a champion in the middle of a fight has lost it, and both k
     XwPhantomTowerWindow::Create();
     game.Settle();
     game.TapText("TOWER_FIGHT");
-    game.Reaches([] {  // after a turn
-        XwBattleDataMgr::m_staIsAutoPlay = XwBattleDataMgr::m_staTurnCount < 2;
-        return XwBattleEntityManager::m_self && XwBattleDataMgr::m_staTurnCount > 1 &&
-               XwBattleEntityManager::m_self->m_isInSelectingSkill;
+    game.Reaches([] {  // until one of them is hurt
+        using Camp = XwCharacterEntity::CampType;
+        bool isHurt = false;
+        for (const int side : {Camp::E_PLAYER, Camp::E_ENEMY})
+            for (const auto& who : XwBattleDataMgr::GetInBattleEntityList(side))
+                isHurt = isHurt || who->GetCurrHp() < who->GetDefaultHp();
+        XwBattleDataMgr::m_staIsAutoPlay = !isHurt;
+        return isHurt && XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill;
     });
     game.Wait(2);
     game.TapAt("Pause");
