@@ -18,6 +18,7 @@ namespace {
 
 using enum ProtocolId;
 constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
+constexpr int DEFEATS = 10;  // until a big one has had enough: nobody gets there alone in a day
 
 // ---- The big ones
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
@@ -103,7 +104,7 @@ void LetStrangersHunt(Server& server, int days) {
                 if (guild.left.emplace(boss.m_guildBossId, WHOLE).first->second > 0) awake = &boss;
             }
         if (awake) {
-            const int hurt = GetHealth(server, *awake) * PERMILLE / WHOLE;
+            const int hurt = GetHealth(server, *awake) * DEFEATS * PERMILLE / WHOLE;
             ForStrangers(guild, days, [&](int who, int64_t day) {
                 if (guild.left[awake->m_guildBossId] > 0 && Fate(who, day, HUNTING, 10) < 7)
                     Hurt(server, guild, *awake, who, hurt, PERMILLE);
@@ -131,7 +132,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
     Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
-         report.isWin ? WHOLE : int(int64_t(hurt) * WHOLE / most));
+         report.isWin ? WHOLE / DEFEATS : int(int64_t(hurt) * WHOLE / most / DEFEATS));
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
