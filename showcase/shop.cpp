@@ -127,6 +127,11 @@ SHOWCASE("summon-points-amount", "how many of it") {
     OpenPoints(show, XwLightTemple::POINTS);
     show.TapAt("Goods(Clone)");
 }
+SHOWCASE("summon-guests", "the bell that only regular guests find") {
+    Enter(show, 20, 2);
+    XwLightTemple::Open(XwLightTemple::GUESTS);
+    show.Settle();
+}
 SHOWCASE("summon-creature", "who comes for points") { OpenPoints(show, XwLightTemple::CREATURE); }
 SHOWCASE("light-tower", "one of the lamps burns") {
     Enter(show, 30);
