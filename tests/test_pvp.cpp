@@ -160,5 +160,5 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     game.player.Get<Runaway>().until = Clock::UnixMs() + 30'000;
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
-    game.See(Text("ROYAL_ESCAPE_TIPS", 30));
+    game.See(Text("ROYAL_ESCAPE_TIPS", 0, 0, 0, 30));
 }
