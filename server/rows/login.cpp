@@ -155,7 +155,7 @@ SERVER_ROWS(login) {
         session.Reply(
             VersionWSC{.ver = VersionItem{.version = own,
                                           .notice = "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + own +
-                                                    "，你的是 " + other + "。\n都更新到最新的，再来敲门。"},
+                                                    "，\n你的是 " + other + "。\n都更新到最新的，再来敲门。"},
                        .res = Packages(session, request.resversion)});
     });
     table.OnOpen<VersionSmallWCS>(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002,
