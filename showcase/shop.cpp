@@ -110,7 +110,8 @@ SHOWCASE("summon", "two bells: the first ring is free") {
 }
 SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
     show.player.Get<SummonTimeLimitInfoSC>().remainTime = 5000;
-    show.player.Get<SummonActivityInfoSC>() = {.goldTenTimesDiscount = 80, .notice = "会打伞的那只今天也在。"};
+    show.player.Get<SummonActivityInfoSC>() = {
+        .goldTenTimesDiscount = 80, .banners = {"", "VNP_Monster_1101_00"}, .notice = "会打伞的那只今天也在。"};
     show.player.AddItem({.itemId = 100210009, .itemCount = 3});
     Enter(show, 20);
     show.Open("XwLightTemple");

@@ -69,7 +69,7 @@ void XwSummonHalf::Show() {
     if (!picture.empty() && XwFileUtils::IsTextureFileExist(picture)) m_picture->Load(picture);
     const std::string banner = size_t(kind) <= data.banners.size() ? data.banners[size_t(kind) - 1] : "";
     SetActive(m_banner, !banner.empty());
-    m_banner->SetSpriteName(banner);
+    XwCommon::ShowPortrait(m_banner, banner);
     for (const auto& button : m_buttons) button->Show();
 }
 void XwSummonHalf::ShowTime() {
