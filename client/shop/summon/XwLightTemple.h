@@ -53,7 +53,7 @@ private:
 
 class XwLightTemple : public Component {
 public:
-    enum Page { BELLS, POINTS, CREATURE, GUESTS };
+    enum Page { BELLS, POINTS, CREATURE, THINGS, GUESTS };
     static void Open(Page page);
 
 protected:
