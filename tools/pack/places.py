@@ -42,7 +42,7 @@ def area(world, entry):
     main = town is entry
     row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
         'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0,
-        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no),
+        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music and music + '_New', m_AreaPortalList=portals, m_areaIcon=str(entry.no),
         m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
