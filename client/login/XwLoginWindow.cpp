@@ -150,8 +150,11 @@ void XwLoginWindow::ShowEntry() {
 
 // ---- Config tables
 Routine XwLoginWindow::ReadTablesSoon() {
-    co_await NextFrame();  // the screen is seen first
+    constexpr float MOST = 6;  // seconds
+    XwWaitingWindow::ShowWaitingWindow(MOST);
+    co_await NextFrame();  // it is seen first
     ReadTables();
+    XwWaitingWindow::HideWaitingWindow();
 }
 
 void XwLoginWindow::ReadTables() {
@@ -238,6 +241,7 @@ void XwLoginWindow::UpdateResFinished() {
     SetActive(m_updateResPanel, false);
     SetActive(m_buttonPanel, true);
     XwAtlasResMgr::LoadAllAtlasRes();
+    ResourceMgr::FindOutSideTemplates();
     ReadTables();
     if (!std::exchange(m_needPopupNoticeAfterResUpdate, false)) return PreLoginGameServer();
     XwLoginNotice::Create(m_currLoginInfo, Callback<>(this, &XwLoginWindow::PreLoginGameServer));
