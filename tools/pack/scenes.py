@@ -17,6 +17,10 @@ NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
 GROWN = {  # high and low ones of a wood
     'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
+LIVELY = {  # what pictures have besides: sails that turn, another hat every day
+    'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
 UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
 
 
@@ -117,8 +121,9 @@ class Scene:
             raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
         width, height = self.pictures.size(name)
         foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
+        order = STANDING + 10 * row if order is None else order
         self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
-                          f'order="{STANDING + 10 * row if order is None else order}"/>')
+                          f'order="{order}">{LIVELY.get(name, "").format(order + 1)}</Quad>')
 
     def write(self):
         self.layer(GROUND, self.below)

@@ -148,8 +148,10 @@ Picture Water(int mask) {
 // Raised ground with a face towards the viewer.
 struct RockTones {
     Rgba top, lip, light, face, dark, foot;
+    float grains = 0;  // how many, of what lies on top
 };
 const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones Mesa{Rgb(0xE0C698), Rgb(0xFAEECC), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48), 0.05f};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
 
 // Boulders that repeat every 16 pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
@@ -174,7 +176,10 @@ Picture Rock(int mask, const RockTones& tones) {
         for (int x = 0; x < Size; ++x) {
             float depth = shape(x + 0.5f, y + 0.5f);
             if (depth <= 0) continue;
-            Rgba colour = depth < 1 ? tones.dark : depth < 2 ? tones.lip : tones.top;
+            Rgba colour = depth < 1                          ? tones.dark
+                          : depth < 2                        ? tones.lip
+                          : Noise(x, y, 6) < tones.grains ? tones.light
+                                                             : tones.top;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
                 colour = y == 15 || depth < 1 ? tones.foot : stone[Boulder(x, y - 3)];
@@ -444,6 +449,7 @@ std::vector<Tile> Tiles() {
         {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
         {"wall", 1, 0, Wall},
         {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
+        {"mesa", 1, 0, [](int mask) { return Rock(mask, Mesa); }},
     };
     for (const auto& [name, kind, value, draw] : bordered)
         for (int mask = 0; mask < 256; ++mask)
