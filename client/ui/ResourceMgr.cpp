@@ -10,7 +10,8 @@
 #include "XwFileUtils.h"
 #include "XwPlatformDataMgr.h"
 
-constexpr const char *BUNDLES = "/AssetBundles/AllBundles/", *TEMPLATES = "/Templates", *STRANGER = "vnp_monster_8880_00";
+constexpr const char *BUNDLES = "/AssetBundles/AllBundles/", *TEMPLATES = "/Templates",
+                     *STRANGER = "vnp_monster_8880_00";
 
 Ref<Object> ResourceMgr::CreateRes(const std::string& resPath, const Ref<Object>& parent, Vec3 localPos,
                                    Vec3 localScale) {

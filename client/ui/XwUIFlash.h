@@ -1,4 +1,5 @@
-// A flip-book: a sprite shows the pictures of its atlas that are named like the first one, with _1, _2 and so on behind.
+// A flip-book: a sprite shows the pictures of its atlas that are named like the first one, with _1, _2 and so on
+// behind.
 //
 //     face->Play("face_3", 5);  // face_3, face_3_1, face_3_2 ..., five times over
 #pragma once

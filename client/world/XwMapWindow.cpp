@@ -62,6 +62,11 @@ void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {
 void XwMapWindow::ShowBesideMap(BesideMap what) {
     m_handBookPlace->DestroyChildren();
     m_besideMap = what == m_besideMap ? NOTHING : what;
+    constexpr float WIDE = 1160, NARROW = 738;
+    const float width = m_besideMap == NOTHING ? WIDE : NARROW;
+    m_AreaMap->SetWidth(width);
+    Object& map = m_AreaMap->GetObject();
+    map.SetLocalPosition({(width - WIDE) / 2, map.GetLocalPosition().y});
     if (m_besideMap == CREATURES) XwHandBookPanel::Show(m_handBookPlace, m_AreaPetIdList);
     if (m_besideMap != PEOPLE) return;
     std::vector<const XwLocalNpc*> people;

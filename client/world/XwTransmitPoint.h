@@ -1,5 +1,5 @@
-// An area on a map: a touch brings the player there, once it is open, and one of its name tells more about it. Where the
-// player is, it bobs.
+// An area on a map: a touch brings the player there, once it is open, and one of its name tells more about it. Where
+// the player is, it bobs.
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"

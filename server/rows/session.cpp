@@ -1,6 +1,6 @@
 // What keeps a session going: heartbeats, time, the player's data on entering, the addresses of the other servers.
-#include "Closing.h"
 #include "Clock.h"
+#include "Closing.h"
 #include "Days.h"
 #include "Server.h"
 #include "Table.h"

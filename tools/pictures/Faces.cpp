@@ -1,5 +1,5 @@
-// The 24 faces of the chat, 30 pixels wide: Common/face_0 to face_23, and each three more times as it moves, face_0_1 to
-// face_0_3. They are made of eyes, a mouth and something more.
+// The 24 faces of the chat, 30 pixels wide: Common/face_0 to face_23, and each three more times as it moves, face_0_1
+// to face_0_3. They are made of eyes, a mouth and something more.
 #include "Interface.h"
 
 namespace {

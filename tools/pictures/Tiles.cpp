@@ -176,10 +176,10 @@ Picture Rock(int mask, const RockTones& tones) {
         for (int x = 0; x < Size; ++x) {
             float depth = shape(x + 0.5f, y + 0.5f);
             if (depth <= 0) continue;
-            Rgba colour = depth < 1                          ? tones.dark
-                          : depth < 2                        ? tones.lip
+            Rgba colour = depth < 1                       ? tones.dark
+                          : depth < 2                     ? tones.lip
                           : Noise(x, y, 6) < tones.grains ? tones.light
-                                                             : tones.top;
+                                                          : tones.top;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
                 colour = y == 15 || depth < 1 ? tones.foot : stone[Boulder(x, y - 3)];
