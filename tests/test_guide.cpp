@@ -1,7 +1,6 @@
 // Signposts, study books, and what is shown step by step.
 #include "Creatures.h"
 #include "Game.h"
-#include "Messenger.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "World.h"
@@ -89,15 +88,16 @@ TEST("Who wants company is shown the bells; who knows it all says so once") {
 TEST("Whoever is led by the hand over several maps arrives: no touch stops him on the way") {
     constexpr int TOWN = 110600001, SLOPE = 110600003, MEETING = 200100005;
     Newcomer game;
-    XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
-    for (const int done : {12, 13}) XwTutorialDataMgr::Instance->AddFinishedTrlId(done);
     XwSceneDataMgr::TransmitToArea(TOWN);
     game.Wait(3), game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = MEETING, .type = 1, .taskId = MEETING, .target = 1}}});
     game.Poll();
-    Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
-    const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(1501);
+    static XwTutorialInfo rest;  // of the one about the bells, which ends with a way
+    rest = *XwTutorialDataMgr::GetInfo(14);
+    rest.m_startStepId = 1405;
+    XwTutorialMgr::StartGuide(&rest);
+    const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(rest.m_startStepId);
     CHECK(game.Reaches([&] { return game.Shows(step.m_desc); }));
     game.Wait(1);
     game.TapAt("CityTaskItem(Clone)/Go");

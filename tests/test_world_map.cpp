@@ -36,6 +36,11 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
     game.TapAt("Points/" + std::to_string(SLOPE));
     CHECK_EQ(game.Area(), "橡铃镇");
     CHECK_EQ(game.server.Count(ProtocolId::E_ELF_CENTER_1660), 1);
+
+    game.TapText("MAP_OF_AREA");  // where the player is, from near
+    game.Settle();
+    game.TapText("MAP_GO");
+    CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {

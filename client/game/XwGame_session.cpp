@@ -38,7 +38,7 @@ Routine XwGame::AskForTheRest() {
     XwActivityMgr::InitDateHttp();
     for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
                                 E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601}) {
-        co_await Until([] { return HttpMgr::CountRequests() < MANY; });
+        while (HttpMgr::CountRequests() >= MANY) co_await NextFrame();
         HttpMgr::HttpCmdRequest(id, 0);
     }
 }

@@ -1,7 +1,5 @@
 #include "XwUIFlash.h"
 
-#include <limits>
-
 #include "Engine.h"
 #include "KitSprite.h"
 #include "Template.h"
@@ -14,7 +12,7 @@ void XwUIFlash::Play(const std::string& first, int rounds) {
     const KitAtlas* atlas = sprite->GetAtlas();
     for (m_pictures = 1; atlas && atlas->Has(first + "_" + std::to_string(m_pictures));) ++m_pictures;
     m_since = 0;
-    m_left = rounds > 0 ? float(rounds * m_pictures) / float(m_Times) : std::numeric_limits<float>::infinity();
+    m_left = float(rounds * m_pictures) / float(m_Times);
 }
 
 void XwUIFlash::Update() {

@@ -9,7 +9,7 @@
 
 class XwUIFlash : public Component {
 public:
-    void Play(const std::string& first, int rounds = 0);  // 0: as long as it is seen
+    void Play(const std::string& first, int rounds);
     bool IsPlaying() const { return m_left > 0; }
 
 protected:

@@ -15,7 +15,6 @@ private:
 
     RowPtr<XwLocalNpc> npc;
     Ref<KitTexture> headIcon;
-    Ref<Object> m_GoBtn;
     Ref<KitLabel> npcName, npcDes;
-    XW_TEMPLATE(XwNpcNavigationItem, Component, headIcon, m_GoBtn, npcName, npcDes, OnGo)
+    XW_TEMPLATE(XwNpcNavigationItem, Component, headIcon, npcName, npcDes, OnGo)
 };

@@ -54,8 +54,8 @@ void XwTransmitPoint::OnClickItem() {
     if (MayGo(*m_area)) XwSceneMgr::SeekTransmit(*m_area);
 }
 void XwTransmitPoint::OnClickName() {
-    if (XwTransmitTips::Instance && !m_area->m_areaDescription.empty())
-        XwTransmitTips::Instance->Show(m_area->m_id, GetObject());
+    const auto& tip = XwTransmitTips::Instance;  // on the other page
+    if (tip && IsActive(tip->GetObject().GetParent())) tip->Show(m_area->m_id, GetObject());
     else OnClickItem();
 }
 
