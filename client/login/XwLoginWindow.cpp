@@ -2,6 +2,7 @@
 
 #include "Device.h"
 #include "Files.h"
+#include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -154,7 +155,7 @@ Routine XwLoginWindow::ReadTablesSoon() {
     XwWaitingWindow::ShowWaitingWindow(MOST);
     co_await NextFrame();  // it is seen first
     ReadTables();
-    XwWaitingWindow::HideWaitingWindow();
+    if (!HttpMgr::CountRequests()) XwWaitingWindow::HideWaitingWindow();
 }
 
 void XwLoginWindow::ReadTables() {
