@@ -20,6 +20,10 @@ GROWN = {  # high and low ones of a wood, and what stands at its edge besides
     'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
     'cloud_heap': (['cloud_heap'], ['cloud_heap_small'], [])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
+LIVELY = {  # what pictures have besides: sails that turn, another hat every day
+    'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
 UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
 
@@ -120,8 +124,9 @@ class Scene:
             raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
         width, height = self.pictures.size(name)
         foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
+        order = STANDING + 10 * row if order is None else order
         self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
-                          f'order="{STANDING + 10 * row if order is None else order}"/>')
+                          f'order="{order}">{LIVELY.get(name, "").format(order + 1)}</Quad>')
 
     def write(self):
         self.layer(GROUND, self.below)
@@ -134,6 +139,8 @@ class Scene:
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
                     self.stand(self.looks[letter] + ('' if across else '_down'), row, column)
+                elif letter == '*' and self.looks[letter] == 'flowers' and chance(column, row) % 3 == 0:
+                    self.flutter(row, column)
         for place, name, tiles, stands in self.map.things:
             bottom, columns = max(row for row, _ in tiles), [column for _, column in tiles]
             self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands else FLAT, place)
@@ -159,6 +166,13 @@ class Scene:
             some = low if wood[1] < 3 or dice % 7 == 0 else high
             name = some[dice // 7 % len(some)]
         self.stand(name, row, column + (dice // 49 % 5 - 2) / 8)
+
+    def flutter(self, row, column):
+        """A butterfly, to and fro over the flowers."""
+        dice = chance(row, column)
+        far, up = dice % 5 - 2 or 2, 0.6 + dice // 5 % 3 * 0.4
+        self.lines.append(f'  <Node at="{column + 0.5:g} {-row:g}"><Quad texture="World/butterfly_{dice % 3}" size="0.44 0.38" order="{STANDING + 10 * row + 6}">'
+                          f'<UvAnimator fps="{6 + dice % 3}" tileX="2"/><KitTweenPosition from="0 0.3" to="{far:g} {up:g}" time="{3 + dice % 4}" style="2" ease="inout"/></Quad></Node>')
 
     def covered(self, row, column):
         return any((row, column) in tiles for _, _, tiles, _ in self.map.things)

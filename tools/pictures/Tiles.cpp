@@ -164,8 +164,10 @@ Picture Water(int mask) {
 // Raised ground with a face towards the viewer.
 struct RockTones {
     Rgba top, lip, light, face, dark, foot;
+    float grains = 0;  // how many, of what lies on top
 };
 const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones Mesa{Rgb(0xE0C698), Rgb(0xFAEECC), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48), 0.05f};
 const RockTones DryCliff{Clear, Heath[4], Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
 const RockTones Loam{Rgb(0x34221C), Rgb(0xB07C58), Rgb(0xA87050), Rgb(0x8C5A42), Rgb(0x6C4434), Rgb(0x4A2E28)};
 const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C), Rgb(0x9C6C34), Rgb(0x6C4830)};
@@ -193,7 +195,10 @@ Picture Rock(int mask, const RockTones& tones, bool isCast = false) {  // cast o
         for (int x = 0; x < Size; ++x) {
             float depth = shape(x + 0.5f, y + 0.5f);
             if (depth <= 0) continue;
-            Rgba colour = depth < 1 ? tones.dark : depth < 2 ? tones.lip : tones.top;
+            Rgba colour = depth < 1                       ? tones.dark
+                          : depth < 2                     ? tones.lip
+                          : Noise(x, y, 6) < tones.grains ? tones.light
+                                                          : tones.top;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
                 colour = y == 15 || depth < 1 ? tones.foot
@@ -497,6 +502,7 @@ std::vector<Tile> Tiles() {
         {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
         {"wall", 1, 0, Wall},
         {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
+        {"mesa", 1, 0, [](int mask) { return Rock(mask, Mesa); }},
         {"heath_cliff", 1, 0, [](int mask) { return Rock(mask, DryCliff); }},
         {"loam", 1, 0, [](int mask) { return Rock(mask, Loam); }},
         {"bronze", 1, 0, [](int mask) { return Rock(mask, Bronze, true); }},
