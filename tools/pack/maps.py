@@ -195,6 +195,7 @@ class Map:
         if not row:
             raise Refused(place, f'{name} must stand on the map before barring it')
         row['m_blockColliderInfo'] = spot(tiles, place, m_id=no)
+        self.note('bars', name, tiles)
 
     def put_portal(self, place, tiles, name, number='1'):
         there = self.world.find('area', name, place).no
@@ -292,6 +293,9 @@ class Map:
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
+        for name, tiles in [*self.placed.get('bars', {}).items(), *self.placed.get('barrier', {}).items()]:
+            if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
+                raise Refused((self.path, 1), f'one gets round {name}')
         if trap := reached - leads_home:
             raise Refused((self.path, 1), 'nobody gets out again at row %d, column %d' % min(trap))
 
