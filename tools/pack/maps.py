@@ -293,7 +293,7 @@ class Map:
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
-        for name, tiles in [*self.placed.get('bars', {}).items(), *self.placed.get('barrier', {}).items()]:
+        for name, tiles in self.placed.get('bars', {}).items():
             if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
                 raise Refused((self.path, 1), f'one gets round {name}')
         if trap := reached - leads_home:
