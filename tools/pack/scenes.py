@@ -19,15 +19,18 @@ SIDES, ALL = 0b01010101, 255
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
-GROWN = {  # high and low ones of a wood
-    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'])}
+GROWN = {  # high and low ones of a wood, and what stands at its edge besides
+    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light'], ['bush', 'bush']),
+    'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'], ['bush', 'bush']),
+    'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
+    'cloud_heap': (['cloud_heap'], ['cloud_heap_small'], [])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
 LIVELY = {  # what pictures have besides: smoke over chimneys, petals in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
     'listeners_shop': SMOKE.format(2, 5.3),
     'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>'}
-UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
+UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
 
 class Pictures:
@@ -193,7 +196,7 @@ class Scene:
     def grow(self, letter, row, column):
         """No two trees stand alike. Where somebody may walk behind them only low things grow, so that he is seen."""
         name, dice = self.looks[letter], chance(row, column)
-        high, low = GROWN.get(name, ([name], [name]))
+        high, low, edge = GROWN.get(name, ([name], [name], []))
         wood = [sum(self.at(row - up, column + side) in '&%' for side in (-1, 0, 1)) for up in (1, 2)]
         beside = '&' in (self.at(row, column - 1), self.at(row, column + 1))
         if letter == '%':
@@ -203,7 +206,7 @@ class Scene:
         elif wood[0] < 3:
             if dice % 5 == 0:
                 return
-            name = (low + ['bush'] * 2)[dice % (len(low) + 2)] if name in GROWN else name
+            name = (low + edge)[dice % len(low + edge)]
         elif (row + column) % 2 and beside:
             return  # crowns are three tiles wide
         else:
