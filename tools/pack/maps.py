@@ -84,6 +84,22 @@ def groups(tiles, reach=1):
     return sorted(parts)
 
 
+def touch(one, other):
+    """Whether the boxes around those tiles do."""
+    return all(min(ours) <= max(theirs) + 1 and min(theirs) <= max(ours) + 1 for ours, theirs in zip(zip(*one), zip(*other)))
+
+
+def patches(tiles):
+    """Parts whose boxes don't touch, the largest first."""
+    parts = []
+    for part in groups(tiles, 3):
+        while near := [other for other in parts if touch(part, other)]:
+            parts = [other for other in parts if other not in near]
+            part = sum(near, part)
+        parts.append(part)
+    return sorted(parts, key=len, reverse=True)
+
+
 class Mark:
     """What a letter of the picture stands for, and where it is."""
 
@@ -210,7 +226,7 @@ class Map:
     def put_wild(self, place, tiles, no):
         """Creatures live in each of its patches, the largest is where one is led."""
         self.note('grass', no, tiles)
-        for part in sorted(groups(tiles, 3), key=len, reverse=True):
+        for part in patches(tiles):
             grass = [Row(place, m_row=row, m_col=column, m_value=int(self.tiles[row][column][0] != GRASS)) for row, column in part]
             self.add('m_grassAreaInfoList', Row(place, m_grassAreaInfo=spot(part, place, m_id=int(no)), m_grassInfoList=grass))
 
