@@ -95,6 +95,9 @@ void Self::Created() {
                            }));
     Messenger::AddListener(XwMacro::CAST_SHOW_QUARTERLY_RED,
                            Callback<bool>(this, [this](bool on) { SetRed("QuarterlyPassBtn", on); }));
+    Messenger::AddListener(XwMacro::SOCIAL_RED_POINT, Callback<int>(this, [this](int state) {
+                               if (state) SetRed("FriendBtn", true), SetFoldBtnRedPoint();
+                           }));
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::UpdateUnionRedPoint);
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);

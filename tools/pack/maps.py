@@ -3,6 +3,7 @@
     look & fir                 how a character of the ground looks here; `ground` is what lies below all
     J person 老纪 down on ,    a letter stands for what is there; below it is the ground to its left, or what `on` says
     T person 果子树 down as tree_apple     and it may look like a thing
+    z patrol on .              stands in two corners: creatures wander about between them
 
     &&&&,,N,,&&&
 """
@@ -115,6 +116,7 @@ class Map:
         self.world, self.path = world, path
         self.area = world.find('area', os.path.basename(path).removesuffix('.txt'), (path, 1))
         self.marks, self.looks = {}, {}
+        self.patrols = []
         self.things = []  # (place, picture, tiles, whether it stands in the way)
         self.placed = {}  # tiles of what the area must have: by kind, by name
         legend, _, picture = read(path).decode().partition('\n\n')
@@ -263,6 +265,12 @@ class Map:
     def put_dialogue(self, place, tiles, no):
         """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""
         self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
+
+    def put_patrol(self, place, tiles):
+        area = spot(tiles, place)
+        self.patrols.append(Row(place, m_localPosition=Row(place, x=area['m_x'], y=area['m_y']),
+                                m_colliderSize=Row(place, x=area['m_width'], y=area['m_height'])))
+        self.note('patrol', str(len(self.patrols)), tiles)
 
     def put_homeland(self, kind, place, tiles, no, number=0):
         field, which = HOMELAND[kind]

@@ -29,7 +29,10 @@ SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" sp
 LIVELY = {  # what pictures have besides: smoke over chimneys, petals in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
     'listeners_shop': SMOKE.format(2, 5.3),
-    'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>'}
+    'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>',
+    'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
 UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
 
@@ -188,6 +191,8 @@ class Scene:
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
                     self.stand(self.looks[letter] + ('' if across else '_down'), row, column)
+                elif letter == '*' and self.looks[letter] == 'flowers' and chance(column, row) % 9 == 0:
+                    self.flutter(row, column)
         for place, name, tiles, stands in self.map.things:
             bottom, columns = max(row for row, _ in tiles), [column for _, column in tiles]
             self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands else FLAT, place)
@@ -213,6 +218,13 @@ class Scene:
             some = low if wood[1] < 3 or dice % 7 == 0 else high
             name = some[dice // 7 % len(some)]
         self.stand(name, row, column + (dice // 49 % 5 - 2) / 8)
+
+    def flutter(self, row, column):
+        """A butterfly, to and fro over the flowers."""
+        dice = chance(row, column)
+        far, up = dice % 5 - 2 or 2, 0.6 + dice // 5 % 3 * 0.4
+        self.lines.append(f'  <Node at="{column + 0.5:g} {-row:g}"><Quad texture="World/butterfly_{dice % 3}" size="0.44 0.38" order="{STANDING + 10 * row + 6}">'
+                          f'<UvAnimator fps="{6 + dice % 3}" tileX="2"/><KitTweenPosition from="0 0.3" to="{far:g} {up:g}" time="{3 + dice % 4}" style="2" ease="inout"/></Quad></Node>')
 
     def covered(self, row, column):
         return any((row, column) in tiles for _, _, tiles, _ in self.map.things)
