@@ -67,6 +67,11 @@ SHOWCASE("team", "both of them") {
     XwTeamInfoPanel::CreateWin();
     show.Wait(1);
 }
+SHOWCASE("team-sets-out", "how hard shall it be?") {
+    LogInAsTwo(show);
+    XwTeamInfoPanel::CreateWin();
+    show.TapText("TEAM_BEGIN_ADVENTURE");
+}
 SHOWCASE("team-board", "both on the main screen") {
     LogInAsTwo(show, TOWN);
     show.Wait(1);

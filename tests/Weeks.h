@@ -38,6 +38,8 @@
 #include "world_encounters.h"
 #include "worlds_areas.h"
 
+constexpr int FAVOUR = 100000009;
+
 // What he earns and spends, in the order in which the lines show it.
 struct Money {
     const char* name;
@@ -46,7 +48,7 @@ struct Money {
 constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"grains", 100400011},
                            {"filings", 100000015}, {"arena", 100000008},     {"rice", 100000207},
                            {"close", 110000019},   {"knack", 100400024},     {"merit", MERIT},
-                           {"jam", 100000019},     {"tiles", TILES},         {"favour", 100000009},
+                           {"jam", 100000019},     {"tiles", TILES},         {"favour", FAVOUR},
                            {"points", 100000057},  {"medals", 100000012},    {"hunt", 101700013}};
 
 constexpr int MORNING = 9;
@@ -297,10 +299,11 @@ struct Weeks : Daytime, FightingGame {
         auto goods = Get<Goods>(list).itmes;
         constexpr int WANTED[] = {100700001, 100700002, 100700003};  // what creatures need to grow up
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
-            return std::pair(std::ranges::count(WANTED, item.itemId), item.discountPrice);
+            return std::tuple(std::ranges::count(WANTED, item.itemId), item.pType == 3, item.discountPrice);
         });
         for (const ShopItem& item : goods) {
-            const int with = item.pType == 1 ? int(Player::GOLD) : item.pType == 2 ? int(Player::CRYSTAL) : money;
+            constexpr int MONEYS[] = {0, Player::GOLD, Player::CRYSTAL, FAVOUR};
+            const int with = item.pType > 0 && item.pType < int(std::size(MONEYS)) ? MONEYS[item.pType] : money;
             if (item.num < 1 || item.vipLevelRequire > 0 || item.discountPrice * 2 > me.CountItem(with)) continue;
             Buy request;
             if constexpr (requires { request.id; }) request.id = item.id;

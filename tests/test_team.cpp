@@ -97,6 +97,7 @@ TEST("A captain sets out as often as he likes with the same company") {
         XwTeamInfoPanel::CreateWin();
         game.Settle();
         game.TapText("TEAM_BEGIN_ADVENTURE");
+        game.TapText("DUP_BTN_ENTER");
         game.Wait(5), game.Settle();
         CHECK(XwDupMgr::IsIn());
         game.TapText("DUNGEON_LEAVE");
@@ -115,6 +116,7 @@ TEST("Who walks out of the valley for two walks on alone") {
     XwTeamInfoPanel::CreateWin();
     game.Settle();
     game.TapText("TEAM_BEGIN_ADVENTURE");
+    game.TapText("DUP_BTN_ENTER");
     game.Wait(5), game.Settle();
     CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
     XwSceneDataMgr::SendTransmitMessage(TOWN, {}, TOWN);

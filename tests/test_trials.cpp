@@ -49,6 +49,7 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("TEAM_APPLY_TITLE");
     game.TapText("TEAM_AGREE");
     game.TapText("TEAM_BEGIN_ADVENTURE");
+    game.TapText("DUP_BTN_ENTER");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
     const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);

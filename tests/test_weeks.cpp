@@ -495,7 +495,8 @@ const Chore AT_HOME[] = {
                  return void(
                      w.Use(E_UNION_PVE_RESULT_9046,
                            endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0]->level}));
-     }},
+     },
+     true},
     {17, "guild's shop",
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
@@ -548,7 +549,7 @@ const Chore AT_HOME[] = {
          w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, 100000057);
      }},
     {9, "",
-     [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 3); }},
+     [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 4); }},
     {7, "arena's shop",
      [](Weeks& w) {
          w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, 100000008);
