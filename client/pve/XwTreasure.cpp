@@ -1,16 +1,19 @@
 #include "XwTreasure.h"
 
+#include "HaveNumItem.h"
 #include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
+#include "XwPages.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
+#include "drops_equipment_treasure.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "treasure_exploration.h"
@@ -19,6 +22,7 @@
 XW_COMPONENT(XwTreasure)
 
 static constexpr int FOR_A_BOX = 5;
+static constexpr int IN_THE_GROUND = 650443;  // drop list
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
 static const XwTreasureLevelData* GetLevel(int bean) {
@@ -36,6 +40,9 @@ void XwTreasure::Created() {
     OnReply(ProtocolId::E_TREASURE_MSG_252057, &XwTreasure::OnBoxOpened);
     OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
     Ask();
+    if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(IN_THE_GROUND))
+        m_finds->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", finds->m_dropInfoList,
+                                        [](XwUIItemBaseSlot& slot, const auto& find) { slot.Create(find.m_itemId); });
     Show();
 }
 void XwTreasure::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252050, 0); }
@@ -49,7 +56,7 @@ void XwTreasure::Show() {
 
     const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int most = may ? may->m_treasureTime : 0;
-    m_left->SetText(Text("TREASURE_LEFT", std::max(0, most - Hunt().todayNum), most));
+    m_left->InitByTile(Text("TREASURE_LEFT"), std::max(0, most - Hunt().todayNum));
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
     SetActive(m_boxDot, Hunt().processNum >= FOR_A_BOX);
 
@@ -63,9 +70,12 @@ void XwTreasure::Show() {
         slot.m_OnClickCallback = {this, &XwTreasure::OnBean};
     });
     const auto* level = GetLevel(m_bean);
-    m_price->SetText(level && level->m_upgradeItemId
-                         ? Text("TRANSFORM_SCALE", level->m_exchangeValue, level->m_exchangeCostNum)
-                         : Text("UPGRADE_HIGHLV"));
+    const bool isBest = !level || !level->m_upgradeItemId;
+    SetActive(m_isBest, isBest);
+    SetActive(m_upgrade, !isBest);
+    if (isBest) return;
+    m_needed->InitBtyIcon(m_bean, level->m_exchangeValue);
+    m_price->InitBtyIcon(level->m_exchangeCostItem, level->m_exchangeCostNum);
 }
 
 bool XwTreasure::IsBoxReady() {

@@ -4,6 +4,8 @@
 
 class KitGrid;
 class KitLabel;
+class HaveNumItem;
+class XwPages;
 class XwUIItemBaseSlot;
 
 class XwTreasure : public Component {
@@ -36,9 +38,12 @@ private:
 
     int m_bean = 0;  // the chosen one
     Ref<KitGrid> m_beans;
-    Ref<KitLabel> m_where, m_left, m_price;
-    Ref<Object> m_choice, m_hunt, m_boxDot;
+    Ref<KitLabel> m_where;
+    Ref<HaveNumItem> m_left, m_needed, m_price;
+    Ref<XwPages> m_finds;
+    Ref<Object> m_choice, m_hunt, m_boxDot, m_isBest, m_upgrade;
     Refs<Object> m_marks;
-    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_price, m_choice, m_hunt, m_boxDot, m_marks, OnGo,
+    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_needed, m_price, m_finds, m_choice, m_hunt, m_boxDot, m_isBest,
+                m_upgrade, m_marks, OnGo,
                 OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
 };
