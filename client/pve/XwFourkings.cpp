@@ -21,6 +21,7 @@
 static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
 
 XW_COMPONENT(XwFourkings)
+XW_COMPONENT(XwRaidBuff)
 
 using Window = XwFourkings;
 
@@ -34,6 +35,11 @@ static const XwModelManagerXml<ActivityunlockXml> s_locks("/Xml/RC2/unlockCondit
                                                            {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 
 static XwActivityMgr& Raid() { return XwUISystem::Mgr<XwActivityMgr>(); }
+
+void XwRaidBuff::Show(const XwLocalFourKingBuffInfo& buff) {
+    m_icon->SetSpriteName("icon_00" + std::to_string(buff.m_buffIconID));
+    m_text->SetText(buff.m_buffDesc);
+}
 
 void XwFourkingsMgr::UpdateCountLabel() {
     if (Window::m_self) Window::m_self->Show();
@@ -58,11 +64,11 @@ void Window::Show() {
     const XwLocalFourKingInfo* master = GetMaster();
     if (!master) return;
     m_words->SetText(master->m_textDescription);
-    std::string buffs;
-    for (const auto& buff : XwPersonalityDataMgr::m_data->m_localFourKingBuffList)
-        if (std::ranges::count(Raid().m_DragonDate1.quadrelRaid->buffTypeIds, buff.m_buffTypeID))
-            (buffs += buffs.empty() ? "" : "\n") += buff.m_buffDesc;
-    m_buffs->SetText(buffs);
+    const auto isOn = [](const XwLocalFourKingBuffInfo& buff) {
+        return std::ranges::count(Raid().m_DragonDate1.quadrelRaid->buffTypeIds, buff.m_buffTypeID) > 0;
+    };
+    m_buffs->Fill<XwRaidBuff>("Windows/RaidBuff", FindRows(XwPersonalityDataMgr::m_data->m_localFourKingBuffList, isOn),
+                              [](XwRaidBuff& row, const XwLocalFourKingBuffInfo* buff) { row.Show(*buff); });
     if (!std::ranges::count(master->m_levelList, m_npcId))
         m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {

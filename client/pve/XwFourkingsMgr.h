@@ -4,11 +4,23 @@
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
 
 class XwFourkingsMgr {
 public:
     static inline bool m_fourKingFight = false;  // the battle under way is one
     static void UpdateCountLabel();              // the open window tells what XwActivityMgr knows now
+};
+
+// A status that the creatures of the present one have.
+class XwRaidBuff : public Component {
+public:
+    void Show(const XwLocalFourKingBuffInfo& buff);
+
+private:
+    Ref<KitSprite> m_icon;
+    Ref<KitLabel> m_text;
+    XW_TEMPLATE(XwRaidBuff, Component, m_icon, m_text)
 };
 
 class XwFourkings : public Component {
@@ -32,8 +44,8 @@ private:
     void OnClickCloseButton();
 
     int m_npcId = 0;
-    Ref<KitLabel> m_words, m_buffs, m_count;
-    Ref<KitGrid> m_npcs, m_enemies, m_drops;
-    XW_TEMPLATE(XwFourkings, Component, m_words, m_buffs, m_count, m_npcs, m_enemies, m_drops, OnBoss, OnFight, OnOther,
+    Ref<KitLabel> m_words, m_count;
+    Ref<KitGrid> m_buffs, m_npcs, m_enemies, m_drops;
+    XW_TEMPLATE(XwFourkings, Component, m_words, m_count, m_buffs, m_npcs, m_enemies, m_drops, OnBoss, OnFight, OnOther,
                 OnRule, OnClickCloseButton)
 };
