@@ -177,7 +177,7 @@ def person(world, entry):
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
         row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
-        if kind in INSIDE:  # one meets him in the fight only
+        if kind in INSIDE and kind != PRACTICE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
