@@ -95,6 +95,10 @@ bool Server::Save() {
     }
 }
 
+void Server::KeepIn(const std::string& file) {
+    m_inner->file.emplace(file, std::chrono::seconds(m_inner->options.patience));
+}
+
 void Server::Between(const std::function<void()>& what) {
     std::lock_guard guard(m_inner->lock);
     what();

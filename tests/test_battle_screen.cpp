@@ -12,11 +12,14 @@
 #include "SampleCreatures.h"
 #include "Settings.h"
 #include "Template.h"
+#include "TestLog.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
 #include "XwCharacterBuffer.h"
 #include "XwConfig.h"
 #include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 
 namespace {
@@ -59,6 +62,19 @@ TEST("A battle goes the same way whether somebody watches or not") {
     const auto unseen = play();
     Make("Battle/Stage"), Make("Battle/Interface"), Make("Battle/Trainer");
     CHECK(play() == unseen);
+    Engine::Reset();
+}
+
+TEST("Whoever one fights against has a picture") {
+    UsePackage(), ConfigTables::ReadAgain();
+    TestLog log;
+    for (const XwLocalNpc& who : XwSceneDataMgr::GetAllLocalNpcInfo()) {
+        if (who.m_petList.empty()) continue;
+        XwBattleDataMgr::m_currInstanceInfo = {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = &who};
+        Make("Battle/Trainer");
+        CHECK_EQ(log.Errors(), 0, who.m_name);
+    }
+    XwBattleDataMgr::m_currInstanceInfo = {};
     Engine::Reset();
 }
 

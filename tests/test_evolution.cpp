@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SAIL_EAR = 170101021, SPOUTLING = 170101141;
+constexpr int LEAFWRAP = 170101011, SAIL_EAR = 170101021, SPOUTLING = 170101141, INKSPLASH = 170101172;
 using Mgr = XwCharacterDataMgr;
 using Items = std::map<int, int>;
 
@@ -67,16 +67,18 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         game.TapAt("Evolve");
         CHECK_EQ(Owned(game).cardId, LEAFWRAP + 1);
     }
-    Game other;
-    Open(other, SampleCreature(SPOUTLING, 30), "Evolution", needs(SPOUTLING));
-    other.TapAt("Choose");
-    other.TapAt("Grid/*");
-    other.TapText("EVO_CHOOSE");
-    const int chosen = Owned(other).branchId;
-    CHECK(chosen > SPOUTLING);
-    other.TapAt("Evolve");
-    other.TapText("CONFIRM");
-    CHECK_EQ(Owned(other).cardId, chosen);
+    for (const int young : {SPOUTLING, INKSPLASH}) {
+        Game game;
+        Open(game, SampleCreature(young, 40), "Evolution", needs(young));
+        game.TapAt("Choose");
+        game.TapAt("Grid/*");
+        game.TapText("EVO_CHOOSE");
+        const int chosen = Owned(game).branchId;
+        CHECK(chosen > young);
+        game.TapAt("Evolve");
+        game.TapText("CONFIRM");
+        CHECK_EQ(Owned(game).cardId, chosen);
+    }
 }
 
 TEST("Who goes home leaves its places and its breakfast") {

@@ -23,6 +23,7 @@
 #include "elf_center_skins_resets_body_effects.h"
 #include "emblems_creature_talents_melting.h"
 #include "equipment.h"
+#include "feature_opening.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "friends.h"
 #include "group_buy_and_stage_activity.h"
@@ -760,6 +761,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     constexpr int WEEK = 7, AWAKE = 20;  // the day after which he doesn't log in again
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 4 * WEEK;
     Weeks w;
+    if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
     CheckNothingIsForgotten();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {170101011}}));
     for (; w.day <= days; ++w.day) {
@@ -770,7 +772,10 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
             if (chore.feature && w.me.info.level < GetOpeningLevel(chore.feature)) continue;
             const std::string name = NameOf(chore);
             Weeks::Record& record = *(w.record = &w.records[name]);
-            if (!record.opened) record.opened = w.day, opened += " " + name;
+            if (!record.opened) {
+                record.opened = w.day, opened += " " + name;
+                if (chore.feature) w.Ask(E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = chore.feature});
+            }
             const int before = record.times;
             chore.run(w);
             used += record.times > before;

@@ -41,7 +41,7 @@ void XwBattleCombineGroupMgr::AddPairs(XwBattlePlayerEntity& side, int camp) {
     }
 }
 void XwBattleCombineGroupMgr::AddGroup(int groupId, const Refs<Creature>& members, bool isVisible) {
-    constexpr float HEIGHT = 70;
+    constexpr float HEIGHT = 92;
     const float place = HEIGHT * float(GetObject().GetChildCount());
     const Ref<Object> bar = Make("Battle/CombineGroup", GetObject());
     if (!bar) return;

@@ -15,7 +15,7 @@ XW_COMPONENT(XwBattleDialogPanel)
 XW_COMPONENT(XwBattleReportInfoItem)
 
 void XwBattleDialogPanel::Created() {
-    constexpr int ROW_HEIGHT = 50, ROW_WIDTH = 336;
+    constexpr int ROW_HEIGHT = 50, ROW_WIDTH = 392;
     m_endlessReport =
         XwEndlessScrollView::Create({.m_maxSubItem = m_initRowLine,
                                      .m_maxRowShow = m_onePageShowLine,

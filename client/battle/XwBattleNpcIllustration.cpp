@@ -5,6 +5,7 @@
 #include "KitWidgets.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwMainCameraController.h"
 #include "XwStoryChatDataMgr.h"
@@ -20,7 +21,16 @@ void XwBattleNpcIllustration::Created() {
     const XwLocalNpc* npc = battle.m_npcInfo;
     if (!npc || (battle.m_type != XwInstanceType::E_TYPE_NPC && battle.m_type != XwInstanceType::E_FIRST_BATTLE))
         return GetObject().SetActive(false);
-    for (const auto& picture : {m_illustrationTex, m_echo}) picture->Load(npc->m_NpcResName + "_full");
+    constexpr int CREATURE_SIZE = 320;
+    const std::string creature = XwAvatarMgr::GetCreatureModel(npc->m_NpcResName);
+    for (const auto& picture : {m_illustrationTex, m_echo}) {
+        if (creature.empty()) {
+            picture->Load(npc->m_NpcResName + "_full");
+            continue;
+        }
+        XwAvatarMgr::CreateAvatarSlide(creature, picture);
+        picture->SetSize(CREATURE_SIZE, CREATURE_SIZE);
+    }
     m_nameLabel->SetText(npc->m_name);
     m_twEffect->AddFinished([this] { LineWritten(); });
     SetActive(m_panelRoot, false);

@@ -100,6 +100,10 @@ Ref<Object> XwAvatarMgr::CreateAppearence(const std::string& modelName, const Re
     return figure;
 }
 
+std::string XwAvatarMgr::GetCreatureModel(const std::string& lookOnMap) {
+    constexpr std::string_view ON_THE_MAP = "_follow";
+    return lookOnMap.ends_with(ON_THE_MAP) ? lookOnMap.substr(0, lookOnMap.size() - ON_THE_MAP.size()) : "";
+}
 std::string XwAvatarMgr::GetPlayerAvatarName(int skinId) {
     const auto* skin = FindRow(SharedTables::ElfCenter->m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, skinId);
     return skin ? skin->m_SkinResource : "0";

@@ -40,6 +40,8 @@ public:
     // ---- People: "VN2_Hero_Mai" and all others. They look at the player.
     static Ref<Object> CreateAppearence(const std::string& modelName, const Ref<Object>& parent = {});
 
+    // Some who stand on the map are creatures: the model of one; empty for people.
+    static std::string GetCreatureModel(const std::string& lookOnMap);
     static std::string GetPlayerAvatarName(int skinId);     // the model of a figure from the wardrobe; "0" for none
     static int GetSkinOrder(const std::string& modelName);  // its place there
 

@@ -238,11 +238,9 @@ void XwBossItem::Init(const XwLocalNpc& npc, bool isDefeated) {
     GetObject().SetName(std::to_string(npc.m_id));
     m_name->SetText(npc.m_name);
     SetActive(BeDefeat, isDefeated);
-    constexpr std::string_view ON_THE_MAP = "_follow";
-    std::string look = npc.m_NpcResName;
-    if (look.ends_with(ON_THE_MAP))
-        XwAvatarMgr::CreateUiAvatar(look.substr(0, look.size() - ON_THE_MAP.size()), m_figure);
-    else XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(look, m_figure));
+    if (const std::string creature = XwAvatarMgr::GetCreatureModel(npc.m_NpcResName); !creature.empty())
+        XwAvatarMgr::CreateUiAvatar(creature, m_figure);
+    else XwAvatarMgr::SetAvatarToUi(XwAvatarMgr::CreateAppearence(npc.m_NpcResName, m_figure));
 }
 void XwBossItem::ShowStars(int stars) {
     SetActive(m_stars, true);

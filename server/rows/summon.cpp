@@ -26,8 +26,11 @@ const Pool& PoolOf(int mode) {
     return mode == NEAR ? near : far;
 }
 
-// On the last two days of a week somebody rare is near.
-constexpr int RARE_GUEST = 1141;
+// On the last two days of a week somebody rare is near, another one each week.
+int RareGuest() {
+    constexpr int GUESTS[] = {1141, 1211, 1171, 1251, 1221, 1191, 1261, 1201, 1241, 1181, 1231};
+    return GUESTS[size_t((Days::Today() + Days::THURSDAY) / Days::WEEK) % std::size(GUESTS)];
+}
 int GuestStays() {  // seconds
     constexpr int SATURDAY = 5;
     return Days::Weekday() >= SATURDAY ? Days::SecondsToMonday() : 0;
@@ -66,7 +69,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     }
     constexpr int ONE_OF = 8;
     const bool isGuest = mode == FAR && GuestStays() && GetDice(session.server).Range(0, ONE_OF) == 0;
-    const Card card = MakeCreature(session.server, SPECIES + (isGuest ? RARE_GUEST : pick(pool.creatures)), ITS_LEVEL);
+    const Card card = MakeCreature(session.server, SPECIES + (isGuest ? RareGuest() : pick(pool.creatures)), ITS_LEVEL);
     GiveCreature(session, card);
     return {.cardId = card.cardId, .count = 1, .petId = card.id};
 }

@@ -143,7 +143,7 @@ def creature(world, entry):
         row.update(m_superiorId=species_id(higher), m_evolutionCond=entry.no)
         needs = Row(entry.place_of('evolves'), m_evolutionCondId=entry.no, m_needLv=int(level), m_needAwakeLv=AWAKE.get(form, 0))
         if form == LAST - 1:
-            needs.update(m_nodeNum=CHAPTERS, m_conditionId=SHARED)
+            needs.update(m_nodeNum=CHAPTERS, m_conditionId=int(higher.get('chapters', str(SHARED))))
         else:
             needs['m_expendItemList'] = [Row(entry.place, m_itemId=CLAPPERS[form], m_itemAmount=1)]
         world.add('pets.m_characterEvolutionList', needs)
