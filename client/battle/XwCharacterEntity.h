@@ -299,8 +299,7 @@ public:
     Refs<XwCharacterBuffer> m_passiveBuffList;  // of its passive moves: nothing takes them away
 
     // Moves
-    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList,
-        m_passiveSkillInfoList;
+    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList, m_passiveSkillInfoList;
     SkillPtr m_zSkillInfo;
     SkillPtr m_currUseSkillInfo;  // chosen for this turn
     int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;

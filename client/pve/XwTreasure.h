@@ -43,7 +43,6 @@ private:
     Ref<XwPages> m_finds;
     Ref<Object> m_choice, m_hunt, m_boxDot, m_isBest, m_upgrade;
     Refs<Object> m_marks;
-    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_needed, m_price, m_finds, m_choice, m_hunt, m_boxDot, m_isBest,
-                m_upgrade, m_marks, OnGo,
-                OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
+    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_needed, m_price, m_finds, m_choice, m_hunt, m_boxDot,
+                m_isBest, m_upgrade, m_marks, OnGo, OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
 };

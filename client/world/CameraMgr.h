@@ -23,7 +23,7 @@ private:
     static inline Ref<CameraMgr> m_slef;
     void Look();
 
-    int m_nearer = 0;
+    int m_nearer = 0;  // steps, by the wheel
     bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;
     Ref<Object> m_weatherEffect;

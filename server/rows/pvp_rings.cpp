@@ -25,8 +25,8 @@ struct Room : Party {
     int places = PLACES;
     bool isOfHall = false;           // its owner says when it begins
     std::map<int, PVPPlayer> sides;  // by player
-    int askedFor = 0;        // requests of its owner while he is alone
-    int64_t readySince = 0;  // one of two players
+    int askedFor = 0;                // requests of its owner while he is alone
+    int64_t readySince = 0;          // one of two players
     static constexpr const char* NAME = "rooms";
 };
 

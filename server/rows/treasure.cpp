@@ -79,8 +79,7 @@ void Dig(Session& session) {
     TreasureEventSC event;
     if (hunt.event == CHEST) {
         rec::List<ItemMsg> found;
-        for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i)
-            Gather(found, RollDrop(session.server, DUG_UP));
+        for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i) Gather(found, RollDrop(session.server, DUG_UP));
         session.Give(found);
     }
     if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);

@@ -57,18 +57,18 @@ void Self::SetLocalUIData() {
     std::vector<std::pair<XwVnAbilityData, XwPropertySan::State>> abilities;
     for (const int id : m_isInSecondCharacteristicPanel ? rec::List<int32_t>() : species->m_passiveSkillList)
         if (const auto* move = XwSkillDataMgr::GetPassiveSkillInfo(id))
-            abilities.push_back({{.m_vnAbilityName = move->m_name, .m_vnAbilityDescribe = move->m_desc},
-                                 XwPropertySan::INBORN});
+            abilities.push_back(
+                {{.m_vnAbilityName = move->m_name, .m_vnAbilityDescribe = move->m_desc}, XwPropertySan::INBORN});
     for (const auto& row : SharedTables::Property->m_XwVnCharacteristicList)
         if (row.m_petId == group)
             if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId))
-                abilities.push_back({*ability, ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE
-                                                                                : XwPropertySan::CAN_LEARN});
+                abilities.push_back(
+                    {*ability, ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE : XwPropertySan::CAN_LEARN});
     const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
     if (exclusive) abilities.push_back({*exclusive, XwPropertySan::ONLY_LAST_FORM});
-    m_GridTrans->Fill<XwPropertySan>(
-        "Characters/TraitRow", abilities,
-        [](XwPropertySan& row, const auto& ability) { row.Show(ability.first, ability.second); });
+    m_GridTrans->Fill<XwPropertySan>("Characters/TraitRow", abilities, [](XwPropertySan& row, const auto& ability) {
+        row.Show(ability.first, ability.second);
+    });
 }
 
 const XwVnAbilityData* Self::GetExclusive() const {
