@@ -171,6 +171,12 @@ void Recover(Card& card) {
     card.buff.clear();
 }
 
+bool HasRoom(Session& session, int count) {
+    if (int(session.player.cards.size()) + count <= session.player.CountItem(Player::CAPACITY)) return true;
+    session.Error("住不下了，先腾个地方，要么多搭几格铃棚。");
+    return false;
+}
+
 void GiveCreature(Session& session, const Card& card) {
     Card& own = session.player.cards.emplace_back(card);
     Strengthen(session.player, own);

@@ -11,6 +11,7 @@ inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 30
 // each time.
 Card MakeCreature(Server& server, int petId, int level, int64_t id = 0);
 void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
+bool HasRoom(Session& session, int count = 1);          // for more of them; else the player is told
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
 const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had
 

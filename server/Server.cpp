@@ -13,7 +13,7 @@ namespace {
 // What every player begins with: money, strong legs, room for creatures; bells, juice and buns.
 const ItemMsg FIRST_BAG[] = {
     {.itemId = Player::GOLD, .itemCount = 1000}, {.itemId = Player::CRYSTAL, .itemCount = 50},
-    {.itemId = Player::TIRED, .itemCount = 120}, {.itemId = Player::CAPACITY, .itemCount = 200},
+    {.itemId = Player::TIRED, .itemCount = 120}, {.itemId = Player::CAPACITY, .itemCount = 100},
     {.itemId = 100200001, .itemCount = 5},       {.itemId = 100300001, .itemCount = 3},
     {.itemId = 100800001, .itemCount = 2}};
 

@@ -42,14 +42,27 @@ bool Bonus::Helps(const Card& card) const {
     return species != all.end() && (species->m_elementType1 == element || species->m_elementType2 == element);
 }
 
+// Fights take the first entry of a kind that fits an element, so each has all that holds for it.
 static void AddBonuses(Player& player, Card& card, Strength::Sum& sum) {
-    card.fettersbattleAttributeAdd.clear();
+    std::map<int, std::map<int, float>> inFights;  // by kind and element; every element comes last
+    const auto join = [](int kind, float a, float b) { return kind == Bonus::FIXED_POWER ? a + b : a * b; };
     for (const Bonus& bonus : player.Get<Reckoned>().all) {
         if (!bonus.Helps(card)) continue;
         if (bonus.stat < Bonus::IN_FIGHTS) sum.Add(bonus.stat, bonus.value, bonus.isFactor);
-        else
+        else if (bonus.stat == Bonus::CRITICAL) sum.critical += bonus.value - 1;
+        else {
+            const auto [own, isNew] = inFights[bonus.stat].emplace(bonus.element, bonus.value);
+            if (!isNew) own->second = join(bonus.stat, own->second, bonus.value);
+        }
+    }
+    card.fettersbattleAttributeAdd.clear();
+    for (const auto& [kind, elements] : inFights) {
+        const auto every = elements.find(Bonus::ALL_ELEMENTS);
+        for (const auto& [element, value] : elements) {
+            const bool isOne = element != Bonus::ALL_ELEMENTS && every != elements.end();
             card.fettersbattleAttributeAdd.push_back(
-                {.type = bonus.stat, .value = bonus.value, .vorlElement = bonus.element});
+                {.type = kind, .value = isOne ? join(kind, value, every->second) : value, .vorlElement = element});
+        }
     }
 }
 
@@ -83,6 +96,7 @@ void Strengthen(Player& player, Card& card) {
         card.*STATS[i].factor = sum.factors[i] == 1 ? 0 : sum.factors[i];
         card.*STATS[i].points = int(sum.points[i]);
     }
+    card.hitKeyPerAdd = sum.critical;
     if (const int health = MaxHealth(card); health && (isHealthy || card.hp > health)) card.hp = health;
 }
 void Strengthen(Session& session, Card& card) {

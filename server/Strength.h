@@ -12,7 +12,7 @@
 #include "Session.h"
 
 struct Bonus {
-    static constexpr int ALL_ELEMENTS = 99, IN_FIGHTS = 13;
+    static constexpr int ALL_ELEMENTS = 99, IN_FIGHTS = 13, FIXED_POWER = 16, CRITICAL = 19;
     int stat = 0;  // from IN_FIGHTS on no stat, but what fights reckon with; the element is then that of a strike
     float value = 1;
     bool isFactor = true;
@@ -39,6 +39,7 @@ class Strength {
 public:
     struct Sum {  // of the six stats, which count from 1
         std::array<float, 6> factors{1, 1, 1, 1, 1, 1}, points{};
+        float critical = 0;  // a share more critical hits
         void Add(int stat, float value, bool isFactor);
     };
     using Source = void (*)(Player& player, const Card& card, Sum& sum);

@@ -227,7 +227,7 @@ void Driver::See(const std::string& text) {
 void Driver::SeeText(const std::string& key) { See(::Text(key)); }
 
 void Driver::Tap(const std::string& text) {
-    Wait(0.3f);  // windows that pop in can't be touched yet
+    Wait(0.3f), Settle();  // windows that pop in can't be touched yet, nor what lies below a waiting one
     Press(Showing(text), text);
     Settle();
 }
@@ -235,7 +235,7 @@ void Driver::Tap(const std::string& text) {
 void Driver::TapText(const std::string& key) { Tap(::Text(key)); }
 
 void Driver::TapAt(const std::string& pattern) {
-    Wait(0.3f);
+    Wait(0.3f), Settle();
     Press(Find(pattern), pattern);
     Settle();
 }

@@ -60,6 +60,12 @@ SHOWCASE("creature-storage", "some are ticked") {
     for (const size_t i : {2, 17, 30})
         show.TapAt(std::to_string(XwCharacterDataMgr::Instance->m_pbCharacterList[i]->id));
 }
+SHOWCASE("creature-storage-room", "there could be more of it") {
+    OwnCreatures(40);
+    XwCharacterWindow::Create();
+    show.TapText("COMPUTER");
+    show.TapAt("More");
+}
 SHOWCASE("creature-storage-empty", "all are in the team") {
     OwnCreatures(3);
     XwCharacterWindow::Create();

@@ -21,6 +21,10 @@ static void Open(Show& show) {
 }
 
 SHOWCASE("creature-pieces", "two worn, one to put on, one too large, others to be made") { Open(show); }
+SHOWCASE("creature-stats", "all twelve, and what the pieces give to them") {
+    Open(show);
+    show.TapAt("Detail");
+}
 SHOWCASE("creature-piece", "a vest that may be put on") {
     Open(show);
     show.TapAt("Piece2");

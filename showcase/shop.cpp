@@ -115,6 +115,11 @@ SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
     Enter(show, 20);
     show.Open("XwLightTemple");
 }
+SHOWCASE("summon-things", "three bells that bring things") {
+    Enter(show, 45);
+    show.Open("XwLightTemple");
+    show.TapText("SUMMON_THINGS");
+}
 static void OpenPoints(Show& show, XwLightTemple::Page page) {
     constexpr int POINTS = 100000057;
     show.player.AddItem({.itemId = POINTS, .itemCount = 120});

@@ -263,7 +263,7 @@ struct Weeks : Daytime, Game {
     void Follow(std::initializer_list<int> types) {
         for (const TaskData& task : Tasks(types)) {
             const auto* row = Row(task);
-            if (!row || task.progress >= task.target) continue;
+            if (!row || task.progress >= task.target || task.state == LOCKED) continue;
             if (task.state == OFFERED && !Ask(E_REQUIRE_TASK_8010, AcquireTaskCS{.taskId = task.id, .acquire = true}))
                 continue;
             if (row->questBlockId) Go(row->questBlockId);
@@ -271,6 +271,10 @@ struct Weeks : Daytime, Game {
                 if (const auto* person = FindPerson(row->conditionArgs); person && lost != day && !Beat(*person))
                     lost = day;
             } else if (row->conditionType == "QuestType_11" && row->questBlockId) LookInGrass(3, row->questBlockId);
+            else if (row->conditionType == "QuestType_23" && row->completeNpc)  // somebody wants one
+                LookInGrass(10, FindRow(GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList,
+                                        &XwLocalVnGrassInfo::m_grassId, row->conditionArgs2)
+                                    ->m_belongCheckPoint);
             else if (row->conditionType == "QuestType_02" || row->conditionType == "QuestType_03")
                 for (int i = task.progress; i < task.target; ++i)
                     Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row->conditionArgs});

@@ -63,6 +63,7 @@ TEST("Own elements, bonds, fields, states and single moves change a hit") {
             d.attacker.m_cardInfo->fettersbattleAttributeAdd = {{13, 2, 99}, {13, 4, 99}, {16, 3.9f, E_FIRE}, {15, 1.5f, E_NORMAL}, {17, 9, E_WATER}};
         }, 150, 103, 1},
         {"bonds of the target", [](Duel& d, XwBullet::Info&) { d.target.m_cardInfo->fettersbattleAttributeAdd = {{14, 2.5f, 99}}; }, 0, 50, 1},
+        {"pieces", [](Duel& d, XwBullet::Info&) { d.target.m_ability.m_block = 0.1f; }, 90, 50, 1},
         {"asleep", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
         {"below half", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
         {"at half", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},

@@ -156,6 +156,39 @@ TEST("Ticked creatures change places between team and storage") {
     game.SeeText("CREATURE_BASE_TOTAL");
 }
 
+TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
+    Game game;
+    Own(game, {170101014, 170101015, 170101021}, "1,0,0,0,0,0");
+    XwCharacterWindow::Create();
+    game.TapText("COMPUTER");
+    game.TapAt("2");
+    game.TapText("STORAGE_TO_TEAM");
+    game.SeeText("REPEAT_CARD");
+    CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
+
+    Player& player = game.server.player;
+    XwPlayer::Instance->m_characterCapacity = player.CountItem(Player::CAPACITY);
+    const int gold = player.CountItem(Player::GOLD), dew = player.CountItem(Player::CRYSTAL);
+    game.TapAt("More");
+    game.TapText("STORAGE_FOR_GOLD");
+    CHECK_EQ(XwPlayer::Instance->m_characterCapacity, 120);
+    game.TapAt("More");
+    game.TapText("STORAGE_FOR_DEW");
+    CHECK_EQ(player.CountItem(Player::CAPACITY), 140);
+    CHECK_EQ(player.CountItem(Player::GOLD), gold - 1000);
+    CHECK_EQ(player.CountItem(Player::CRYSTAL), dew - 30);
+}
+
+TEST("Pages that come with a higher level say with which") {
+    Game game;
+    game.server.player.info.level = 5;
+    Own(game, {170101011}, "1,0,0,0,0,0");
+    XwCharacterWindow::Create();
+    game.TapText("CREATURE_PAGE_TALENT");
+    game.See(Text("ACTIVITY_TITLE_181", 30));
+    game.SeeText("CREATURE_BASE_TOTAL");
+}
+
 TEST("A creature is locked, named and taken along from its window") {
     Game game;
     Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
@@ -224,7 +257,7 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
 TEST("A bond grows with the weakest of its creatures") {
     Game game;
     game.server.player.info.level = 20;
-    Own(game, {170101011, 170101041, 170101071}, "1,0,0,0,0,0");
+    Own(game, {170101012, 170101041, 170101071}, "1,0,0,0,0,0");  // the first has grown, and is still its friend
     game.server.player.FindCard(2)->level = 9;
     XwFetterWin::CreateWin();
     game.Settle();

@@ -1,5 +1,6 @@
 #include "Awakening.h"
 #include "Game.h"
+#include "Messenger.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tables.h"
@@ -113,6 +114,8 @@ TEST("A stone teaches an ability, in place of the old one") {
     const Card before = Owned(game);
     game.TapText("TRAIT_GO");
     game.SeeText("ACTIVITY_TITLE_556");  // no stone
+    game.SeeText("ITEM_SOURCES");
+    Messenger::Broadcast(XwMacro::CloseBack_Compound);
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)
         game.server.player.AddItem({.itemId = ability.m_vnAbilityStoneId, .itemCount = 1});
     game.LogIn();

@@ -10,7 +10,9 @@
 #include "XwCharacterWindow.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwLegendWin.h"
+#include "XwSkillDataMgr.h"
 #include "XwUICharacterResetPanel.h"
+#include "XwUICharacterSkillItem.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
@@ -18,6 +20,7 @@
 #include "creature_stars_melt_collections.h"
 #include "effort_values.h"
 #include "fetters_abilities_crystals_stones.h"
+#include "skill_table.h"
 #include "team_party.h"
 
 namespace {
@@ -160,6 +163,26 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.TapText("BACK");
     game.TapText("SKILL_STUDY");
     game.SeeText("SYS_CON18");
+}
+
+TEST("A move is practised with books and money, as far as its creature has come") {
+    Fixture game;
+    Card card = SampleCreature(LEAFWRAP, 2);
+    std::erase_if(card.skills,
+                  [](const Skill& skill) { return XwSkillDataMgr::GetActiveSkillInfo(skill.skillId)->m_power <= 0; });
+    game.Begin(card, "Skill", {{.itemId = 110000022, .itemCount = 3}, {.itemId = Player::GOLD, .itemCount = 900}});
+    const int power = XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId));
+    const auto practise = [&] {
+        game.TapText("SKILL_PRACTISE");
+        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+        return game.onServer().skills[0].level;
+    };
+    CHECK_EQ(practise(), 2);
+    CHECK_EQ(game.Owned(110000022), 2);
+    CHECK_EQ(game.Owned(Player::GOLD), 600);
+    CHECK(XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId)) > power);
+    CHECK_EQ(practise(), 2);
+    game.SeeText("COMMON_SKILL_LV_FULL");
 }
 
 TEST("Whoever knows four moves is marked when another one comes with its level") {

@@ -75,7 +75,7 @@ const Road ROADS[] = {
      {170101041},
      [](Household& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
     {"lives in the guild's yard",
-     {170101011},
+     {170101041},
      [](Household& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
     {"is studied",
      {170101012},
@@ -96,10 +96,8 @@ const Road ROADS[] = {
 }  // namespace
 
 TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore comes back, its species stays known") {
-    int day = 0;
-    while (Clock::UnixMs() / 86'400'000 % 18 != GRASS) Clock::Set(DateTime(2026, 5, ++day, 9));  // the yard's wish
     for (const Road& road : ROADS) {
-        Clock::Set(DateTime(2026, 5, day, 9));
+        Clock::Set(DateTime(2026, 5, 1, 9));
         Household game(road.species);
         for (const int64_t id : game.others) game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = id});
         game.Ask(E_ELF_CENTER_1421, CardLockCS{.cardId = {game.leaving}});
@@ -110,7 +108,7 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
         game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = {game.leaving}});
         road.ask(game);
         CHECK(game.IsThere(), road.what, "on an errand");
-        Clock::Set(DateTime(2026, 5, day, 10));  // and back
+        Clock::Set(DateTime(2026, 5, 1, 10));  // and back
 
         road.ask(game);
         CHECK(!game.IsThere(), road.what);

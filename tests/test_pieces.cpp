@@ -69,6 +69,9 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterDataMgr::GetWornPiece(game.own(), 5)->strengthenLevel, 1);
     CHECK_EQ(game.onServer().speedAddValue, 4);
+    const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(game.own());
+    CHECK_EQ(ability.m_dodge, 0.013f);  // the shoes again
+    CHECK_EQ(ability.m_criticalRate, 1.0f / 16 + 0.013f);
     CHECK_EQ(game.Owned(ORE), 3);
     game.TapText("EQ_IMPROVE_ALL");
     game.TapText("CONFIRM");  // too little ore

@@ -81,6 +81,11 @@ struct Story : Game {
     }
 };
 
+void Beat(Game& game, int person) {
+    ++game.server.player.Get<Battles>().wins[person];
+    CountTask(game.server.player, TaskKind::BEAT, person);
+    game.Poll();
+}
 void GiveTo(Game& game, int species) {
     game.server.player.cards.push_back(MakeCreature(game.server, species, 5));
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
@@ -109,8 +114,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     GiveTo(game, LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
 
-    ++game.server.player.Get<Battles>().wins[DOU];
-    game.Poll();
+    Beat(game, DOU);
     handIn(3);
 
     GiveTo(game, CHESTNUT);
@@ -127,8 +131,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     game.Thank();
 
     const auto beat = [&](int task, int person) {
-        ++game.server.player.Get<Battles>().wins[person];
-        game.Poll();
+        Beat(game, person);
         handIn(task);
     };
     beat(5, XIAOMAN);
@@ -144,11 +147,10 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     beat(7, SUIZI);
     handIn(8);
     beat(9, DAJIANG);
-    ++game.server.player.Get<Battles>().wins[SHEN];
-    game.Poll();
+    Beat(game, SHEN);
     game.Follow();
     CHECK(game.Visible("Cheers"));
-    CHECK_EQ(game.At(), 0);  // the main line is over
+    CHECK_EQ(game.At(), 11);
 }
 
 // ---- Scripts
@@ -403,6 +405,30 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 }
 
+TEST("The main line goes on for whoever came to its former end, and waits for his level") {
+    constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
+    Game game;
+    Player& player = game.server.player;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {.list = {{.id = ACHIEVEMENT, .type = 3, .taskId = ACHIEVEMENT, .target = 5}}, .day = 1};
+    player.Load(player.Save());
+    game.LogIn();
+    CHECK_EQ(XwTaskController::GetMainTask()->taskId, NEXT);
+    CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_LOCK);
+    CHECK(!XwTaskController::CheckMainTaskFinish(NEXT));  // what lies across a path for its sake stays there
+    player.info.level = XwTaskDataMgr::GetTaskItemInfo(NEXT)->questNeedLv;
+    game.Poll();
+    CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_RUN);
+
+    // Who has been beaten by the way is beaten once more.
+    const int person = XwTaskDataMgr::GetTaskItemInfo(NEXT)->conditionArgs;
+    player.Get<Battles>().wins[person] = 1;
+    BeginBattle(player, ProtocolId::E_START_BATTLE_1202, person);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1});
+    game.Settle();
+    CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
+}
+
 TEST("Whoever has just got a name begins the story; what he can't do yet is no task of the day") {
     Game game;
     const auto ask = [&](ProtocolId id, const auto& request) { HttpMgr::HttpCmdRequest(id, request), game.Settle(); };
@@ -414,6 +440,10 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
         ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
         return XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY).size();
     };
-    const size_t early = countAt(6), late = countAt(30);
+    constexpr int AT_THE_LAKE = 200600009;
+    const size_t early = countAt(6);
+    CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_LOCK);
+    const size_t late = countAt(30);
+    CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_RUN);
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }

@@ -192,6 +192,26 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     CHECK_EQ(game.server.player.CountItem(GOLD), 20000 + 1000 - 2700);
 }
 
+TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    game.TapText("SUMMON_THINGS");
+    const int gold = Owned(Player::GOLD);
+    XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    const auto ring = [&](LotteryResultStyle style) {
+        summons.Summon(style);
+        game.Settle();
+        return summons.GetResults();
+    };
+    const auto free = ring(LotteryResultStyle::THING_GOLD_ONE);
+    CHECK(free.at(0).itemId && !free[0].cardId && Owned(free[0].itemId) >= free[0].count);
+    CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE));
+    CHECK_EQ(Owned(Player::GOLD), gold);
+    CHECK_EQ(ring(LotteryResultStyle::THING_GOLD_TEN).size(), 10u);
+    CHECK_EQ(Owned(Player::GOLD), gold - 1600);
+}
+
 TEST("Points of summons buy by the piece, a few rare things a week, and a creature") {
     Game game;
     constexpr int POINTS = 100000057;

@@ -50,6 +50,17 @@ struct LabelPeek : KitLabel {
     }
 };
 
+struct BoxPeek : KitBox {
+    // Whether somebody has what a click calls.
+    static bool IsHeard(const KitBox& box) {
+        const std::string& method = (box.*&BoxPeek::click).name;
+        const auto has = [&](const auto& component) { return component->GetType().FindMethod(method); };
+        for (const Object* o = &box.GetObject(); o; o = o->GetParent())
+            if (std::ranges::any_of(o->GetComponents(), has)) return true;
+        return method.empty();
+    }
+};
+
 // What a player would stumble over in what is on the screen now.
 Strings Faults() {
     Strings faults;
@@ -102,6 +113,9 @@ Strings Faults() {
             if (!isAway && !SCREEN.Contains(((low + high) * 0.5f).Flat())) tell(*label, "is off the screen");
         }
         const SceneView touched(*camera, SceneView::Touchable);
+        for (const Seen& item : touched.GetItems())
+            if (!BoxPeek::IsHeard(static_cast<const KitBox&>(*item.component)))
+                tell(*item.component, "calls what nobody has");
         const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), covers).base();
         for (const Seen& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);

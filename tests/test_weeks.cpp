@@ -803,6 +803,8 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
+    const auto story = w.Tasks({Weeks::MAIN});
+    CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
 }
 
 // It takes longest, and so begins before all others.

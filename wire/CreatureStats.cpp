@@ -279,6 +279,28 @@ CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLo
     return values;
 }
 
+// A critical hit's chance is reckoned where the creature is made stronger; see Card::hitKeyPerAdd.
+CreatureStats::Edges CreatureStats::GetEdges(const Card& card) const {
+    using Info = XwLocalEquipmentInfo;
+    static constexpr struct {
+        float Edges::*edge;
+        float Info::*base, Info::*rate;
+    } BROUGHT[] = {{&Edges::criticalDmg, &Info::m_criticalDamage, &Info::m_criticalDmgUpgradeRate},
+                   {&Edges::dodge, &Info::m_dodge, &Info::m_dodgeUpgradeRate},
+                   {&Edges::block, &Info::m_blockRate, &Info::m_blockUpgradeRate},
+                   {&Edges::weaknessAtk, &Info::m_weaknessAtkRate, &Info::m_weaknessAtkUpgradeRate},
+                   {&Edges::penetration, &Info::m_penetrationRate, &Info::m_penetrationUpgradeRate}};
+    Edges edges{.criticalRate = CRITICAL_RATE + card.hitKeyPerAdd - (card.hitKeyPerAdd < 1 ? 0.0f : 1.0f)};
+    for (const Equipment& worn : card.equipments) {
+        const auto* item = Find(items.m_itemList, &XwLocalItemInfo::m_id, worn.itemId);
+        if (!item || !item->m_equipmentProperty) continue;
+        const Info& info = *item->m_equipmentProperty;
+        for (const auto& [edge, base, rate] : BROUGHT)
+            edges.*edge += info.*base + float(worn.strengthenLevel) * info.*rate;
+    }
+    return edges;
+}
+
 int CreatureStats::GetPower(const Values& values) const {
     const XwGameDataValue& g = GetConstants(4);
     const float weights[] = {g.m_number1, g.m_number2, g.m_number2, g.m_number3, g.m_number3, g.m_number4};

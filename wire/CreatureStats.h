@@ -1,5 +1,5 @@
-// The six stats of creatures. Whoever asks, client or server, gets the same to the last point: single precision, every
-// sum and product in its place.
+// The stats of creatures: six that grow with them, and six shares that its pieces of equipment bring. Whoever asks,
+// client or server, gets the same to the last point: single precision, every sum and product in its place.
 //     const int health = CreatureStats{pets, items, training, user}.Get(card, card.level, *species.m_abilityInfo)[0];
 #pragma once
 
@@ -17,6 +17,14 @@ public:
     Values Get(const Card& card, int level, const XwLocalAbilityInfo& base, bool isNext = false, bool isEnemy = false,
                const XwLocalEnemyInfo* enemy = nullptr) const;
     int GetPower(const Values& values) const;  // combat power
+
+    static constexpr float CRITICAL_RATE = 1.0f / 16, CRITICAL_DAMAGE = 1.5f;  // anybody's
+    struct Edges {
+        float criticalRate = 0, criticalDmg = 0;  // how often a hit is critical, and how much more than usual it hurts
+        float dodge = 0, block = 0;               // less often hit, and less hurt
+        float weaknessAtk = 0, penetration = 0;   // harder on weaknesses; of the other's guard it ignores so much
+    };
+    Edges GetEdges(const Card& card) const;
 
     // What they come from; none where the tables know nothing.
     static Values GetBase(const Card& card, const XwLocalAbilityInfo& base);      // some have base values of their own

@@ -1,8 +1,10 @@
 #include "XwAttackCntx.h"
 
+#include "CreatureStats.h"
 #include "XwAttackCntx_build.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
+#include "XwSkillDataMgr.h"
 #include "creature.h"
 
 using namespace BattleRules;
@@ -93,8 +95,9 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     cntx.m_attackSkillInfo = bullet.m_bulletSkillInfo;
     cntx.m_attackerEntity = attacker;
     cntx.m_targetEntity = target;
-    cntx.m_criticalFactor = bullet.m_isHitVitalpart ? 1.5f : 1;
-    cntx.m_damage = bullet.m_damage * attacker.GetEquipmentElementInc(hit.element);
+    cntx.m_criticalFactor =
+        bullet.m_isHitVitalpart ? CreatureStats::CRITICAL_DAMAGE + attacker.m_ability.m_criticalDmg : 1;
+    cntx.m_damage = bullet.m_damage * attacker.GetEquipmentElementInc(hit.element) * (1 - target.m_ability.m_block);
     ElementOfMove(hit);
 
     if (card.skillStrengthAdd > 0) hit.power = card.skillStrengthAdd;
@@ -113,7 +116,7 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     else hit.OtherElement();
     if (move.HasMode(XwSkillInfo::MoveMode::E_ENEMY_JIUJI_SET_POWER)) cntx.m_stab = 1.5f;
 
-    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punch;
+    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punch * XwSkillDataMgr::GetPractice(move.m_id, card);
     if (cntx.m_skillPower > 0) cntx.m_skillPower += float(card.skillStrengthAddValue);
     Bonds(hit);
 
@@ -122,6 +125,7 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     const bool physical = bullet.m_isPhysical || OneOf(move.m_id, Move::Psyshock, Move::Psystrike, Move::SecretSword);
     cntx.m_targetDef = physical ? hit.guard * float(target.GetCurrPhysicalDefend(critical, ignoresStages))
                                 : float(target.GetCurrMagicalDefend(critical, ignoresStages));
+    cntx.m_targetDef *= 1 - attacker.m_ability.m_penetration;
     cntx.m_targetDef = std::max(1.0f, cntx.m_targetDef);  // the formula divides by it
     cntx.m_isPursuit = target.m_isPursuited;
     return cntx;

@@ -291,7 +291,8 @@ public:
         m_defaultMagicalDefend = 0;
     int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
     int m_defaultSpeed = 0, m_speed = 0;
-    int m_hitRate = 100, m_criticalChance = 0, m_criticalDamage = 0, m_dodge = 0;  // percent
+    int m_hitRate = 100;           // percent
+    XwCharacterAbility m_ability;  // as it came; the shares at its end hold for the whole fight
     float m_weight = 0, m_width = 1, m_height = 2;
     int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
     float m_fireElementCoe = 1;

@@ -96,10 +96,7 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
         modifiers.Apply(ability.m_magicalDmg, Status::FATE_FIGHT_ADD_SPE_ATTACK, SPIRIT);
     m_defaultSpeed = m_speed = modifiers.Apply(ability.m_speed, Status::FATE_FIGHT_ADD_SPEED, PACE);
     SetLv(ability.m_lv);
-    const auto percent = [](float share) { return XwGameUtils::ToInt(share * 100); };
-    m_dodge = percent(ability.m_dodge);
-    m_criticalChance = percent(ability.m_criticalRate);
-    m_criticalDamage = percent(ability.m_criticalDmg + 1.5f);
+    m_ability = ability;
 
     // Some battles begin with all health and uses, others with what the player's creatures have left.
     const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind() == E_CHAMPION;

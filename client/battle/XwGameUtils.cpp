@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "CreatureStats.h"
 #include "KitQuad.h"
 #include "Messenger.h"
 #include "XwVNElementCntx.h"
@@ -26,7 +27,7 @@ float XwGameUtils::RandomRange(float min, float max) {
 bool XwGameUtils::ProbabilityHappend(float probability) { return probability >= float(Random(100) + 1) / 100; }
 
 bool XwGameUtils::IsHitVitalpart(int level, const Card* card) {
-    static constexpr float CHANCES[] = {1.0f / 16, 1.0f / 8, 1.0f / 2, 1};
+    static constexpr float CHANCES[] = {CreatureStats::CRITICAL_RATE, 1.0f / 8, 1.0f / 2, 1};
     float chance = CHANCES[std::clamp(level, 0, 3)];
     if (card) chance += card->hitKeyPerAdd < 1 ? card->hitKeyPerAdd : card->hitKeyPerAdd - 1;
     return chance >= 1 || ProbabilityHappend(chance);

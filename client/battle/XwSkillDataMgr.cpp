@@ -53,6 +53,12 @@ const XwLocalSkillUpgradeCondInfo* Mgr::GetSkillUpgradeCondInfo(int skillLv) {
     Log::Error("GetSkillUpgradeCondInfo, out of range....skillLv=" + std::to_string(skillLv));
     return nullptr;
 }
+bool Mgr::IsBestLevel(int skillLv) { return skillLv > int(m_data->m_skillUpgradeCondList.size()); }
+float Mgr::GetPractice(int skillId, const Card& card) {
+    const XwLocalActiveSkillInfo* row = GetActiveSkillInfo(skillId);
+    const auto* growth = row ? GetSkillUpgradeValue(row->m_skillUpgradeId) : nullptr;
+    return growth ? 1 + float(growth->m_extraValue * std::max(0, GetSkillLv(skillId, card) - 1)) / 100 : 1;
+}
 const XwLocalSkillUpgradeValue* Mgr::GetSkillUpgradeValue(int upgradeId) {
     return FindRow(m_data->m_skillUpgradeValueList, &XwLocalSkillUpgradeValue::m_id, upgradeId);
 }

@@ -18,6 +18,8 @@ public:
     static int GetSkillLv(int skillId, const Card& card);                    // 0: it doesn't have it
     static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
     static const XwLocalSkillUpgradeCondInfo* GetSkillUpgradeCondInfo(int skillLv);  // to the next level
+    static bool IsBestLevel(int skillLv);
+    static float GetPractice(int skillId, const Card& card);  // a factor of its power
     static const XwLocalSkillUpgradeValue* GetSkillUpgradeValue(int upgradeId);
 
     // ---- Moves that two species share

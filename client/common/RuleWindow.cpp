@@ -8,6 +8,7 @@
 #include "XwCommon.h"
 
 XW_COMPONENT(RuleWindow)
+XW_COMPONENT(XwRule)
 
 void RuleWindow::Create(const std::string& content) { Create(Text("RULE_TITLE"), content); }
 
@@ -24,6 +25,8 @@ void RuleWindow::Create(const std::string& title, const std::string& content) {
 }
 
 void RuleWindow::OnClickClose() { Destroy(GetObject()); }
+
+void XwRule::ShowRule() { XwTeamRuleWin::CreateWin(rule); }
 
 void XwTeamRuleWin::CreateWin(const std::string& chineseKey) { RuleWindow::Create(Text(chineseKey)); }
 

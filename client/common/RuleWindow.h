@@ -21,6 +21,13 @@ private:
     XW_TEMPLATE(RuleWindow, Component, m_title, ContentLabel, m_scroll, OnClickClose)
 };
 
+// On a HelpButton: its rule is a key of the texts.
+class XwRule : public Component {
+    void ShowRule();
+    std::string rule;
+    XW_TEMPLATE(XwRule, Component, rule, ShowRule)
+};
+
 struct XwTeamRuleWin {
     static void CreateWin(const std::string& chineseKey);  // the rules that stand under a key of the texts
 };

@@ -92,7 +92,9 @@ bool Mgr::IsPveStateMax() { return IsPveStateMax(XwTeamsData::GetPveTeamCardList
 
 bool Mgr::CheckIfCharacterSkillCanUpgrade(const Card& card) {
     return std::ranges::any_of(card.skills, [&](const Skill& skill) {
-        if (skill.level >= card.level) return false;
+        const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+        if (!row || row->m_power <= 0 || skill.level >= card.level || XwSkillDataMgr::IsBestLevel(skill.level))
+            return false;
         const auto* condition = XwSkillDataMgr::GetSkillUpgradeCondInfo(skill.level);
         if (!condition || condition->m_costItemList.size() < 2) return false;
         const auto &item = condition->m_costItemList[0], &gold = condition->m_costItemList[1];

@@ -86,6 +86,10 @@ XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, int
     const CreatureStats::Values values =
         Rules().Get(card, level, *base, options.isNextAwake, options.isEnemy, options.enemy);
     for (size_t i = 0; i < values.size(); ++i) result.*STATS[i].result = values[i];
+    const CreatureStats::Edges edges = Rules().GetEdges(card);
+    result.m_criticalRate = edges.criticalRate, result.m_criticalDmg = edges.criticalDmg;
+    result.m_dodge = edges.dodge, result.m_block = edges.block;
+    result.m_weaknessAtkRate = edges.weaknessAtk, result.m_penetration = edges.penetration;
     return result;
 }
 

@@ -1,8 +1,8 @@
 // What the creature window shows beside the creature: its stats, its moves, one way or another to make it stronger.
 //
 // A page is a template in Characters/Pages/ with a component of this kind. The table below gives it a tab or a button;
-// both appear as soon as the template exists and the player's level allows it. It has 634 x 520 units around its
-// origin.
+// both need the template. Tabs appear once the player's level allows it; buttons are there before, and tell that level.
+// A page has 634 x 520 units around its origin.
 //
 //     void XwUICharacterBreakPanel::OnRisen() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue); }
 #pragma once
@@ -26,8 +26,10 @@ struct CharacterPageInfo {
     int system = 0;           // XwFunctionOpen::SystemType
     int enterType = -1;       // XwCharacterWindow::EnterType
     const char* icon = "";    // with one it has a button below the creature, else a tab
+    bool IsOpen() const;      // the player has come far enough
     bool IsThere() const;
-    // The red dot of the tab or button that is named like its page: something can be done there now.
+    static const CharacterPageInfo& Of(const Object& button);  // or tab, which is named like it
+    // The red dot of a tab or button: something can be done there now.
     static void ShowNews(Object& button, const Card& card);
 };
 // clang-format off

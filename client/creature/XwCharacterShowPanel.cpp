@@ -28,6 +28,9 @@ void XwCharacterShowPanel::Created() {
         button.SetName(page->name);
         button.Find("Icon")->Get<KitSprite>()->SetSpriteName(page->icon);
         button.GetBelow<KitLabel>()->SetText(Text(page->text));
+        if (page->IsOpen()) return;
+        button.Get<KitSprite>()->SetGray(true);
+        button.Find("Icon")->Get<KitSprite>()->SetSpriteName("lock");
     });
 }
 
@@ -69,6 +72,9 @@ void XwCharacterShowPanel::SetFollow() {
 void XwCharacterShowPanel::LeftChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(-1); }
 void XwCharacterShowPanel::RightChangeBtnListen() { XwCharacterWindow::GetInstance()->ShowNeighbour(1); }
 void XwCharacterShowPanel::OnPageButton(Object& button) {
+    if (const CharacterPageInfo& page = CharacterPageInfo::Of(button); !page.IsOpen())
+        return XwPopupWindow::ShowPopupWindow(
+            Text("ACTIVITY_TITLE_181", XwFunctionOpenDataMgr::GetOpenFunctionLv(page.system)));
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }
 

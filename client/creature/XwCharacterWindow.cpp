@@ -26,9 +26,12 @@ int GetLineUpId(const CardPtr& card) {
 
 }  // namespace
 
+bool CharacterPageInfo::IsOpen() const { return !system || XwFunctionOpen::IsCharacterBtnsOpen(system); }
 bool CharacterPageInfo::IsThere() const {
-    return Templates::Exists(std::string(PAGE_FOLDER) + name) &&
-           (!system || XwFunctionOpen::IsCharacterBtnsOpen(system));
+    return (*icon || IsOpen()) && Templates::Exists(std::string(PAGE_FOLDER) + name);
+}
+const CharacterPageInfo& CharacterPageInfo::Of(const Object& button) {
+    return *std::ranges::find(CHARACTER_PAGES, button.GetName(), &CharacterPageInfo::name);
 }
 void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
     using Dots = XwCharacterRedPointDataMgr;
@@ -37,9 +40,9 @@ void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
         {"Break", &Dots::CheckUpgradeStarRedPoint},   {"Awake", &Dots::CheckAwakenRedPoint},
         {"Reset", &Dots::CheckSelfValueRedPoint},     {"Evolution", &Dots::CheckCanEvolution},
     };
-    SetActive(button.Find("News"), std::ranges::any_of(REASONS, [&](const auto& reason) {
-                  return button.GetName() == reason.first && reason.second(card);
-              }));
+    SetActive(button.Find("News"), Of(button).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {
+                                       return button.GetName() == reason.first && reason.second(card);
+                                   }));
 }
 
 // ---- Opening and closing

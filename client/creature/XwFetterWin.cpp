@@ -1,7 +1,6 @@
 #include "XwFetterWin.h"
 
 #include "ResourceMgr.h"
-#include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -30,12 +29,15 @@ const BondLevel* FindLevel(const FettersInfo& bond, int level) {
 std::string GetEffect(int type, int element, int value) {
     enum { POWER = 13, SHIELD };
     const std::string number = std::to_string(type);
+    constexpr int EVERYBODY = 99;
+    if (type < POWER && element == EVERYBODY) return Text("FETTER_EFFECT_" + number, value);
     const std::string whom =
-        type < POWER ? Text("FETTER_TYPE_EX_" + std::to_string(element))
-                     : Text(type == POWER    ? "FETTER_ADD_POWER"
-                            : type == SHIELD ? "FETTER_REDUCE_HURT"
-                                             : "FETTER_ADD_HURT",
-                            Text((element == 99 ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
+        type < POWER
+            ? Text("FETTER_TYPE_EX_" + std::to_string(element))
+            : Text(type == POWER    ? "FETTER_ADD_POWER"
+                   : type == SHIELD ? "FETTER_REDUCE_HURT"
+                                    : "FETTER_ADD_HURT",
+                   Text((element == EVERYBODY ? "FETTER_TYPE_EX_" : "ELEMENT_TYPE_EX_") + std::to_string(element)));
     return whom + " " + Text("FETTER_EFFECT_" + number, value);
 }
 std::string GetEffect(const BondLevel& row) {
@@ -67,6 +69,7 @@ void XwFetterItem::Init(const FettersInfo& bond) {
     const auto* row =
         FindRow(SharedTables::Property->m_PetdexFettersList, &XwPetdexFettersData::m_fettersId, bond.fettersId);
     if (!row) return;
+    XwCommon::ShowItem(SpBg, row->m_picId);
     LbName->SetText(row->m_fettersName);
     LbLv->SetText(Text("FETTER_LV_TIP", bond.fettersLv));
     std::vector<int> members{row->m_fettersPet_1, row->m_fettersPet_2, row->m_fettersPet_3, row->m_fettersPet_4,
@@ -148,7 +151,6 @@ void XwFetterWin::ShowSeries(int index) {
                                        [](XwFetterItem& item, const FettersInfo& bond) { item.Init(bond); });
 }
 
-void XwFetterWin::OnRule() { XwTeamRuleWin::CreateWin("FETTER_RULE_TIP"); }
 void XwFetterWin::OnSum() { HttpMgr::HttpCmdRequest(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, 0, true); }
 
 void XwFetterWin::OnBench() { XwUISystem::Instance->ShowUI("XwFetters"); }

@@ -6,6 +6,7 @@
 class KitGrid;
 class KitLabel;
 class KitScroll;
+class KitSprite;
 
 // One bond.
 class XwFetterItem : public Component {
@@ -17,8 +18,9 @@ private:
         NextState;  // the last two: what it gives now and then
     Ref<Object> TopTip, m_arrow;
     Ref<KitGrid> IconGrid;
-    XW_TEMPLATE(XwFetterItem, Component, LbName, LbLv, LbTitle, LbConditionTip, CurState, NextState, TopTip, m_arrow,
-                IconGrid)
+    Ref<KitSprite> SpBg;
+    XW_TEMPLATE(XwFetterItem, Component, SpBg, LbName, LbLv, LbTitle, LbConditionTip, CurState, NextState, TopTip,
+                m_arrow, IconGrid)
 };
 
 class XwFetterWin : public XwUIWindow {
@@ -33,7 +35,6 @@ private:
     void OnInfo(VorldexFettersInfoSC info);
     void OnSeries(Object& tab);
     void ShowSeries(int index);
-    void OnRule();
     void OnSum();
     void OnBench();
 
@@ -42,8 +43,7 @@ private:
     Ref<KitGrid> FetterListGrid, FetterItemGrid;
     Ref<KitScroll> m_scroll;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnRule, OnSum,
-                OnBench)
+    XW_TEMPLATE(XwFetterWin, XwUIWindow, FetterListGrid, FetterItemGrid, m_scroll, m_nothing, OnSeries, OnSum, OnBench)
 };
 
 // All that the player's bonds give.

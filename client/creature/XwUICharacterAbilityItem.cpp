@@ -1,10 +1,12 @@
 #include "XwUICharacterAbilityItem.h"
 
 #include "KitWidgets.h"
+#include "Template.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 
 XW_COMPONENT(XwUICharacterAbilityItem)
+XW_COMPONENT(XwCharacterAbilityDetail)
 XW_COMPONENT(XwUICharacterAbilityChangeItem)
 
 namespace {
@@ -21,6 +23,17 @@ constexpr Stat STATS[] = {{"HP_EX", "icon_003", &XwCharacterAbility::m_hp},
                           {"MAGICAL_DEF_EX", "icon_007", &XwCharacterAbility::m_magicalDef},
                           {"SPEED_EX", "icon_008", &XwCharacterAbility::m_speed}};
 
+struct Share {
+    const char *name, *icon;
+    float XwCharacterAbility::*value;
+};
+constexpr Share SHARES[] = {{"CRITICAL_RATE_EX", "eye", &XwCharacterAbility::m_criticalRate},
+                            {"CRITICAL_DMG_EX", "alert", &XwCharacterAbility::m_criticalDmg},
+                            {"PENETRATION_EX", "needle", &XwCharacterAbility::m_penetration},
+                            {"BLOCK_EX", "guard", &XwCharacterAbility::m_block},
+                            {"WEAKNESS_ATK_EX", "swap", &XwCharacterAbility::m_weaknessAtkRate},
+                            {"DODGE_EX", "hud_run", &XwCharacterAbility::m_dodge}};
+
 }  // namespace
 
 void XwUICharacterAbilityItem::ShowAll(const Ref<KitGrid>& grid, const Card& card) {
@@ -33,6 +46,23 @@ void XwUICharacterAbilityItem::ShowAll(const Ref<KitGrid>& grid, const Card& car
         SetActive(row.m_starGo, species && species->m_mainAttrType == index + 1);
     });
 }
+
+void XwUICharacterAbilityItem::ShowShares(const Ref<KitGrid>& grid, const Card& card) {
+    const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(card);
+    grid->Fill<XwUICharacterAbilityItem>("Characters/AbilityShare", SHARES, [&](auto& row, const Share& share) {
+        row.m_attrNameLabel->SetText(Text(share.name));
+        row.m_hintLabel->SetText(Text(share.name + std::string("_HINT")));
+        row.m_attrIcon->SetSpriteName(share.icon);
+        row.m_valueLabel->SetText(Format("{0:#0.#}%", ability.*share.value * 100));
+    });
+}
+
+void XwCharacterAbilityDetail::Create(const Card& card) {
+    const auto detail = Make("Characters/AbilityDetail")->Get<XwCharacterAbilityDetail>();
+    XwUICharacterAbilityItem::ShowAll(detail->m_grid, card);
+    XwUICharacterAbilityItem::ShowShares(detail->m_shares, card);
+}
+void XwCharacterAbilityDetail::CloseWindow() { Destroy(GetObject()); }
 
 void XwUICharacterAbilityChangeItem::ShowAll(const Ref<KitGrid>& grid, const XwCharacterAbility& before,
                                              const XwCharacterAbility& after) {

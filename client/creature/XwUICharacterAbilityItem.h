@@ -1,6 +1,7 @@
 // The stats of a creature as rows: a sign, a name, a number. The one that its species is best at has a star.
 //
 //     XwUICharacterAbilityItem::ShowAll(m_attrGrid, card);
+//     XwUICharacterAbilityItem::ShowShares(m_grid, card);                 // critical hits, guard and such, explained
 //     XwUICharacterAbilityChangeItem::ShowAll(m_grid, before, after);     // "120  135  (+15)"
 #pragma once
 #include "Component.h"
@@ -13,12 +14,24 @@ class KitSprite;
 class XwUICharacterAbilityItem : public Component {
 public:
     static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // fills the grid
+    static void ShowShares(const Ref<KitGrid>& grid, const Card& card);
 
 private:
-    Ref<KitLabel> m_attrNameLabel, m_valueLabel;
+    Ref<KitLabel> m_attrNameLabel, m_valueLabel, m_hintLabel;
     Ref<KitSprite> m_attrIcon;
     Ref<Object> m_starGo;
-    XW_TEMPLATE(XwUICharacterAbilityItem, Component, m_attrNameLabel, m_valueLabel, m_attrIcon, m_starGo)
+    XW_TEMPLATE(XwUICharacterAbilityItem, Component, m_attrNameLabel, m_valueLabel, m_hintLabel, m_attrIcon, m_starGo)
+};
+
+// All twelve of them, until it is touched.
+class XwCharacterAbilityDetail : public Component {
+public:
+    static void Create(const Card& card);
+
+private:
+    void CloseWindow();
+    Ref<KitGrid> m_grid, m_shares;
+    XW_TEMPLATE(XwCharacterAbilityDetail, Component, m_grid, m_shares, CloseWindow)
 };
 
 class XwUICharacterAbilityChangeItem : public Component {

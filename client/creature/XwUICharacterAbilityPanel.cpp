@@ -54,6 +54,7 @@ void XwUICharacterAbilityPanel::OnStrength() {
     const CardPtr own = XwCharacterDataMgr::GetPbCard(m_card->id);
     XwCharacterShowAbilityWindow::Create(m_card, own == m_card);
 }
+void XwUICharacterAbilityPanel::OnDetail() { XwCharacterAbilityDetail::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnHome() { XwElfCenterHomeFindRun::Create(m_card->cardId); }

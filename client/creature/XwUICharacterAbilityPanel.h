@@ -14,6 +14,7 @@ protected:
 
 private:
     void OnPower(int before);
+    void OnDetail();
     void OnStrength();
     void OnPersonality();
     void OnElements();
@@ -27,5 +28,5 @@ private:
         m_flashLabel;
     XW_TEMPLATE(XwUICharacterAbilityPanel, XwCharacterPage, m_attrGrid, m_skillNode, m_selfdomLabel,
                 m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel, m_flashLabel,
-                OnStrength, OnPersonality, OnElements, OnHome)
+                OnDetail, OnStrength, OnPersonality, OnElements, OnHome)
 };

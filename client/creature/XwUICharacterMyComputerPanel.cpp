@@ -9,6 +9,7 @@
 #include "XwGlobalConst.h"
 #include "XwHeroesWindow.h"
 #include "XwPlayer.h"
+#include "XwStoreRoomWindow.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUIChooseCardItem.h"
 #include "XwUIPopupList.h"
@@ -22,6 +23,7 @@ static constexpr int COLUMNS = 6, ROWS = 3, WIDTH = 104, HEIGHT = 100;
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &Self::OnGone);
+    OnReply(ProtocolId::E_ELF_CENTER_7006, &Self::Fill);
     XwUIPopupList::CreateCardListSort(Callback<int>(this, &Self::SetSortType), GetObject(), {-240, 238}, 120);
     m_endlessView = XwEndlessScrollView::Create(
         {.m_maxColShow = COLUMNS,
@@ -126,6 +128,7 @@ void Self::ResolveBtnListen() {
     if (!team.empty()) XwComputerResolvePanel::Create(team.front());
 }
 void Self::OnCollection() { XwHeroesWindow::Create(); }
+void Self::OnMoreRoom() { XwStoreRoomWindow::Create(); }
 void Self::OnGone() {  // some have gone home
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();

@@ -30,6 +30,7 @@ private:
     void LetItDealBtnListen();
     void ResolveBtnListen();
     void OnCollection();
+    void OnMoreRoom();
     void OnGone();
 
     int currSortType = 0;
@@ -43,5 +44,5 @@ private:
     Ref<KitGrid> m_SkillListGrid;
     XW_TEMPLATE(XwUICharacterMyComputerPanel, XwCharacterPage, m_listRoot, m_nullPetState, m_amountLabel, m_NatureLabel,
                 m_NatureValueLabel, m_SkillListGrid, EnrolBtnListen, DequeueBtnListen, CultureBtnListen,
-                LetItDealBtnListen, ResolveBtnListen, OnCollection)
+                LetItDealBtnListen, ResolveBtnListen, OnCollection, OnMoreRoom)
 };

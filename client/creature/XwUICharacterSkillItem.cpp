@@ -51,6 +51,7 @@ void XwUICharacterSkillItem::SetOwner(const Card& card) {
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId);
     if (!row || row->m_power <= 0) return;
     float factor = card.skillStrengthAdd > 0 ? card.skillStrengthAdd : 1;
+    factor *= XwSkillDataMgr::GetPractice(m_skill.skillId, card);
     const auto bond = std::ranges::find_if(card.fettersbattleAttributeAdd, [row](const auto& add) {
         return add.type == POWER && (add.vorlElement == row->m_elementType || add.vorlElement == EVERY_ELEMENT);
     });

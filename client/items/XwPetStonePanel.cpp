@@ -33,7 +33,8 @@ std::string XwPetStonePanel::GetEffects(int itemId, int level, const Card* card,
                                                  &XwLocalSuperPetStoneCondition::m_suitCondition);
         if (condition == conditions.end()) continue;
         std::string line =
-            Text("PET_STONE_EFFECT" + std::to_string((*condition)->m_needColorType), (*condition)->m_needPetStoneNum);
+            Text("PET_STONE_EFFECT" + std::to_string((*condition)->m_needColorType), (*condition)->m_needPetStoneNum,
+                 Text("CONDITION_QUALITY" + std::to_string((*condition)->m_needQuality)));
         const auto& attributes = abilities[i]->m_attributeInfoList;
         for (size_t j = 0; j < attributes.size(); ++j) {
             line += (j ? " " : "") + Text("ZCRYSTAL_PET_ABILITY" + std::to_string(attributes[j].m_attributeType)) +

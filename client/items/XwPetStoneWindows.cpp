@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPetStonePanel.h"
 #include "XwTeamsData.h"
@@ -29,6 +30,13 @@ bool IsOf(const ItemPtr& item, int stat) {
 }
 int GetPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
 
+// The player has no such stone: where the first of them comes from.
+void ShowMissing(XwItem::ItemType kind) {
+    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS10"));
+    XwGainAndComposeWindow::Create(XwItemDataMgr::GetLocalItemByType(int(kind)).front()->m_id,
+                                   GainAndComposeType::ThroughType);
+}
+
 }  // namespace
 
 // ---- Putting one on
@@ -46,8 +54,9 @@ void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
         {"ZCRYSTAL_PET_ABILITY2", [](const ItemPtr& i) { return OF.operator()<2>(i); }},
         {"ZCRYSTAL_PET_ABILITY3", [](const ItemPtr& i) { return OF.operator()<3>(i); }}};
     using Kind = XwItem::ItemType;
-    auto stones = XwItemDataMgr::GetItemByType(place ? Kind::E_P_STONE : Kind::E_SUPER_PSTONE);
-    if (stones.empty()) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS10"));
+    const Kind kind = place ? Kind::E_P_STONE : Kind::E_SUPER_PSTONE;
+    auto stones = XwItemDataMgr::GetItemByType(kind);
+    if (stones.empty()) return ShowMissing(kind);
     const Ref<Object> made = Make("CommonWindows/PetStoneAdd");
     if (!made) return;
     const auto window = made->Get<XwPetStoneAddItemPanel>();
@@ -82,7 +91,7 @@ void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
 
 void XwPetStoneStrengthenPanel::Create() {
     if (XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).empty())
-        return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS10"));
+        return ShowMissing(XwItem::ItemType::E_SUPER_PSTONE);
     if (const Ref<Object> made = Make("CommonWindows/PetStoneStrengthen"))
         made->Get<XwPetStoneStrengthenPanel>()->ShowStones();
 }

@@ -1,22 +1,29 @@
 #include "XwShowInfoItem.h"
 
 #include "MythicalAnimalTrial.h"
+#include "SafariWin.h"
 #include "UnionHallWindow.h"
 #include "WindowKit.h"
+#include "XwCharacterWindow.h"
 #include "XwChestPanel.h"
 #include "XwCreateTeamPanel.h"
+#include "XwDefendCrystalPanel.h"
 #include "XwExChange.h"
+#include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
+#include "XwPetStoneWindows.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPlayer.h"
 #include "XwPvePrePareWindow.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskController.h"
+#include "XwTreasure.h"
 #include "XwUIDataMgr.h"
+#include "XwZCrystalCompoundSmeltPanel.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwShowInfoItem)
@@ -36,6 +43,7 @@ void Open(int /*itemId*/) {
 
 // The features that item rows name as 400000001 and so on.
 constexpr int FIRST = 400000001;
+enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, EMBLEMS = 66, TREASURE = 1007 };  // systems without a name
 struct Feature {
     const char *name, *icon;
     int system;  // XwFunctionOpen::SystemType that must be open; 0: always
@@ -60,7 +68,7 @@ constexpr Feature FEATURES[] = {
     {"VIP_SHOP", "dew", 0, &Jump<OPENUI_SHOP_VIPGift>},
     {"HONOR_SHOP", "coin", 0, &Jump<OPENUI_SHOP_RY>},
     {"REAL_PVP_SHOP", "coin", 0, &Jump<OPENUI_SHOP_LM>},
-    {"ACTIVITY_TITLE_805", "swap", XwFunctionOpen::E_Infinite, &Open<MythicalAnimalTrial::CreatWindow>},
+    {"ACTIVITY_TITLE_805", "swap", OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
     {"TASK_2", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
@@ -68,7 +76,21 @@ constexpr Feature FEATURES[] = {
     {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
     {"SEND_TASK_TITLE", "arrow_right", 0, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &Jump<OPENUI_ELF_ELFGET>},
-    {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>}};
+    {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>},
+    {"ZCRYSTAL_MORTAR", "dew", 0, &Open<XwZCrystalCompoundSmeltPanel::Create>},
+    {"CryStal_Title", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
+    {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
+    {"STONE_MAKE", "swap", XwFunctionOpen::E_CHARACTER_AWAKE_BTN, &Jump<OPENUI_TX_HE>},
+    {"PET_STONE_SMELT", "swap", XwFunctionOpen::E_System_PetStone, &Open<XwPetStoneSmeltPanel::Create>},
+    {"EMBLEM_GET", "plus", EMBLEMS, [](int) { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }},
+    {"SAFARI_SHOP", "coin", XwFunctionOpen::E_HUNTING, &Open<XwRiskerShopWindow::CreateSafariShopShop>},
+    {"HUD_MYSTIC_SHOP", "coin", 0, &Jump<OPENUI_BLOCK_SHOP>},
+    {"HUD_HOME", "hud_home", XwFunctionOpen::E_System_HomeLand, &Jump<OPENUI_HOMELAND>},
+    {"HUD_FRIENDS", "person", XwFunctionOpen::E_VNFRIEND, &Open<XwFriendListWindow::Create>},
+    {"HUD_LAMP_SHOP", "coin", 0, &Jump<OPENUI_LIGHTTOWER>},
+    {"TREASURE_HUNT", "pin", TREASURE, &Open<XwTreasure::CreatWindow>},
+    {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
+    {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>}};
 // clang-format on
 
 const Feature* GetFeature(int source) {

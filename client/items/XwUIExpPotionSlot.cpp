@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPopupWindow.h"
 #include "creature.h"
@@ -42,6 +43,10 @@ std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
 }
 
 bool XwUIExpPotionSlot::Use() {
+    if (!GetItemAmount()) {
+        XwGainAndComposeWindow::Create(GetItemSerId(), GainAndComposeType::ThroughType);
+        return false;
+    }
     const std::string refusal = m_cardInfo ? GetRefusal(GetItemSerId(), *m_cardInfo) : "";
     if (!refusal.empty()) XwPopupWindow::ShowPopupWindow(refusal);
     if (!refusal.empty() || m_eatingCount >= GetItemAmount() || !m_eatingCallBack || !m_eatingCallBack(*this))

@@ -21,7 +21,7 @@ private:
     Ref<KitSprite> Grade;
     Ref<KitLabel> LbIntegral, LbPattern, LbKillBoss, LbTimeCoss, LbCloseTime;
     XW_TEMPLATE(XwDupFinishWin, Component, m_icons, m_names, Grade, LbIntegral, LbPattern, LbKillBoss, LbTimeCoss,
-                LbCloseTime)
+                LbCloseTime, Leave)
 };
 
 // Shall they leave? The captain can do it at once.

@@ -88,7 +88,7 @@ void XwRankRow::OnLiked(const RspMsgCntx& reply) {
 
 void XwRankRow::OnClick() {
     if (!m_shown.pinfo) return;
-    const auto& onRow = GetObject().GetAbove<XwRankRows>()->onRow;
-    if (onRow) onRow(m_shown);
+    const auto list = GetObject().GetAbove<XwRankRows>();  // some rows stand in lists of their own
+    if (list && list->onRow) list->onRow(m_shown);
     else PlayerInfoPanel::Look(m_shown.pinfo->id, m_shown.serverId);
 }

@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSlots.h"
@@ -64,16 +63,22 @@ void XwLearningStudy::SetLeftUIData() {
     XwCommon::ShowElement(m_badge, move->m_elementType);
     m_desc->SetText(move->m_desc);
 
-    std::vector<CardPtr> learners;
-    for (const int species : XwCharacterDataMgr::GetCardIdList(move->m_id))
+    // The player's own open themselves; of the others one sees where they live.
+    std::vector<CardPtr> learners, others;
+    for (const int species : XwCharacterDataMgr::GetCardIdList(move->m_id)) {
+        const size_t before = learners.size();
         for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
             if (card->cardId == species) learners.push_back(card);
+        if (learners.size() == before) others.push_back(XwUICharacterBaseItem(species).m_pbCharacter);
+    }
     SortByQuality(learners, [](const CardPtr& card) { return card->quality; });
-    m_learners->Fill<XwUICharacterReviewSlot>(
-        "Characters/UICharacterReviewSlot", learners, [](auto& slot, const CardPtr& card) {
-            slot.Create(card);
-            slot.m_OnClickCallback = [](const CardPtr& chosen, auto&) { XwCharacterWindow::Create(chosen->id); };
-        });
+    const size_t own = learners.size();
+    learners.insert(learners.end(), others.begin(), others.end());
+    m_learners->Fill<XwUICharacterMercenarySlot>("Characters/UICharacterMercenarySlot", learners,
+                                                 [own](auto& slot, const CardPtr& card, int place) {
+                                                     slot.Create(card);
+                                                     slot.HideMaskSprite(size_t(place) < own);
+                                                 });
     SetActive(m_nobody, learners.empty());
 }
 

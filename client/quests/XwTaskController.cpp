@@ -277,7 +277,7 @@ bool Self::isCompleted(int taskId) {
     return task && task->state == Item::TASK_STATE_COMPLETE;
 }
 bool Self::CheckMainTaskFinish(int taskId) {
-    const TaskData* task = GetCurrentMainTask();
+    const TaskData* task = GetMainTask();  // also one that waits for the player's level
     return !task || taskId < task->taskId;
 }
 bool Self::IsShowBackCityBtn() {

@@ -31,6 +31,8 @@ void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs) {
     });
 }
 
+std::string ShowNeed(const std::string& need, bool isMet) { return isMet ? need : "[c04838]" + need + "[-]"; }
+
 void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times) {
     const auto* drop = XwItemDataMgr::GetDropInfo(dropId);
     if (!drop) return;

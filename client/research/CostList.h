@@ -16,4 +16,6 @@ CostList ReadCosts(const std::string& items, const std::string& amounts);  // "1
 bool CanPay(const CostList& costs);
 void ShowCosts(const Ref<KitGrid>& grid, const CostList& costs);  // slots that keep themselves up to date
 
+std::string ShowNeed(const std::string& need, bool isMet);  // red as long as it isn't
+
 void AddDrop(std::vector<ItemMsg>& sum, int dropId, int times = 1);  // all that the list may give

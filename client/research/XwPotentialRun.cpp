@@ -162,9 +162,11 @@ void Self::SetSkillRightUI(int skillId) {
 
     std::string tip;
     if (!isLearned && !canLearn) {
-        tip = Text("ACTIVITY_TITLE_764", skill->m_SkillUnlockLv);
+        tip = ShowNeed(Text("ACTIVITY_TITLE_764", skill->m_SkillUnlockLv),
+                       XwPlayer::Instance->m_lv >= skill->m_SkillUnlockLv);
         if (const Row* front = GetSkill(skill->m_frontSkillId))
-            tip += "\n" + Text("ACTIVITY_TITLE_765", front->m_playerSkillName, skill->m_frontSkillLv);
+            tip += "\n" + ShowNeed(Text("ACTIVITY_TITLE_765", front->m_playerSkillName, skill->m_frontSkillLv),
+                                   GetGrade(front->m_playerSkillId) >= skill->m_frontSkillLv);
     }
     m_tip->SetText(tip);
 }

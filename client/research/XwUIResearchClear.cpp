@@ -131,7 +131,8 @@ void Self::ShowCosts() {
                                           place.m_slotIndex = index;
                                           place.m_OnClickVN = {this, &Self::OnClickCostCardBtn};
                                           place.GetObject().GetParent()->Find("Rarity")->Get<KitLabel>()->SetText(
-                                              rarity ? Mgr::SetPetRareLabel(rarity) : Text("Clear_AnyRarity"));
+                                              Text("Clear_Company",
+                                                   rarity ? Mgr::SetPetRareLabel(rarity) : Text("Clear_AnyRarity")));
                                       });
     ::ShowCosts(m_PropCostPanel, GetItems(*m_ClearCard, m_giveUp.size()));
 }

@@ -13,6 +13,7 @@ class XwUIVNItem;
 class XwUIResearchClear : public XwUIResearchBase {
 public:
     void F_Open() override;
+    const char* GetRuleKey() const override { return "Clear_Rule"; }
 
 protected:
     void Created() override;

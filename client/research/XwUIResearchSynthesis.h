@@ -13,6 +13,7 @@ class XwEndlessScrollView;
 class XwUIResearchSynthesis : public XwUIResearchBase {
 public:
     void F_Open() override;
+    const char* GetRuleKey() const override { return "Synthesis_Rule"; }
     void OnSpeciesFound() override;
 
 protected:

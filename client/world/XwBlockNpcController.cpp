@@ -96,7 +96,7 @@ void Block::DelayMoveToTarget() {
     if (CheckTargetDistance(&player->GetObject()) <= BESIDE) return OnVisitNpc();
     const TilePos own{m_currRow, m_currCol}, his{player->GetCurrRow(), player->GetCurrCol()};
     if (PixelSceneUtils::GetFaceToFaceDirection(own, his) == PXDirection::E_NULL)
-        Log::Error("Npc拦路触发器有问题 请检查: npcId=" + GetObject().GetName());
+        Log::Warning("Npc拦路触发器有问题 请检查: npcId=" + GetObject().GetName());
     // From his own side, or from wherever there is room.
     MoveToTarget(player->GetObject().GetPosition(), Range::E_1_TILE, Callback<>(this, &Block::BlockMainPlayer),
                  Ignore::E_NPC_SELF);

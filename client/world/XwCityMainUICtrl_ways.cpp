@@ -195,3 +195,4 @@ PLACE(OPENUI_ELF_TUJIAN) { Go(&Self::GoElfTujianUI); }
 PLACE(OPENUI_ROLE_POTENCY) { Go(&Self::GoRolePotencyUI); }
 PLACE(OPENUI_ROLE_EQUIP) { Go(&Self::GoRoleEquipUI); }
 PLACE(OPENUI_ROLE_SELECT) { Go(&Self::GoRoleSelectUI); }
+PLACE(OPENUI_HOMELAND) { Go(&Self::HomeLandBtnClick); }

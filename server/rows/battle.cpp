@@ -115,8 +115,7 @@ void Call(Session& session, const CatchPetCS& request) {
     const bool isThere = IsArea(player.Get<World>().area, SAFARI);
     if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
         return session.Error("这个叫不来谁。");
-    if (int(player.cards.size()) >= player.CountItem(Player::CAPACITY)) return session.Error("住不下了，先腾个地方。");
-    if (!session.Pay(request.itemId, 1)) return;
+    if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
 
     const auto& species =
         *Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy->petId);
@@ -198,6 +197,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
+    CountTask(session.player, TaskKind::BEAT, person->m_id);
     BeatRarity(session.server, session.player, person->m_id);
     if (IsMaster(person->m_id)) CountTask(session.player, TaskKind::MASTER);
     PassLevelSC result{.reward = Pay(session, battle.reward),

@@ -241,24 +241,29 @@ PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
     }
     return info;
 }
+bool IsOfElement(int type) { return type >= Bonus::IN_FIGHTS && type != Bonus::FIXED_POWER && type != Bonus::CRITICAL; }
 void TellKnacks(Session& session, int64_t cardId) {
     session.Push(ProtocolId::E_TIANZI_266020, KnacksOf(session, cardId));
 }
-// Mostly a stat; sometimes it hits, stands or fears one element better. Then the first value is that element.
+// Mostly a stat; sometimes something that counts in fights, for one element if the first value is to be one.
 void RollKnack(Session& session, int& type, float& value, float& value2) {
-    enum { BETTER_WITH = Bonus::IN_FIGHTS, SAFER_FROM, HARDER_ON, ELEMENTS = 18 };
+    constexpr int ELEMENTS = 18;
     RandomStream& dice = GetDice(session.server);
-    const float amount = 1 + float(dice.Range(1, 6)) / 100;
-    const bool isOfElement = dice.Chance(0.25f);
-    type = isOfElement ? dice.Range(BETTER_WITH, HARDER_ON + 1) : dice.Range(1, 7);
+    const int percent = dice.Range(1, 6);
+    type = dice.Chance(0.25f) ? dice.Range(Bonus::IN_FIGHTS, Bonus::CRITICAL + 1) : dice.Range(1, 7);
+    const bool isOfElement = IsOfElement(type);
+    const float amount = type == Bonus::FIXED_POWER ? float(percent) : 1 + float(percent) / 100;
     value = isOfElement ? float(dice.Range(0, ELEMENTS)) : amount;
     value2 = isOfElement ? amount : 0;
 }
+int HowItCounts(int type) { return type == Bonus::FIXED_POWER ? 0 : FACTOR; }
 const Bonuses s_knacks([](Session& session, std::vector<Bonus>& all) {
     for (const auto& [creature, info] : session.player.Get<Knacks>().creatures)
         for (const PetTalent& knack : info.petTalent)
-            if (knack.locked && knack.addType >= Bonus::IN_FIGHTS)
+            if (knack.locked && IsOfElement(knack.addType))
                 all.push_back({knack.addType, knack.value2, true, int(knack.value), creature});
+            else if (knack.locked && knack.addType >= Bonus::IN_FIGHTS)
+                all.push_back({knack.addType, knack.value, knack.valueType == FACTOR, Bonus::ALL_ELEMENTS, creature});
 });
 
 void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
@@ -276,7 +281,7 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
                       {row->m_unlockItem_6, row->m_unlockItemNum_6}}))
         return;
     RollKnack(session, knack.addType, knack.value, knack.value2);
-    knack.valueType = FACTOR;
+    knack.valueType = HowItCounts(knack.addType);
     knack.locked = true;
     Strengthen(session, *card);
     TellKnacks(session, card->id);
@@ -302,7 +307,7 @@ void ThinkOver(Session& session, const PetTalentRefineCS& request) {
         knack.refineAddType = knack.addType, knack.refineValue = knack.value, knack.refineValue2 = knack.value2;
         if (!std::ranges::count(request.posions, knack.pos))
             RollKnack(session, knack.refineAddType, knack.refineValue, knack.refineValue2);
-        knack.refineValueType = FACTOR;
+        knack.refineValueType = HowItCounts(knack.refineAddType);
     }
     info.replaced = false;
     TellKnacks(session, request.cardId);
@@ -315,6 +320,7 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
     if (!card || info.replaced) return session.Error("没有新的可换。");
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
+        knack.valueType = knack.refineValueType;
         knack.addType = std::exchange(knack.refineAddType, 0);
         knack.value = std::exchange(knack.refineValue, 0.f);
         knack.value2 = std::exchange(knack.refineValue2, 0.f);

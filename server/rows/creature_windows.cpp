@@ -5,6 +5,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
@@ -43,6 +44,22 @@ int GetRestPrice(Player& player) {
     return isThere ? price->m_vnExtendRecoveryPrice : -1;
 }
 
+// More of the shed that creatures live in.
+void BuildRooms(Session& session, const ExtendBakcsackCS& request) {
+    enum { CREATURES = 1, FOR_GOLD = 1, FOR_CRYSTAL };
+    static const auto s_steps = ReadXmlTable("vnStore");
+    const int has = session.player.CountItem(Player::CAPACITY);
+    const auto next = std::ranges::find_if(s_steps, [=](const auto& step) { return step.at("storeContent") > has; });
+    const bool isKnown = request.type == CREATURES && (request.costType == FOR_GOLD || request.costType == FOR_CRYSTAL);
+    if (next == s_steps.end() || !isKnown) return session.Error("铃棚挨着山，再搭就搭进石头里了。");
+    const bool isForGold = request.costType == FOR_GOLD;
+    if (!session.Trade({{isForGold ? Player::GOLD : Player::CRYSTAL,
+                         next->at(isForGold ? "unlockGoldCost" : "unlockCrystalCost")}},
+                       {{Player::CAPACITY, next->at("storeContent") - has}}, 1))
+        return;
+    session.Reply();
+}
+
 // ---- Bonds: whoever owns all that belong to one has it, the better the further they all have come.
 using Bond = XwPetdexFettersData;
 constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
@@ -59,6 +76,19 @@ bool Meets(const Card& card, const XwPetdexFettersSysData& level) {
 
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
+// Whoever has grown out of a species still has its friends.
+bool IsOrWas(int species, int member) {
+    static const auto s_forms = [] {
+        std::map<int, std::pair<int, int>> forms;  // family and place in it
+        for (const auto& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
+            forms[row.m_id] = {row.m_serise, row.m_petRank};
+        return forms;
+    }();
+    const auto is = s_forms.find(species), was = s_forms.find(member);
+    return species == member || (is != s_forms.end() && was != s_forms.end() && is->second.first == was->second.first &&
+                                 is->second.second > was->second.second);
+}
+
 FettersInfo GetBond(const Player& player, const Bond& bond) {
     FettersInfo info{.fettersId = bond.m_fettersId};
     std::vector<const Card*> members;
@@ -66,7 +96,7 @@ FettersInfo GetBond(const Player& player, const Bond& bond) {
         if (bond.*member <= 0) continue;
         const Card* best = nullptr;
         for (const Card& card : player.cards)
-            if (card.cardId == bond.*member && (!best || card.level > best->level)) best = &card;
+            if ((!best || card.level > best->level) && IsOrWas(card.cardId, bond.*member)) best = &card;
         members.push_back(best);
         info.cardIds.push_back(best ? best->id : 0);
     }
@@ -135,12 +165,13 @@ SERVER_ROWS(creature_windows) {
         const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
         const auto species = std::ranges::find(all, request.cardModelId, &XwLocalCharacterInfo::m_id);
         if (species == all.end() || species->m_summonItemId <= 0) return session.Error("它听不见。");
-        if (!session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
+        if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
         Card card = MakeCreature(session.server, species->m_id, 1);
         card.star = std::max(1, species->m_summonStar);
         GiveCreature(session, card);
         session.Reply();
     });
+    table.On<ExtendBakcsackCS>(ProtocolId::E_ELF_CENTER_7006, &BuildRooms);
     table.On<EasyShuttleOfExitFormationCS>(ProtocolId::E_DOWN_FORMATION_1503,
                                            [](Session& session, const EasyShuttleOfExitFormationCS& request) {
                                                if (CallBack(session, request.petId)) session.Reply();

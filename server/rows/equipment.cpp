@@ -93,6 +93,7 @@ void AddPieces(Player&, const Card& card, Strength::Sum& sum) {
         for (size_t i = 0; i < std::size(STATS); ++i)
             sum.Add(int(i) + 1,
                     std::trunc(float(info.*STATS[i].base) + float(worn.strengthenLevel) * info.*STATS[i].rate), false);
+        sum.critical += info.m_criticalRate + float(worn.strengthenLevel) * info.m_criticalUpgradeRate;
     }
 }
 const Strength s_pieces(&AddPieces);

@@ -80,13 +80,13 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
            breakfast.m_qulity > species->m_rare;
 }
 
-// What others of its kind bring who move in with it.
-int64_t GetRoommates(Session& session, const Card& card, const rec::List<int64_t>& ids) {
+// What others of its kind bring who move in with it; none and a refusal if one of them can't.
+std::optional<int64_t> GetRoommates(Session& session, const Card& card, const rec::List<int64_t>& ids) {
     const CreatureFood food{Pets()};
     float experience = 0;
     for (const int64_t id : ids) {
         const Card* other = session.player.FindCard(id);
-        if (!other || !food.MayWake(*other, card)) return session.Error("它们合不来。"), 0;
+        if (!other || id == card.id || !food.MayWake(*other, card)) return session.Error("它们合不来。"), std::nullopt;
         experience += food.GetWakingWorth(*other, card, GetTable<XwPersonalityInfo>("Personality").m_awakenExpSysList);
     }
     return int64_t(experience);
@@ -445,8 +445,9 @@ SERVER_ROWS(evolution) {
         }
         if (!session.Pay(meals)) return;
         if (!request.usingCardIds.empty()) {
-            experience += GetRoommates(session, *card, request.usingCardIds);
-            if (!LetGo(session, request.usingCardIds)) return;
+            const auto more = GetRoommates(session, *card, request.usingCardIds);
+            if (!more || !LetGo(session, request.usingCardIds)) return;
+            experience += *more;
             card = session.player.FindCard(request.awakenCardId);
         }
         Awaken(*card, experience);

@@ -119,6 +119,24 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     Grown(session, card);
 }
 
+// Each level of a move gives it more power; those that do no harm have nothing to gain.
+void Practise(Session& session, const CardUpSkillsCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const auto skill = std::ranges::find(card.skills, request.skillIds.at(0), &Skill::skillId);
+    const auto* move = skill == card.skills.end() ? nullptr : FindMove(skill->skillId);
+    const auto* step = move ? Find(GetTable<XwLocalSkillList>("skill").m_skillUpgradeCondList,
+                                   &XwLocalSkillUpgradeCondInfo::m_lv, std::max(1, int(skill->level)))
+                            : nullptr;
+    if (!step || move->m_power <= 0) return session.Error("练不出新花样了。");
+    if (skill->level >= card.level) return session.Error("它自己还得再长长。");
+    Prices prices;
+    for (const auto& cost : step->m_costItemList)
+        prices.push_back({.itemId = cost.m_itemId, .itemCount = cost.m_itemCount});
+    if (!session.Pay(prices)) return;
+    skill->level = step->m_lv + 1;
+    Grown(session, card);
+}
+
 // ---- Training
 
 Ability& GetEffort(Card& card, int type) {
@@ -377,6 +395,7 @@ SERVER_ROWS(growth) {
         });
 
     table.On<CardStudySkillCS>(ProtocolId::E_STUDY_SKILL_1423, &Learn);
+    table.On<CardUpSkillsCS>(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407, &Practise);
     table.On<SkillRedPointCS>(ProtocolId::E_PET_SKILL_RED_POINT_251040,
                               [](Session& session, const SkillRedPointCS& request) {
                                   Card& card = GetCard(session, request.id);

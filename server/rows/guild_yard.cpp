@@ -376,11 +376,12 @@ const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
 // ---- Creatures for the guild
 constexpr int ROOM_A_DAY = 20, ELEMENTS = 18;
 
+// Two others every day, and the plain ones always.
 GuildPetElementSC Wanted(Player& player) {
-    const int day = int(Days::Today());
-    return {.petElement = {day % ELEMENTS, (day * 5 + 7) % ELEMENTS, 0},
-            .donateValue = Today(player).given,
-            .donateMaxValue = ROOM_A_DAY};
+    constexpr int PLAIN = 0, OTHERS = ELEMENTS - 1;
+    const int day = int(Days::Today()), first = day % OTHERS, second = (first + 1 + day * 5 % (OTHERS - 1)) % OTHERS;
+    return {
+        .petElement = {first + 1, second + 1, PLAIN}, .donateValue = Today(player).given, .donateMaxValue = ROOM_A_DAY};
 }
 void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Guild* guild = GuildOf(session);

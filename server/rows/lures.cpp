@@ -100,8 +100,7 @@ void CallAll(Session& session) {
     Lure& lure = player.Get<Lure>();
     const rec::List<Enemy> present = GetPresent(lure);
     if (present.empty()) return session.Error("都散了。");
-    if (int(player.cards.size() + present.size()) > player.CountItem(Player::CAPACITY))
-        return session.Error("住不下这么多，先腾腾地方。");
+    if (!HasRoom(session, int(present.size()))) return;
     const std::map<int, int> bells = CountBells(present);
     for (const auto& [bell, count] : bells)
         if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。");

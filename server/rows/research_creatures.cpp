@@ -207,7 +207,7 @@ SERVER_ROWS(research_creatures) {
                                                                                const FragmentSynthesisCS& request) {
         const auto* species = Find(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
         if (!species || !request.itemId) return session.Error("这些拼不起来。");
-        if (!session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
+        if (!HasRoom(session) || !session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
         session.Reply();
         GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
     });

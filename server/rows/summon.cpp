@@ -42,8 +42,21 @@ rec::List<MallExpendModel> Prices() {
     return {{.operationId = 1, .expendCount = 300, .totalFreeTimes = 3, .cooldownTime = 4 * HOUR, .freeCount = 3},
             {.operationId = 2, .expendCount = 2700},
             {.operationId = 3, .expendCount = 100, .totalFreeTimes = 1, .cooldownTime = 24 * HOUR, .freeCount = 1},
-            {.operationId = 4, .expendCount = 900}};
+            {.operationId = 4, .expendCount = 900},
+            // Things alone.
+            {.operationId = 7, .expendCount = 180, .totalFreeTimes = 1, .cooldownTime = 24 * HOUR, .freeCount = 1},
+            {.operationId = 8, .expendCount = 1600},
+            {.operationId = 9, .expendCount = 40},
+            {.operationId = 10, .expendCount = 360},
+            {.operationId = 11, .expendCount = 120}};
 }
+
+// The bells for things: what they are called by, and what they bring.
+struct ThingBell {
+    int mode, operation, money, wheel;
+};
+constexpr ThingBell THING_BELLS[] = {
+    {2, 7, Player::GOLD, 27}, {1, 9, Player::CRYSTAL, 28}, {3, 11, Player::CRYSTAL, 29}};
 
 rec::List<ShowItemListModel> Showcase() {
     rec::List<ShowItemListModel> shown;
@@ -53,6 +66,13 @@ rec::List<ShowItemListModel> Showcase() {
                              .order = int(shown.size()),
                              .itemId = COMPANION + creature,
                              .itemCount = 1});
+    constexpr int FIRST_OF_THINGS = 3;
+    for (const ThingBell& bell : THING_BELLS)
+        for (const ItemMsg& thing : GetWares(bell.wheel))
+            shown.push_back({.lotteryType = FIRST_OF_THINGS + int(&bell - THING_BELLS),
+                             .order = int(shown.size()),
+                             .itemId = thing.itemId,
+                             .itemCount = thing.itemCount});
     return shown;
 }
 
@@ -76,9 +96,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
 
 bool MayRing(Session& session, int mode, int count) {
     if (mode != FAR && mode != NEAR) return session.Error("棚里没有这只铃。"), false;
-    if (int(session.player.cards.size()) + count <= session.player.CountItem(Player::CAPACITY)) return true;
-    session.Error("住不下了，先腾个地方。");
-    return false;
+    return HasRoom(session, count);
 }
 
 constexpr int32_t SummonActivityInfoSC::*DISCOUNTS[] = {
@@ -105,14 +123,18 @@ bool PayFor(Session& session, int mode, bool isTen) {
     return session.Pay(mode == NEAR ? Player::GOLD : Player::CRYSTAL, price);
 }
 
+bool UseFreeOne(MallExpendModel& price) {
+    const int64_t now = Clock::UnixMs();
+    if (price.freeCount < 1 || now - price.prevTime < int64_t(price.cooldownTime) * 1000) return false;
+    --price.freeCount, price.prevTime = now;
+    return true;
+}
+
 void SummonOne(Session& session, const SummonHeroCS& request) {
     auto& prices = session.player.Get<MallInfoSC>().expendList;
     if (prices.size() < 4 || !MayRing(session, request.mode, 1)) return;
     MallExpendModel& price = prices[request.mode == NEAR ? 0 : 2];
-    const int64_t now = Clock::UnixMs();
-    if (price.freeCount > 0 && now - price.prevTime >= int64_t(price.cooldownTime) * 1000)
-        --price.freeCount, price.prevTime = now;
-    else if (!PayFor(session, request.mode, false)) return;
+    if (!UseFreeOne(price) && !PayFor(session, request.mode, false)) return;
     const LotteryMsg drawn = Draw(session, request.mode, false);
     CountTask(session.player, TaskKind::SUMMON);
     CountForRareGuest(session.player, RareWay::SUMMON);
@@ -138,14 +160,52 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     session.Reply(drawn);
 }
 
+const ThingBell* FindBell(int mode) {
+    const auto bell = std::ranges::find(THING_BELLS, mode, &ThingBell::mode);
+    return bell == std::end(THING_BELLS) ? nullptr : bell;
+}
+// Pays for a bell for things, and gives its price; none: the player has read why not.
+const MallExpendModel* PayForThings(Session& session, int mode, bool isTen) {
+    const ThingBell* bell = FindBell(mode);
+    auto& prices = session.player.Get<MallInfoSC>().expendList;
+    const auto price = std::ranges::find(prices, bell ? bell->operation + isTen : 0, &MallExpendModel::operationId);
+    if (price == prices.end()) return session.Error("棚里没有这只铃。"), nullptr;
+    if (!UseFreeOne(*price) && !session.Pay(bell->money, price->expendCount)) return nullptr;
+    return &*price;
+}
+rec::List<ItemMsg> DrawThings(Session& session, int mode, int count) {
+    const rec::List<ItemMsg> wares = GetWares(FindBell(mode)->wheel);
+    rec::List<ItemMsg> drawn;
+    while (int(drawn.size()) < count)
+        drawn.push_back(wares[size_t(GetDice(session.server).Range(0, int(wares.size())))]);
+    session.Give(drawn, 1);
+    return drawn;
+}
+
+void DrawThing(Session& session, const ItemLotteryCS& request) {
+    const MallExpendModel* price = PayForThings(session, request.mode, false);
+    if (!price) return;
+    const ItemMsg thing = DrawThings(session, request.mode, 1)[0];
+    session.Reply(ItemLotterySC{.itemId = thing.itemId,
+                                .operationId = price->operationId,
+                                .freeCount = price->freeCount,
+                                .prevTime = price->prevTime,
+                                .itemCount = thing.itemCount});
+}
+void DrawTenThings(Session& session, const ItemLotteryTenCS& request) {
+    constexpr int TEN = 10;
+    if (PayForThings(session, request.mode, true))
+        session.Reply(ItemLotteryTenSC{.itemList = DrawThings(session, request.mode, TEN)});
+}
+
 }  // namespace
 
 SERVER_ROWS(summon) {
     using enum ProtocolId;
     table.OnEnter([](Session& session) {
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
-        if (mall.expendList.empty()) mall.expendList = Prices();
-        if (mall.showItemList.empty()) mall.showItemList = Showcase();
+        if (mall.expendList.size() < Prices().size()) mall.expendList = Prices();
+        if (mall.showItemList.size() < Showcase().size()) mall.showItemList = Showcase();
     });
     table.OnNewDay([](Session& session, int) {  // free ones come back
         for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList)
@@ -153,6 +213,8 @@ SERVER_ROWS(summon) {
     });
     table.On<SummonHeroCS>(E_RECHARGE_HERO_ONE_MSG_7201, &SummonOne);
     table.On<SummonHeroTenCS>(E_RECHARGE_HERO_TEN_MSG_7202, &SummonTen);
+    table.On<ItemLotteryCS>(E_RECHARGE_GOOD_ONE_MSG_7301, &DrawThing);
+    table.On<ItemLotteryTenCS>(E_RECHARGE_GOOD_TEN_MSG_7302, &DrawTenThings);
     table.On(E_EGG_MSG_251010, [](Session& session) { session.Reply(TodaysOffer(session.player)); });
     table.On(E_EGGSHOP_MATCH_251067, [](Session& session) {
         const int set = session.player.Get<SummonTimeLimitInfoSC>().remainTime;

@@ -1,4 +1,5 @@
 // What summon points buy: things by the piece, a few that there is little of each week, and a creature.
+#include "Creatures.h"
 #include "Days.h"
 #include "Stock.h"
 #include "Table.h"
@@ -50,9 +51,7 @@ void Buy(Session& session, const BuyItemCS& request) {
 }
 
 void CallWhale(Session& session, const BuyItemCS&) {
-    if (int(session.player.cards.size()) >= session.player.CountItem(Player::CAPACITY))
-        return session.Error("住不下了，先腾个地方。");
-    if (session.Trade({{POINTS, WHALE.count}}, {{WHALE.itemId, 1}}, 1)) session.Reply();
+    if (HasRoom(session) && session.Trade({{POINTS, WHALE.count}}, {{WHALE.itemId, 1}}, 1)) session.Reply();
 }
 
 }  // namespace

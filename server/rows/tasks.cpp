@@ -1,7 +1,7 @@
 // Tasks, scripted dialogues and tutorials: what the player was given, how far he is, and what it pays.
 #include "Tasks.h"
 
-#include "Battles.h"
+#include "Calendar.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -31,15 +31,15 @@ struct Tasks {
     std::vector<int> dialogues;           // played
     std::vector<int> guides, guideSteps;  // tutorials
     bool noGuides = false;
-    std::vector<int> beaten;  // people, as far as tasks have counted them
     std::vector<int> given;   // those that are given once: the first of a chain, what belongs to a place or a person
     std::map<int, int> done;  // how often, by kind
     int level = 0;            // the player's, when something was last given for the day
+    int story = 0;            // the last of the main line that he has handed in
     static constexpr const char* NAME = "tasks";
     template <class V>
     void Each(V& v) {
         v(list, gone, dayCount, dayIndex, points, pointIndex, bounties, refreshes, dialogues, guides, guideSteps,
-          noGuides, beaten, given, done, level);
+          noGuides, gone, given, done, level, story);
     }
 };
 
@@ -70,15 +70,32 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
 }
 
-TaskData Begin(Player& player, const XwLocalTaskInfo& quest, int state = RUN) {
+bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
+
+// Some wait for the player's level; what people offer waits for him.
+int FirstState(const Player& player, const XwLocalTaskInfo& quest) {
+    const bool isOffered = quest.questType == SIDE || quest.questType == BOUNTY;
+    return !IsReady(player, quest) ? LOCKED : isOffered ? OFFERED : RUN;
+}
+TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
     TaskData task{.id = quest.questId,
                   .type = quest.questType,
                   .taskId = quest.questId,
-                  .state = state,
+                  .state = FirstState(player, quest),
                   .target = std::max(1, int(quest.conditionArgsNum)),
                   .targetId = KindOf(quest) == TaskKind::OWN ? quest.conditionArgs : quest.completeNpc};
     Measure(player, quest, task);
     return task;
+}
+
+// Whoever came to the end of the main line before there was more of it goes on from there.
+void GoOnWithStory(Player& player) {
+    constexpr int FORMER_END = 200100010;
+    Tasks& tasks = player.Get<Tasks>();
+    if (std::ranges::count(tasks.list, MAIN, &TaskData::type)) return;
+    const XwLocalTaskInfo* last = FindQuest(tasks.story ? tasks.story : FORMER_END);
+    if (const XwLocalTaskInfo* next = last ? FindQuest(last->nextQuestId) : nullptr)
+        tasks.list.push_back(Begin(player, *next));
 }
 
 // The first of every chain, what people offer, what is to do in each place: whatever the player hasn't been given yet.
@@ -94,12 +111,10 @@ void GiveNew(Player& player) {
         const bool isFirst = !quest.preQuestId && (type == MAIN || type == ACHIEVEMENT || type == SIDE || isOfPlace);
         if (!isFirst || std::ranges::count(tasks.given, quest.questId)) continue;
         tasks.given.push_back(quest.questId);
-        if (!hadAll && (!isOld || type >= SIDE))
-            tasks.list.push_back(Begin(player, quest, type == SIDE ? OFFERED : RUN));
+        if (!hadAll && (!isOld || type >= SIDE)) tasks.list.push_back(Begin(player, quest));
     }
+    GoOnWithStory(player);
 }
-
-bool IsReady(const Player& player, const XwLocalTaskInfo& quest) { return player.info.level >= quest.questNeedLv; }
 
 // Others hang on the board every day, and whenever the player asks for them.
 void FillBoard(Player& player) {
@@ -112,14 +127,19 @@ void FillBoard(Player& player) {
     for (size_t i = 0; i < all.size() && hanging < BOUNTIES; ++i) {
         const XwLocalTaskInfo& quest = *all[(first + i) % all.size()];
         if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
-        tasks.list.push_back(Begin(player, quest, OFFERED));
+        tasks.list.push_back(Begin(player, quest));
         ++hanging;
     }
 }
-// Each day has its small tasks. More of them and of what hangs on the board come with the player's level.
+// Each day has its small tasks. More of them and of what hangs on the board come with the player's level, and what had
+// to wait for it may begin.
 void GiveForToday(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.level = player.info.level;
+    for (TaskData& task : tasks.list)
+        if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
+            quest && IsReady(player, *quest))
+            task = Begin(player, *quest);
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
         if (quest.questType == DAY && IsReady(player, quest) &&
             !std::ranges::count(tasks.list, quest.questId, &TaskData::id))
@@ -217,6 +237,7 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     tasks.points += quest.questAchivementPoint;
     if (task.type == DAY || task.type == BOUNTY || task.type == ACHIEVEMENT) *FindTask(player, task.id) = task;
     else std::erase_if(tasks.list, [&](const TaskData& other) { return other.id == task.id; });
+    if (task.type == MAIN) tasks.story = quest.questId;
     if (const XwLocalTaskInfo* next = FindQuest(quest.nextQuestId)) {
         tasks.list.push_back(Begin(player, *next));
         changed.push_back(tasks.list.back());
@@ -262,15 +283,6 @@ void CountTask(Player& player, int kind, int what, int count) {
 int CountDone(Player& player, int kind) { return player.Get<Tasks>().done[kind]; }
 int CountDone(Player& player, const XwLocalTaskInfo& quest) { return CountDone(player, KindOf(quest)); }
 
-static void CountBeaten(Session& session) {
-    std::vector<int>& counted = session.player.Get<Tasks>().beaten;
-    for (const auto& [npc, times] : session.player.Get<Battles>().wins) {
-        if (std::ranges::count(counted, npc)) continue;
-        counted.push_back(npc);
-        CountTask(session.player, TaskKind::BEAT, npc);
-    }
-}
-
 KeepTasks::KeepTasks(const TaskBook& book) { Books().push_back(book); }
 
 void MeasureTask(Player& player, int kind, int has) {
@@ -285,7 +297,10 @@ void RecountCreatures(Player& player) {
 void EndGuides(Player& player) { player.Get<Tasks>().noGuides = true; }
 void EndStory(Player& player) {
     GiveNew(player);
-    std::erase_if(player.Get<Tasks>().list, [](const TaskData& task) { return task.type == MAIN; });
+    Tasks& tasks = player.Get<Tasks>();
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == MAIN; });
+    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
+        if (quest.questType == MAIN) tasks.story = std::max(tasks.story, int(quest.questId));
 }
 
 bool IsAskedFor(Player& player, int species) {
@@ -297,13 +312,13 @@ bool IsAskedFor(Player& player, int species) {
 }
 
 SERVER_ROWS(tasks) {
-    table.After(&CountBeaten);
     table.After([](Session& session) {
         const Tasks& tasks = session.player.Get<Tasks>();
-        const size_t before = tasks.list.size();
         if (tasks.given.empty()) return;  // he isn't in the valley yet
-        if (tasks.level != session.player.info.level) GiveForToday(session.player);
-        if (tasks.list.size() > before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+        if (tasks.level == session.player.info.level) return;
+        const rec::List<TaskData> before = tasks.list;
+        GiveForToday(session.player);
+        if (tasks.list != before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
     table.OnNewDay([](Session& session, int) {
         GiveNew(session.player);

@@ -32,12 +32,16 @@ void Order(Session& session, const CreateOrderCS& request) {
 // False: nobody sells that any more. The order stays.
 bool Deliver(Session& session, int64_t order) {
     Till& till = session.server.Get<Till>();
+    const int goods = till.orders.at(order).second;
     int price = 0;
     for (const Grant grant : Grants())
-        if (!price) price = grant(session, till.orders.at(order).second);
+        if (!price) price = grant(session, goods);
     if (!price) return false;
     till.paid.erase(order);
     till.orders.erase(order);
+    const float paid = float(price) / 100;
+    session.Push(ProtocolId::E_CHARGING_NOTIFY_1804,
+                 OrderFinishSC{.orderId = order, .goodsId = goods, .price = paid, .amount = paid});
     for (const Count count : Counts()) count(session, price);
     return true;
 }

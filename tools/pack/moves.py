@@ -19,7 +19,7 @@ TENTHS = '零一两三四五六七八九'
 RECALL_COST = 500   # 麦币 for a forgotten move
 GRAINS = 100400011  # 晶粒
 ECHOES = {3: [400400101, 400400102, 400400103], 5: [400400104, 400400105]}  # what a great move may leave behind, by grade
-NO_GROWTH = 1       # moves don't grow, but the game looks for their growth
+GROWTH = 1          # all moves grow alike with practice
 DESCRIBED = 4       # so many effects of a move the game looks at for its text
 
 
@@ -106,7 +106,7 @@ def move(world, entry):
     world.add('skill.m_activeSkillList', Row(
         entry.place, m_id=no, m_name=entry.name, m_desc=entry.get('text') + ''.join(f'{what}。' for what in told),
         m_buffContext=Row(entry.place, m_contextId=no, m_buffList=context) if effects else None,
-        m_skillUpgradeId=NO_GROWTH, m_studyMachine=taught_by(world, entry), m_classType=move_class, m_modeList=modes,
+        m_skillUpgradeId=GROWTH, m_studyMachine=taught_by(world, entry), m_classType=move_class, m_modeList=modes,
         m_modeArgsList=hits or [number(word, entry.place_of('arguments')) for word in entry.get('arguments', '').split()],
         m_elementType=element, m_power=power, m_hitRate=int(match[2]) / 100,
         m_skillPriority=number(entry.get('priority', '0'), entry.place_of('priority')), m_ppVal=int(match[3]),

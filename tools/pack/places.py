@@ -171,9 +171,9 @@ def person(world, entry):
         row['m_apCost'] = COSTS.get(int(kind), 0)
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
-        pay = [] if kind == PRACTICE else [
-            Row(entry.place, m_itemId=GOLD, m_amount=PAID_A_LEVEL * int(entry.get('team').split()[-1]), m_dropRate=1),
-            Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
+        paid = int(entry.get('pays', '0')) or PAID_A_LEVEL * int(entry.get('team').split()[-1])
+        pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
+                                           Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
         row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
@@ -229,7 +229,7 @@ def task(world, entry):
     before, after = (world.by_name.get(('task', str(entry.no + step))) for step in (-1, 1))
     row = Row(entry.place, questId=entry.no, preQuestId=before and before.no, nextQuestId=after and after.no, questName=entry.name, questType=1,
               questDescription=entry.get('text'), questTarget=entry.get('target'), conditionType=DOES[what], conditionArgs=who.no,
-              conditionArgsNum=1, completeNpc=who.no, questBlockId=world.find('area', who.head[2], place).no, taskIcon=DOES[what],
+              conditionArgsNum=1, completeNpc=who.no, questBlockId=world.find('area', who.head[2], place).no, taskIcon=DOES[what], questNeedLv=int(entry.get('level', '0')),
               questDrop=drop(world, entry, Row(entry.place, m_itemId=EXPERIENCE, m_amount=int(entry.get('pays')), m_dropRate=1)))
     if what == 'gather':
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))

@@ -14,10 +14,13 @@ SIDES, ALL = 0b01010101, 255
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
-GROWN = {  # high and low ones of a wood
-    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light']), 'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'])}
+GROWN = {  # high and low ones of a wood, and what stands at its edge besides
+    'tree': (['tree', 'tree', 'tree_light'], ['tree_small', 'tree_small_light'], ['bush', 'bush']),
+    'fir': (['fir', 'fir', 'fir_dark'], ['fir_small', 'fir_small_dark'], ['bush', 'bush']),
+    'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
+    'cloud_heap': (['cloud_heap'], ['cloud_heap_small'], [])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
-UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil'}  # what grows on ground of its own
+UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
 
 class Pictures:
@@ -139,7 +142,7 @@ class Scene:
     def grow(self, letter, row, column):
         """No two trees stand alike. Where somebody may walk behind them only low things grow, so that he is seen."""
         name, dice = self.looks[letter], chance(row, column)
-        high, low = GROWN.get(name, ([name], [name]))
+        high, low, edge = GROWN.get(name, ([name], [name], []))
         wood = [sum(self.at(row - up, column + side) in '&%' for side in (-1, 0, 1)) for up in (1, 2)]
         beside = '&' in (self.at(row, column - 1), self.at(row, column + 1))
         if letter == '%':
@@ -149,7 +152,7 @@ class Scene:
         elif wood[0] < 3:
             if dice % 5 == 0:
                 return
-            name = (low + ['bush'] * 2)[dice % (len(low) + 2)] if name in GROWN else name
+            name = (low + edge)[dice % len(low + edge)]
         elif (row + column) % 2 and beside:
             return  # crowns are three tiles wide
         else:

@@ -431,6 +431,101 @@ Picture Stars() {  // over the sky of a night
     return p;
 }
 
+// ---- The high places ----
+void Terraces(Picture& p, Dice& dice) {  // rows of tea, step above step
+    Blend(p, 0, Horizon, Rgb(0x8CCCEC), Rgb(0xF0F8E0), 7);
+    CloudAt(p, 244, 20, 11);
+    Peaks(p, Rgb(0xA8C8D0), Rgb(0x8CB4BC), Horizon, {{30, 30}, {96, 18}, {170, 34}, {290, 24}}, 1.4f);
+    for (int step = 0; step < 5; ++step) {
+        const int foot = 46 + step * 9;
+        for (int x = 0; x < Wide; ++x) {
+            const int edge = foot + int(5 * std::sin(x * 0.016f + step * 0.9f));
+            for (int y = edge; y < Horizon + 4; ++y)
+                p.Dot(x, y,
+                      y == edge      ? Rgb(0xC8E8A0)
+                      : y > edge + 5 ? Rgb(0xB08C64)
+                      : (x + y) % 5  ? Rgb(step % 2 ? 0x5CA05C : 0x4C9054)
+                                     : Rgb(0x88C874));
+        }
+    }
+    Ground(p, Rgb(0xB4D884), Rgb(0x78A860));
+    Strew(dice, 60, [&](int x, int y, float near) {
+        const float size = 2 + near * 5;
+        p.Ball(x, y, size * 1.4f, size * 0.7f, Hex(dice(0, 2) ? 0x5CA05C : 0x78B864), 0,
+               {.line = false, .glow = 0.05f});
+    });
+}
+void Cellar(Picture& p, Dice& dice) {  // shelves of jars as far as the lamp reaches
+    Blend(p, 0, Horizon, Rgb(0x40241C), Rgb(0x7C4C38), 6);
+    for (int shelf = 0; shelf < 3; ++shelf) {
+        const int foot = 30 + shelf * 22;
+        for (int x = 4 + shelf * 5; x < Wide; x += dice(15, 21)) {
+            const Colour jar = Hex(dice(0, 1) ? 0x8C5440 : 0x6C4438), lid = Hex(dice(0, 2) ? 0xC85040 : 0x5C84B0);
+            p.Ball(x, foot - 7, 7, 8, jar, 0, Soft).Ball(x, foot - 14, 4.4f, 2.4f, lid, 0, Soft);
+        }
+        p.Fill(0, foot, Wide, 3, Rgb(0x5C3828)).Fill(0, foot, Wide, 1, Rgb(0xA87450));
+    }
+    for (float x : {58.f, 250.f}) p.Ball(x, 12, 6, 7, Hex(0xFFD060), 0, Lit).Line(int(x), 0, int(x), 5, Rgb(0x2C1814));
+    Ground(p, Rgb(0xB4886C), Rgb(0x70503C));
+    Strew(dice, 60, [&](int x, int y, float near) {
+        p.Line(x, y, x + 2 + int(near * 5), y, Mix(p.At(x, y), dice(0, 2) ? Rgb(0x3C241C) : Rgb(0xF0C8A0), 0.3f));
+    });
+}
+void Ridge(Picture& p, Dice& dice) {  // lines of quilts before an autumn sky
+    Blend(p, 0, Horizon, Rgb(0x78B4EC), Rgb(0xFFF0D4), 7);
+    CloudAt(p, 52, 18, 12), CloudAt(p, 262, 30, 9);
+    Hills(p, Rgb(0xD8C890), Horizon, 20, 0.021f, 2, Rgb(0xF0E4B4));
+    const uint32_t quilts[] = {0xE87468, 0xFFF0DC, 0x7CA4E0, 0xF0B85C, 0x98C878, 0xB898D8};
+    for (auto [left, top, wide] : {std::array{18, 40, 112}, {190, 34, 116}, {112, 56, 96}}) {
+        p.Line(left, top, left + wide, top, Rgb(0xF8F0E0));
+        for (int x : {left, left + wide}) p.Fill(x, top - 3, 2, Horizon - top + 3, Rgb(0x7A5040));
+        for (int x = left + 6; x + 15 < left + wide; x += 18) {
+            const Rgba tone = Rgb(quilts[dice(0, 5)]);
+            for (int y = 0; y < 17; ++y)
+                p.Fill(x + int(1.5f * std::sin(y * 0.3f)), top + y, 15, 1,
+                       (y / 4) % 2 ? tone : Mix(tone, White, 0.28f));
+        }
+    }
+    Ground(p, Rgb(0xDCCC84), Rgb(0xA89458));
+    Strew(dice, 90, [&](int x, int y, float near) {
+        const int high = 3 + int(near * 8);
+        p.Line(x, y, x + 2, y - high, Mix(p.At(x, y), Rgb(0x988848), 0.5f))
+            .Dot(x + 2, y - high, White)
+            .Dot(x + 3, y - high + 1, White);
+    });
+}
+void CloudBed(Picture& p, Dice& dice) {  // above all weathers
+    Blend(p, 0, Horizon, Rgb(0x6C7CD0), Rgb(0xFCE0E8), 9);
+    for (int i = 0; i < 30; ++i) p.Dot(dice(0, Wide - 1), dice(0, 34), Rgb(0xF4F4FF));
+    p.Ball(74, 24, 9, 9, Hex(0xFFF4D0), 0, Lit);
+    for (int row = 0; row < 3; ++row)
+        for (int x = -8; x < Wide + 12; x += dice(18, 30))
+            p.Ball(x, Horizon - 8 + row * 6, dice(14, 22), 12 - row * 2,
+                   Hex(row == 0   ? 0xD8D4F4
+                       : row == 1 ? 0xECE8FC
+                                  : 0xFCFAFF),
+                   0, Lit);
+    Ground(p, Rgb(0xF8F6FF), Rgb(0xC8C8EC));
+    Strew(dice, 40, [&](int x, int y, float near) {
+        const float size = 4 + near * 9;
+        p.Ball(x, y, size * 1.6f, size * 0.5f, Hex(dice(0, 1) ? 0xFFFFFF : 0xE4E4FA), 0, {.line = false, .glow = 0.2f});
+    });
+}
+void InTheBell(Picture& p, Dice& dice) {  // warm, and it breathes
+    Blend(p, 0, Horizon, Rgb(0x6C4420), Rgb(0xE0A850), 8);
+    for (int ring = 0; ring < 5; ++ring)
+        for (int x = 0; x < Wide; ++x) {
+            const int y = 10 + ring * 14 - int(8 * std::cos((x - 160) * 0.0125f));
+            p.Dot(x, y, Mix(p.At(x, y), Rgb(0xFFE8A8), 0.5f)).Dot(x, y + 1, Mix(p.At(x, y + 1), Rgb(0x4C2C14), 0.35f));
+        }
+    for (float x : {120.f, 200.f})  // two windows that are shut
+        p.Ball(x, 40, 17, 9, Hex(0xF8DC94), 0, Lit).Ball(x, 37, 18, 8, Hex(0xD09848), 0, Soft);
+    Ground(p, Rgb(0xF0C878), Rgb(0xA87438));
+    Strew(dice, 50, [&](int x, int y, float near) {
+        p.Line(x, y, x + 3 + int(near * 6), y, Mix(p.At(x, y), dice(0, 1) ? Rgb(0x8C5C28) : White, 0.3f));
+    });
+}
+
 struct Place {
     const char* name;
     void (*draw)(Picture&, Dice&);
@@ -447,6 +542,11 @@ const Place places[] = {
     {"vnp_battleMap_cave", Cave, {0x6C84A4, 0x2C3854, 0x8498BC}, Specks},
     {"vnp_battleMap_wood", Wood, {0x9CB884, 0x4C6850, 0}, Blades},
     {"vnp_battleMap_lake", Lake, {0xF4E8C4, 0xB89C70, 0xF4F0F8}, Specks},
+    {"vnp_battleMap_terraces", Terraces, {0xC8DC90, 0x8C6C48, 0}, Blades},
+    {"vnp_battleMap_cellar", Cellar, {0xC49878, 0x6C4838, 0xD8B090}, Specks},
+    {"vnp_battleMap_ridge", Ridge, {0xE8D890, 0xA08C54, 0}, Straws},
+    {"vnp_battleMap_clouds", CloudBed, {0xFCFAFF, 0xB8B8E0, 0xE8E8FC}, Specks},
+    {"vnp_battleMap_bell", InTheBell, {0xF4D088, 0x9C6C34, 0}, Planks},
 };
 
 Set set("Battle", [](Set& set) {

@@ -52,3 +52,9 @@ private:
     Dress m_dress;
     bool m_big, m_bearded = false;
 };
+
+struct Person {
+    std::string name;
+    std::function<Folk(bool big)> recipe;
+};
+std::vector<Person> PeopleOfTheUplands();

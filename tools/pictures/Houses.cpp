@@ -447,6 +447,56 @@ Picture Tent() {
     return p.Line(9, 30, 39, 30, Rgb(0xD89C40)).Shape({{18, 40}, {24, 18}, {30, 40}}, Rgb(0x5C4858));
 }
 
+Picture TeaHouse() {  // whoever comes sits down, whoever sits down waits
+    Picture p(96, 74);
+    Walls(p, 6, 34, 84, 39, Rgb(0xF0ECD0));
+    Roof(p, 0, 4, 95, 38, 14, Rgb(0x6C9C5C));
+    p.Fill(14, 46, 40, 18, Rgb(0x5C4858));
+    for (int x : {20, 34, 48})
+        p.Ball(x, 59, 4, 3, Hex(0xF8F4E8)).Fill(x - 2, 50, 1, 4, White).Fill(x + 1, 48, 1, 5, White);
+    Beam(p, 11, 62, 46, 5);
+    for (int x : {11, 52}) Beam(p, x, 40, 5, 33);
+    Door(p, 66, 73, Rgb(0x8C6444));
+    Beam(p, 36, 12, 24, 17, Rgb(0xE8C88C));  // a pot on the sign
+    return p.Ball(47, 21, 6, 4.6f, Hex(0x5C8C8C)).Line(53, 20, 56, 17, Line).Fill(46, 15, 3, 2, Line);
+}
+
+Picture GreatOven() {  // bells by night, flat bread by day; one goes in at the fire
+    Picture p(128, 116);
+    for (int y = 14; y < 46; ++y)
+        for (int x = 84; x < 106; ++x)
+            p.Dot(x, y,
+                  x == 84 || x == 105             ? Line
+                  : y % 6 == 5                    ? Rgb(0x8C4C40)
+                  : (x + y / 6 % 2 * 5) % 10 == 0 ? Rgb(0x8C4C40)
+                                                  : Rgb(0xB86C54));
+    Framed(p, 81, 8, 28, 8, Rgb(0xD08868));
+    for (int y = 22; y < 116; ++y) {
+        const float up = std::max(0.f, (78.f - float(y)) / 56);
+        const int half = int(62 * std::sqrt(1 - up * up));
+        for (int x = 64 - half; x < 64 + half; ++x) {
+            const int row = y / 8, along = (x + row % 2 * 8) % 16;
+            const float out = std::hypot(float(x) - 64, std::min(0.f, float(y) - 88)) / 25;
+            Rgba tone = y % 8 == 7 || along == 15    ? Rgb(0x9C5C4C)
+                        : y % 8 == 0                 ? Rgb(0xE0A080)
+                        : (row * 5 + x / 16 * 3) % 4 ? Rgb(0xC88064)
+                                                     : Rgb(0xD48C6C);
+            if (x > 64 + half * 0.6f) tone = Shade(tone, 0.84f);
+            if (out < 1)
+                tone =
+                    out > 0.93f ? Line : Mix(Rgb(0x4C2830), Rgb(0xF8A040), std::clamp((float(y) - 70) / 46, 0.f, 1.f));
+            else if (out < 1.26f)
+                tone = int(std::atan2(88.f - y, x - 64.f) * 5 + 20) % 2 ? Rgb(0xF0D8A8) : Rgb(0xD8B888);
+            if (x == 64 - half || x == 64 + half - 1 || y == 115) tone = Line;
+            p.Dot(x, y, tone);
+        }
+    }
+    for (int x : {22, 106}) Lampion(p, x, 84);
+    Beam(p, 44, 40, 40, 15, Rgb(0xE8C88C));
+    Bell(p, 64, 43, 0.55f);
+    return p.Ball(51, 48, 3, 2.4f, Hex(0xE8B468)).Ball(77, 48, 3, 2.4f, Hex(0xE8B468));
+}
+
 // With an oval shadow at its foot that reaches out to the right.
 Picture Stand(const Picture& house) {
     Picture p(house.Width() + 14, house.Height() + 5);
@@ -488,6 +538,8 @@ Set set("Houses", [](Set& set) {
     add("workshop", [] { return Workshop(Rgb(0xC87C50), false); });
     add("training", [] { return Workshop(Rgb(0x5C88C0), true); });
     add("tent", Tent);
+    add("tea_house", TeaHouse);
+    add("great_oven", GreatOven);
 });
 
 }  // namespace

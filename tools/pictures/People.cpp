@@ -398,11 +398,6 @@ Folk Season(bool big, int season) {
     return p;
 }
 
-struct Person {
-    std::string name;
-    std::function<Folk(bool big)> recipe;
-};
-
 std::vector<Person> People() {
     std::vector<Person> people{
         {"VN2_Hero_Mai", Mai},      {"VN2_Hero_Du", Du},
@@ -425,6 +420,7 @@ std::vector<Person> People() {
         people.push_back({"Npc_Host_" + std::to_string(day + 1), [=](bool big) { return Host(big, day); }});
     for (int season = 0; season < 4; ++season)
         people.push_back({"Npc_Season_" + std::to_string(season + 1), [=](bool big) { return Season(big, season); }});
+    std::ranges::move(PeopleOfTheUplands(), std::back_inserter(people));
     return people;
 }
 

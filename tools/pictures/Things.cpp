@@ -490,6 +490,7 @@ Set set("Things", [](Set& set) {
     add("tree_small", 9, [] { return Round(.36f, 1, {}, .65f); });
     add("tree_small_light", 9, [] { return Round(.3f, 1.06f, {}, .65f); });
     add("tree_autumn", 15, [] { return Round(.09f, 1.25f); });
+    add("tree_small_autumn", 9, [] { return Round(.11f, 1.2f, {}, .65f); });
     add("tree_blossom", 15, [] { return Round(.94f, 1.35f); });
     add("tree_apple", 15, [] { return Round(.34f, 1, Hex(0xE8503C)); });
     add("tree_plum", 15, [] { return Round(.38f, .95f, Hex(0x9A5CC0)); });

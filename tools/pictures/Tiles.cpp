@@ -11,6 +11,7 @@ namespace {
 
 constexpr int Size = 16, Columns = 32;
 const std::array<Rgba, 5> Grass{Rgb(0x4A904E), Rgb(0x5CA854), Rgb(0x6CBA5C), Rgb(0x7ECC68), Rgb(0x9EDE7A)};
+const std::array<Rgba, 5> Heath{Rgb(0x98884C), Rgb(0xB0A058), Rgb(0xC4B468), Rgb(0xD4C67C), Rgb(0xEADE9C)};
 const std::array<Rgba, 4> Earth{Rgb(0xAC8A5E), Rgb(0xC8A874), Rgb(0xDABE88), Rgb(0xE6CE9A)};
 const std::array<Rgba, 4> Wood{Rgb(0x5C3A34), Rgb(0x966444), Rgb(0xBA8658), Rgb(0xDEB078)};
 
@@ -114,6 +115,21 @@ Rgba SoilAt(int x, int y, float depth, float shade) {
            : furrow == 1          ? Rgb(0xA87850)
                                   : Rgb(0x976A48);
 }
+Rgba QuiltAt(int x, int y, float depth, float shade) {  // patches sewn together, with a hem
+    const Rgba patches[] = {Rgb(0xF0B4C0), Rgb(0xB8CCF0), Rgb(0xF8E0A8), Rgb(0xC4E0B8)};
+    if (depth < 1) return Rgb(0xA890B8);
+    if (depth < 2.4f) return shade > 0 ? Rgb(0xFFF8EC) : Rgb(0xE4D4E0);
+    const Rgba patch = patches[(x / 8 + y / 8 * 2) % 4];
+    const bool isSeam = x % 8 == 7 || y % 8 == 7, isStitch = isSeam && (x + y) % 3 == 0;
+    return isStitch ? White : isSeam ? Shade(patch, 0.84f) : x % 8 == 0 || y % 8 == 0 ? Shade(patch, 1.06f) : patch;
+}
+Rgba ThinCloudAt(int x, int y, float depth, float) {  // one sees the valley through it
+    if (depth < 1) return Rgb(0xC4CCEC);
+    if (depth < 2.2f) return Rgb(0xE4ECFC);
+    if (depth < 4) return Rgb(0xBCD8F8);
+    const float wave = std::sin((x + std::sin(y * 0.785f) * 2) * 0.3927f + y * 0.3927f);
+    return wave > 0.9f ? Rgb(0xC8E0FA) : Noise(x, y, 21) < 0.02f ? Rgb(0x88C0A8) : Rgb(0x9CC8F4);
+}
 Rgba StoneAt(int x, int y, float depth, float) {  // flagstones
     static constexpr std::string_view plan[] = {
         "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.", "aaaaaaaaa.bbbbb.",
@@ -150,6 +166,9 @@ struct RockTones {
     Rgba top, lip, light, face, dark, foot;
 };
 const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones DryCliff{Clear, Heath[4], Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones Loam{Rgb(0x34221C), Rgb(0xB07C58), Rgb(0xA87050), Rgb(0x8C5A42), Rgb(0x6C4434), Rgb(0x4A2E28)};
+const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C), Rgb(0x9C6C34), Rgb(0x6C4830)};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
 
 // Boulders that repeat every 16 pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
@@ -166,7 +185,7 @@ int Boulder(int x, int y) {
     return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
 }
 
-Picture Rock(int mask, const RockTones& tones) {
+Picture Rock(int mask, const RockTones& tones, bool isCast = false) {  // cast ones have rings in place of boulders
     Picture pic(Size);
     bool face = !(mask & Down);
     Shape shape(face ? mask | Down : mask, 1, 5);
@@ -177,7 +196,11 @@ Picture Rock(int mask, const RockTones& tones) {
             Rgba colour = depth < 1 ? tones.dark : depth < 2 ? tones.lip : tones.top;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
-                colour = y == 15 || depth < 1 ? tones.foot : stone[Boulder(x, y - 3)];
+                colour = y == 15 || depth < 1 ? tones.foot
+                                              : stone[isCast ? (y % 6 == 3   ? 3
+                                                                : y % 6 == 2 ? 0
+                                                                             : 2)
+                                                             : Boulder(x, y - 3)];
             } else if (face) colour = y == 2 ? tones.dark : depth < 1 ? tones.dark : tones.lip;
             if (colour.a) pic.Put(x, y, colour, Clear);
         }
@@ -186,13 +209,24 @@ Picture Rock(int mask, const RockTones& tones) {
 
 // ---- Plain ground ----
 
-Picture Meadow(int variant) {
+Picture Meadow(int variant, const std::array<Rgba, 5>& grass = Grass) {
     Picture pic(Size);
-    pic.Fill(0, 0, Size, Size, Grass[2]);
+    pic.Fill(0, 0, Size, Size, grass[2]);
     auto blade = [&](int x, int y, Rgba tone) { pic.Dot(x, y, tone).Dot(x + 2, y, tone).Dot(x + 1, y + 1, tone); };
-    if (variant == 1) blade(3, 4, Grass[1]);
-    if (variant == 2) blade(9, 10, Grass[1]), blade(4, 2, Grass[3]);
-    if (variant == 3) blade(11, 4, Grass[3]), blade(5, 11, Grass[1]), pic.Dot(12, 12, Grass[1]);
+    if (variant == 1) blade(3, 4, grass[1]);
+    if (variant == 2) blade(9, 10, grass[1]), blade(4, 2, grass[3]);
+    if (variant == 3) blade(11, 4, grass[3]), blade(5, 11, grass[1]), pic.Dot(12, 12, grass[1]);
+    return pic;
+}
+
+Picture ThickCloud(int variant) {  // to walk on
+    Picture pic(Size);
+    pic.Fill(0, 0, Size, Size, Rgb(0xF6F4FF));
+    for (int i = 0; i < variant; ++i) {  // the lower edge of a heap
+        const int x = 2 + (i * 7 + variant * 3) % 9, y = 4 + (i * 5 + variant * 4) % 9;
+        pic.Line(x + 1, y + 1, x + 3, y + 1, Rgb(0xDCDCF4)).Dot(x, y, Rgb(0xDCDCF4)).Dot(x + 4, y, Rgb(0xDCDCF4));
+        pic.Line(x + 1, y - 1, x + 3, y - 1, White);
+    }
     return pic;
 }
 
@@ -259,6 +293,10 @@ constexpr Tuft Blades{"   t    ", "t  l  t ", "l tl  l ", "ml lm lt", " mlmdlml"
 constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", " ee tee ", "  lt ld ", " dl  ld ", " dm dm  ", "  dd dd "};
 constexpr Tuft Fronds{"        ", "t  tt  t", "lt lm tl", " mllmlm ", "t mlmm t", "lmmmdmml", " dmmmdm ", "  ddddd "};
 constexpr Tuft Moss{"        ", "        ", "  e   e ", "  l t l ", "t lm ml ", "lm mdm l", " mmdmmm ", " ddddddd"};
+constexpr Tuft Hedge{"        ", "  t tt  ", " tltllt ", "tllmllmt", "lmlmmlml", "mlmmdmmm", "dmmdmmdd", " dddddd "};
+constexpr Tuft Cabbage{"        ", "  tllt  ", " tlteelt", "tletelml", "lmeeeldl", "mlmlmdmm", " dmmmmd ", "  dddd  "};
+constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee", " m l  l ", " mdm lm ", "  dd dm "};
+constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
 Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear) {
@@ -312,8 +350,8 @@ Picture Ripple(int wave) {
 // ---- Steps ----
 
 // A step in the ground to hop down, up, left or right; `end` -1 and 1 are its ends.
-Picture Ledge(int way, int end) {
-    const Rgba tones[] = {Grass[4], Grass[3], Earth[0], Earth[1], Earth[0], Wood[1], Wood[0], Grass[0]};
+Picture Ledge(int way, int end, const std::array<Rgba, 5>& grass) {
+    const Rgba tones[] = {grass[4], grass[3], Earth[0], Earth[1], Earth[0], Wood[1], Wood[0], grass[0]};
     const int inset[] = {3, 1, 0, 0, 0, 1, 2, 3};
     Picture pic(Size);
     bool upright = way == 2 || way == 3;
@@ -383,6 +421,10 @@ std::vector<Tile> Tiles() {
     for (int i = 0; i < 4; ++i) {
         add(number("grass", i), 1, 1, [=] { return Meadow(i); });
         add(number("cave", i), 1, 1, [=] { return Floor(Rgb(0x8C7C94), Rgb(0x786884), Rgb(0xA090A8), i); });
+        add(number("cellar", i), 1, 1, [=] { return Floor(Rgb(0xA88068), Rgb(0x906C58), Rgb(0xBC967C), i); });
+        add(number("belly", i), 1, 1, [=] { return Floor(Rgb(0xE8C078), Rgb(0xD4A860), Rgb(0xF4D898), i); });
+        add(number("heath", i), 1, 1, [=] { return Meadow(i, Heath); });
+        add(number("cloud", i), 1, 1, [=] { return ThickCloud(i); });
     }
     for (int i = 0; i < 3; ++i) add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
     add("planks", 1, 1, [] { return Planks(false); });
@@ -395,8 +437,16 @@ std::vector<Tile> Tiles() {
     const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xC89A44), Rgb(0xE0B458), Rgb(0xF8DC88)},
         moss{Rgb(0x4C4470), Rgb(0x5C5888), Rgb(0x6C70A0), Rgb(0x98B8E0)};
     const std::array<Rgba, 4> reed{Rgb(0x4C7C40), Rgb(0x68984C), Rgb(0x84B05C), Rgb(0xC8E090)};
+    const std::array<Rgba, 4> tea{Rgb(0x285C40), Rgb(0x38784C), Rgb(0x509858), Rgb(0xC0E48C)},
+        kale{Rgb(0x3C7848), Rgb(0x64A858), Rgb(0x98CC74), Rgb(0xD0EC9C)},
+        dry{Rgb(0x988848), Rgb(0xB49C58), Rgb(0xC8B468), Rgb(0xE8DC9C)},
+        puff{Rgb(0xA8ACDC), Rgb(0xC0C4EC), Rgb(0xE0E4FC), White};
     for (int i = 0; i < 3; ++i) {
         int sway = i == 2 ? -1 : i;
+        add(number("tea", i), 3, 1, [=] { return Growing(Hedge, tea, sway); });
+        add(number("cabbage", i), 3, 1, [=] { return Growing(Cabbage, kale, sway, Rgb(0xFCF8D8)); });
+        add(number("plumes", i), 3, 1, [=] { return Growing(Plumes, dry, sway, Rgb(0xFCF0E8)); });
+        add(number("puffs", i), 3, 1, [=] { return Growing(Puffs, puff, sway); });
         add(number("tall_grass", i), 3, 1, [=] { return Growing(Blades, tall, sway); });
         add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050)); });
         add(number("fern", i), 3, 1, [=] { return Growing(Fronds, fern, sway); });
@@ -416,13 +466,14 @@ std::vector<Tile> Tiles() {
     for (int i = 0; i < 4; ++i) add(number("flowers", i), 1, 1, [=] { return Blossoms(petals[i], i); });
 
     const char* ways[] = {"up", "down", "left", "right"};
-    for (int way = 0; way < 4; ++way)
-        for (int end : {-1, 0, 1})
-            add(std::string("ledge_") + ways[way] +
-                    (end < 0 ? "_start"
-                     : end   ? "_end"
-                             : ""),
-                1, 3 + way, [=] { return Ledge(way, end); });
+    for (const auto& [step, grass] : {std::pair("ledge_", Grass), {"heath_step_", Heath}})
+        for (int way = 0; way < 4; ++way)
+            for (int end : {-1, 0, 1})
+                add(step + std::string(ways[way]) +
+                        (end < 0 ? "_start"
+                         : end   ? "_end"
+                                 : ""),
+                    1, 3 + way, [=, grass = grass] { return Ledge(way, end, grass); });
     add("stairs", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), true); });
     add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), false); });
     add("stairs_wood", 1, 1, [] { return Stairs(Rgb(0xC08C5C), true); });
@@ -440,10 +491,15 @@ std::vector<Tile> Tiles() {
         {"stone", 1, 1, [](int mask) { return Bordered(mask, StoneAt, 1, 4); }},
         {"soil", 1, 1, [](int mask) { return Bordered(mask, SoilAt, 1, 4); }},
         {"snow", 1, 1, [](int mask) { return Bordered(mask, SnowAt, 1); }},
+        {"quilt", 1, 1, [](int mask) { return Bordered(mask, QuiltAt, 1, 4); }},
+        {"thin_cloud", 2, 2, [](int mask) { return Bordered(mask, ThinCloudAt, 1, 9); }},
         {"water", 2, 2, Water},
         {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
         {"wall", 1, 0, Wall},
         {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
+        {"heath_cliff", 1, 0, [](int mask) { return Rock(mask, DryCliff); }},
+        {"loam", 1, 0, [](int mask) { return Rock(mask, Loam); }},
+        {"bronze", 1, 0, [](int mask) { return Rock(mask, Bronze, true); }},
     };
     for (const auto& [name, kind, value, draw] : bordered)
         for (int mask = 0; mask < 256; ++mask)

@@ -1,12 +1,13 @@
-// The map of the whole valley, 640 x 500, shown twice as large. Areas lie where places.txt puts them: `point` counts in
+// The map of the whole valley, 640 x 760, shown twice as large. Areas lie where places.txt puts them: `point` counts in
 // units of the screen from the picture's middle.
 #include "Sets.h"
 
 namespace {
 
-constexpr int Wide = 640, High = 500;
-constexpr Point Town{320, 440}, Slope{320, 360}, Barley{300, 275}, Ferry{320, 190}, Flats{150, 200}, Cave{130, 105},
-    Mill{250, 55}, Wood{485, 150}, Lake{520, 295};
+constexpr int Wide = 640, High = 760;
+constexpr Point Town{320, 700}, Slope{320, 620}, Barley{300, 535}, Ferry{320, 450}, Flats{150, 460}, Cave{130, 365},
+    Mill{250, 315}, Wood{485, 410}, Lake{520, 555}, Tea{200, 238}, Cellar{125, 150}, Ovens{270, 112}, Ridge{430, 165},
+    Clouds{455, 56};
 const Look Soft{.line = false}, Lit{.line = false, .glow = 0.2f};
 
 struct Dice {  // the same picture on every machine
@@ -35,11 +36,14 @@ Point Wander(float x, float y) {
             y + 6 * std::sin(x * 0.06f) + 3 * std::sin(x * 0.13f)};
 }
 
-const std::vector<Point> River{{392, -10}, {400, 60}, {350, 130}, {322, 190}, {380, 240}, {450, 270}, {520, 300}};
-const std::vector<Point> Roads[] = {{Town, Slope, Barley, Ferry, {235, 205}, Flats, {120, 150}, Cave, {185, 60}, Mill},
-                                    {Wood, {400, 180}, Ferry},
-                                    {Wood, {545, 215}, {560, 262}},
-                                    {Slope, {420, 350}, {480, 330}}};
+const std::vector<Point> River{{345, 205}, {392, 250}, {400, 320}, {350, 390},
+                               {322, 450}, {380, 500}, {450, 530}, {520, 560}};
+const std::vector<Point> Roads[] = {
+    {Town, Slope, Barley, Ferry, {235, 465}, Flats, {120, 410}, Cave, {185, 320}, Mill},
+    {Wood, {400, 440}, Ferry},
+    {Wood, {545, 475}, {560, 522}},
+    {Slope, {420, 610}, {480, 590}},
+    {Mill, {232, 280}, Tea, {142, 205}, Cellar, {180, 108}, Ovens, {350, 150}, Ridge, {486, 120}, Clouds}};
 
 float ToRoad(Point p) {
     float nearest = 1e9f;
@@ -52,8 +56,10 @@ float Depth(Point p) {
                                                 ? 72 * (1 - std::hypot((p.x - Lake.x) / 72, (p.y - Lake.y) / 44))
                                                 : -99.f);
 }
-// Above 1 rise the mountains that close the valley.
-float Edge(Point p) { return std::hypot((p.x - 325) / 290, (p.y - 245) / 240); }
+// Above 1 rise the mountains that close the valley, and the high places behind the mills.
+float Edge(Point p) {
+    return std::min(std::hypot((p.x - 325) / 290, (p.y - 505) / 240), std::hypot((p.x - 300) / 250, (p.y - 160) / 138));
+}
 
 struct Region {
     Point at;
@@ -62,7 +68,9 @@ struct Region {
 };
 const Region regions[] = {{Barley, 62, Rgb(0xE4C068), Rgb(0xC89C48)}, {Flats, 66, Rgb(0xDCC8A0), Rgb(0xB8A080)},
                           {Cave, 52, Rgb(0xA8A0A0), Rgb(0x88808C)},   {Wood, 84, Rgb(0x58A068), Rgb(0x448858)},
-                          {Mill, 56, Rgb(0x98D080), Rgb(0x78B868)},   {Town, 50, Rgb(0x88CC68), Rgb(0x68B058)}};
+                          {Mill, 56, Rgb(0x98D080), Rgb(0x78B868)},   {Town, 50, Rgb(0x88CC68), Rgb(0x68B058)},
+                          {Tea, 54, Rgb(0x8CCC70), Rgb(0x78B860)},    {Cellar, 46, Rgb(0xC09878), Rgb(0xA47C60)},
+                          {Ovens, 52, Rgb(0xE0C8A0), Rgb(0xC8A880)},  {Ridge, 76, Rgb(0xD8C878), Rgb(0xBCA85C)}};
 
 void Ground(Picture& pic) {
     for (int y = 0; y < High; ++y)
@@ -79,8 +87,8 @@ void Ground(Picture& pic) {
             pic.Dot(x, y, colour);
         }
     for (int x = 308; x < 336; ++x)  // the bridge
-        for (int y = 186; y < 195; ++y)
-            pic.Dot(x, y, y == 186 || y == 194 ? Rgb(0x7C5438) : Rgb(x % 4 ? 0xC09060 : 0xA07448));
+        for (int y = 446; y < 455; ++y)
+            pic.Dot(x, y, y == 446 || y == 454 ? Rgb(0x7C5438) : Rgb(x % 4 ? 0xC09060 : 0xA07448));
 }
 
 void Tree(Picture& p, float x, float foot, Colour leaves) {
@@ -123,13 +131,15 @@ void Things(Picture& pic) {
         things.push_back({x, foot, [&pic, x, foot, draw] { draw(pic, x, foot); }});
     };
     Dice dice{7};
-    for (int i = 0; i < 2600; ++i) {
+    for (int i = 0; i < 4000; ++i) {
         const float x = dice(0, Wide), y = dice(6, High + 12);
         const Point p = Wander(x, y);
         const float edge = Edge(p);
         const auto free = [&](float gap) {
             return ToRoad(p) > gap + 4 && Distance({x, y}, Town) > 48 && Distance({x, y}, Cave) > 36 &&
-                   Depth(p) < -gap && std::ranges::none_of(things, [&](const Thing& t) {
+                   Distance({x, y}, Cellar) > 30 && Distance({x, y}, Ovens) > 46 && Distance({x, y}, Ferry) > 40 &&
+                   Distance({x, y}, Clouds) > 84 && Depth(p) < -gap &&
+                   std::ranges::none_of(things, [&](const Thing& t) {
                        return std::abs(t.x - x) < gap && std::abs(t.foot - y) < gap * 0.6f;
                    });
         };
@@ -142,6 +152,9 @@ void Things(Picture& pic) {
             add(x, y, [](Picture& q, float a, float b) { Tree(q, a, b, Hex(0x50A050)); });
         else if (Distance(p, Flats) < 58 && i % 3 == 0 && free(12))
             add(x, y, [](Picture& q, float a, float b) { q.Ball(a, b - 3, 6, 4, Hex(0xC0B0A8)); });
+        else if (Distance(p, Tea) < 48 && free(5))
+            add(x, std::floor(y / 9) * 9,
+                [](Picture& q, float a, float b) { q.Ball(a, b - 2, 4, 2.6f, Hex(0x3C8450), 0, Soft); });
         else if (Distance(p, Barley) < 56 && free(6))
             add(x, y, [](Picture& q, float a, float b) {
                 q.Line(int(a), int(b) - 5, int(a), int(b), Rgb(0xB08838))
@@ -155,6 +168,40 @@ void Things(Picture& pic) {
         house(Town, 30, 18, 0xE07850);
     house(Ferry, -30, -14, 0xE07850), house(Ferry, 30, -12, 0x5078D0), house(Ferry, -26, 22, 0x8068B8);
     house(Mill, -24, 20, 0xE07850);
+    house(Ovens, -30, -4, 0xB86C54), house(Ovens, 32, 0, 0xE0A050), house(Ovens, -24, 22, 0x5078D0);
+    add(Ovens.x, Ovens.y + 6, [](Picture& q, float a, float b) {  // the great oven
+        q.Box(a + 6, b - 30, 6, 14, 1, Hex(0xB86C54))
+            .Ball(a, b - 9, 17, 14, Hex(0xC88064))
+            .Ball(a, b - 3, 6, 6, Hex(0xF8A040), 0, Lit)
+            .Fill(int(a) - 17, int(b) + 1, 35, 4, Rgb(0x9C5C4C));
+        for (auto [x, y, r] : {std::tuple(11.f, 34.f, 3.f), {15.f, 40.f, 4.f}, {13.f, 48.f, 5.f}})
+            q.Ball(a + x, b - y, r, r * 0.8f, Hex(0xF4F0F4), 0, Soft);
+    });
+    add(Cellar.x, Cellar.y + 4, [](Picture& q, float a, float b) {  // a door in the hill, a jar beside it
+        q.Ball(a, b - 8, 27, 17, Hex(0xA87858))
+            .Ball(a, b - 2, 10, 10, Hex(0x3C241C))
+            .Ball(a + 22, b, 7, 8, Hex(0x7C4838))
+            .Ball(a + 22, b - 8, 5, 2.4f, Hex(0xD84C40))
+            .Ball(a - 20, b + 2, 5, 6, Hex(0xA8684C))
+            .Ball(a - 20, b - 4, 3.6f, 2, Hex(0x6C94C4));
+    });
+    for (auto [x, y] : {std::pair(-38.f, -12.f), {6.f, -24.f}, {-10.f, 14.f}, {36.f, 8.f}})
+        add(Ridge.x + x, Ridge.y + y, [](Picture& q, float a, float b) {  // quilts on a line
+            const uint32_t quilts[] = {0xE87468, 0xFFF0DC, 0x7CA4E0, 0x98C878};
+            q.Fill(int(a) - 15, int(b) - 13, 31, 1, Rgb(0xFFF8E8));
+            for (int post : {-15, 15}) q.Fill(int(a) + post, int(b) - 14, 1, 15, Rgb(0x7A5040));
+            for (int i = 0; i < 4; ++i)
+                q.Fill(int(a) - 13 + i * 7, int(b) - 13, 6, 8, Rgb(quilts[(i + int(a)) % 4]))
+                    .Fill(int(a) - 13 + i * 7, int(b) - 6, 6, 1, Rgb(0x8C6C60));
+        });
+    for (int i = 0; i < 15; ++i) {  // where the clouds of the mills lie down
+        const float x = Clouds.x - 74 + i * 37 % 150, y = Clouds.y - 14 + i * 23 % 44;
+        add(x, y, [size = 13.f + i % 3 * 3](Picture& q, float a, float b) {
+            q.Ball(a - size * 0.6f, b, size * 0.8f, size * 0.5f, Hex(0xE0E0F8), 0, Soft)
+                .Ball(a + size * 0.6f, b, size * 0.8f, size * 0.5f, Hex(0xE8E8FC), 0, Soft)
+                .Ball(a, b - size * 0.36f, size, size * 0.6f, Hex(0xFAFAFF), 0, Soft);
+        });
+    }
     add(Mill.x + 26, Mill.y + 6, Windmill), add(Mill.x - 4, Mill.y - 8, Windmill),
         add(Mill.x + 42, Mill.y + 26, Windmill);
     add(Cave.x - 6, Cave.y - 4, [](Picture& q, float a, float b) {

@@ -3,7 +3,6 @@
 #include "Awakening.h"
 #include "CreatureFood.h"
 #include "CreatureMeal.h"
-#include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPersonalityDataMgr.h"
@@ -79,5 +78,4 @@ void Self::SuccessEatPet() {
     Show();
 }
 
-void Self::OnRule() { XwTeamRuleWin::CreateWin("AWAKE_RULE_TIP"); }
 void Self::CloseWindow() { Destroy(GetObject()); }

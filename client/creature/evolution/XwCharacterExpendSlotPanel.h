@@ -16,11 +16,10 @@ protected:
 private:
     void Show();
     void SuccessEatPet();
-    void OnRule();
     void CloseWindow();
 
     CardPtr m_curCard;
     std::function<void(const std::vector<int64_t>&)> m_eat;
     Ref<CreatureMeal> m_meal;
-    XW_TEMPLATE(XwCharacterExpendSlotPanel, Component, m_meal, OnRule, CloseWindow)
+    XW_TEMPLATE(XwCharacterExpendSlotPanel, Component, m_meal, CloseWindow)
 };

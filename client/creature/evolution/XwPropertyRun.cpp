@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConsumeQueryWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "passive_combination_z_moves.h"
@@ -90,7 +91,10 @@ const XwVnAbilityData* Self::GetExclusive() const {
 void Self::OnClickJihuoBtn(Object& button) {
     m_featureId = button.GetAbove<XwPropertySan>()->GetAbilityId();
     const int stone = FeatureStones::GetAbility(m_featureId)->m_vnAbilityStoneId;
-    if (!XwItemDataMgr::IsBackpackItemExist(stone)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_556"));
+    if (!XwItemDataMgr::IsBackpackItemExist(stone)) {
+        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_556"));
+        return XwGainAndComposeWindow::Create(stone, GainAndComposeType::ThroughType);
+    }
     const int now = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
     const std::string question =
         Text("TRAIT_LEARN", XwItemDataMgr::GetItemNameByQuality(stone), FeatureStones::GetName(m_featureId));

@@ -97,6 +97,10 @@ void XwPropertyHeRun::OnSearch() {
     ShowStones();
 }
 
+void XwPropertyHeRun::OnClickGoFenBtn() {
+    XwUISystem::Instance->ShowPopUpWindow("XwPropertyBreak", XwUISystem::Instance->parentTran);
+}
+
 // All of a kind, owned or not, or all whose name has what was typed.
 void XwPropertyHeRun::ShowStones() {
     static constexpr Order ORDERS[] = {

@@ -43,11 +43,12 @@ protected:
 private:
     void OnKind(Object& tab);
     void OnSearch();
+    void OnClickGoFenBtn();  // plain stones come from others
     void Hetone();
 
     int m_AbilityStoneType = 1;
     Refs<KitToggle> m_kinds;  // attack, special, defence
     Ref<KitInput> m_UIInput;
     Ref<KitGrid> m_costs;
-    XW_TEMPLATE(XwPropertyHeRun, XwPropertyStones, m_kinds, m_UIInput, m_costs, OnKind, OnSearch)
+    XW_TEMPLATE(XwPropertyHeRun, XwPropertyStones, m_kinds, m_UIInput, m_costs, OnKind, OnSearch, OnClickGoFenBtn)
 };

@@ -1,5 +1,6 @@
 #include "XwUIEvolution.h"
 
+#include "CostList.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -115,12 +116,18 @@ void Self::SetAblity(int nextId) {
     XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? Mgr::GetCharacterAbility(*m_card, *next) : now);
 }
 
+// Who has woken a second time has all the first waking behind it.
+int Self::GetAwake() const {
+    return m_card->awakenLevel + (m_card->awakenAgain ? Mgr::GetCardMaxAwakeLv(m_card->cardId, false) : 0);
+}
+
 void Self::ShowNeeds() {
     const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
     SetActive(m_evolutionBtnRedPoint, XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card));
     SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
-    if (needs) m_needAwakeLabel->SetText(Text("AWAKE_21", needs->m_needAwakeLv));
-    m_needLvLabel->SetText(needs ? Text("AWAKE_22", needs->m_needLv) : "");
+    if (needs)
+        m_needAwakeLabel->SetText(ShowNeed(Text("AWAKE_21", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv));
+    m_needLvLabel->SetText(needs ? ShowNeed(Text("AWAKE_22", needs->m_needLv), m_card->level >= needs->m_needLv) : "");
     const auto* items = Mgr::GetEvolutionExpendItemList(m_card->cardId);
     m_PropParent->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", items ? *items : rec::List<XwLocalCharacterEvolutionCond::ExpendItem>(),
@@ -140,9 +147,7 @@ void Self::OnClickEvolution() {
 void Self::GoOnEvolution() {
     const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
     if (!needs) return;
-    // Who has woken a second time has all the first waking behind it.
-    const int awake = m_card->awakenLevel + (m_card->awakenAgain ? Mgr::GetCardMaxAwakeLv(m_card->cardId, false) : 0);
-    if (awake < needs->m_needAwakeLv)
+    if (GetAwake() < needs->m_needAwakeLv)
         return XwCommon::Ask(Text("EVOLUTION_TIPS1"), Callback(this, &Self::GoAwakePanel));
     m_before = *m_card;
     m_to = GetNextId();

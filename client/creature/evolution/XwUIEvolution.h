@@ -38,6 +38,7 @@ private:
     void ShowStages(int branchId);
     int GetNextId() const;  // of the line shown; 0: there is none
     void F_SetExpentProp();
+    int GetAwake() const;
     void ShowNeeds();
     void SetAblity(int nextId);
     void OnEvolved();

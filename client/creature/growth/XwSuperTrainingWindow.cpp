@@ -6,6 +6,7 @@
 #include "XwEffortValueDataMgr.h"
 #include "XwForcePropGainWindow.h"
 #include "XwFunctionOpen.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwGainRoadEnemyWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
@@ -92,7 +93,12 @@ void XwSuperTrainingWindow::ShowRows() {
                                        [this](auto& slot, const ItemPtr& item) {
                                            slot.Create(item->itemId);
                                            slot.SetAmountLabelText(std::to_string(CountOwned(item->itemId)));
+                                           slot.m_OnClickCallback = {this, &XwSuperTrainingWindow::ShowSource};
                                        });
+}
+
+void XwSuperTrainingWindow::ShowSource(XwUIItemBaseSlot& rice) {
+    XwGainAndComposeWindow::Create(rice.GetItemSerId(), GainAndComposeType::ThroughType);
 }
 
 // ---- Points

@@ -8,6 +8,7 @@ class KitLabel;
 class KitProgress;
 class KitSprite;
 class XwSuperTrainingWindow;
+class XwUIItemBaseSlot;
 
 // A stat: how far it has come, and what the next point costs.
 class XwEffortValueItem : public Component {
@@ -53,6 +54,7 @@ private:
     int CountOwned(int itemId) const;  // without what is eaten already
     int GetSum() const;
     void ShowRows();
+    void ShowSource(XwUIItemBaseSlot& rice);
     void OnAnswer();
     void OnRefused(const ErrSC& error);
     void OnUnlock();

@@ -3,7 +3,9 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGainAndComposeWindow.h"
+#include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMoney.h"
 #include "XwRecommendSkill.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
@@ -121,6 +123,7 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &Panel::OnChosen);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::OnItemsUpdate);
     OnReply(ProtocolId::E_STUDY_SKILL_1423, &Panel::OnLearned);
+    OnReply(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407, &Panel::OnPractised);
 }
 
 void Panel::Show(const CardPtr& card) {
@@ -138,7 +141,12 @@ void Panel::Open(View view) {
     SetActive(m_empty, false);
     if (view == STUDY) ShowOffers(GetStudyBoxList());
     else if (view == RECALL) ShowOffers(GetRecallList());
-    else XwUICharacterSkillItem::ShowAll(m_skillItemGrid, *m_card);
+    else {
+        const int last = m_currentSkillId;
+        XwUICharacterSkillItem::ShowAll(m_skillItemGrid, *m_card);
+        for (const auto& item : m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>())
+            if (item->GetSkill().skillId == last) item->CurItemClick();
+    }
     m_scroll->ResetPosition();
     if (view != FIGHT) return ShowButton();
     SetActive(m_StudySkillBtnRedPoint, IsHaveSkillStudy(*m_card));
@@ -161,7 +169,20 @@ void Panel::ShowOffers(const std::vector<Offer>& offers) {
 
 void Panel::OnChosen(const Skill& skill) {
     m_currentSkillId = skill.skillId;
+    ShowPractice();
     if (m_view != FIGHT) ShowButton();
+}
+
+// Only what hits gets better by practice.
+void Panel::ShowPractice() {
+    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId);
+    const int level = XwSkillDataMgr::GetSkillLv(m_currentSkillId, *m_card);
+    const bool isOwn = m_view == FIGHT && row && row->m_power > 0 && Fights(*m_card, m_currentSkillId);
+    SetActive(m_practice, isOwn);
+    if (!isOwn) return;
+    m_skillLevel->SetText(Text("SKILL_LEVEL", level));
+    m_skillBookTotalLabel->SetText(Format("x{0}", XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_SKILL_BOOK)));
+    SetActive(m_practiseBtn, !XwSkillDataMgr::IsBestLevel(level));
 }
 
 void Panel::ShowButton() {
@@ -240,6 +261,24 @@ void Panel::Learn(int skillId, int replaceSkillId) {
         ProtocolId::E_STUDY_SKILL_1423,
         CardStudySkillCS{.cardId = m_card->id, .studySkillId = skillId, .replaceSkillId = replaceSkillId});
 }
+void Panel::OnPractise() {
+    const int level = XwSkillDataMgr::GetSkillLv(m_currentSkillId, *m_card);
+    if (level >= m_card->level) return XwPopupWindow::ShowPopupWindow(Text("COMMON_SKILL_LV_FULL"));
+    const auto* cost = XwSkillDataMgr::GetSkillUpgradeCondInfo(level);
+    const auto &books = cost->m_costItemList[0], &gold = cost->m_costItemList[1];
+    if (XwItemDataMgr::GetBackpackItemAmount(books.m_itemId) < books.m_itemCount)
+        return XwGainAndComposeWindow::Create(books.m_itemId, GainAndComposeType::GainItem);
+    if (!XwMoney::OpenRechargeGold(gold.m_itemCount)) return;
+    XwCommon::Ask(Text("SKILL_PRACTISE_ASK", XwSkillDataMgr::GetActiveSkillInfo(m_currentSkillId)->m_name, level + 1,
+                       books.m_itemCount, XwItemDataMgr::GetItemName(books.m_itemId), gold.m_itemCount),
+                  {this, &Panel::Practise});
+}
+void Panel::Practise() {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407,
+                                   CardUpSkillsCS{.cardId = m_card->id, .skillIds = {m_currentSkillId}});
+}
+void Panel::OnPractised() { XwPopupWindow::ShowPopupWindow(Text("SKILL_PRACTISED")); }
+
 void Panel::OnLearned() {
     XwPopupWindow::ShowPopupWindow(Text("REPLACE_SUCC"));
     Messenger::Broadcast(XwMacro::CST_CHARACTER_CHANGE_SUCC, m_card->id);

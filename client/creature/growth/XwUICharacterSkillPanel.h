@@ -35,6 +35,7 @@ private:
     void ShowOffers(const std::vector<Offer>& offers);
     void OnChosen(const Skill& skill);
     void ShowButton();
+    void ShowPractice();
     void OnItemsUpdate();
 
     void StudySkillListen();
@@ -48,6 +49,9 @@ private:
     void AskWhatToForget();
     void Learn(int skillId, int replaceSkillId);
     void OnLearned();
+    void OnPractise();
+    void Practise();
+    void OnPractised();
 
     CardPtr m_card;
     View m_view = FIGHT, m_cameFrom = FIGHT;
@@ -56,12 +60,13 @@ private:
 
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_skillItemGrid;
-    Ref<KitLabel> m_title, m_tip;
+    Ref<KitLabel> m_title, m_tip, m_skillLevel, m_skillBookTotalLabel;
     Ref<KitSprite> m_skillBtn;
-    Ref<Object> m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint, m_RecallSkillBtnRedPoint,
-        m_zSkillRedPoint;
+    Ref<Object> m_practice, m_practiseBtn, m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint,
+        m_RecallSkillBtnRedPoint, m_zSkillRedPoint;
     XW_TEMPLATE(XwUICharacterSkillPanel, XwCharacterPage, m_scroll, m_skillItemGrid, m_title, m_tip, m_skillBtn,
                 m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint, m_RecallSkillBtnRedPoint,
                 m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, OnSetDew, RecommendSkillBtn,
-                GoReviewAction, CloseListen, ClickSkill)
+                GoReviewAction, CloseListen, ClickSkill, m_practice, m_practiseBtn, m_skillLevel, m_skillBookTotalLabel,
+                OnPractise)
 };

@@ -50,6 +50,8 @@ void XwUICharacterUseExpPanel::ShowExp() {
     m_nextLvLabel->SetText(Text("LEVEL", m_fed->level));
     m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_fed->exp, needed) : Text("LEVEL_TOP"));
     m_expSlider->SetValue(needed > 0 ? float(m_fed->exp) / float(needed) : 1);
+    Card more = *m_fed;
+    m_tip->SetText(Text(Mgr::LevelUp(more, 1) > 0 ? "FEED_TIP" : "CHARACTER_IS_TOP_LV"));
 }
 
 void XwUICharacterUseExpPanel::FinishedProc() {

@@ -24,8 +24,8 @@ private:
     CardPtr m_card, m_fed;  // as it is, and as it will be
     int m_cardOldLv = 0, m_oldPowerValue = 0;
     Ref<KitGrid> m_expPotionGrid;
-    Ref<KitLabel> m_currLvLabel, m_nextLvLabel, m_currExpLabel;
+    Ref<KitLabel> m_currLvLabel, m_nextLvLabel, m_currExpLabel, m_tip;
     Ref<KitProgress> m_expSlider;
     XW_TEMPLATE(XwUICharacterUseExpPanel, XwCharacterPage, m_expPotionGrid, m_currLvLabel, m_nextLvLabel,
-                m_currExpLabel, m_expSlider, FinishedProc)
+                m_currExpLabel, m_tip, m_expSlider, FinishedProc)
 };

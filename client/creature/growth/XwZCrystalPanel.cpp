@@ -4,7 +4,6 @@
 #include <map>
 
 #include "Log.h"
-#include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCombatPowerUpdateWindow.h"
@@ -132,7 +131,6 @@ void Panel::PutOn(int itemId) {
 }
 
 void Panel::OnMortar() { XwZCrystalCompoundSmeltPanel::Create(); }
-void Panel::OnRule() { XwTeamRuleWin::CreateWin("ZCRYSTAL39"); }
 
 // ---- A place
 

@@ -26,7 +26,6 @@ private:
     static std::vector<int> GetPlaced();
     void OnTab();
     void OnMortar();
-    void OnRule();
     void OnPutOn();
     void OnTakenOff();
     void OnChanged(const char* text);
@@ -40,7 +39,7 @@ private:
     Ref<XwWherePanel> m_dropZCrystalNode;
     Ref<KitLabel> m_property;
     XW_TEMPLATE(XwZCrystalPanel, Component, m_tabs, m_trays, m_haveZCrystalItemNode, m_scroll, m_dropZCrystalNode,
-                m_property, CloseWindow, OnTab, OnMortar, OnRule)
+                m_property, CloseWindow, OnTab, OnMortar)
 };
 
 // A place in a tray. A touch takes out what is in it.

@@ -45,6 +45,7 @@ void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
 
 void XwSummonHalf::Created() {
     m_buttons[1]->style = style + 1;
+    SetActive(m_buttons[1], Mgr::IsOffered(Style(style + 1)));
     std::vector<ItemMsg> shown;
     auto items = Summons().m_ShowItemListModel;
     std::ranges::stable_sort(items, {}, &ShowItemListModel::order);

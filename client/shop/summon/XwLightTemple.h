@@ -52,7 +52,7 @@ private:
 
 class XwLightTemple : public Component {
 public:
-    enum Page { BELLS, POINTS, CREATURE };
+    enum Page { BELLS, POINTS, CREATURE, THINGS };
     static void Open(Page page);
 
 protected:

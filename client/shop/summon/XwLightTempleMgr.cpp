@@ -41,11 +41,17 @@ const Kind KINDS[] = {
     {1, XwItem::ID::E_CRYSTAL, &SummonActivityInfoSC::goldTenTimesDiscount, &SummonActivityInfoSC::goldTenScore},
     {3, XwItem::ID::E_CRYSTAL},
     {3, XwItem::ID::E_CRYSTAL},
+    {2, XwItem::ID::E_GOLD},
+    {2, XwItem::ID::E_GOLD},
+    {1, XwItem::ID::E_CRYSTAL},
+    {1, XwItem::ID::E_CRYSTAL},
+    {3, XwItem::ID::E_CRYSTAL},
 };
 
 MallExpendModel* GetRow(int style) {
     auto& rows = XwUISystem::Mgr<Self>().m_prices;
-    return style < int(rows.size()) ? &rows[size_t(style)] : nullptr;
+    const auto row = std::ranges::find(rows, style + 1, &MallExpendModel::operationId);
+    return row == rows.end() ? nullptr : &*row;
 }
 
 }  // namespace
@@ -56,6 +62,8 @@ Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCards, QUIET);
     OnReply(E_RECHARGE_HERO_ONE_MSG_7201, &Self::OnOne);
     OnReply(E_RECHARGE_HERO_TEN_MSG_7202, &Self::OnTen);
+    OnReply(E_RECHARGE_GOOD_ONE_MSG_7301, &Self::OnThing);
+    OnReply(E_RECHARGE_GOOD_TEN_MSG_7302, &Self::OnTenThings);
 }
 void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_isTold = true; }
 
@@ -68,6 +76,7 @@ int Self::GetWait(Style style) {
     return std::max(0, int(row->cooldownTime - int64_t(since.TotalSeconds())));
 }
 
+bool Self::IsOffered(Style style) { return GetRow(style) != nullptr; }
 bool Self::IsFree(Style style) {
     const MallExpendModel* row = GetRow(style);
     return row && !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
@@ -105,7 +114,11 @@ void Self::Summon(Style style) {
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;
-    if (IsTen(style))
+    if (style >= THING_GOLD_ONE && IsTen(style))
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOOD_TEN_MSG_7302, ItemLotteryTenCS{.mode = mode});
+    else if (style >= THING_GOLD_ONE)
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOOD_ONE_MSG_7301, ItemLotteryCS{.mode = mode});
+    else if (IsTen(style))
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = mode});
     else HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = mode});
 }
@@ -118,16 +131,29 @@ const Card* Self::GetNewCard(int64_t petId) const {
     return found == m_newCards.end() ? nullptr : &found->second;
 }
 
-void Self::OnOne(const SummonHeroSC& reply) {
+void Self::KeepFreeTimes(int operationId, int freeCount, int64_t prevTime, int lastCount) {
     for (MallExpendModel& row : m_prices)
-        if (row.operationId == reply.operationId)
-            row.freeCount = reply.freeCount, row.prevTime = reply.prevTime, row.lastCount = reply.lastCount;
+        if (row.operationId == operationId)
+            row.freeCount = freeCount, row.prevTime = prevTime, row.lastCount = lastCount;
+}
+void Self::OnOne(const SummonHeroSC& reply) {
+    KeepFreeTimes(reply.operationId, reply.freeCount, reply.prevTime, reply.lastCount);
     m_results.clear();
     if (reply.lottery) m_results.push_back(*reply.lottery);
     ShowResults();
 }
 void Self::OnTen(const SummonHeroTenSC& reply) {
     m_results = reply.lotterys;
+    ShowResults();
+}
+void Self::OnThing(const ItemLotterySC& reply) {
+    KeepFreeTimes(reply.operationId, reply.freeCount, reply.prevTime, reply.lastCount);
+    m_results = {{.itemId = reply.itemId, .count = reply.itemCount}};
+    ShowResults();
+}
+void Self::OnTenThings(const ItemLotteryTenSC& reply) {
+    m_results.clear();
+    for (const ItemMsg& item : reply.itemList) m_results.push_back({.itemId = item.itemId, .count = item.itemCount});
     ShowResults();
 }
 void Self::ShowResults() {

@@ -29,13 +29,14 @@ public:
     static constexpr int FULL_PRICE = 100;            // percent
     int GetDiscount(LotteryResultStyle style) const;  // percent of it that is to be paid
     static int GetWait(LotteryResultStyle style);     // seconds to the next free one
+    static bool IsOffered(LotteryResultStyle style);
     static constexpr bool IsTen(int style) { return style % 2 == 1; }
 
     static bool IsFree(LotteryResultStyle style);
 
     // As the server told it last.
     SummonActivityInfoSC m_EggsData;
-    std::vector<MallExpendModel> m_prices;               // by LotteryResultStyle
+    std::vector<MallExpendModel> m_prices;               // numbered by LotteryResultStyle, from 1 on
     std::vector<ShowItemListModel> m_ShowItemListModel;  // what may come
 
 private:
@@ -43,6 +44,9 @@ private:
     void OnNewCards(const GetCardsSC& reply);
     void OnOne(const SummonHeroSC& reply);
     void OnTen(const SummonHeroTenSC& reply);
+    void OnThing(const ItemLotterySC& reply);
+    void OnTenThings(const ItemLotteryTenSC& reply);
+    void KeepFreeTimes(int operationId, int freeCount, int64_t prevTime, int lastCount);
     void ShowResults();
 
     bool m_isTold = false;  // what it costs today

@@ -1,0 +1,83 @@
+// Somebody who taps whatever he sees, from any window on.
+#include "Hostile.h"
+#include "KitCamera.h"
+#include "LastWords.h"
+#include "Log.h"
+#include "SceneView.h"
+#include "Show.h"
+#include "Showcase.h"
+#include "Test.h"
+#include "Touch.h"
+
+namespace {
+
+struct Visitor {
+    std::string name;
+    int number;
+};
+const std::vector<Visitor>& Visitors() {
+    static const std::vector<Visitor> visitors = [] {
+        std::vector<Visitor> all;
+        for (int i = 0; i < 24; ++i) all.push_back({"visitor " + std::to_string(i + 1), i});
+        return all;
+    }();
+    return visitors;
+}
+
+// Where something waits for a finger.
+std::vector<Vec2> Places() {
+    std::vector<Vec2> places;
+    for (const auto& camera : KitCamera::All()) {
+        if (!camera->IsInWindow()) continue;
+        const SceneView touched(*camera, SceneView::Touchable);
+        for (const Seen& item : touched.GetItems()) {
+            const auto& box = static_cast<const KitBox&>(*item.component);
+            const Rect area = box.GetArea();
+            const Vec2 pixel =
+                touched.ToPixels(item.frame * Vec3(area.x + area.width / 2, area.y + area.height / 2)).Flat();
+            if (box.HasListener() && Touch::FindAt(pixel) == &box) places.push_back(pixel);
+        }
+    }
+    return places;
+}
+
+}  // namespace
+
+TEST_EACH("fuzz: whoever taps anything meets no error", Visitors(), const Visitor& visitor) {
+    constexpr int TAPS = 25;
+    LastWords doing;
+    for (int round = 0; round < Hostile::GetLength(); ++round) {
+        const uint64_t seed = Hostile::GetSeed() + uint64_t(visitor.number) * 1000 + uint64_t(round);
+        Hostile dice(seed);
+        const ShowcaseRow& row = dice.Pick(ShowcaseRow::All());
+        std::string way = row.name + ", seed " + std::to_string(seed);
+        doing(way);
+        std::string error;
+        Log::Show(Log::Level(3));
+        Log::Listen([&](Log::Level level, const std::string& line) {
+            const bool isRefusal = line.starts_with("E_") || line.starts_with("server");  // some rows show what isn't his
+            if (level == Log::Level::Error && !isRefusal) error = line;
+        });
+        {
+            Show show;
+            row.open(show);
+            show.Wait(1.5f);
+            for (int i = 0; i < TAPS && error.empty(); ++i) {
+                const std::vector<Vec2> places = Places();
+                const Vec2 pixel = places.empty() || dice.Roll(8) == 0
+                                       ? Vec2{float(dice.Roll(1280)), float(dice.Roll(720))}
+                                       : dice.Pick(places);
+                const Ref<KitBox> touched = Touch::FindAt(pixel);
+                way += "\n    " + (touched ? touched->GetObject().GetPath() : "nothing");
+                doing(way);
+                Touch::Down(pixel);
+                if (dice.Roll(10) == 0) Touch::Move(pixel + Vec2{float(dice.Roll(300) - 150), float(dice.Roll(300) - 150)});
+                Touch::Up(pixel);
+                show.Wait(dice.Roll(4) ? 0.3f : 1.5f);
+                if (dice.Roll(3)) show.Settle();
+            }
+        }
+        Log::Listen({});
+        CHECK(error.empty(), way, error);
+    }
+}
