@@ -21,7 +21,6 @@
 static const Singletons::Fresh s_fresh(XwFourkingsMgr::m_fourKingFight);
 
 XW_COMPONENT(XwFourkings)
-XW_COMPONENT(XwRaidBuff)
 
 using Window = XwFourkings;
 
@@ -35,11 +34,6 @@ static const XwModelManagerXml<ActivityunlockXml> s_locks("/Xml/RC2/unlockCondit
                                                            {"userLvCondition", &ActivityunlockXml::XnlDate_2}});
 
 static XwActivityMgr& Raid() { return XwUISystem::Mgr<XwActivityMgr>(); }
-
-void XwRaidBuff::Show(const XwLocalFourKingBuffInfo& buff) {
-    m_icon->SetSpriteName("icon_00" + std::to_string(buff.m_buffIconID));
-    m_text->SetText(buff.m_buffDesc);
-}
 
 void XwFourkingsMgr::UpdateCountLabel() {
     if (Window::m_self) Window::m_self->Show();
@@ -64,11 +58,15 @@ void Window::Show() {
     const XwLocalFourKingInfo* master = GetMaster();
     if (!master) return;
     m_words->SetText(master->m_textDescription);
-    const auto isOn = [](const XwLocalFourKingBuffInfo& buff) {
-        return std::ranges::count(Raid().m_DragonDate1.quadrelRaid->buffTypeIds, buff.m_buffTypeID) > 0;
-    };
-    m_buffs->Fill<XwRaidBuff>("Windows/RaidBuff", FindRows(XwPersonalityDataMgr::m_data->m_localFourKingBuffList, isOn),
-                              [](XwRaidBuff& row, const XwLocalFourKingBuffInfo* buff) { row.Show(*buff); });
+    const auto& conditions = Raid().m_DragonDate1.quadrelRaid->buffTypeIds;
+    for (size_t i = 0; i < m_buffs.size(); ++i) {
+        const auto* buff = i < conditions.size() ? FindRow(XwPersonalityDataMgr::m_data->m_localFourKingBuffList,
+                                                           &XwLocalFourKingBuffInfo::m_buffTypeID, conditions[i])
+                                                 : nullptr;
+        SetActive(m_buffIcons[i], buff);
+        if (buff) m_buffIcons[i]->SetSpriteName(std::to_string(buff->m_buffIconID));
+        m_buffs[i]->SetText(buff ? std::string(buff->m_buffDesc) : "");
+    }
     if (!std::ranges::count(master->m_levelList, m_npcId))
         m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {

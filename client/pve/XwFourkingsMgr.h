@@ -12,17 +12,6 @@ public:
     static void UpdateCountLabel();              // the open window tells what XwActivityMgr knows now
 };
 
-// A status that the creatures of the present one have.
-class XwRaidBuff : public Component {
-public:
-    void Show(const XwLocalFourKingBuffInfo& buff);
-
-private:
-    Ref<KitSprite> m_icon;
-    Ref<KitLabel> m_text;
-    XW_TEMPLATE(XwRaidBuff, Component, m_icon, m_text)
-};
-
 class XwFourkings : public Component {
 public:
     static inline Ref<XwFourkings> m_self;
@@ -45,7 +34,9 @@ private:
 
     int m_npcId = 0;
     Ref<KitLabel> m_words, m_count;
-    Ref<KitGrid> m_buffs, m_npcs, m_enemies, m_drops;
-    XW_TEMPLATE(XwFourkings, Component, m_words, m_count, m_buffs, m_npcs, m_enemies, m_drops, OnBoss, OnFight, OnOther,
-                OnRule, OnClickCloseButton)
+    Refs<KitSprite> m_buffIcons;
+    Refs<KitLabel> m_buffs;
+    Ref<KitGrid> m_npcs, m_enemies, m_drops;
+    XW_TEMPLATE(XwFourkings, Component, m_words, m_count, m_buffIcons, m_buffs, m_npcs, m_enemies, m_drops, OnBoss,
+                OnFight, OnOther, OnRule, OnClickCloseButton)
 };

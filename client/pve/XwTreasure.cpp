@@ -11,7 +11,9 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
+#include "XwTreasureItemShow.h"
 #include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "drops_equipment_treasure.h"
 #include "send_task_dispatch_treasure_pass.h"
@@ -65,15 +67,19 @@ void XwTreasure::Show() {
         beans.push_back(level.m_itemId);
     if (!m_bean && !beans.empty()) m_bean = beans[0];
     m_beans->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", beans, [this](auto& slot, int bean) {
+        slot.GetObject().SetName(std::to_string(bean));
         slot.Create(bean);
         slot.SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(bean)));
+        slot.GreyIconSet(bean != m_bean);
         slot.m_OnClickCallback = {this, &XwTreasure::OnBean};
     });
+    m_chosen->InitData(m_bean);
     const auto* level = GetLevel(m_bean);
-    const bool isBest = !level || !level->m_upgradeItemId;
-    SetActive(m_isBest, isBest);
-    SetActive(m_upgrade, !isBest);
-    if (isBest) return;
+    const bool isPlain = level && level->m_upgradeItemId;
+    SetActive(m_isBest, !isPlain);
+    SetActive(m_upgrade, isPlain);
+    for (const auto& button : m_upgradeBtns) SetActive(button, isPlain);
+    if (!isPlain) return;
     m_needed->InitBtyIcon(m_bean, level->m_exchangeValue);
     m_price->InitBtyIcon(level->m_exchangeCostItem, level->m_exchangeCostNum);
 }
@@ -86,11 +92,11 @@ bool XwTreasure::IsBoxReady() {
 
 void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
     m_bean = slot.GetItemSerId();
+    Show();
+}
+void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) {
-        Show();
-        return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
-    }
+    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = m_bean});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
@@ -107,8 +113,12 @@ void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
 
 // ---- The way there: on foot to the field, or for a price at once, and then to the very point
 
-void XwTreasure::OnGo() {
+void XwTreasure::GoOut() {
+    XwUIWindowMgr::SharedInstance()->CloseAll();  // it may have been opened from one of those
     CloseWindow();
+}
+void XwTreasure::OnGo() {
+    GoOut();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
 }
 void XwTreasure::OnQuick() {
@@ -124,7 +134,7 @@ void XwTreasure::PayForQuick() {
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
     const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
-    CloseWindow();
+    GoOut();
     if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
     else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
 }

@@ -63,4 +63,7 @@ void XwUIEnterWinPVE::Enabled() {
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
 }
-void XwUIEnterWinPVE::OnTower() { SetSurplusTime(GJZL, XwChampionLoadMgr::GetResetsLeft()); }
+void XwUIEnterWinPVE::OnTower() {
+    if (const auto tower = GetEnterWin(GJZL))
+        tower->SetNote(Text("CHAMPION_RESETS", XwChampionLoadMgr::GetResetsLeft()));
+}
