@@ -104,6 +104,12 @@ void XwMapWindow::ShowPlaces() {
             if (area.m_id == here || !portal.empty())
                 XwTransmitPoint::Create(area, m_AreaMap->GetPlace(place), m_areaPoints);
         }
+        const bool isOpen = !XwSceneDataMgr::IsContentCondition(area.m_unlockCondition);
+        for (const auto& dot : area.m_worldMapPoint)
+            if (const Ref<Object> made = Make("Prefabs/Map/MapPoint", m_worldPoints)) {
+                made->SetLocalPosition(XwUtils::ParseVector3(dot));
+                made->Get<KitSprite>()->SetSpriteName(isOpen ? "MapPoint_Grass" : "MapPoint_Gray");
+            }
         if (area.m_displayWorldMap && area.m_worldMapCheckPointTransferPos) {
             const Vec3 place = XwUtils::ParseVector3(*area.m_worldMapCheckPointTransferPos);
             const Ref<XwTransmitPoint> point = XwTransmitPoint::Create(area, place, m_worldPoints);

@@ -285,7 +285,7 @@ class Map:
         if not hasattr(self, 'born'):
             raise Refused(place, 'nothing says where one is born')
         wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
-                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] != INSIDE],
+                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] not in INSIDE],
                   'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
         for kind, names in wanted.items():
             there = self.placed.get(kind, {})
