@@ -210,6 +210,34 @@ TEST("After a fight the area's music plays again") {
     CHECK_EQ(hear(), before);
 }
 
+TEST("Who it is against can be heard, and that one creature is left of a keeper's") {
+    OnTheWay game;
+    const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_";
+    Files::Write(sounds + "Keeper.assetbundle", FlatWav(60, 0.2f));
+    Files::Write(sounds + "Last.assetbundle", FlatWav(60, 0.4f));
+    const auto against = [](int type, int person) {
+        return XwInstanceItem::GetMusic({.m_type = type, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(person)});
+    };
+    CHECK(against(XwInstanceType::E_TYPE_NORMAL, 0) == BgMusicType::E_FIELD_BATTLE);
+    CHECK(against(XwInstanceType::E_TYPE_NPC, DOU) == BgMusicType::E_NPC_BATTLE);
+    CHECK(against(XwInstanceType::E_REAL_PVP, 0) == BgMusicType::E_PVP_BATTLE);
+
+    constexpr int KEEPER = 110300201;
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(KEEPER));
+    game.Choose();
+    const auto& opponents = XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_ENEMY);
+    std::vector<float> heard;  // with two left, with one left
+    for (int fallen = 1; fallen <= 2; ++fallen) {
+        opponents[0]->SetCurrHp(0, false, false);
+        opponents[0]->ChangeToDeadState();
+        game.Reaches([&] { return opponents.empty(); });
+        game.Reaches([&] { return !opponents.empty(); }, 20);
+        game.Choose();
+        heard.push_back(Heard(0.05f));
+    }
+    CHECK(heard[1] > heard[0] + 0.1f);
+}
+
 TEST("Automatic play may be switched on while the next creature is awaited") {
     OnTheWay game;
     for (const int species : {10, 20}) game.player.cards.push_back(MakeCreature(game.server, LEAFWRAP + species, 12));
