@@ -10,6 +10,7 @@
 #include "Files.h"
 #include "Formationtype.h"
 #include "Game.h"
+#include "GameTimeMgr.h"
 #include "Guilds.h"
 #include "KitBox.h"
 #include "KitClips.h"
@@ -189,7 +190,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.GoBack();
 }
 
-TEST("After a fight the area's music plays again") {
+TEST("After a fight the area's music plays again, by night a softer one") {
     Game game(Game::IN_THE_GAME);
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
     Files::Write(sounds + "VN_Music_TownMusic.assetbundle", FlatWav(60, 0.2f));
@@ -208,6 +209,13 @@ TEST("After a fight the area's music plays again") {
     CHECK(hear() > before);
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     CHECK_EQ(hear(), before);
+
+    Files::Write(sounds + "VN_Music_TownMusic_Night.assetbundle", FlatWav(60, 0.1f));
+    XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+    GameTimeMgr::Instance->SetGameTime({.hour = 20, .timeRate = 60});
+    CHECK(hear() > before);  // night falls, and he fights on
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    CHECK(hear() < before);
 }
 
 TEST("Who it is against can be heard, and that one creature is left of a keeper's") {

@@ -21,10 +21,9 @@ void GameTimeMgr::Update() {
     if (mGameElapse < 60) return;
     mGameElapse = 0;
     mMinute = (mMinute + 1) % 60;
-    if (mMinute == 0) {
-        mHour = (mHour + 1) % 24;
-        PlayAir();
-    }
+    const bool wasNight = IsNight(mHour);
+    if (mMinute == 0) mHour = (mHour + 1) % 24;
+    if (IsNight(mHour) != wasNight) PlayAir();
     TintScene();
     TellTime();
 }

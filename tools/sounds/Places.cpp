@@ -276,10 +276,10 @@ Sound Lake() {  // what the pipe plays, the water says a bar later
         "5, 1 2 | 3 - - | 6 5 3 | 5 - - | 3 2 1 | 2 - - | 3 2 6, | 1 - -";
     const char* const chords = "1 1 1 6 6 2 1 6  1 1 6 3 6 5 5 1";
     return Score(76, 3, 3)
-        .Play(Pipe, song, 0.4f)
+        .Play(Pipe, song, 0.33f)
         .Play(Bells, song, 0.24f, 1, 1)
         .Play(Zither, "1' - - | 6 5 3 | 5 - - | 3 2 1 | 2 - - | 3 5 6 | 1' - 6 | 5 - -", 1, 0, 16)
-        .Play(Pipe, "5, 1 2 | 3 - - | 6 5 3 | 5 - - | 3 2 1 | 2 - - | 3 2 6, | 1 - -", 0.38f, 0, 24)
+        .Play(Pipe, "5, 1 2 | 3 - - | 6 5 3 | 5 - - | 3 2 1 | 2 - - | 3 2 6, | 1 - -", 0.32f, 0, 24)
         .Break(Thumb, chords, "a.b.c.", 0.45f, -1)
         .Break(Thumb, "4 4 1 6 2 1 4 5  1 1 6 3 6 5 5 1", "abcbcb", 0.38f, -1, 16)
         .Loop(0.7f, 0.6f);
@@ -290,7 +290,7 @@ Sound Drips() {  // over four thousand by now
         .Play(Jars,
               "6, - - 3 | 2 - - - | 1 - 2 3 | 6, - - - | "
               "6, - - 3 | 5 - 3 - | 2 - 1 2 | 6, - - -",
-              0.45f)
+              0.36f)
         .Play(Zither,
               "3 - - 5 | 6 - - - | 5 - 3 2 | 3 - - - | "
               "1 - - 2 | 3 - 5 - | 3 2 1 2 | 6, - - -",
