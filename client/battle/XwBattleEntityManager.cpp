@@ -223,6 +223,7 @@ void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
                              int(XwUICharacterBattleSlot::State::E_BATTLE));
     }
 }
+
 // The last of a team that is worth it.
 static void PlayLastRounds(const WavePoolPtr& pool) {
     const auto& pools = pool->m_ownerPlayer->m_wavePoolList;

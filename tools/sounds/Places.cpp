@@ -1,4 +1,4 @@
-// The tunes of places. Each quotes the valley's own tune somewhere: 5, 1 2 3 5.
+// The tunes of places. Nearly each quotes the valley's own tune somewhere: 5, 1 2 3 5.
 #include "Band.h"
 #include "Sets.h"
 

@@ -205,8 +205,7 @@ Set air("SoundEffect/UI", [](Set& set) {
 
     const auto crickets = [=] { return Strewn(LONG, 46, Cricket); };
     add("VN_Weather_Sun_Night VN_Air_TownMusic_Night VN_Air_Home_Night VN_Air_Yard_Night VN_Air_Wild_01_Night "
-        "VN_Air_Terraces_Night "
-        "VN_Air_Hunt_Night VN_Air_Barley_Night VN_Air_Stones_Night",
+        "VN_Air_Terraces_Night VN_Air_Hunt_Night VN_Air_Barley_Night VN_Air_Stones_Night",
         [=] { return breeze(250, 0.12f).Add(0, crickets(), 0.6f); });
     add("VN_Air_Ferry_Night VN_Air_Lake_Night",
         [=] { return stream(800, 0.5f).Add(0, Strewn(LONG, 16, Frog), 0.5f).Add(0, crickets(), 0.15f); });
