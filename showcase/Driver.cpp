@@ -142,11 +142,11 @@ void Driver::End() {
     XwLoginWindow::m_currSelectedServerInfo = {};
 }
 
-void Driver::StartAgain() {
+void Driver::StartAgain(Where where) {
     End();
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwGame::Create();
-    Begin();
+    where == AT_THE_START ? Begin() : LogIn();
 }
 
 void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }
@@ -238,6 +238,14 @@ void Driver::TapAt(const std::string& pattern) {
     Wait(0.3f), Settle();
     Press(Find(pattern), pattern);
     Settle();
+}
+
+void Driver::TapAway(const std::string& pattern) {
+    constexpr int MOST = 20;  // something that lies over it would keep it there for ever
+    for (int taps = 0; Visible(pattern); Wait(0.3f)) {
+        if (++taps > MOST) return Fail("\"" + pattern + "\" doesn't go away");
+        TapAt(pattern);
+    }
 }
 
 void Driver::Type(const std::string& pattern, const std::string& text) {

@@ -6,12 +6,14 @@
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
+#include "Settings.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFriendListWindow.h"
+#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
@@ -62,6 +64,20 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
 }
 
+TEST("Who says something to all has it over his head, as long as he stands on the map") {
+    Game game;
+    game.server.player.Get<World>() = {.area = 110600001};
+    game.LogIn();
+    game.Wait(6), game.Settle();  // the strangers of the town have come
+    for (const char* words : {"第一句", "第二句{微笑}"}) {
+        game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {Say(3, words)}});
+        game.Poll();
+    }
+    const auto bubbles = game.Texts("UIDialoguePopup(Clone)/Sprite/Label");
+    CHECK_EQ(std::ranges::count(bubbles, "第一句"), 0);
+    CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
+}
+
 TEST("Strangers are asked, answer, and then exchange stamina with the player, each once a day") {
     Game game;
     OpenFriends(game);
@@ -82,6 +98,21 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     game.Settle();
     game.SeeText("HAD_SEND");
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
+    CHECK_EQ(Settings::GetInt(XwPerferKeys::SocalKeyRedPoint), 1);  // he has said yes: the friends' button has its dot
+}
+
+TEST("Whoever has become a friend lights a dot until one looks") {
+    const auto isLit = [] { return Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0; };
+    Game game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = People()[0].id});
+    game.Settle();
+    game.server.player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
+    CHECK(!isLit());
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    game.Settle();
+    CHECK(isLit());
+    OpenFriends(game);
+    CHECK(!isLit());
 }
 
 TEST("What one player gives another waits there; either ends a friendship") {

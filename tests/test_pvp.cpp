@@ -4,9 +4,11 @@
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
+#include "XwUIPVPAttributeGymsWindow.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_matching.h"
 
@@ -34,6 +36,23 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.Reaches([&] { return !Fighter::InBattle(); });
     game.SeeText("PVP_NOBODY_YET");
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 9));
+}
+
+TEST("A move that is touched as the time runs out is one decision, and the fight goes on") {
+    Fighter game({3});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    const auto mayChoose = [&] {
+        return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill && game.Visible("skillBtn00");
+    };
+    game.Reaches(mayChoose);
+    game.Wait(1.2f);  // the bar slides in
+    const int turn = XwBattleDataMgr::m_staTurnCount;
+    game.TapAt("skillBtn00");
+    Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+    game.Reaches([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
 }
 
 TEST("A search can be called off until somebody is there; a refusal ends it, and nobody goes without a team") {
@@ -92,6 +111,17 @@ TEST("The yards: today's is shown, others can't be entered") {
           game.Shows(Text("AttributeGyms_0", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");
+}
+
+TEST("From the list of all yards a touch leads into any; today's is the open one") {
+    Fighter game({5});
+    XwUIPVPAttributeGymsWindow::Create();
+    game.Settle();
+    const auto& yards = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum;
+    CHECK_EQ(game.Find("AttributeGymsSelectItem(Clone)").size(), yards.size());
+    game.SeeText("AttributeGyms_12");
+    game.Tap(yards[5].m_RoadMuseumName);
+    game.See(yards[5].m_gymRule);
 }
 
 TEST("A yard turns away who has none of its elements, and ten fights a day count") {
@@ -160,5 +190,5 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     game.player.Get<Runaway>().until = Clock::UnixMs() + 30'000;
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
-    game.See(Text("ROYAL_ESCAPE_TIPS", 30));
+    game.See(Text("ROYAL_ESCAPE_TIPS", 0, 0, 0, 30));
 }

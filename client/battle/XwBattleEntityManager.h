@@ -37,6 +37,7 @@ public:
     static void SetAllCardInfoForStorage(PassLevelCS& report);
     static void SetAllCardInfoForStorage(EndChallengeCS& report);
     static void SendSafariResultMsg(bool isWin);
+    static void SendChampionResultMsg(bool isWin);
 
     bool m_isInSelectingSkill = false;  // the player chooses what to do
     bool m_isAskingServer = false;      // its answer decides how it goes on
@@ -132,6 +133,7 @@ private:
     bool m_isForce = false;                   // the guild's war ended before the battle
     std::vector<int> m_fallen;                // camps, the first who fainted first, since both stood
     bool m_isRealPvpReady = false;            // so are both players
+    bool m_isAwaited = false;                 // the server waits for this player's decision
     std::deque<PVPRoundActionsSC> m_actions;  // as they came
     int m_teamRoundBattleCount = 0, m_heroWinTime = 0, m_enemyWinTime = 0;
 

@@ -1,16 +1,21 @@
 #include "XwTreasure.h"
 
+#include "HaveNumItem.h"
 #include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
+#include "XwPages.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
+#include "XwTreasureItemShow.h"
 #include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
+#include "drops_equipment_treasure.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "treasure_exploration.h"
@@ -19,6 +24,7 @@
 XW_COMPONENT(XwTreasure)
 
 static constexpr int FOR_A_BOX = 5;
+static constexpr int IN_THE_GROUND = 650443;  // drop list
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
 static const XwTreasureLevelData* GetLevel(int bean) {
@@ -36,6 +42,9 @@ void XwTreasure::Created() {
     OnReply(ProtocolId::E_TREASURE_MSG_252057, &XwTreasure::OnBoxOpened);
     OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
     Ask();
+    if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(IN_THE_GROUND))
+        m_finds->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", finds->m_dropInfoList,
+                                        [](XwUIItemBaseSlot& slot, const auto& find) { slot.Create(find.m_itemId); });
     Show();
 }
 void XwTreasure::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252050, 0); }
@@ -49,7 +58,7 @@ void XwTreasure::Show() {
 
     const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int most = may ? may->m_treasureTime : 0;
-    m_left->SetText(Text("TREASURE_LEFT", std::max(0, most - Hunt().todayNum), most));
+    m_left->InitByTile(Text("TREASURE_LEFT"), std::max(0, most - Hunt().todayNum));
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
     SetActive(m_boxDot, Hunt().processNum >= FOR_A_BOX);
 
@@ -58,14 +67,21 @@ void XwTreasure::Show() {
         beans.push_back(level.m_itemId);
     if (!m_bean && !beans.empty()) m_bean = beans[0];
     m_beans->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", beans, [this](auto& slot, int bean) {
+        slot.GetObject().SetName(std::to_string(bean));
         slot.Create(bean);
         slot.SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(bean)));
+        slot.GreyIconSet(bean != m_bean);
         slot.m_OnClickCallback = {this, &XwTreasure::OnBean};
     });
+    m_chosen->InitData(m_bean);
     const auto* level = GetLevel(m_bean);
-    m_price->SetText(level && level->m_upgradeItemId
-                         ? Text("TRANSFORM_SCALE", level->m_exchangeValue, level->m_exchangeCostNum)
-                         : Text("UPGRADE_HIGHLV"));
+    const bool isPlain = level && level->m_upgradeItemId;
+    SetActive(m_isBest, !isPlain);
+    SetActive(m_upgrade, isPlain);
+    for (const auto& button : m_upgradeBtns) SetActive(button, isPlain);
+    if (!isPlain) return;
+    m_needed->InitBtyIcon(m_bean, level->m_exchangeValue);
+    m_price->InitBtyIcon(level->m_exchangeCostItem, level->m_exchangeCostNum);
 }
 
 bool XwTreasure::IsBoxReady() {
@@ -76,11 +92,11 @@ bool XwTreasure::IsBoxReady() {
 
 void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
     m_bean = slot.GetItemSerId();
+    Show();
+}
+void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) {
-        Show();
-        return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
-    }
+    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = m_bean});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
@@ -97,8 +113,12 @@ void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
 
 // ---- The way there: on foot to the field, or for a price at once, and then to the very point
 
-void XwTreasure::OnGo() {
+void XwTreasure::GoOut() {
+    XwUIWindowMgr::SharedInstance()->CloseAll();  // it may have been opened from one of those
     CloseWindow();
+}
+void XwTreasure::OnGo() {
+    GoOut();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
 }
 void XwTreasure::OnQuick() {
@@ -114,7 +134,7 @@ void XwTreasure::PayForQuick() {
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
     const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
-    CloseWindow();
+    GoOut();
     if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
     else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
 }

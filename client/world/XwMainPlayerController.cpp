@@ -60,11 +60,14 @@ void Main::OnAwake() {
     JoystickCross::On_JoystickMoveEnd.Add(Callback<JoystickCross&>(this, &Main::Joystick_On_JoystickMoveEnd));
     Messenger::AddListener(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, this, &Main::MouseOrTouchClickHandler);
     Messenger::AddListener(XwMacro::CST_BACK_DIR, this, &Main::OnHandleBack);
+    Messenger::AddListener(XwMacro::CST_RESET_CAMERA, Callback<bool>(this, [this](bool) { PlaceCamera(); }));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_CREATE_STOP, this, &Main::UiWindowCreate);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &Main::OnHandleSwitchScene);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
                            Callback<>(this, [this] { SwitchState(CharacterState::IDLE); }));
     Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG,  // else it lies over the name of who talks
+                           Callback<bool>(this, [this](bool isTalk) { SetActive(m_titleController, !isTalk); }));
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
     OnReply(ProtocolId::E_VisitNPCCS_2010, &Main::OnVisited);
     Invoke(&Main::UpLoadPosTimer, 1, 1);

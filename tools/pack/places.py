@@ -10,15 +10,16 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 MASTER = '2'   # kind of people who give stars
-FIGHTS_A_DAY, ANY_NUMBER = 10, -1
+FIGHTS_A_DAY, ANY_NUMBER = 5, -1
 COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
 CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
 TASK_DIALOGUES = 520000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
-FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
+FOUR_FRAMES = 2  # kind of sheet: of all but the players
 GUARDS = '567'   # kinds of people in a valley for two
-INSIDE = '3'     # people of this kind stand on no map
+PRACTICE = '8'   # who costs nothing and brings nothing
+INSIDE = '38'    # people of these kinds stand on no map
 
 
 @makes('weather')
@@ -42,7 +43,7 @@ def area(world, entry):
     main = town is entry
     row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
         'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0,
-        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no),
+        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music and music + '_New', m_AreaPortalList=portals, m_areaIcon=str(entry.no),
         m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
@@ -60,12 +61,20 @@ def area(world, entry):
         x, y = (number(word, entry.place_of('point')) for word in point.split())
         place = entry.place_of('point')
         row['m_worldMapCheckPointTransferPos'] = Row(place, x=x, y=y)
+        row['m_worldMapPoint'] = [Row(place, x=dot_x, y=dot_y) for dot_x, dot_y in spots(entry, x, y)]
         world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
             'weather', name, entry.place_of('weathers')).no))
     grass(world, entry)
+
+
+def spots(area, x, y):
+    """Dots on the map of the world, below an area's name: one for each grass where somebody lives."""
+    GAP, BELOW = 18, 48  # units
+    count = len(area.get('grass', '').split())
+    return [(x + round((index - (count - 1) / 2) * GAP), y - BELOW) for index in range(count)]
 
 
 def town_nearby(world, area):
@@ -163,20 +172,20 @@ def person(world, entry):
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         paid = int(entry.get('pays', '0')) or PAID_A_LEVEL * int(entry.get('team').split()[-1])
-        pay = Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1)
+        pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
+                                           Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
+        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
-        if kind == INSIDE:  # one meets him in the fight only
+        if kind in INSIDE and kind != PRACTICE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 
 
 def figure(world, look):
     """What a person or a creature looks like; some are things, which the map shows."""
-    if creature := world.by_name.get(('creature', look)):
-        return {'m_NpcResName': model(creature) + '_follow', 'm_npcResType': FOUR_FRAMES}
-    return {'m_NpcResName': look and 'Npc_' + look}
+    creature = world.by_name.get(('creature', look))
+    return {'m_NpcResName': model(creature) + '_follow' if creature else look and 'Npc_' + look, 'm_npcResType': FOUR_FRAMES}
 
 
 def team(world, entry, field, stronger=0):
