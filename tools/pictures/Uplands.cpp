@@ -142,6 +142,14 @@ void WhaleMother(Clay& c) {
                            {29.f, 3.f, 10.f}})
         c.Ball({x, 1, z}, {r, r * .5f, r * .7f}, Snow, {.glow = .15f, .melt = 2});
 }
+void Shoes(Clay& c) {  // nobody walks on clouds in them
+    const Colour tones[] = {Hex(0xE87468), Hex(0x7CA4E0), Hex(0xF0C860)};
+    for (int i = 0; i < 3; ++i)
+        for (float x : {-2.6f, 2.6f}) {
+            const float at = i * 13.f - 13 + x;
+            c.Ball({at, 2, 0}, {2.3f, 2.2f, 4.6f}, tones[i]).Ball({at, 3.4f, -1.6f}, {1.5f, 1, 2}, Hex(0x5C4048));
+        }
+}
 void CloudPier(Clay& c) {  // one fishes from here, downwards
     for (float z : {-9.f, 9.f})
         for (float x : {-12.f, 12.f}) c.Box({x, 3, z}, {1.4f, 4, 1.4f}, DarkWood);
@@ -180,7 +188,7 @@ const Thing things[] = {
     {"quilts_red", 70, 44, [](Clay& c) { Quilts(c, {Hex(0xE87468), Hex(0xFFF0DC), Hex(0xF0B85C)}, 0); }, 0, .25f}, {"quilts_blue", 70, 44, [](Clay& c) { Quilts(c, {Hex(0x7CA4E0), Hex(0xF8D8E4), Hex(0x8CCCB8)}, 1); }, 0, .25f},
     {"quilts_green", 70, 44, [](Clay& c) { Quilts(c, {Hex(0x98C878), Hex(0xF8E8A8), Hex(0xB898D8)}, 2); }, 0, .25f},
     {"kettle_great", 130, 110, GreatKettle, 0, .3f, -1, 2.4f}, {"windsock", 48, 62, Windsock}, {"whale_mother", 200, 140, WhaleMother, 0, .3f, -1, 2.3f},
-    {"whale_asleep", 92, 76, SleepingWhale, 0, .3f}, {"cloud_pier", 40, 36, CloudPier, 0, .6f}, {"eyelid", 52, 38, Eyelid, 0, .15f},
+    {"shoes", 50, 20, Shoes}, {"whale_asleep", 92, 76, SleepingWhale, 0, .3f}, {"cloud_pier", 40, 36, CloudPier, 0, .6f}, {"eyelid", 52, 38, Eyelid, 0, .15f},
 };
 // clang-format on
 
