@@ -20,9 +20,8 @@ Picture Shadowed(const Picture& thing, float half) {
 }
 
 void AddFound(Set& set, const std::string& item, const Clay& clay) {
-    set.AddTo("World", item, [=] {
-        return clay.Draw(clay.Filling({.turn = .25f, .tilt = .3f, .size = 24})).Shadow(12, 22, 8, 2);
-    });
+    set.AddTo("World", item,
+              [=] { return clay.Draw(clay.Filling({.turn = .25f, .tilt = .3f, .size = 24})).Shadow(12, 22, 8, 2); });
 }
 
 void AddThings(Set& set, std::span<const Thing> things) {
@@ -31,8 +30,7 @@ void AddThings(Set& set, std::span<const Thing> things) {
             Clay clay;
             thing.shape(clay);
             int size = std::max(thing.width, thing.height) + 8;
-            const View view{
-                .turn = thing.turn, .tilt = thing.tilt, .scale = thing.scale, .size = size, .foot = 7};
+            const View view{.turn = thing.turn, .tilt = thing.tilt, .scale = thing.scale, .size = size, .foot = 7};
             return Shadowed(
                 clay.Draw(view).Cut((size - thing.width) / 2, size - thing.height, thing.width, thing.height),
                 thing.shadow);

@@ -512,8 +512,9 @@ Picture SteppingStones(bool isOther) {
     return pic.Dot(1, 12, Rgb(0xD0ECFC)).Dot(14, 5, Rgb(0xD0ECFC));
 }
 Picture SteppingCloud(bool isOther) {  // thick enough for one foot
-    constexpr std::string_view rows[] = {"     wwwww    ", "   wwwwwwwww  ", " wwwwwwwwwwww ", "wwwwwwwwwwwwww", "wwwwwwwwwwwwww",
-                                         "wwwwwwwwwwwwww", "swwlwwwwwlwwws", " slllwwwlllls ", "  ssslllssss  ", "     sss      "};
+    constexpr std::string_view rows[] = {"     wwwww    ", "   wwwwwwwww  ", " wwwwwwwwwwww ", "wwwwwwwwwwwwww",
+                                         "wwwwwwwwwwwwww", "wwwwwwwwwwwwww", "swwlwwwwwlwwws", " slllwwwlllls ",
+                                         "  ssslllssss  ", "     sss      "};
     Picture pic(Size);
     for (int y = 0; y < 10; ++y)
         for (int x = 0; x < 14; ++x)
