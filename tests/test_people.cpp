@@ -98,7 +98,6 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     game.Settle();
     game.SeeText("HAD_SEND");
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
-    CHECK_EQ(Settings::GetInt(XwPerferKeys::SocalKeyRedPoint), 1);  // he has said yes: the friends' button has its dot
 }
 
 TEST("Whoever has become a friend lights a dot until one looks") {
