@@ -263,12 +263,13 @@ struct Weeks : Daytime, FightingGame {
         for (const TaskData& task : Tasks(types)) {
             if (task.state != RUN || task.progress < task.target) continue;
             CompleteTaskCS done{.id = task.id};
-            wanted = 0;
-            if (const auto* row = Row(task); row && row->conditionType == "QuestType_23" && row->completeNpc)
-                for (const Card& card : me.cards)
-                    if (card.cardId == row->conditionArgs && int(done.usingIds.size()) < task.target)
-                        done.usingIds.push_back(card.id), wanted = card.cardId;
-            if (Use(E_COMPLETE_TASK_8002, done)) wanted = 0;
+            const auto* row = Row(task);
+            const int species =
+                row && row->conditionType == "QuestType_23" && row->completeNpc ? row->conditionArgs : 0;
+            for (const Card& card : me.cards)
+                if (card.cardId == species && int(done.usingIds.size()) < task.target) done.usingIds.push_back(card.id);
+            const bool isDone = Use(E_COMPLETE_TASK_8002, done);
+            if (species) wanted = isDone ? 0 : species;
         }
     }
     // Does what they ask for, as far as that is a person, a thing or a place.
