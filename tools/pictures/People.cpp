@@ -442,27 +442,6 @@ Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.
     return sheet;
 }
 
-// ---- What they ride ----
-
-void Duck(Clay& c) {  // of wood, on wheels
-    const Colour wood = Hex(0xF0BC50), wheel = Hex(0xC05A44);
-    c.Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
-    c.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
-    for (float z : {-10.f, 10.f}) c.Ball({10, 4, z}, {2, 4.4f, 4.4f}, wheel, {.twin = true});
-}
-void Cloud(Clay& c) {
-    for (float angle = 0; angle < 6; angle += 0.9f)
-        c.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
-    c.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
-}
-struct Mount {
-    const char* name;
-    void (*shape)(Clay&);
-    Vec seat;
-    float scale;
-};
-const Mount mounts[] = {{"VN_Mount_Duck", Duck, {0, 10, -4}, 0.39f}, {"VN_Mount_Cloud", Cloud, {0, 5, 0}, 0.42f}};
-
 Clay Raft() {  // for those who ride the water; lies below the figure
     Clay c;
     for (float x : {-12.f, -4.f, 4.f, 12.f})
@@ -540,7 +519,7 @@ Set set("People", [](Set& set) {
             for (int i = 0; i < 16; ++i) sheet.Draw(still, i % 4 * 32, i / 4 * 32);
             return sheet;
         });
-    for (const Mount& mount : mounts)
+    for (const Mount& mount : Mounts())
         set.AddTo("Portraits", mount.name, [=] {
             Clay clay;
             mount.shape(clay);
@@ -555,7 +534,7 @@ Set set("People", [](Set& set) {
         set.Add(person.name, [=] { return Walk(person.recipe(false).Face(), player); });
         if (player) {
             ++skin;
-            for (const Mount& mount : mounts)
+            for (const Mount& mount : Mounts())
                 set.Add(mount.name + ("_" + std::to_string(skin)), [=] {
                     Folk rider = person.recipe(false).Face();
                     rider.Move(mount.seat);
