@@ -13,7 +13,7 @@ MASTER = '2'   # kind of people who give stars
 FIGHTS_A_DAY, ANY_NUMBER = 10, -1
 COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
 CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
-TASK_DIALOGUES = 520000000
+TASK_DIALOGUES, DEED_DIALOGUES = 520000000, 530000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
@@ -242,6 +242,7 @@ def feature(world, entry):
 PAYS = {'daily': 50, 'achievement': 100, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 ARRIVE = 22
+TAKEN_BY_PEOPLE = 'side', 'area'  # who asks for those gives the reward, the others come from the window of tasks
 
 
 @makes('deed')
@@ -264,5 +265,9 @@ def deed(world, entry):
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
     elif who:
-        row['conditionArgs'] = row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
+        row['conditionArgs'] = world.find('person', entry.get('to', who), entry.place_of('who')).no
+        if kind in TAKEN_BY_PEOPLE:
+            row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
+        for index, (field, moment) in enumerate([('questDialogBegin', 'asks'), ('questDialogBefore', 'thanks')]):
+            row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 5 * index + 1, entry.all(moment))
     world.add('allQuest.m_taskList', row)
