@@ -7,7 +7,7 @@ static std::map<int, Shop> ReadShops() {
     std::map<int, Shop> shops;
     for (auto& row : ReadXmlTable("shops")) {
         Shop& shop = shops[row["shop"]];
-        Shop::Ware ware{.itemId = row["itemId"], .count = row["count"], .prices = {}};
+        Shop::Ware ware{.itemId = row["itemId"], .count = row["count"], .prices = {}, .rank = row["rank"]};
         for (const auto& [money, price] : {std::pair("money_1", "price_1"), {"money_2", "price_2"}})
             if (row[money]) ware.prices.push_back({row[money], row[price]});
         shop.shown = row["shown"], shop.chest = row["chest"];

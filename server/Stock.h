@@ -9,6 +9,7 @@ struct Shop {
     struct Ware {
         int itemId, count;
         std::vector<Price> prices;  // all of them; a wheel asks for none
+        int rank = 0;               // in the arena, that it wants
     };
     int shown = 0;  // at a time; 0: all
     int chest = 0;  // how it is opened, when it is one

@@ -7,16 +7,25 @@
 #include "Log.h"
 #include "Scramble.h"
 
-static std::string ReadFile(const std::string& name, std::string_view scramble) {
-    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package/Xml/RC2";
+static std::string ReadFile(const std::string& name) {
+    const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package/Xml";
     std::ifstream in(folder / name, std::ios::binary);
     std::string bytes{std::istreambuf_iterator<char>(in), {}};
-    if (bytes.empty()) Log::Error("the server has no table " + name);
+    if (bytes.empty()) Log::Error("the server has no " + name);
+    return bytes;
+}
+static std::string ReadFile(const std::string& name, std::string_view scramble) {
+    std::string bytes = ReadFile("RC2/" + name);
     Scramble(bytes, scramble);
     return bytes;
 }
 
 std::string ReadTable(const std::string& name) { return ReadFile(name + ".pb", TABLE_SCRAMBLE); }
+
+const std::string& GetGameVersion() {
+    static const std::string s_version = ReadFile("Version.txt");
+    return s_version;
+}
 
 std::vector<std::map<std::string, int>> ReadXmlTable(const std::string& name) {
     const std::string text = ReadFile(name + ".rc2", TEXT_SCRAMBLE);

@@ -12,6 +12,8 @@ std::string ReadTable(const std::string& name);
 // The rows of an XML table, with the numbers of their fields: ReadXmlTable("signInSys")[0]["rewardItemId"].
 std::vector<std::map<std::string, int>> ReadXmlTable(const std::string& name);
 
+const std::string& GetGameVersion();  // of this package and the programs that were built with it
+
 template <rec::Record T>
 const T& GetTable(const std::string& name) {
     static std::map<std::string, std::unique_ptr<const T>> s_tables;

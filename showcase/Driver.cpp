@@ -142,11 +142,11 @@ void Driver::End() {
     XwLoginWindow::m_currSelectedServerInfo = {};
 }
 
-void Driver::StartAgain() {
+void Driver::StartAgain(Where where) {
     End();
     HttpMgr::m_staSessionId = Frames::NO_SESSION;
     XwGame::Create();
-    Begin();
+    where == AT_THE_START ? Begin() : LogIn();
 }
 
 void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }

@@ -27,8 +27,10 @@ public:
     void LogIn();                         // as server.player
     void LogIn(const std::string& code);  // see Server::MakeLoginCode
     static inline std::string
-        elsewhere;               // the address of another game's server, to be played on in place of the own one
-    void StartAgain();           // ends the game and starts it on the next day: what it remembers is still there
+        elsewhere;  // the address of another game's server, to be played on in place of the own one
+    // Ends the game and starts it on the next day: what it remembers is still there. IN_THE_GAME he is logged in at
+    // once.
+    void StartAgain(Where where = AT_THE_START);
     void Frames(int count = 1);  // of 1/60 s each
     void Wait(float seconds);    // of game time
     void Settle();               // until no request is under way, those that the server holds back aside

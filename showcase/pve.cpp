@@ -67,6 +67,11 @@ SHOWCASE("team", "both of them") {
     XwTeamInfoPanel::CreateWin();
     show.Wait(1);
 }
+SHOWCASE("team-sets-out", "how hard shall it be?") {
+    LogInAsTwo(show);
+    XwTeamInfoPanel::CreateWin();
+    show.TapText("TEAM_BEGIN_ADVENTURE");
+}
 SHOWCASE("team-board", "both on the main screen") {
     LogInAsTwo(show, TOWN);
     show.Wait(1);
@@ -133,6 +138,15 @@ SHOWCASE("tower", "who holds its floors, and who climbs") {
     XwPhantomTowerWindow::Create();
     show.Wait(1);
 }
+SHOWCASE("tower-passed", "who has let a regular guest pass") {
+    LogIn(show);
+    rec::List<int> passed;
+    for (int place = 1; place <= 8; ++place) passed.push_back(110390000 + place);
+    XwInfluenceSweepPopup::Create(passed, {{.itemId = Player::GOLD, .itemCount = 2400},
+                                           {.itemId = 100000012, .itemCount = 24},
+                                           {.itemId = 100000015, .itemCount = 16}});
+    show.Wait(4);
+}
 SHOWCASE("hunt", "at the gate of the catching zone") {
     LogIn(show);
     SafariWin::Create();
@@ -168,7 +182,7 @@ SHOWCASE("treasure-hunt", "one has rolled away") {
     LogIn(show);
     XwTreasure::CreatWindow();
     show.Settle();
-    show.TapAt("XwItemIcon(Clone)");
+    show.TapText("TREASURE_BEGIN");
 }
 SHOWCASE("treasure-shop", "somebody sells things below the ground") {
     LogIn(show);

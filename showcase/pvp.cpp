@@ -26,7 +26,9 @@
 #include "XwSceneDataMgr.h"
 #include "XwTeamPvpUIWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIRoyalSettlement.h"
+#include "XwUIRoyalTips.h"
 
 namespace {
 
@@ -146,6 +148,10 @@ SHOWCASE("rankings", "all boards") {
     LineUp(show, {1}, 40);
     show.Open("XwArenaChart");
 }
+SHOWCASE("yards-all", "each yard with its elements, today's open") {
+    XwUIPVPAttributeGymsWindow::Create();
+    show.Settle();
+}
 SHOWCASE("yards", "today's yard, and who is best there") {
     LineUp(show, {5});
     XwPVPRoadMuseumWindow::Create();
@@ -181,6 +187,11 @@ SHOWCASE("royal-before", "four step forward") {
     show.Frames(20);
 }
 SHOWCASE("team-fight-hall", "the captain and his friend") { OpenTeamHall(show, 900003); }
+SHOWCASE("team-fight-ranking", "who fights best beside somebody") {
+    OpenTeamHall(show);
+    show.TapText("ARENA_TITLE_8");
+}
+SHOWCASE("royal-barred", "who ran away waits") { XwUIRoyalTips::F_Create(95); }
 SHOWCASE("team-fight-invite", "whom one can call") {
     OpenTeamHall(show);
     show.TapText("TEAM_PVP_INVITE");

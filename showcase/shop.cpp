@@ -110,7 +110,8 @@ SHOWCASE("summon", "two bells: the first ring is free") {
 }
 SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
     show.player.Get<SummonTimeLimitInfoSC>().remainTime = 5000;
-    show.player.Get<SummonActivityInfoSC>() = {.goldTenTimesDiscount = 80, .notice = "会打伞的那只今天也在。"};
+    show.player.Get<SummonActivityInfoSC>() = {
+        .goldTenTimesDiscount = 80, .banners = {"", "VNP_Monster_1101_00"}, .notice = "会打伞的那只今天也在。"};
     show.player.AddItem({.itemId = 100210009, .itemCount = 3});
     Enter(show, 20);
     show.Open("XwLightTemple");
@@ -131,6 +132,11 @@ SHOWCASE("summon-points", "what the points of many summons buy") { OpenPoints(sh
 SHOWCASE("summon-points-amount", "how many of it") {
     OpenPoints(show, XwLightTemple::POINTS);
     show.TapAt("Goods(Clone)");
+}
+SHOWCASE("summon-guests", "the bell that only regular guests find") {
+    Enter(show, 20, 2);
+    XwLightTemple::Open(XwLightTemple::GUESTS);
+    show.Settle();
 }
 SHOWCASE("summon-creature", "who comes for points") { OpenPoints(show, XwLightTemple::CREATURE); }
 SHOWCASE("light-tower", "one of the lamps burns") {

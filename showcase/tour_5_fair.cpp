@@ -28,5 +28,5 @@ STATION("small things that somebody wants") {
 STATION("on the way to one of them") {
     game.Tap("秤叔的秤");
     game.TapText("ACTIVITY_TITLE_456");
-    game.Wait(1);
+    game.Wait(0.5f);
 }

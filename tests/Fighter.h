@@ -1,4 +1,4 @@
-// A player who fights others.
+// Fights as the client plays them, and a player who fights others.
 #pragma once
 #include "Creatures.h"
 #include "Drops.h"
@@ -8,8 +8,34 @@
 #include "XwBattleEntityManager.h"
 #include "XwRoyalPvpEntityMgr.h"
 
-// A player with three creatures in each of the line-ups.
-struct Fighter : Game {
+struct FightingGame : Game {
+    bool Reaches(const std::function<bool()>& holds, float seconds = 300) {
+        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
+        CHECK(holds());
+        return holds();
+    }
+    static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
+    // Whatever it takes, also when the player is asked.
+    void FightUntil(const std::function<bool()>& holds) {
+        Reaches([&] {
+            XwBattleDataMgr::m_staIsAutoPlay = true;  // the battle's own buttons may come later, and switch it off
+            if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
+                (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
+                Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+            return holds();
+        });
+    }
+    // Until the battle is over and the player back where he was.
+    void FightItOut() {
+        Reaches([] { return InBattle(); });
+        FightUntil([this] { return ShowsText("BATTLE_RS_BACK") || !InBattle(); });
+        if (InBattle()) TapText("BATTLE_RS_BACK");
+        Reaches([] { return !InBattle(); });
+    }
+};
+
+// With three creatures in each of the line-ups.
+struct Fighter : FightingGame {
     explicit Fighter(std::initializer_list<int> formations, int level = 30) : player(server.player) {
         GetDice(server).Seed(3);
         player.info.level = level;
@@ -23,22 +49,6 @@ struct Fighter : Game {
         for (const int type : formations) player.formations.push_back({.type = type, .info = lineUp});
         LogIn();
         Wait(3), Settle();
-    }
-    bool Reaches(const std::function<bool()>& holds, float seconds = 300) {
-        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
-        CHECK(holds());
-        return holds();
-    }
-    static bool InBattle() { return bool(XwBattleEntityManager::m_self); }
-    // Whatever it takes, also when the player is asked.
-    void FightUntil(const std::function<bool()>& holds) {
-        Reaches([&] {
-            XwBattleDataMgr::m_staIsAutoPlay = true;  // the battle's own buttons may come later, and switch it off
-            if ((InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
-                (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
-                Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-            return holds();
-        });
     }
     Player& player;
     std::string lineUp;

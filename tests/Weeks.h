@@ -11,16 +11,18 @@
 #include "Bout.h"
 #include "Clock.h"
 #include "Drops.h"
-#include "Game.h"
+#include "Fighter.h"
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "Hunt.h"
 #include "Messenger.h"
 #include "Tables.h"
 #include "World.h"
 #include "XwConfig.h"
 #include "XwProtocol.h"
 #include "XwTeamsData.h"
+#include "beast_trial_catching_zone.h"
 #include "creature_species.h"
 #include "game_session.h"
 #include "item_shops.h"
@@ -36,6 +38,8 @@
 #include "world_encounters.h"
 #include "worlds_areas.h"
 
+constexpr int FAVOUR = 100000009;
+
 // What he earns and spends, in the order in which the lines show it.
 struct Money {
     const char* name;
@@ -44,8 +48,8 @@ struct Money {
 constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"grains", 100400011},
                            {"filings", 100000015}, {"arena", 100000008},     {"rice", 100000207},
                            {"close", 110000019},   {"knack", 100400024},     {"merit", MERIT},
-                           {"jam", 100000019},     {"tiles", TILES},         {"favour", 100000009},
-                           {"points", 100000057}};
+                           {"jam", 100000019},     {"tiles", TILES},         {"favour", FAVOUR},
+                           {"points", 100000057},  {"medals", 100000012},    {"hunt", 101700013}};
 
 constexpr int MORNING = 9;
 struct Daytime {
@@ -60,7 +64,7 @@ struct Daytime {
     }
 };
 
-struct Weeks : Daytime, Game {
+struct Weeks : Daytime, FightingGame {
     using enum ProtocolId;
     const Player& me = server.player;
 
@@ -152,8 +156,10 @@ struct Weeks : Daytime, Game {
     static const XwLocalItemInfo* Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
     std::set<int64_t> kept;  // for something greater
+    std::set<int64_t> away;  // on errands
     bool IsIdle(const Card& card) {
-        return !card.isTraining && !kept.contains(card.id) && !std::ranges::count(Team(), card.id) &&
+        return !card.isTraining && !kept.contains(card.id) && !away.contains(card.id) &&
+               !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
     int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
@@ -176,23 +182,24 @@ struct Weeks : Daytime, Game {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
     int fights = 0, won = 0;  // real ones
-    // The whole battle with the team that he has. It tells the server by itself how it went.
-    bool Beat(const XwLocalNpc& person) {
-        if (!Ask(E_START_BATTLE_1202, StartLevelCS{.levelId = person.m_id})) return false;
-        XwInstanceItem::Info info;
-        info.m_id = person.m_id;
-        info.m_type = XwInstanceType::E_TYPE_NPC;
-        info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
-        info.m_npcInfo = &person;
-        for (const int enemy : person.m_petList) info.AddEnemy(enemy);
+    // The whole battle. It tells the server by itself how it went.
+    bool Win(XwInstanceItem::Info info) {
+        if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
         Bout bout(std::move(info), ++fights);
         bout.keepsLog = false;
         const bool isWon = bout.Run() == Bout::WON;
         Settle();
         if (server.player.Get<Battles>().start)
-            test::Fail(__FILE__, __LINE__, "the server never heard how the fight with " + person.m_name + " ended");
+            test::Fail(__FILE__, __LINE__, "the server never heard how a fight ended");
         won += isWon;
         return isWon;
+    }
+    bool Beat(const XwLocalNpc& person) {
+        if (!Ask(E_START_BATTLE_1202, StartLevelCS{.levelId = person.m_id})) return false;
+        XwInstanceItem::Info info{.m_id = person.m_id, .m_type = XwInstanceType::E_TYPE_NPC};
+        info.m_npcInfo = &person;
+        for (const int enemy : person.m_petList) info.AddEnemy(enemy);
+        return Win(std::move(info));
     }
     // The hardest area that he is up to; every other day one where somebody lives whom he doesn't have.
     int ChooseArea() {
@@ -217,18 +224,21 @@ struct Weeks : Daytime, Game {
     void LookInGrass(int times, int area = 0) {
         constexpr int SOME = 3;
         Go(area ? area : area = ChooseArea());
+        constexpr int HUNTERS = 6;  // bells that ring nowhere else
+        const bool isHunt = area == Hunt::ZONE;
         std::vector<int> grass;
         for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
             if (row.m_belongCheckPoint == area) grass.push_back(row.m_grassId);
         for (int i = 0; i < times && !grass.empty(); ++i) {
             if (!Ask(E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
             const int species = server.player.Get<Battles>().enemies[0].petId;
-            for (const int bell : {100200002, 100200003, 100200001})
-                if (me.CountItem(bell) && Count(species) < SOME) {
+            for (const int bell : {100200102, 100200101, 100200002, 100200003, 100200001})
+                if (me.CountItem(bell) && Count(species) < SOME && (Item(bell)->m_useType == HUNTERS) == isHunt) {
                     Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
                     break;
                 }
-            Use(E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1, .roundCount = 2});
+            if (isHunt) Use(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true});
+            else Use(E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1, .roundCount = 2});
         }
     }
 
@@ -289,10 +299,11 @@ struct Weeks : Daytime, Game {
         auto goods = Get<Goods>(list).itmes;
         constexpr int WANTED[] = {100700001, 100700002, 100700003};  // what creatures need to grow up
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
-            return std::pair(std::ranges::count(WANTED, item.itemId), item.discountPrice);
+            return std::tuple(std::ranges::count(WANTED, item.itemId), item.pType == 3, item.discountPrice);
         });
         for (const ShopItem& item : goods) {
-            const int with = item.pType == 1 ? int(Player::GOLD) : item.pType == 2 ? int(Player::CRYSTAL) : money;
+            constexpr int MONEYS[] = {0, Player::GOLD, Player::CRYSTAL, FAVOUR};
+            const int with = item.pType > 0 && item.pType < int(std::size(MONEYS)) ? MONEYS[item.pType] : money;
             if (item.num < 1 || item.vipLevelRequire > 0 || item.discountPrice * 2 > me.CountItem(with)) continue;
             Buy request;
             if constexpr (requires { request.id; }) request.id = item.id;
@@ -302,3 +313,12 @@ struct Weeks : Daytime, Game {
         }
     }
 };
+
+// What one feature offers a day.
+struct Chore {
+    int feature;  // its type in content/world/features.txt, which has its level; 0: from the start
+    const char* name;
+    void (*run)(Weeks&);
+    bool renews = false;  // there is something of it every day
+};
+std::vector<Chore> GetOutings();  // those that lead away from home, and to other players

@@ -136,7 +136,7 @@ TEST("The people of the first hour are as strong as planned") {
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
     };
-    for (const Person& person : {Person{110300301, 7, 0, {76, 83, 95}}, Person{110300401, 10, 2, {64, 63, 84}},
+    for (const Person& person : {Person{110300301, 7, 0, {76, 83, 95}}, Person{110300401, 10, 1, {87, 95, 95}},
                                  Person{110300202, 12, 2, {66, 83, 69}}, Person{110300201, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
         const auto wins = CountWins(server, npc, person.level, person.companions, Bout::BY_WHAT_HURTS);

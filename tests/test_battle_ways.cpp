@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "Fighter.h"
 #include "Fights.h"
 #include "Files.h"
 #include "Formationtype.h"
@@ -57,7 +58,7 @@ namespace {
 constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302, DOU = 110300303, SUIZI = 110300401;
 constexpr int GRASS_BELL = 100200001, HEART_BELL = 100200004;
 
-struct OnTheWay : Game {
+struct OnTheWay : FightingGame {
     explicit OnTheWay(int level = 12) : player(server.player) {
         player.info.level = level;
         const Card card = MakeCreature(server, LEAFWRAP, level);
@@ -69,15 +70,8 @@ struct OnTheWay : Game {
         Wait(3), Settle();
     }
 
-    bool InBattle() { return bool(XwBattleEntityManager::m_self); }
-    // Game time goes on until it holds; requests come and go meanwhile.
-    bool Reaches(const std::function<bool()>& holds, float seconds = 120) {
-        for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
-        CHECK(holds());
-        return holds();
-    }
     void Choose() {
-        Reaches([this] { return InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+        Reaches([] { return InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
         Wait(1.2f);  // the bar slides in
     }
     void StepIntoGrass() { XwBattleManager::OnTriggerVN(GRASS); }
@@ -91,7 +85,7 @@ struct OnTheWay : Game {
         Reaches([this] { return ShowsText("BATTLE_RS_BACK"); });
         if (ShowsText("CONFIRM")) TapText("CONFIRM"), Frames(5);  // some tell a number first
         if (InBattle()) TapText("BATTLE_RS_BACK");
-        Reaches([this] { return !InBattle(); });
+        Reaches([] { return !InBattle(); });
     }
     Player& player;
 };

@@ -138,13 +138,13 @@ struct InTheWorld : Game {
     }
     bool Ask(ProtocolId id, const RequestBody& request) { return HttpMgr::HttpCmdRequest(id, request), Settle(), true; }
 };
-constexpr Vec2 UP{0, 1}, DOWN{0, -1}, LEFT{-1, 0}, RIGHT{1, 0};
+constexpr Vec2 NORTH{0, 1}, SOUTH{0, -1}, WEST{-1, 0}, EAST{1, 0};
 
 }  // namespace
 
 TEST("A held stick walks evenly, over the borders of tiles too, and no step follows its release") {
     Field game({"@...................."});
-    game.Hold(RIGHT);
+    game.Hold(EAST);
     game.Frames(3);
     std::vector<float> steps;
     for (int i = 0; i < 90; ++i) {
@@ -175,19 +175,19 @@ TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that lead
         game.Wait(0.5f);
         return game.Tile();
     };
-    game.Hold(RIGHT);
+    game.Hold(EAST);
     game.Frames(2);
-    game.Hold(DOWN);  // in the middle of a step
+    game.Hold(SOUTH);  // in the middle of a step
     game.Frames(2);
     CHECK_EQ(game.Place().y, -0.5f);
     game.LetGo();
     game.Wait(1);
     CHECK_EQ(game.Tile(), At(0, 1));
-    CHECK_EQ(push(RIGHT, 2), At(0, 3));
+    CHECK_EQ(push(EAST, 2), At(0, 3));
     CHECK_EQ(int(game.Player().GetCurrDirection()), int(PXDirection::E_RIGHT));
-    CHECK_EQ(push(DOWN, 0.1f), At(1, 3));
-    CHECK_EQ(push(DOWN, 0.1f), At(3, 3));
-    CHECK_EQ(push(UP, 1), At(3, 3));
+    CHECK_EQ(push(SOUTH, 0.1f), At(1, 3));
+    CHECK_EQ(push(SOUTH, 0.1f), At(3, 3));
+    CHECK_EQ(push(NORTH, 1), At(3, 3));
 }
 
 TEST("A follower walks in the player's steps and waits ashore while he surfs") {
@@ -215,7 +215,7 @@ TEST("A follower walks in the player's steps and waits ashore while he surfs") {
     CHECK_EQ(follower(), way[way.size() - 2]);
 
     // The stick brings him to the shore, a button onto the water.
-    game.Hold(RIGHT);
+    game.Hold(EAST);
     game.Wait(1);
     CHECK_EQ(game.Tile(), At(1, 5));
     game.Player().DoSurfing({6, 1, PXDirection::E_RIGHT});
@@ -223,7 +223,7 @@ TEST("A follower walks in the player's steps and waits ashore while he surfs") {
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(1, 6));
     CHECK(game.Visible("Board") && follower() == "none");
-    game.Hold(DOWN);
+    game.Hold(SOUTH);
     game.Wait(1);
     game.LetGo();
     game.Wait(0.5f);
@@ -259,7 +259,7 @@ TEST("A tap leads around water and as near as one can stand; another one stops t
 
 TEST("Somebody lives in the grass: an encounter is rolled a step, and costs nothing without a team") {
     Field game({"@\"\"\"\"\"\"\"\"."});
-    game.Hold(RIGHT);
+    game.Hold(EAST);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(0, 9));
 }
@@ -336,7 +336,7 @@ TEST("Who bars the way sends the player a step back") {
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
     game.UntilHeStands();
-    CHECK_EQ(game.Tile(), At(22, 28));
+    CHECK_EQ(game.Tile(), At(23, 28));
 }
 
 TEST("A fight that the server refuses leaves everybody free") {
@@ -353,7 +353,7 @@ TEST("A fight that the server refuses leaves everybody free") {
     game.Listen();
     CHECK(game.UntilHeStands());
     CHECK_EQ(game.server.Count(ProtocolId::E_START_BATTLE_1202), 1);
-    CHECK_EQ(game.Tile(), At(22, 28));
+    CHECK_EQ(game.Tile(), At(23, 28));
 }
 
 TEST("Whom one no longer walks up to doesn't begin to talk at the end of another way") {

@@ -52,12 +52,15 @@ struct Newcomer : Game {
 
 }  // namespace
 
-TEST("A newcomer is shown his first move, what it has brought, and how to feed whom he has sent") {
+TEST("A newcomer is shown his first move, and after the fight how to feed whom he has sent") {
     Newcomer game;
     game.Meet();
     game.Follow(1101);
     XwBattleDataMgr::m_staIsAutoPlay = true;
-    game.Follow(1201);
+    CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); }));
+    game.Wait(4);
+    CHECK(!game.ShowsText("TUTORIAL_SKIP"));  // nothing darkens the first victory
+    game.TapText("BATTLE_RS_BACK");
     for (const int step : {1301, 1302, 1303, 1304, 1305}) game.Follow(step);
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402), 1);
@@ -65,7 +68,7 @@ TEST("A newcomer is shown his first move, what it has brought, and how to feed w
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
-TEST("Who wants company is shown the bells; who knows it all says so once") {
+TEST("Who wants company is shown the bells, and rings one") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
@@ -75,7 +78,14 @@ TEST("Who wants company is shown the bells; who knows it all says so once") {
     game.Meet();
     game.Follow(1401);
     game.AwaitTurn();
-    for (const int step : {1402, 1403}) game.Follow(step);
+    for (const int step : {1402, 1403, 1404}) game.Follow(step);
+    CHECK(game.Reaches([&] { return game.server.Count(ProtocolId::E_CATCH_PET_2006) == 1; }));
+    CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 14);  // and now he is free to do something else
+}
+
+TEST("Who knows it all says so once") {
+    Newcomer game;
+    game.Meet();
     game.TapText("TUTORIAL_SKIP");
     game.Wait(1);
     CHECK(XwTutorialMgr::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));

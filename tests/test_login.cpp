@@ -175,6 +175,16 @@ TEST("Resources come whole or not at all, and what has come is kept") {
     }
 }
 
+TEST("Whoever has another version of the game is told both, and enters nowhere") {
+    NewPlayer game;
+    const std::string own = XwPlatformDataMgr::GetGameVersion();
+    XwPlatformDataMgr::m_platformInfo.m_gameVersion = "4.5.2-older";
+    game.TapText("START_GAME");
+    const std::string told = game.Text("ContentScroll/*");
+    CHECK(!own.empty() && told.find(own) != told.npos && told.find("4.5.2-older") != told.npos, told);
+    CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_GAME_SERVER_1001), 0);
+}
+
 TEST("The first start of a version on a phone unpacks the application's resources") {
     constexpr const char* PLACE = "/application.zip";
     struct Phone {

@@ -6,12 +6,14 @@
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
+#include "Settings.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFriendListWindow.h"
+#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
@@ -82,6 +84,20 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     game.Settle();
     game.SeeText("HAD_SEND");
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
+}
+
+TEST("Whoever has become a friend lights a dot until one looks") {
+    const auto isLit = [] { return Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0; };
+    Game game;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = People()[0].id});
+    game.Settle();
+    game.server.player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
+    CHECK(!isLit());
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    game.Settle();
+    CHECK(isLit());
+    OpenFriends(game);
+    CHECK(!isLit());
 }
 
 TEST("What one player gives another waits there; either ends a friendship") {

@@ -4,9 +4,11 @@
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
+#include "XwUIPVPAttributeGymsWindow.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_matching.h"
 
@@ -94,6 +96,17 @@ TEST("The yards: today's is shown, others can't be entered") {
     game.SeeText("NO_START");
 }
 
+TEST("From the list of all yards a touch leads into any; today's is the open one") {
+    Fighter game({5});
+    XwUIPVPAttributeGymsWindow::Create();
+    game.Settle();
+    const auto& yards = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum;
+    CHECK_EQ(game.Find("AttributeGymsSelectItem(Clone)").size(), yards.size());
+    game.SeeText("AttributeGyms_12");
+    game.Tap(yards[5].m_RoadMuseumName);
+    game.See(yards[5].m_gymRule);
+}
+
 TEST("A yard turns away who has none of its elements, and ten fights a day count") {
     Clock::Set(DateTime(2026, 3, 2, 12).ToUtc());  // a Monday: fire and the plain
     {
@@ -160,5 +173,5 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     game.player.Get<Runaway>().until = Clock::UnixMs() + 30'000;
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
-    game.See(Text("ROYAL_ESCAPE_TIPS", 30));
+    game.See(Text("ROYAL_ESCAPE_TIPS", 0, 0, 0, 30));
 }

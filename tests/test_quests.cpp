@@ -45,11 +45,8 @@ struct Story : Game {
         LogIn();
         Wait(3), Settle();
     }
-    // Does what hints say, touches the row on the main screen, walks there and listens to the end.
+    // Touches the row on the main screen, walks there and listens to the end.
     void Follow() {
-        for (const char* hint : {"FoldBtn", "CharacterBtn"})
-            if (Visible("Highlight") && !Shows("点这里，脚自己认路。")) TapAt(hint), Wait(0.7f);
-        if (Visible("CloseButton")) TapAt("CloseButton");  // of what the hint has opened
         TapAt("CityTaskItem(Clone)/Go");
         Arrive();
     }

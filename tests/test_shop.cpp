@@ -1,6 +1,8 @@
 // The mall and its payments, the shops of items, the summon hall.
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Pvp.h"
+#include "Stock.h"
 #include "Till.h"
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
@@ -115,6 +117,44 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     game.See(Text("REFRESH_EXPEND_HONOR", 20));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
+}
+
+TEST("The arena keeps its best for those who stand high there") {
+    constexpr int ARENA_SHOP = 2;
+    Game game;
+    Player& player = game.server.player;
+    player.AddItem({.itemId = ARENA_BOOK, .itemCount = 5000});
+    Enter(game);
+    const auto buy = [&](bool isRanked) {  // how many kinds he gets
+        int kinds = 0;
+        for (const Shop::Ware& ware : GetShop(ARENA_SHOP).wares) {
+            if ((ware.rank > 0) != isRanked) continue;
+            const int before = player.CountItem(ARENA_BOOK);
+            HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_ITEM_MSG_1610, ArenaShopBuyItemCS{.itemId = ware.itemId});
+            game.Settle();
+            kinds += player.CountItem(ARENA_BOOK) < before;
+        }
+        return kinds;
+    };
+    CHECK(buy(false) > 0);
+    CHECK_EQ(buy(true), 0);
+    GetSeason(player, PvpKind::ARENA).score = 1500;
+    CHECK(buy(true) > 0);
+}
+
+TEST("The bell of regular guests brings somebody for sure, and hears nobody else") {
+    constexpr int OF_GUESTS = 3;
+    Game game;
+    Player& player = game.server.player;
+    Enter(game);
+    const size_t before = player.cards.size();
+    for (const int level : {0, 1}) {
+        player.vipLv = level;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = OF_GUESTS});
+        game.Settle();
+        CHECK_EQ(player.cards.size(), before + size_t(level));
+    }
+    CHECK_EQ(player.CountItem(DEW), 1050 - 150);
 }
 
 TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {

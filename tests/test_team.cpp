@@ -1,5 +1,6 @@
 #include "Battles.h"
 #include "Clock.h"
+#include "Drops.h"
 #include "Errands.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -96,6 +97,7 @@ TEST("A captain sets out as often as he likes with the same company") {
         XwTeamInfoPanel::CreateWin();
         game.Settle();
         game.TapText("TEAM_BEGIN_ADVENTURE");
+        game.TapText("DUP_BTN_ENTER");
         game.Wait(5), game.Settle();
         CHECK(XwDupMgr::IsIn());
         game.TapText("DUNGEON_LEAVE");
@@ -114,6 +116,7 @@ TEST("Who walks out of the valley for two walks on alone") {
     XwTeamInfoPanel::CreateWin();
     game.Settle();
     game.TapText("TEAM_BEGIN_ADVENTURE");
+    game.TapText("DUP_BTN_ENTER");
     game.Wait(5), game.Settle();
     CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
     XwSceneDataMgr::SendTransmitMessage(TOWN, {}, TOWN);
@@ -179,6 +182,29 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     CHECK(!game.ShowsText("SEND_TASK_OTHER"));
 }
 
+TEST("Who is too weak for an errand comes back with nothing, and another one waits") {
+    constexpr int DROPS = 3;
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    Fixture game;
+    GetDice(game.server).Seed(4);
+    const int gold = game.server.player.CountItem(Player::GOLD);
+    xwSendTaskMain::CreatWindow();
+    game.Settle();
+    game.TapAt(std::to_string(DROPS) + "/Button");
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    game.TapAt("XwEnterGameUI/CloseButton");
+    Clock::Set(DateTime(2026, 5, 1, 13, 1));
+    xwSendTaskMain::m_self->Ask();
+    game.Settle();
+    game.SeeText("SEND_TASK_FAILED");
+    CHECK(Errands::Instance->m_sendCards.empty());
+    game.TapText("SEND_TASK_OTHER");
+    game.TapText("CONFIRM");
+    CHECK(!game.Visible(std::to_string(DROPS) + "/Button"));
+    CHECK_EQ(game.server.player.CountItem(Player::GOLD), gold);
+    Clock::Release();
+}
+
 TEST("Those who were beaten once are visited in passing, but not all day") {
     constexpr int XIAOMAN = 110300301, COSTS = 5;
     Clock::Set(DateTime(2026, 5, 1, 9));
@@ -191,8 +217,12 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
         return game.server.player.CountItem(Player::GOLD) > gold;
     };
     const int energy = game.server.player.CountItem(Player::ACTION_POINTS);
-    CHECK(!visit(11));
-    CHECK(visit(10));
+    CHECK(!visit(6));
+    CHECK(visit(5));
+    CHECK(!visit(1));  // he has had enough, until dew asks him
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_NPC_TIMES_1204, BuyLevelAttackTimesCS{.levelId = XIAOMAN});
+    game.Settle();
+    CHECK(visit(5));
     CHECK(!visit(1));
     CHECK_EQ(game.server.player.CountItem(Player::ACTION_POINTS), energy - 10 * COSTS);
     Clock::Set(DateTime(2026, 5, 2, 9));
@@ -207,7 +237,7 @@ TEST("A bean points to a place, until the player gives it up") {
     game.LogIn();
     XwTreasure::CreatWindow();
     game.Settle();
-    game.TapAt("XwItemIcon(Clone)");
+    game.TapText("TREASURE_BEGIN");
     CHECK(TreasureHunt::GetCurrTreasurePointId() != 0);
     CHECK_EQ(game.server.player.CountItem(BEAN), 1);
     game.TapText("TREASURE_STOP");

@@ -234,6 +234,7 @@ static void GoToValley(Two& two) {
     XwTeamInfoPanel::CreateWin();
     two.game.Settle();
     two.game.TapText("TEAM_BEGIN_ADVENTURE");
+    two.game.TapText("DUP_BTN_ENTER");
     two.other.Do([](Driver& hers) {
         Live(hers, 3);
         hers.TapText("TEAM_COMING");

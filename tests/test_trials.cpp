@@ -1,5 +1,6 @@
 // Fights against the game's own people and beasts, from the window or the place where they begin to what they bring.
 #include "Battles.h"
+#include "Buying.h"
 #include "Fighter.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
@@ -35,14 +36,6 @@ constexpr int VALLEY = 110600800, TOWN = 110600001;
 
 struct Trial : Fighter {
     explicit Trial(std::initializer_list<int> formations, int level = 60) : Fighter(formations, level) {}
-    static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
-    // Until the battle is over and the player back where he was.
-    void FightItOut() {
-        Reaches([this] { return InBattle(); });
-        FightUntil([this] { return ShowsText("BATTLE_RS_BACK") || !InBattle(); });
-        if (InBattle()) TapText("BATTLE_RS_BACK");
-        Reaches([this] { return !InBattle(); });
-    }
 };
 
 }  // namespace
@@ -56,6 +49,7 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("TEAM_APPLY_TITLE");
     game.TapText("TEAM_AGREE");
     game.TapText("TEAM_BEGIN_ADVENTURE");
+    game.TapText("DUP_BTN_ENTER");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
     const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
@@ -195,6 +189,30 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
     CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
 }
 
+TEST("Whoever leaves a champion in the middle of a fight has lost it, and both keep their wounds") {
+    Trial game({1}, 34);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    game.TapText("TOWER_FIGHT");
+    game.Reaches([] {  // until one of them is hurt
+        using Camp = XwCharacterEntity::CampType;
+        bool isHurt = false;
+        for (const int side : {Camp::E_PLAYER, Camp::E_ENEMY})
+            for (const auto& who : XwBattleDataMgr::GetInBattleEntityList(side))
+                isHurt = isHurt || who->GetCurrHp() < who->GetDefaultHp();
+        XwBattleDataMgr::m_staIsAutoPlay = !isHurt;
+        return isHurt && XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill;
+    });
+    game.Wait(2);
+    game.TapAt("Pause");
+    game.TapText("BATTLE_LEAVE");
+    game.Reaches([] { return !Trial::InBattle(); });
+    game.SeeText("TOWER_FIGHT");
+    const auto isHurt = [](const Card& card) { return card.hp < MaxHealth(card); };
+    CHECK(std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
+          std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt));
+}
+
 TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {
     constexpr int KEEPER = 110390102, OIL = 800;
     Trial game({1});
@@ -285,12 +303,46 @@ TEST("Stars of a master stay, and an area's chests open for them") {
     game.TapText("TASK_CANGET");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 1000);
     CHECK(XwInstanceDataMgr::GetChapter(SLOPE)->receivedReward1);
+
+    // He is visited in passing until he has had enough, and for some dew goes on.
+    constexpr int A_DAY = 5;
+    const int dew = game.player.CountItem(Player::CRYSTAL);
+    game.Tap("阿豆");
+    game.TapText("PVE_SWEEP_SEVERAL");
+    game.Wait(4);
+    game.See(Text("SWEEP_TOTAL", A_DAY - 1));
+    game.TapText("PVE_SWEEP_AGAIN");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
+    game.TapText("PVE_SWEEP");
+    game.Wait(2);
+    game.See(Text("SWEEP_COUNT", 1));
+    game.TapText("I_KNOW");
+    game.See(Text("SWEEP_TIME_LEFT", 10 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
+}
+
+TEST("Regular guests run up the first flights, and see who has let them pass") {
+    Trial game({1});
+    Buy(game, 200100012);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    const int dew = game.player.CountItem(Player::CRYSTAL), gold = game.player.CountItem(Player::GOLD);
+    game.TapText("CHAMPION_SWEEP");
+    game.TapText("CONFIRM");
+    game.Wait(3);
+    game.See("练嗓的穗子");
+    game.TapText("I_KNOW");
+    CHECK_EQ(XwChampionLoadMgr::m_info.lastPassId, 2);
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
+    CHECK(game.player.CountItem(Player::GOLD) > gold);
+    game.TapText("CHAMPION_SWEEP");
+    game.See(Text("ACTIVITY_TITLE_714", 2));
 }
 
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {
-    constexpr int BEAN = 110000001, SLOPE = 110600003, FINDS = 5;
+    constexpr int BEAN = 110000001, GOLDEN = 110000031, SLOPE = 110600003, FINDS = 5, FOR_GOLDEN = 3;
     Trial game({1});
-    game.player.AddItem({.itemId = BEAN, .itemCount = FINDS});
+    game.player.AddItem({.itemId = BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
     game.player.vipLv = 5;  // who digs all day
     game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
@@ -298,7 +350,12 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     for (int i = 0; i < FINDS; ++i) {
         XwTreasure::CreatWindow();
         game.Settle();
-        game.TapAt("XwItemIcon(Clone)");
+        if (i == 0) {  // three become a better one
+            game.TapText("TREASURE_UPGRADE");
+            CHECK_EQ(game.player.CountItem(BEAN), FINDS - 1);
+            game.TapAt(std::to_string(GOLDEN));
+        }
+        game.TapText("TREASURE_BEGIN");
         game.TapText("TREASURE_QUICK");
         game.TapText("CONFIRM");
         game.Wait(5), game.Settle();  // there at once
@@ -311,9 +368,10 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
         if (game.ShowsText("TREASURE_SHOP")) game.TapAt("CloseButton");
         CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
     }
+    CHECK_EQ(game.player.CountItem(BEAN) + game.player.CountItem(GOLDEN), 0);
     XwTreasure::CreatWindow();
     game.Settle();
-    game.TapAt("XwItemIcon(Clone)");
+    game.TapText("TREASURE_BEGIN");
     game.SeeText("ACTIVITY_TITLE_1098");
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapAt("BoxBtn");

@@ -53,13 +53,6 @@ namespace {
 
 using enum ProtocolId;
 
-struct Chore {
-    int feature;  // its type in content/world/features.txt, which has its level; 0: from the start
-    const char* name;
-    void (*run)(Weeks&);
-    bool renews = false;  // there is something of it every day
-};
-
 // All six pieces, as far as the cloth reaches: quality rises in nothing less.
 void Dress(Weeks& w, int64_t id) {
     constexpr int PIECE = 100;
@@ -77,7 +70,7 @@ void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
     for (const int64_t card : w.Team()) request.cardId = card, w.Use(id, request);
 }
 
-const Chore CHORES[] = {
+const Chore AT_HOME[] = {
     // ---- From the start
     {0, "letters",
      [](Weeks& w) {
@@ -502,7 +495,8 @@ const Chore CHORES[] = {
                  return void(
                      w.Use(E_UNION_PVE_RESULT_9046,
                            endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0]->level}));
-     }},
+     },
+     true},
     {17, "guild's shop",
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
@@ -555,7 +549,7 @@ const Chore CHORES[] = {
          w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, 100000057);
      }},
     {9, "",
-     [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 3); }},
+     [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 4); }},
     {7, "arena's shop",
      [](Weeks& w) {
          w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, 100000008);
@@ -733,10 +727,14 @@ const Chore CHORES[] = {
      }},
 };
 
-// Features without a chore. Live fights need somebody at the other end, and for some there is nothing to ask for.
-constexpr int LIVE_FIGHTS[] = {8, 18, 22, 24, 25, 30, 31, 33, 67}, ALWAYS_THERE[] = {52, 2001, 2008};
-constexpr int CHORE_IS_MISSING[] = {5, 14, 16, 32, 34, 63, 1007};  // hunt, stairs, old door, errands, treasure
-constexpr int EARNED_THERE[] = {100000012, 101700013};
+std::vector<Chore> GetChores() {
+    auto all = GetOutings();
+    all.insert(all.end(), std::begin(AT_HOME), std::end(AT_HOME));
+    return all;
+}
+
+// Of these there is nothing to ask for.
+constexpr int ALWAYS_THERE[] = {52, 2001, 2008};
 
 using Feature = XwLocalSystemActiveInfo;
 const rec::List<Feature>& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }
@@ -749,14 +747,11 @@ std::string NameOf(const Chore& chore) {
 void CheckNothingIsForgotten() {
     constexpr int NEVER = 101, BARTER = 13, SHOPS = 15;
     std::set<int> known, money;
-    for (const Chore& chore : CHORES) known.insert(chore.feature);
-    for (const auto& types : {std::span<const int>(LIVE_FIGHTS), std::span<const int>(ALWAYS_THERE),
-                              std::span<const int>(CHORE_IS_MISSING)})
-        known.insert(types.begin(), types.end());
+    for (const Chore& chore : GetChores()) known.insert(chore.feature);
+    known.insert(std::begin(ALWAYS_THERE), std::end(ALWAYS_THERE));
     for (const Feature& feature : Features())
         CHECK(feature.m_activeAccountLv >= NEVER || known.contains(feature.m_systemType), feature.m_systemName);
     for (const Money& one : PURSE) money.insert(one.id);
-    money.insert(std::begin(EARNED_THERE), std::end(EARNED_THERE));
     for (int shop = 1; shop <= SHOPS; ++shop)
         for (const Shop::Ware& ware : GetShop(shop).wares)
             CHECK(shop == BARTER || money.contains(ware.prices.at(0).itemId), shop, ware.prices[0].itemId);
@@ -768,6 +763,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     constexpr int WEEK = 7, AWAKE = 20;  // the day after which he doesn't log in again
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 4 * WEEK;
     Weeks w;
+    const auto chores = GetChores();
     if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
     CheckNothingIsForgotten();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {170101011}}));
@@ -775,7 +771,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         std::string opened, refused;
         int used = 0;
         const int fights = w.fights;
-        for (const Chore& chore : CHORES) {
+        for (const Chore& chore : chores) {
             if (chore.feature && w.me.info.level < GetOpeningLevel(chore.feature)) continue;
             const std::string name = NameOf(chore);
             Weeks::Record& record = *(w.record = &w.records[name]);
@@ -801,7 +797,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
         if (w.day == AWAKE)
             for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // heartbeats alone
-        else w.Pass(night), w.LogIn();
+        else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
     }
     for (const auto& [name, record] : w.records) {
         std::printf("%s: from day %d, %d times, last on day %d; %s\n", name.c_str(), record.opened, record.times,

@@ -47,6 +47,7 @@ int ActivityAward::GetPageStyle(int kind) {
 }
 
 bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) {
+    if (activity.activityType == BARTER) return false;  // one may always change things: no news
     if (activity.activityType == LOOP_RECHARGE)
         return std::ranges::any_of(state.awardState, [](int award) { return award > 0; });
     const size_t count = IsPoints(activity.activityType) ? activity.rewardRequire.size() : state.awardState.size();

@@ -170,7 +170,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
                              award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
                              : award.offer == ActivityAward::MONTH_CARDS ? XwCommon::BTN_STATE_CANCEL
                                                                          : XwCommon::BTN_STATE_GRAY,
-                             Text(text), award.IsOpen());
+                             Text(text), award.IsOpen() && m_activity.activityType != ActivityAward::BARTER);
     SetActive(m_times, award.most > 0);
     m_times->SetText(Text("ACTIVITY_TITLE_633", award.left, award.most));
 }
@@ -262,7 +262,7 @@ void XwActivityIngMgr::SetActivityRedPoint() {
             const ActivityState* state = Data().GetActivityState(row->m_activityId);
             const bool waitsHere = activity && state && ActivityAward::Waits(*activity, *state);
             SetActive(row->m_redPoint, waitsHere);
-            waits[i] |= waitsHere && activity->activityType != ActivityAward::BARTER;
+            waits[i] |= waitsHere;
         }
         SetActive(m_tabPoints[i], waits[i]);
     }

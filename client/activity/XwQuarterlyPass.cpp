@@ -11,6 +11,7 @@
 #include "XwSdkMgr.h"
 #include "XwStringUtils.h"
 #include "XwTaskDataMgr.h"
+#include "XwTreasureItemShow.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
@@ -184,9 +185,7 @@ void XwQuarterlyPass::OnClickItemShowBtn(XwUIItemBaseSlot& slot) {
     SetActive(m_petShowUI, item->m_type == CREATURE);
     SetActive(m_itemShowUI, item->m_type != CREATURE);
     if (item->m_type == CREATURE) return m_petShowUI->InitPetData(item->m_characterId);
-    m_item->Create(item->m_id);
-    m_itemName->SetText(XwItemDataMgr::GetItemNameByQuality(item->m_id));
-    m_itemDes->SetText(item->m_desc);
+    m_itemShowUI->InitData(item->m_id);
 }
 
 void XwQuarterlyPass::OnClickkGetRewardButton() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252071, 0); }

@@ -12,6 +12,7 @@ class KitSprite;
 class KitToggle;
 class XwComePetShow;
 class XwCountdown;
+class XwTreasureItemShow;
 class XwUIItemBaseSlot;
 
 // A level, with what it brings.
@@ -94,18 +95,17 @@ private:
     BattlePassInfoSC m_data;
     std::map<int, std::vector<MallPageModel>> m_offers;  // by cost type
     int m_nowPage = 1, m_nowTaskPage = 0;
-    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn, m_itemShowUI;
-    Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_itemName, m_itemDes, m_shopTitle;
+    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn;
+    Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle;
     Ref<KitProgress> m_expBar;
     Ref<XwCountdown> m_time;
     Ref<KitGrid> m_levels, m_tasks, m_shop;
     Ref<KitScroll> m_taskScroll;
     Ref<KitSprite> m_getRewardBtn;
-    Ref<XwUIItemBaseSlot> m_item;
+    Ref<XwTreasureItemShow> m_itemShowUI;
     Ref<XwComePetShow> m_petShowUI;
     XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn, m_itemShowUI, m_nowLv,
-                m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_itemName, m_itemDes, m_shopTitle, m_expBar,
-                m_time, m_levels, m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_item, m_petShowUI, OnClickPage,
-                OnClickDay, OnClickkGetRewardButton, OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop,
-                OnClicRuleButton)
+                m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle, m_expBar, m_time, m_levels, m_tasks,
+                m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage, OnClickDay, OnClickkGetRewardButton,
+                OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop, OnClicRuleButton)
 };

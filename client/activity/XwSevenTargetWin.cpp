@@ -102,6 +102,10 @@ void XwSevenTargetWin::CloseBtnClick() {
 void XwSevenTargetWin::Init(TargetActivityInfoSC info) {
     m_data = std::move(info);
     if (!m_data.topRewardInfo) m_data.topRewardInfo.make();
+    if (const Ref<Object> title = m_data.title.empty() ? nullptr : GetObject().Find("Title")) {
+        title->Get<KitSprite>()->SetSpriteName(m_data.title);
+        title->GetBelow<KitLabel>()->SetEffect(KitLabel::Outline8, Color::Rgb(0x8A5A14), {2, 2});
+    }
     m_leaveTime->SetLeft(m_data.remainTime);
     m_giftTime->SetLeft(m_data.topRewardInfo->rewardRemainTime);
     SetActive(m_gift, m_data.topRewardInfo->petId > 0);

@@ -37,6 +37,7 @@ public:
     static void SetAllCardInfoForStorage(PassLevelCS& report);
     static void SetAllCardInfoForStorage(EndChallengeCS& report);
     static void SendSafariResultMsg(bool isWin);
+    static void SendChampionResultMsg(bool isWin);
 
     bool m_isInSelectingSkill = false;  // the player chooses what to do
     bool m_isAskingServer = false;      // its answer decides how it goes on

@@ -85,6 +85,17 @@ void Mgr::SendSafariResultMsg(bool isWin) {
                            .usedItem = TakeUsedItems()});
 }
 
+void Mgr::SendChampionResultMsg(bool isWin) {
+    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_CHAMPION_BATTLE_END_2503,
+        EndChampionBattleCS{.isWin = isWin,
+                            .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
+                            .formation = info.m_formation,
+                            .enemyPetState = SaveCardInfoForChampion(info.m_enemyList, CampType::E_ENEMY),
+                            .enterId = info.m_id});
+}
+
 static void SendLevelResult(const Mgr& flow, bool won) {
     const int turns = Data::m_staTurnCount - 1;
     PassLevelCS report{.useTime = turns,
@@ -127,14 +138,7 @@ void Mgr::SendResult(bool won) {
                                            .isWin = won,
                                            .playerInfoVerify = GetVerify()});
         }
-        case E_CHAMPION:
-            return send(
-                ProtocolId::E_CHAMPION_BATTLE_END_2503,
-                EndChampionBattleCS{.isWin = won,
-                                    .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
-                                    .formation = info.m_formation,
-                                    .enemyPetState = SaveCardInfoForChampion(info.m_enemyList, CampType::E_ENEMY),
-                                    .enterId = info.m_id});
+        case E_CHAMPION: return SendChampionResultMsg(won);
         case E_TREASURE_BATTLE:
             return send(ProtocolId::E_TREASURE_MSG_252055,
                         TreasureFightResultCS{.isWin = won,

@@ -47,6 +47,8 @@ void Ctrl::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
     Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &Ctrl::HandleGameTurnStart);
+    Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL,  // one chooses for the turn to come
+                           Callback<>(this, [this] { HandleGameTurnStart(XwBattleDataMgr::m_staTurnCount); }));
     Messenger::AddListener(XwMacro::CST_BATTLE_ACTIVE_UI_CAMERA, this, &Ctrl::ActiveCamera);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI, this, &Ctrl::HideBattleUI);
     Messenger::AddListener(XwMacro::CST_HIDE_BATTLE_UI_AND_MAP, this, &Ctrl::HideBattleUI);

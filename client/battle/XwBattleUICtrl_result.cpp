@@ -161,6 +161,8 @@ void Ctrl::InterruptNetworkProc() {
         XwBattleEntityManager::SetAllCardInfoForStorage(report);
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, report);
     }
+    if (type == XwInstanceType::E_CHAMPION)  // what it has cost stays
+        return XwBattleEntityManager::SendChampionResultMsg(false);
     if (!XwBattleDataMgr::IsPveCurrInstance()) return;
     if (IsSafari()) return XwBattleEntityManager::SendSafariResultMsg(false);
     PassLevelCS report{.remainCardNum = -1,

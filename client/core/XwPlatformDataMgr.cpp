@@ -72,6 +72,11 @@ void XwPlatformDataMgr::ParseConfig(const std::string& data) {
         m_platformInfo.m_notExistLogoutChannelList.push_back(std::move(channel));
 }
 
+const std::string& XwPlatformDataMgr::GetGameVersion() {
+    static const std::string s_own = XwFileUtils::ReadXmlFile("/Xml/Version.txt", false);
+    return m_platformInfo.m_gameVersion.empty() ? s_own : m_platformInfo.m_gameVersion;
+}
+
 bool XwPlatformDataMgr::IsFakeModel() { return m_platformInfo.m_isDoubleModels && !m_staIsOldAccount; }
 bool XwPlatformDataMgr::UseSingleGame() { return m_platformInfo.m_useSingleGame && XwAppManager::IsApCheck(); }
 bool XwPlatformDataMgr::AutoLoginGSForAppView() { return m_platformInfo.m_autoLoginGS && XwAppManager::IsApCheck(); }

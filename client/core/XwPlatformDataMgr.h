@@ -8,7 +8,7 @@
 #include "PlatformID.h"
 
 struct XwPlatformInfo {
-    std::string m_name = "Quarle", m_goodIdPlatform = "normal", m_gameVersion = "4.5.2", m_locale = "zh_CN";
+    std::string m_name = "Quarle", m_goodIdPlatform = "normal", m_gameVersion, m_locale = "zh_CN";
     std::string m_domain = "http://127.0.0.1:9501";
     std::string m_registerKey = "bellwildstart";  // 13 letters; the login server knows them
     std::string m_innerResName = "InnerRes.zip", m_innerResEncryptKey = "wobur", m_innerZipFilePassword;
@@ -39,7 +39,7 @@ public:
 
     static const std::string& GetName() { return m_platformInfo.m_name; }
     static int GetID() { return m_platformInfo.m_id; }
-    static const std::string& GetGameVersion() { return m_platformInfo.m_gameVersion; }
+    static const std::string& GetGameVersion();  // the package's, unless the configuration names another
     static const std::string& GetGoodIdPlatform() { return m_platformInfo.m_goodIdPlatform; }
     static const std::string& GetLanguageLocale() { return m_platformInfo.m_locale; }
     static const std::string& GetAdPlatform() { return m_platformInfo.m_adPlatform; }

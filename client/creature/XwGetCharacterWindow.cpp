@@ -38,7 +38,9 @@ void XwGetCharacterWindow::Created() {
 
 void XwGetCharacterWindow::Show(const Card& card, bool stays) {
     m_cardInfo = card;
-    XwCharacterGetPetEffWindow::Create(card.cardId, {}, false);
+    const Ref<KitPanel> panel = GetObject().GetBelow<KitPanel>();
+    panel->SetAlpha(0);  // who it is comes out in the light first
+    XwCharacterGetPetEffWindow::Create(card.cardId, Callback<>(this, [panel] { panel->SetAlpha(1); }), false);
     stays = stays || XwPlayer::Instance->m_lv < FIRST_LEVEL_TO_CHOOSE;
     SetActive(m_closeBtn, stays);
     SetActive(m_confirmGetBtn, !stays);

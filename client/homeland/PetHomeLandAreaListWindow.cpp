@@ -22,12 +22,22 @@ void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
 }
 void Self::HandleCloseClick() { Destroy(GetObject()); }
 
+// Parts that don't fit beside the others
+static int CountHidden() {
+    constexpr int SHOWN = 5;
+    return int(Data::GetParts().size()) - SHOWN;
+}
 void Self::ShowAreaNode() {
     m_areaHeadListGrid->Fill<KitToggle>(
         "HomeLand/PartTab", Data::GetParts(), [](KitToggle& tab, const Data::Part& part) {
             tab.GetObject().GetBelow<KitLabel>()->SetText(part.front()->m_partToggleShow);
         });
+    for (const Ref<Object>& arrow : m_arrows) SetActive(arrow, CountHidden() > 0);
     ShowAreaList(0);
+}
+void Self::Move(int parts) {
+    const float hidden = float(std::max(1, CountHidden()));
+    m_topScrollView->SetProgress((std::round(m_topScrollView->GetProgress() * hidden) + float(parts)) / hidden);
 }
 void Self::AraeTopNodeClick(Object& tab) { ShowAreaList(tab.GetSiblingIndex()); }
 

@@ -5,6 +5,7 @@
 
 class KitGrid;
 class KitLabel;
+class KitScroll;
 
 class PetHomeLandAreaListWindow : public Component {
 public:
@@ -18,11 +19,17 @@ private:
     void AreaInfoItemClick(Object& row);
     void HandleEnterClick();
     void HandleCloseClick();
+    void HandleLeftArrowClick() { Move(-1); }
+    void HandleRightArrowClick() { Move(1); }
+    void Move(int parts);
 
     rec::List<HomelandArea> m_areas;  // as the server has them
     int m_areaId = 0;                 // chosen
     Ref<KitGrid> m_areaHeadListGrid, m_areaInfoListGrid;
     Ref<KitLabel> m_myHomeAreaDes;
+    Ref<KitScroll> m_topScrollView;
+    Refs<Object> m_arrows;
     XW_TEMPLATE(PetHomeLandAreaListWindow, Component, m_areaHeadListGrid, m_areaInfoListGrid, m_myHomeAreaDes,
-                AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick, HandleCloseClick)
+                m_topScrollView, m_arrows, AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick, HandleCloseClick,
+                HandleLeftArrowClick, HandleRightArrowClick)
 };

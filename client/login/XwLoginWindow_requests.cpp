@@ -237,10 +237,12 @@ void XwLoginWindow::CheckVersionAndRes() {
 }
 
 void XwLoginWindow::OnVersion(const VersionWSC& reply) {
-    if (reply.ver && reply.ver->version != Platform::GetGameVersion())
+    if (reply.ver && reply.ver->version != Platform::GetGameVersion()) {
+        const std::string url = reply.ver->url;  // none: whoever plays knows where he has the game from
         return XwQueryWindow::ShowQueryWindow(
-            Text("TIP"), reply.ver->notice, Text("UPDATE"), "",
-            Callback<>(this, [url = std::string(reply.ver->url)] { Device::OpenInBrowser(url); }), {}, true);
+            Text("TIP"), reply.ver->notice, Text(url.empty() ? "CONFIRM" : "UPDATE"), "",
+            url.empty() ? Callback<>() : Callback<>(this, [url] { Device::OpenInBrowser(url); }), {}, true);
+    }
     if (XwAppManager::IsApCheck() || reply.res.empty()) return PreLoginGameServer();
     SetActive(m_buttonPanel, false);
     m_updateResPanel->StartUpdateRes(reply.res);

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwChampionLoadMgr.h"
+#include "XwCreateTeamPanel.h"
 #include "XwEnterGameUI.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
@@ -17,9 +18,9 @@ using Expedition = XwChampionLoadMgr;
 void Bar::Created() {
     for (const ProtocolId id : {ProtocolId::E_CHAMPION_INFO_2501, ProtocolId::E_CHAMPION_BATTLE_END_2503})
         OnReply(id, &Bar::Show, QUIET);  // who has asked tells the player
-    for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507,
-                                ProtocolId::E_CHAMPION_LOAD_2510})
+    for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
         OnReply(id, &Bar::Show);
+    OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Bar::OnSwept);
     Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION, this, &Bar::OnTeam);
     Show();
 }
@@ -72,6 +73,15 @@ void Bar::OnSweep() {
 }
 void Bar::Sweep() {
     const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    if (may && XwMoney::OpenRechargeDiamond(may->m_championSweepCost))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_LOAD_2510, ChampionSweepCS{});
+    if (!may || !XwMoney::OpenRechargeDiamond(may->m_championSweepCost)) return;
+    m_isSweeping = true;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_LOAD_2510, ChampionSweepCS{});
+}
+void Bar::OnSwept(const ChampionSweepSC& sweep) {
+    Show();
+    if (!std::exchange(m_isSweeping, false) || !Expedition::m_info.tartgets) return;
+    rec::List<int> passed;
+    for (const ChampionTarget& target : Expedition::m_info.tartgets->targets)
+        if (int(passed.size()) < Expedition::m_info.lastPassId) passed.push_back(target.playerId);
+    XwInfluenceSweepPopup::Create(passed, sweep.reward);
 }

@@ -2,6 +2,7 @@
 // running up the first flights.
 #pragma once
 #include "Component.h"
+#include "champion_expedition.h"
 
 class KitLabel;
 
@@ -17,7 +18,9 @@ private:
     void Reset();
     void OnSweep();
     void Sweep();
+    void OnSwept(const ChampionSweepSC& sweep);
 
+    bool m_isSweeping = false;  // from this one: there may be another below the window
     Ref<KitLabel> m_level, m_resets;
     XW_TEMPLATE(XwChampionBar, Component, m_level, m_resets, OnLineUp, OnReset, OnSweep)
 };

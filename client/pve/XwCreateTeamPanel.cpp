@@ -191,7 +191,7 @@ void Panel::OnClickRaidButton() {
                                    DoubleZoneSweepCS{.checkPointId = m_areaId, .diff = m_diff});
 }
 void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
-    XwInfluenceSweepPopup::Create(reply);
+    XwInfluenceSweepPopup::Create(reply.npcIds, reply.reward);
     Enabled();
 }
 

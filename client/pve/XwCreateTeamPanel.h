@@ -88,13 +88,13 @@ private:
     XW_TEMPLATE(XwInfluenceRewardPopup, Component, m_boxes, m_name, m_lv, m_modelLb, m_killLb, OnClickBox, CloseWindow)
 };
 
-// What came of going through a dungeon without fighting: who fell, what there was.
+// What came of running through a dungeon or up the stairs without a fight: who let the player pass, what there was.
 class XwInfluenceSweepPopup : public Component {
 public:
-    static void Create(const DoubleZoneSweepSC& result);
+    static void Create(const rec::List<int>& passed, const rec::List<ItemMsg>& rewards);
 
 private:
-    Routine Play(DoubleZoneSweepSC result);
+    Routine Play(rec::List<int> passed, rec::List<ItemMsg> rewards);
     void CloseWindow();
     Ref<KitGrid> m_npcGrid, m_rewardGrid;
     XW_TEMPLATE(XwInfluenceSweepPopup, Component, m_npcGrid, m_rewardGrid, CloseWindow)

@@ -58,11 +58,15 @@ void Window::Show() {
     const XwLocalFourKingInfo* master = GetMaster();
     if (!master) return;
     m_words->SetText(master->m_textDescription);
-    std::string buffs;
-    for (const auto& buff : XwPersonalityDataMgr::m_data->m_localFourKingBuffList)
-        if (std::ranges::count(Raid().m_DragonDate1.quadrelRaid->buffTypeIds, buff.m_buffTypeID))
-            (buffs += buffs.empty() ? "" : "\n") += buff.m_buffDesc;
-    m_buffs->SetText(buffs);
+    const auto& conditions = Raid().m_DragonDate1.quadrelRaid->buffTypeIds;
+    for (size_t i = 0; i < m_buffs.size(); ++i) {
+        const auto* buff = i < conditions.size() ? FindRow(XwPersonalityDataMgr::m_data->m_localFourKingBuffList,
+                                                           &XwLocalFourKingBuffInfo::m_buffTypeID, conditions[i])
+                                                 : nullptr;
+        SetActive(m_buffIcons[i], buff);
+        if (buff) m_buffIcons[i]->SetSpriteName(std::to_string(buff->m_buffIconID));
+        m_buffs[i]->SetText(buff ? std::string(buff->m_buffDesc) : "");
+    }
     if (!std::ranges::count(master->m_levelList, m_npcId))
         m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {

@@ -4,6 +4,7 @@
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
 
 class XwFourkingsMgr {
 public:
@@ -32,8 +33,10 @@ private:
     void OnClickCloseButton();
 
     int m_npcId = 0;
-    Ref<KitLabel> m_words, m_buffs, m_count;
+    Ref<KitLabel> m_words, m_count;
+    Refs<KitSprite> m_buffIcons;
+    Refs<KitLabel> m_buffs;
     Ref<KitGrid> m_npcs, m_enemies, m_drops;
-    XW_TEMPLATE(XwFourkings, Component, m_words, m_buffs, m_count, m_npcs, m_enemies, m_drops, OnBoss, OnFight, OnOther,
-                OnRule, OnClickCloseButton)
+    XW_TEMPLATE(XwFourkings, Component, m_words, m_count, m_buffIcons, m_buffs, m_npcs, m_enemies, m_drops, OnBoss,
+                OnFight, OnOther, OnRule, OnClickCloseButton)
 };

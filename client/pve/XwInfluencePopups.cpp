@@ -28,25 +28,25 @@ void XwInfluenceRewardPopup::OnClickBox(Object& box) {
 }
 void XwInfluenceRewardPopup::CloseWindow() { Destroy(GetObject()); }
 
-void XwInfluenceSweepPopup::Create(const DoubleZoneSweepSC& result) {
+void XwInfluenceSweepPopup::Create(const rec::List<int>& passed, const rec::List<ItemMsg>& rewards) {
     const Ref<Object> made = Make("Windows/InfluenceSweepPopup");
-    if (made) made->Get<XwInfluenceSweepPopup>()->StartRoutine(&XwInfluenceSweepPopup::Play, result);
+    if (made) made->Get<XwInfluenceSweepPopup>()->StartRoutine(&XwInfluenceSweepPopup::Play, passed, rewards);
 }
-Routine XwInfluenceSweepPopup::Play(DoubleZoneSweepSC result) {
+Routine XwInfluenceSweepPopup::Play(rec::List<int> passed, rec::List<ItemMsg> rewards) {
     constexpr float EACH = 0.2f;
     const auto pop = [](const Ref<Object>& object) {
         KitTweenScale::Start(object, Vec3{1.5f, 1.5f, 1}, Vec3{1, 1, 1}, EACH);
     };
-    for (const int npcId : result.npcIds) {
+    for (const int npcId : passed) {
         const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
         if (!npc) continue;
-        const Ref<Object> item = Make("Windows/BossItem", m_npcGrid->GetObject());
+        const Ref<Object> item = Make("Windows/BossFigure", m_npcGrid->GetObject());
         item->Get<XwBossItem>()->Init(*npc, true);
         m_npcGrid->Layout();
         pop(item);
         co_await Seconds(EACH);
     }
-    for (const ItemMsg& reward : result.reward) {
+    for (const ItemMsg& reward : rewards) {
         const auto slot = XwUIItemRewardSlot::Create(reward, 0, m_rewardGrid->GetObject());
         m_rewardGrid->Layout();
         if (slot) pop(slot->GetObject());

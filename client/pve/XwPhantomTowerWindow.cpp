@@ -7,7 +7,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwLineUpPlace.h"
 #include "XwPersonalityDataMgr.h"
-#include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -97,10 +96,9 @@ void Window::OnFight() {
 void Window::OnBox() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, ChampionOpenBoxCS{.boxId = m_floor});
 }
-void Window::OnSwept(const ChampionSweepSC& sweep) {
+void Window::OnSwept() {
     m_floor = 0;
     Show();
-    if (!sweep.reward.empty()) XwShowBoxReward::CreatWindow(sweep.reward);
 }
 void Window::OnWalk() {
     XwUIWindowMgr::SharedInstance()->CloseAll();

@@ -21,7 +21,7 @@ private:
     void OnFloor(Object& row);
     void OnFight();
     void OnBox();
-    void OnSwept(const ChampionSweepSC& sweep);
+    void OnSwept();
     void OnWalk();
 
     int m_floor = 0;  // the chosen one, from 1; 0: the next

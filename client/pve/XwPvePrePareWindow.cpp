@@ -108,6 +108,7 @@ void Window::Sweep(int times) {
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
+    if (!GetSweepsLeft()) return XwPopupWindow::ShowPopupWindow(Text("NO_SWEEP_TIME"));
     if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = m_npcId, .n = times});
 }

@@ -14,6 +14,7 @@ public:
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
 
     void SweepbtnListen();  // once more
+    void SweepSeveral();
 
 protected:
     void Created() override;
@@ -24,7 +25,6 @@ private:
     void OnBoss(Object& row);
     void ShowNpc();
     void GoBtnClick();
-    void SweepSeveral();
     void Sweep(int times);
     void OnSwept(const StartWipeSC& result);
     void OfferMore();

@@ -14,13 +14,25 @@ void XwSweep::Create(const StartWipeSC& result) {
     const Ref<Object> made = Make("Windows/Sweep");
     if (!made) return;
     const auto window = made->Get<XwSweep>();
-    window->m_isOne = result.wipeResults.size() == 1;
+    auto runs = result.wipeResults;
+    const int count = int(runs.size());
+    window->m_isSeveral = count > 1;
+    if (count > 1) {
+        WipeResult sum;
+        for (const WipeResult& run : result.wipeResults)
+            for (const ItemMsg& item : run.reward) {
+                const auto known = std::ranges::find(sum.reward, item.itemId, &ItemMsg::itemId);
+                if (known == sum.reward.end()) sum.reward.push_back(item);
+                else known->itemCount += item.itemCount;
+            }
+        runs.push_back(sum);
+    }
     window->m_lastLv = XwPlayer::Instance->m_lv;
-    window->m_sweepGrid->Fill<XwSweepItem>("Windows/SweepItem", result.wipeResults,
-                                           [](XwSweepItem& row, const WipeResult& run, int index) {
-                                               row.Show(run, index + 1);
-                                               SetActive(row.GetObject(), false);
-                                           });
+    window->m_sweepGrid->Fill<XwSweepItem>(
+        "Windows/SweepItem", runs, [count](XwSweepItem& row, const WipeResult& run, int index) {
+            row.Show(run, index < count ? Text("SWEEP_COUNT", index + 1) : Text("SWEEP_TOTAL", count));
+            SetActive(row.GetObject(), false);
+        });
     window->StartRoutine(&XwSweep::Play);
 }
 
@@ -41,7 +53,7 @@ void XwSweep::ShowAll() {
     for (const auto& row : m_sweepGrid->GetObject().GetOfChildren<XwSweepItem>(true)) SetActive(row, true);
     m_sweepGrid->Layout();
     SetActive(m_confirmBtn, true);
-    SetActive(m_sweepAgainBtn, m_isOne);
+    SetActive(m_sweepAgainBtn, true);
     if (XwPlayer::Instance->m_lv > m_lastLv) XwUserAccountUpgradeWindow::Create(m_lastLv);
 }
 
@@ -53,10 +65,11 @@ void XwSweep::CoverListen() {
 void XwSweep::ConfirmListen() { Destroy(GetObject()); }
 void XwSweep::SweepAgainListen() {
     ConfirmListen();
-    if (const auto& window = XwPvePrePareWindow::GetInstance()) window->SweepbtnListen();
+    if (const auto& window = XwPvePrePareWindow::GetInstance())
+        m_isSeveral ? window->SweepSeveral() : window->SweepbtnListen();
 }
 
-void XwSweepItem::Show(const WipeResult& result, int number) {
+void XwSweepItem::Show(const WipeResult& result, const std::string& title) {
     int gold = 0, experience = 0;
     rec::List<ItemMsg> items;
     for (const ItemMsg& item : result.reward) {
@@ -64,7 +77,7 @@ void XwSweepItem::Show(const WipeResult& result, int number) {
         else if (item.itemId == XwItem::ID::E_PLAYER_EXP) experience += item.itemCount;
         else items.push_back(item);
     }
-    m_sweepNumLabel->SetText(Text("SWEEP_COUNT", number));
+    m_sweepNumLabel->SetText(title);
     m_goldLabel->SetText(std::to_string(gold));
     m_expLabel->SetText(std::to_string(experience));
     XwCommon::ShowRewards(m_sweepRewardNode, items, 0.8f);

@@ -1,4 +1,4 @@
-// What came of visits in passing: a row each, one after the other. A touch shows all of them at once.
+// What came of visits in passing: a row each, one after the other, and the sum of several. A touch shows all at once.
 #pragma once
 #include "Component.h"
 #include "story_levels_sweeps.h"
@@ -18,7 +18,7 @@ private:
     void ConfirmListen();
     void SweepAgainListen();
 
-    bool m_isOne = false, m_isOver = false;
+    bool m_isSeveral = false, m_isOver = false;
     int m_lastLv = 0;  // of the player, before
     Ref<KitScroll> m_sweepScrollView;
     Ref<KitGrid> m_sweepGrid;
@@ -29,7 +29,7 @@ private:
 
 class XwSweepItem : public Component {
 public:
-    void Show(const WipeResult& result, int number);
+    void Show(const WipeResult& result, const std::string& title);
 
 private:
     Ref<KitLabel> m_sweepNumLabel, m_goldLabel, m_expLabel;

@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwAdvenConfirmWin.h"
 #include "XwCreateTeam.h"
+#include "XwDupEntSeleWin.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamLists.h"
@@ -82,7 +83,8 @@ void Panel::AdvenBtnClick() {
     if (!Mgr::IsCaptain())
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_MEMBER_READY_251058,
                                               TeamMateReadyCS{.confirm = !Mgr::IsReady()});
-    SetOut();
+    if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
+    XwDupEntSeleWin::CreateWin();
 }
 void Panel::SetOut() {
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));

@@ -9,7 +9,9 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
+#include "XwTreasureItemShow.h"
 #include "XwUIItemBaseSlot.h"
+#include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
@@ -58,14 +60,18 @@ void XwTreasure::Show() {
         beans.push_back(level.m_itemId);
     if (!m_bean && !beans.empty()) m_bean = beans[0];
     m_beans->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", beans, [this](auto& slot, int bean) {
+        slot.GetObject().SetName(std::to_string(bean));
         slot.Create(bean);
         slot.SetAmountLabelText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(bean)));
+        slot.GreyIconSet(bean != m_bean);
         slot.m_OnClickCallback = {this, &XwTreasure::OnBean};
     });
+    m_chosen->InitData(m_bean);
     const auto* level = GetLevel(m_bean);
-    m_price->SetText(level && level->m_upgradeItemId
-                         ? Text("TRANSFORM_SCALE", level->m_exchangeValue, level->m_exchangeCostNum)
-                         : Text("UPGRADE_HIGHLV"));
+    const bool isPlain = level && level->m_upgradeItemId;
+    m_price->SetText(isPlain ? Text("TRANSFORM_SCALE", level->m_exchangeValue, level->m_exchangeCostNum)
+                             : Text("UPGRADE_HIGHLV"));
+    for (const auto& button : m_upgradeBtns) SetActive(button, isPlain);
 }
 
 bool XwTreasure::IsBoxReady() {
@@ -76,11 +82,11 @@ bool XwTreasure::IsBoxReady() {
 
 void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
     m_bean = slot.GetItemSerId();
+    Show();
+}
+void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) {
-        Show();
-        return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
-    }
+    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = m_bean});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
@@ -97,8 +103,12 @@ void XwTreasure::OnGivenUp(const TreasureGiveUpSC& state) {
 
 // ---- The way there: on foot to the field, or for a price at once, and then to the very point
 
-void XwTreasure::OnGo() {
+void XwTreasure::GoOut() {
+    XwUIWindowMgr::SharedInstance()->CloseAll();  // it may have been opened from one of those
     CloseWindow();
+}
+void XwTreasure::OnGo() {
+    GoOut();
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(false);
 }
 void XwTreasure::OnQuick() {
@@ -114,7 +124,7 @@ void XwTreasure::PayForQuick() {
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
     const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
-    CloseWindow();
+    GoOut();
     if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
     else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
 }

@@ -4,6 +4,7 @@
 
 class KitGrid;
 class KitLabel;
+class XwTreasureItemShow;
 class XwUIItemBaseSlot;
 
 class XwTreasure : public Component {
@@ -18,8 +19,10 @@ private:
     void Ask();
     void Show();
     void OnBean(XwUIItemBaseSlot& slot);
+    void OnBegin();
     void OnPlace(const UseTreasureInfoSC& place);
     void OnGivenUp(const TreasureGiveUpSC& state);
+    void GoOut();
     void OnGo();
     void OnQuick();
     void PayForQuick();
@@ -37,8 +40,9 @@ private:
     int m_bean = 0;  // the chosen one
     Ref<KitGrid> m_beans;
     Ref<KitLabel> m_where, m_left, m_price;
+    Ref<XwTreasureItemShow> m_chosen;
     Ref<Object> m_choice, m_hunt, m_boxDot;
-    Refs<Object> m_marks;
-    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_price, m_choice, m_hunt, m_boxDot, m_marks, OnGo,
-                OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
+    Refs<Object> m_marks, m_upgradeBtns;
+    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_price, m_chosen, m_choice, m_hunt, m_boxDot, m_marks,
+                m_upgradeBtns, OnBegin, OnGo, OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
 };

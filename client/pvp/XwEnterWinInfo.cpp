@@ -4,8 +4,9 @@
 
 XW_COMPONENT(XwEnterWinInfo)
 
-void XwEnterWinInfo::Show(const std::string& name, const std::string& picture) {
+void XwEnterWinInfo::Show(const std::string& name, const std::string& about, const std::string& picture) {
     m_name->SetText(name);
+    m_about->SetText(about);
     m_picture->Load(picture);
 }
 void XwEnterWinInfo::F_Init(bool isOpen, int level) {

@@ -10,7 +10,7 @@ class KitTexture;
 
 class XwEnterWinInfo : public Component {
 public:
-    void Show(const std::string& name, const std::string& picture);
+    void Show(const std::string& name, const std::string& about, const std::string& picture);
     void F_Init(bool isOpen, int level);  // and from which level on, where it isn't
     void F_SetSurplusTime(int left);      // today
     void SetNote(const std::string& text);
@@ -25,9 +25,9 @@ private:
     void F_Twinkle();
 
     Ref<KitTexture> m_picture;
-    Ref<KitLabel> m_name, m_note, m_LocklLabel, m_doubleLabel;
+    Ref<KitLabel> m_name, m_about, m_note, m_LocklLabel, m_doubleLabel;
     Ref<Object> m_Lock, m_Double, m_go;
     bool m_IsTwinkle = false;
-    XW_TEMPLATE(XwEnterWinInfo, Component, m_picture, m_name, m_note, m_LocklLabel, m_doubleLabel, m_Lock, m_Double,
-                m_go, OnClickActivity)
+    XW_TEMPLATE(XwEnterWinInfo, Component, m_picture, m_name, m_about, m_note, m_LocklLabel, m_doubleLabel, m_Lock,
+                m_Double, m_go, OnClickActivity)
 };

@@ -15,6 +15,7 @@ protected:
         enEnterWinStyle type;
         int system;          // whose level opens it; 0: open for everybody
         const char* locked;  // what others are told
+        const char* about;   // a text: what one does there
         const char* picture;
         void (*open)();
         const char* name = nullptr;  // a text; none: as the system is called

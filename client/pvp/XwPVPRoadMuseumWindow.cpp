@@ -11,7 +11,6 @@
 #include "XwRoadMuseumPvpWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
-#include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwPVPRoadMuseumWindow)
@@ -21,10 +20,11 @@ using Mgr = XwPVPRoadMuseumDataMgr;
 
 static constexpr int RUNNING = 0, OVER = -1;  // in place of the seconds until it begins
 
-void XwPVPRoadMuseumWindow::Create() {
-    XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVP_ROAD_MUSEUM_WINDOW, Make("Windows/PVPRoadMuseumWindow"));
+void XwPVPRoadMuseumWindow::Open(int yard) {
+    const Ref<Object> window = Make("Windows/PVPRoadMuseumWindow");
+    if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVP_ROAD_MUSEUM_WINDOW, window))
+        window->GetBelow<XwPVPRoadMuseumWindow>()->m_first = yard;
 }
-void XwUIPVPAttributeGymsWindow::Create() { XwPVPRoadMuseumWindow::Create(); }
 
 void XwPVPRoadMuseumWindow::Created() {
     m_Gyminfo = Mgr::Instance->m_GymInfo;
@@ -46,7 +46,8 @@ void XwPVPRoadMuseumWindow::OnInfo(const GetGymInfo& info) {
     auto names = Mgr::GetNames();
     const size_t place = today == yards.end() ? 0 : size_t(today - yards.begin());
     if (today != yards.end() && info.remainingTime != OVER) names[place] = Text("YARD_TODAY", names[place]);
-    SetChoices(names, int(place));
+    const auto first = std::ranges::find(yards, m_first, &XwLocalRoadMuseum::m_RoadMuseumId);
+    SetChoices(names, first == yards.end() ? int(place) : int(first - yards.begin()));
 }
 
 void XwPVPRoadMuseumWindow::CountDown() {

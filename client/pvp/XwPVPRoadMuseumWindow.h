@@ -9,7 +9,8 @@ class XwCharacterShowItem;
 
 class XwPVPRoadMuseumWindow : public XwChoiceWindow {
 public:
-    static void Create();
+    static void Create() { Open(0); }  // on today's yard
+    static void Open(int yard);
 
 protected:
     void Created() override;
@@ -30,7 +31,8 @@ private:
     void OnClickMoreRank();
     void OnClickDes();
 
-    int m_CurrentShowId = 0;  // the yard
+    int m_first = 0;          // the yard that it opens on
+    int m_CurrentShowId = 0;  // the one that it shows
     GetGymInfo m_Gyminfo;     // its times run on
     int m_sinceRanking = 0;   // seconds
     Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;

@@ -1,7 +1,6 @@
 #include "XwTeamPvpUIWindow.h"
 
 #include "WindowKit.h"
-#include "XwArenaChart.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwInstanceItem.h"
@@ -190,9 +189,6 @@ void Window::OnClickRule() {
     XwRealPvpDataMgr::Instance->m_teamLevel = (IsCaptain() ? m_captain : m_mate).rankLevel;
     XwPvpExplain::Create(XwPvpExplain::TEAM);
 }
-void Window::OnClickRank() {
-    constexpr int TEAMS = 12;
-    XwArenaChart::Open(TEAMS);
-}
+void Window::OnClickRank() { Make("Windows/XwTeamPvpRankPanel"); }
 
 PLACE(OPENUI_TEAM_PVP) { XwUITeamPvpWindow::OpenWindowReq(); }

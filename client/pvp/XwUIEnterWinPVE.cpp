@@ -25,18 +25,23 @@ using Open = OpenUIStyle;
 void XwUIEnterWinPVE::Created() {
     OnReply(E_CHAMPION_INFO_2501, &XwUIEnterWinPVE::OnTower);
     std::vector<Mode> modes{
-        {XLJ, 0, "", "Npc_Ding_full", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
-        {GJZL, Open::OPENUI_GJZL, "ACTIVITY_TITLE_234", "Npc_Season_1_full", &XwPhantomTowerWindow::Create},
-        {SDTH, Open::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221", "Npc_Season_3_full",
+        {XLJ, 0, "", "MODE_TRAINING", "Npc_Ding_full", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
+        {GJZL, Open::OPENUI_GJZL, "ACTIVITY_TITLE_234", "MODE_STAIRS", "Npc_Season_1_full",
+         &XwPhantomTowerWindow::Create},
+        {SDTH, Open::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221", "MODE_MASTERS", "Npc_Season_3_full",
          [] { XwUISystem::Instance->ShowUI("XwFourkings"); }},
-        {SSLQ, Open::OPENUI_SSLQ, "CAN_PLAY_SSLQ", "Npc_AuntCloud_full",
+        {SSLQ, Open::OPENUI_SSLQ, "CAN_PLAY_SSLQ", "MODE_WHEEL", "Npc_AuntCloud_full",
          [] { XwUISystem::Instance->ShowUI("XwluckWheel"); }},
-        {TEAM_PVE, Open::OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE", "Npc_Dajiang_full", &XwCreateTeamPanel::CreateWin},
-        {SLDH, Open::OPENUI_SAFARI, "SAFARI_LV_OPEN", "Npc_Upside_full", &SafariWin::Create},
-        {JMSH, Open::OPENUI_JMSH, "CryStal_Desc31", "Npc_Lou_full", [] { XwDefendCrystalPanel::Create(); }},
-        {JLTX, Open::OPENUI_JLTX, "ACTIVITY_TITLE_1087", "Npc_Xiaoman_full", &xwSendTaskMain::CreatWindow},
-        {MBKT, Open::OPENUI_MBKT, "ACTIVITY_TITLE_1105", "Npc_OldGeng_full", &XwTreasure::CreatWindow},
-        {None, Open::OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_807", "Npc_Mianmian_full", &MythicalAnimalTrial::CreatWindow}};
+        {TEAM_PVE, Open::OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE", "MODE_VALLEY", "Npc_Dajiang_full",
+         &XwCreateTeamPanel::CreateWin},
+        {SLDH, Open::OPENUI_SAFARI, "SAFARI_LV_OPEN", "MODE_HUNT", "Npc_Upside_full", &SafariWin::Create},
+        {JMSH, Open::OPENUI_JMSH, "CryStal_Desc31", "MODE_MINE", "Npc_Lou_full",
+         [] { XwDefendCrystalPanel::Create(); }},
+        {JLTX, Open::OPENUI_JLTX, "ACTIVITY_TITLE_1087", "MODE_ERRANDS", "Npc_Xiaoman_full",
+         &xwSendTaskMain::CreatWindow},
+        {MBKT, Open::OPENUI_MBKT, "ACTIVITY_TITLE_1105", "MODE_TREASURE", "Npc_OldGeng_full", &XwTreasure::CreatWindow},
+        {None, Open::OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_807", "MODE_OLD_DOOR", "Npc_Mianmian_full",
+         &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
     ShowModes(std::move(modes), m_MoveType);
 }
@@ -63,4 +68,7 @@ void XwUIEnterWinPVE::Enabled() {
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
 }
-void XwUIEnterWinPVE::OnTower() { SetSurplusTime(GJZL, XwChampionLoadMgr::GetResetsLeft()); }
+void XwUIEnterWinPVE::OnTower() {
+    if (const auto tower = GetEnterWin(GJZL))
+        tower->SetNote(Text("CHAMPION_RESETS", XwChampionLoadMgr::GetResetsLeft()));
+}

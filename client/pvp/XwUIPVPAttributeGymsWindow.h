@@ -1,7 +1,35 @@
-// The yards where only creatures of some elements fight.
+// All yards of the road museum: what each looks like, whom it admits, and whether it is open.
 #pragma once
+#include "XwUIWindow.h"
 
-class XwUIPVPAttributeGymsWindow {
+class KitGrid;
+class KitLabel;
+class KitSprite;
+
+class XwUIPVPAttributeGymsWindow : public XwUIWindow {
 public:
     static void Create();
+
+protected:
+    void Created() override;
+    void Enabled() override;
+
+private:
+    void OnInfo(const GetGymInfo& info);
+    Ref<KitGrid> m_Grid;
+    XW_TEMPLATE(XwUIPVPAttributeGymsWindow, XwUIWindow, m_Grid)
+};
+
+// One of them; a touch leads in.
+class AttributeGymsSelectItem : public Component {
+public:
+    void SetLocalGymsInfo(const XwLocalRoadMuseum& yard, const GetGymInfo& info);
+
+private:
+    void OnEnter();
+    int m_yard = 0;
+    Ref<KitSprite> m_GymsTex;
+    Ref<KitLabel> m_GymsName, m_GameTime;
+    Ref<KitGrid> m_elements;
+    XW_TEMPLATE(AttributeGymsSelectItem, Component, m_GymsTex, m_GymsName, m_GameTime, m_elements, OnEnter)
 };

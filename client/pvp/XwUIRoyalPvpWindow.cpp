@@ -5,12 +5,12 @@
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
-#include "XwQueryWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIRoyalBeforeFight.h"
+#include "XwUIRoyalTips.h"
 #include "two_player_team_pvp.h"
 
 static const Singletons::Fresh s_fresh(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
@@ -98,8 +98,7 @@ void XwUIRoyalPvpWindow::ShowSeconds(int seconds) {
 // The server lets nobody in for a while who has run away too often.
 void XwUIRoyalPvpWindow::OnTimeLimit(const RoyalLimitTimeSC& limit) {
     EndSearch();
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("ROYAL_ESCAPE_TIPS", limit.time), Text("CONFIRM"), "", {}, {},
-                                   true);
+    XwUIRoyalTips::F_Create(limit.time);
 }
 
 void XwUIRoyalPvpWindow::Present(const PVPGetBattleSC& fight) {

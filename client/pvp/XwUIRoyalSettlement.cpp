@@ -51,7 +51,7 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
     m_score->SetText(WithChange(own->score, own->gainScore));
     m_danBefore->SetSpriteName("DW_" + std::to_string(before));
     m_danAfter->SetSpriteName("DW_" + std::to_string(after));
-    SetActive(m_dans, after != before);
+    SetActive(m_change, after != before);
 }
 
 void XwUIRoyalSettlement::OnClickClose() {

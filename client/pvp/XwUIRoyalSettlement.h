@@ -22,11 +22,11 @@ private:
     void OnClickClose();
 
     static inline Ref<XwUIRoyalSettlement> m_Instance;
-    Ref<Object> m_panel, m_win, m_lost, m_dans;
+    Ref<Object> m_panel, m_win, m_lost, m_change;
     Ref<KitGrid> m_rows;
     Ref<KitSprite> m_danBefore, m_danAfter;
     Ref<KitLabel> m_score;
-    XW_TEMPLATE(XwUIRoyalSettlement, Component, m_panel, m_win, m_lost, m_dans, m_rows, m_danBefore, m_danAfter,
+    XW_TEMPLATE(XwUIRoyalSettlement, Component, m_panel, m_win, m_lost, m_change, m_rows, m_danBefore, m_danAfter,
                 m_score, OnClickClose)
 };
 

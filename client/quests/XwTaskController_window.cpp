@@ -30,6 +30,7 @@
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "scene_npcs_creatures.h"
+#include "xwSendTaskMain.h"
 
 using Self = XwTaskController;
 
@@ -180,5 +181,5 @@ PLACE(OPENUI_TASK_REWARD) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
 }
 PLACE(OPENUI_SEND_TASK) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_SEND_TASK)) XwTaskController::Open(6);
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX, "ACTIVITY_TITLE_1087")) xwSendTaskMain::CreatWindow();
 }

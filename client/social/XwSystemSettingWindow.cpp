@@ -206,6 +206,7 @@ void Self::SettingListen() {
     m_soundRegulation->SetValueQuietly(XwAppManager::m_soundVolumeSize);
     for (const auto& rate : m_frames)
         rate->SetValue(XwUtils::ParseInt(rate->GetObject().GetName()) == XwAppManager::m_frameRankNum);
+    m_musicStyles[IsNewMusic()]->SetValue(true);
     m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
                                           XwAppManager::CST_MAX_PLAYER_AMOUNT);
     m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
@@ -242,6 +243,14 @@ void Self::OnFrames(Object& button) {
     Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
     XwAppManager::m_frameRankNum = Time::GetTargetRate();
     Settings::SetInt("m_framesRank", XwAppManager::m_frameRankNum);
+}
+
+constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";
+enum MusicStyle { CLASSIC = -1, NEW };
+bool Self::IsNewMusic() { return Settings::GetInt(MUSIC_STYLE, CLASSIC) == NEW; }
+void Self::OnMusicStyle(Object& button) {
+    Settings::SetInt(MUSIC_STYLE, &button == &m_musicStyles[NEW]->GetObject() ? NEW : CLASSIC);
+    Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
 }
 
 void Self::PlayerAmountSlider() {

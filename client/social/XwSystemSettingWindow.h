@@ -23,7 +23,7 @@ public:
     static void CreateMountPanel();
     static void CreateBadgerPanel() { Open(BADGES); }
     static void CreateBadgePanel(int badgeId);  // that of this badge
-    static bool IsNewMusic() { return false; }  // areas play their classic music
+    static bool IsNewMusic();                   // areas play theirs in the new way
 
     static inline Ref<XwSystemSettingWindow> m_self;  // none while it is closed
     static inline std::string m_portraitName;         // the one chosen there
@@ -62,6 +62,7 @@ private:
     void MusicSide();
     void SoundSide();
     void OnFrames(Object& button);
+    void OnMusicStyle(Object& button);
     void PlayerAmountSlider();
     void OnPush();
 
@@ -88,7 +89,7 @@ private:
     Ref<XwInputWindow> m_input;
     Ref<Object> m_achRedPoint;
 
-    Refs<KitToggle> m_tabs, m_frames;
+    Refs<KitToggle> m_tabs, m_frames, m_musicStyles;  // the old way, the new one
     Refs<Object> m_pages;
     Ref<KitTexture> m_playerTexture;
     Ref<KitSprite> m_playerPortrait, m_playerFrame;
@@ -103,15 +104,15 @@ private:
     Ref<Object> m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn,
         m_logOutBtn, m_modifyPortraitBtn;
 
-    XW_TEMPLATE(XwSystemSettingWindow, Component, m_achRedPoint, m_tabs, m_frames, m_pages, m_playerTexture,
-                m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel,
-                m_playerAmountLabel, m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
+    XW_TEMPLATE(XwSystemSettingWindow, Component, m_achRedPoint, m_tabs, m_frames, m_musicStyles, m_pages,
+                m_playerTexture, m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp,
+                m_versionNumLabel, m_playerAmountLabel, m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
                 m_shieldTransmitToggle, m_activityPush, m_routinePush, m_musicRegulation, m_soundRegulation,
                 m_playerAmountSlider, m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj, m_portraitNode,
                 m_frameNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn,
                 m_blackListBtn, m_privacyBtn, m_logOutBtn, m_modifyPortraitBtn, OnClickTab, CloseWindow, CloseSmall,
                 renameListen, ModifyPortraitListen, OnClickPortrait, OnClickFrame, MusicListen, SoundListen, MusicSide,
-                SoundSide, OnFrames, PlayerAmountSlider, OnPush, ExchangeCDkeyListen, BugFeedbackListen,
+                SoundSide, OnFrames, OnMusicStyle, PlayerAmountSlider, OnPush, ExchangeCDkeyListen, BugFeedbackListen,
                 BlackListListen, ServiceListen, JumpGameListen, OnPrivacyBtnEvent, LogoutListen)
 };
 

@@ -5,6 +5,7 @@
 #include "Settings.h"
 #include "XwChattingDataMgr.h"
 #include "XwFriendDataManager.h"
+#include "XwFriendListWindow.h"
 #include "XwGlobalConst.h"
 #include "XwMarqueeWindow.h"
 #include "XwSetRedPoint.h"
@@ -38,8 +39,9 @@ REPLIES(social) {
         XwFriendDataManager::AddFriendBtnRedPoint();
     });
     OnReplyFirst(ProtocolId::E_FRIEND_REDPOINT_MSG_5213, [](const FriendPush& push) {
-        Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, push.pushState);
-        Messenger::Broadcast(XwMacro::SOCIAL_RED_POINT, push.pushState);
+        const int state = XwFriendListWindow::GetInstance() ? 0 : push.pushState;  // else he sees it already
+        Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, state);
+        Messenger::Broadcast(XwMacro::SOCIAL_RED_POINT, state);
     });
 
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, [](const GetMailSC& reply) {

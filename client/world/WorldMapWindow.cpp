@@ -158,4 +158,4 @@ void WorldMapWindow::OnGo() {
     if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Close();
 }
 
-PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(0); }
+PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId); }

@@ -192,7 +192,13 @@ void Block::BattleOver() {
     XwNpcControllerBase::BattleOver();
     if (!fought) return;
     if (XwBattleDataMgr::m_battleIsWin) SetPass(true);
+    if (HasTaskReady()) return XwNpcControllerBase::FinishCameraRecover();  // he pays at once
     Say(m_localNpcInfo->m_normalChatId, Callback<>(this, &Block::OnHandleBack));
+}
+
+void Block::FinishRewardDilog() {
+    XwNpcControllerBase::FinishRewardDilog();
+    if (m_currRow != m_bornRow || m_currCol != m_bornCol) OnHandleBack();
 }
 
 void Block::DupBattleOver(int npcId, bool isWin) {

@@ -23,6 +23,7 @@ protected:
     void OnHandleBattle() override;
     void BattleOver() override;
     void GiveUp() override;
+    void FinishRewardDilog() override;
 
 private:
     void CheckPass();  // whether the player may pass by now

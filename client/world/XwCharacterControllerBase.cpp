@@ -240,7 +240,9 @@ std::vector<NodeItem> Base::FindWayTo(Vec3 position, Range range, Ignore ignore)
     std::array<PXDirection, 4> sides = {E_UP, E_RIGHT, E_DOWN, E_LEFT};
     if (m_currRow == target.row && m_currCol < target.col) sides = {E_LEFT, E_DOWN, E_UP, E_RIGHT};
     else if (m_currRow == target.row && m_currCol > target.col) sides = {E_RIGHT, E_DOWN, E_UP, E_LEFT};
-    else if (m_currRow > target.row) sides = {E_LEFT, E_RIGHT, E_DOWN, E_UP};  // from below he would hide who talks
+    // People talk side by side: the lower one would hide the other, and what is said whoever stands above.
+    else if (m_currRow > target.row || m_followTarget || m_characterType == CharacterType::E_NPC)
+        sides = {E_LEFT, E_RIGHT, E_DOWN, E_UP};
     else if (m_currRow < target.row && m_currCol == target.col) sides = {E_UP, E_LEFT, E_RIGHT, E_DOWN};
 
     for (int away = 1; away <= range; ++away)

@@ -37,6 +37,7 @@ public:
     int GetLastCol() const { return m_lastCol; }
     void SetCurrRow(int row);
     void SetCurrCol(int col);
+    bool IsOnTheWayTo(const Object& who) const { return m_followTarget == &who; }
     PXDirection GetCurrDirection() const { return m_currDirection; }
     void SetCurrDirection(PXDirection direction) { m_currDirection = direction; }
     void ReverseDirection();

@@ -65,6 +65,8 @@ void Main::OnAwake() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
                            Callback<>(this, [this] { SwitchState(CharacterState::IDLE); }));
     Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG,  // else it lies over the name of who talks
+                           Callback<bool>(this, [this](bool isTalk) { SetActive(m_titleController, !isTalk); }));
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
     OnReply(ProtocolId::E_VisitNPCCS_2010, &Main::OnVisited);
     Invoke(&Main::UpLoadPosTimer, 1, 1);

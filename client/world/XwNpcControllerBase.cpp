@@ -30,6 +30,7 @@
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
+#include "XwUISystem.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
 
@@ -181,6 +182,12 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
     Say(normal);
 }
 
+bool Base::HasTaskReady() const {
+    return std::ranges::any_of(*m_taskDataList, [](const TaskData& task) {
+        return task.type == XwTaskItem::TASK_TYPE_MAIN && XwTaskItem::CheckRedPoint(task);
+    });
+}
+
 void Base::LeadToBells() {
     Say(m_localNpcInfo->m_normalChatId, Callback<>(this, [] { XwMainPlayerController::m_self->DoSelectPet(); }));
 }
@@ -209,6 +216,7 @@ void Base::AfterTaskDialog() {
     }
     const auto lines = XwStoryChatDataMgr::GetDialogContent(row->questDialogAfter);
     if (lines.empty()) return;
+    SwitchState(CharacterState::DIALOG);  // he stays, and looks at the player
     XwTopDialog::Show(this, lines, Callback(this, &Base::FinishRewardDilog));
     TaskFinishWindow::Create(Callback(this, &Base::DelayShowUpLv), row->questDrop);
 }
@@ -287,10 +295,11 @@ Routine XwNormalNpcController::Stroll() {
     for (;;) {
         co_await Seconds(dice.Range(3.f, 6.f));
         if (!CheckState(CharacterState::IDLE) || m_isEnterBattle) continue;
+        const auto& player = XwMainPlayerController::m_self;
+        if (player && player->IsOnTheWayTo(GetObject())) continue;  // else both may end on one tile
         const auto way = PXDirection(dice.Range(0, 4));
         const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, way);
         const int down = to.row - m_bornRow, right = to.col - m_bornCol;
-        const auto& player = XwMainPlayerController::m_self;
         const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right &&
                            !(player && player->GetCurrRow() == to.row && player->GetCurrCol() == to.col);
         m_moveSpeed = SLOW;
@@ -309,7 +318,10 @@ void XwNormalNpcController::BattleOver() {
     const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
     if (!row) return SwitchState(CharacterState::IDLE);
     const bool mustWin = row->conditionType == "QuestType_01";
-    if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
+    if (mustWin && !XwBattleDataMgr::m_battleIsWin) {
+        if (XwUISystem::Instance->IsOpen("XwLearningMachine")) return SwitchState(CharacterState::IDLE);  // he reads
+        return Say(m_localNpcInfo->m_battleChatAfter);
+    }
     if (mustWin || row->conditionType == "QuestType_26")
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));

@@ -39,7 +39,9 @@ protected:
     virtual void OnHandleBattle();
     virtual void BattleOver();
     virtual void GiveUp();  // what was about to happen doesn't: everybody is free again
-    void AwaitBattle();     // its end
+    virtual void FinishRewardDilog() { m_taskData.reset(); }  // he has said his thanks
+    bool HasTaskReady() const;                                // one of the story, to be handed in here
+    void AwaitBattle();                                       // its end
     void FinishTaskDialog();
     void Say(int storyChatId, Callback<> finish = {});
 
@@ -59,7 +61,6 @@ private:
     void OnHandleTaskFlowsheet(const TaskData& task);
     void LeadToBells();
     void AfterTaskDialog();
-    void FinishRewardDilog() { m_taskData.reset(); }
     void DelayShowUpLv();
     void VisitPetCenter();
     void RequestPetCenter();

@@ -1,9 +1,13 @@
 #include "XwTopDialog.h"
 
+#include <cmath>
+
 #include "CameraMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Screen.h"
 #include "Template.h"
+#include "Touch.h"
 #include "XwLockScreenWindow.h"
 #include "XwNpcControllerBase.h"
 #include "XwShowNameController.h"
@@ -75,9 +79,10 @@ void XwTopDialog::ShowLine() {
     m_DialogShowEff->SetEnabled(false);
     label->SetText(dialogList[m_index]);
     label->SetOverflow(KitLabel::Free);
-    if (label->GetWidth() > WIDEST) {
+    if (const int width = label->GetWidth(); width > WIDEST) {  // lines of one length, none with a single word
+        const int rows = (width + WIDEST - 1) / WIDEST;
         label->SetOverflow(KitLabel::Height);
-        label->SetSize(WIDEST, 0);
+        label->SetSize(std::min(WIDEST, width / rows + 2 * label->GetFontSize()), 0);
     }
     m_dialgLabelBg->SetSize(label->GetWidth() + 2 * int(PADDING.x), label->GetHeight() + 2 * int(PADDING.y));
     m_IsFinishEff = false;
@@ -85,11 +90,19 @@ void XwTopDialog::ShowLine() {
     LateUpdate();
 }
 
+// By what the player gets meanwhile: the thanks wait. What only locks the screen can't be seen.
+bool XwTopDialog::IsCovered() const {
+    const Size screen = Screen::GetSize();
+    const Ref<KitBox> above = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
+    return above && above->Get<KitWidget>() && !above->GetObject().IsChildOf(GetObject());
+}
+
 // The bubble keeps over the speaker and on the screen, and its tail points at him.
 void XwTopDialog::LateUpdate() {
     const auto eye = CameraMgr::SharedInstance();
     if (!m_speaker || !eye || !eye->Camera()) return;
     Object& bubble = m_dialgLabelBg->GetObject();
+    SetActive(&bubble, !IsCovered());
     const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
     const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
     const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
@@ -98,6 +111,10 @@ void XwTopDialog::LateUpdate() {
     bubble.SetLocalPosition({std::round(x), std::round(y)});
     m_tail->GetObject().SetLocalPosition(
         {std::round(std::clamp(head.x - x, CORNER - half, half - CORNER)), 4 - std::round(height / 2)});
+    constexpr float BOB = 3, A_SECOND = 6;
+    SetActive(m_more, m_IsFinishEff);
+    m_more->GetObject().SetLocalPosition(
+        {half - 16, 14 - height / 2 + std::round(BOB * std::sin(float(Time::Real()) * A_SECOND))});
 }
 
 void XwTopDialog::OnTouchDialogScene() {

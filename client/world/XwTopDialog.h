@@ -39,10 +39,11 @@ private:
     void HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                       Callback<> finishCallback);
     void ShowLine();
+    bool IsCovered() const;
     void OnTouchDialogScene();
 
     static inline Ref<XwTopDialog> m_self;
-    Ref<KitSprite> m_dialgLabelBg, m_tail;
+    Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;  // more: a touch goes on
     Ref<KitLabel> m_DialogLabel;
     Ref<KitTypewriter> m_DialogShowEff;
     Ref<Object> m_speaker;                // what the bubble stands over
@@ -54,5 +55,6 @@ private:
     Callback<> m_DialogFinishCallback;
     std::optional<TaskData> m_TaskData;
 
-    XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_DialogLabel, m_DialogShowEff, OnTouchDialogScene)
+    XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_more, m_DialogLabel, m_DialogShowEff,
+                OnTouchDialogScene)
 };

@@ -25,6 +25,7 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
     std::vector<const XwLocalTaskInfo*> deeds;
     for (const XwLocalTaskInfo& quest : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
         if (quest.questId >= FIRST && quest.questId <= LAST) deeds.push_back(&quest);
+    info.title = "ribbon_gold";  // a week like no other
     info.tasks.resize(DAYS);
     for (size_t i = 0; i < deeds.size(); ++i) {
         info.tasks[i % DAYS].day = int(i % DAYS) + 1;

@@ -18,12 +18,12 @@ constexpr int FAVOUR = 100000009;
 
 // The lists themselves are the records that the client gets: player.Get<GetFriendListSC>() and so on.
 struct Friendship {
-    std::vector<int> favoured;  // today
-    bool wasAsked = false;
+    std::vector<int> favoured;               // today
+    bool wasAsked = false, hasNews = false;  // he has a friend more, by somebody else's word
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
-        v(gone, favoured, wasAsked);
+        v(gone, favoured, wasAsked, hasNews);
     }
 };
 
@@ -83,7 +83,7 @@ void LiveOn(Session& session) {
         one.friendInfo = SummaryOf(session.server, one.friendId);
     std::erase_if(player.Get<GetSendFriendMsgSC>().msgList, [&](const FriendMsg& asked) {
         const bool hasAnswered = FindPerson(asked.friendId) && now - int64_t(asked.msgTime) > THINKS;
-        if (hasAnswered) Befriend(session, player, asked.friendId);
+        if (hasAnswered) Befriend(session, player, asked.friendId), player.Get<Friendship>().hasNews = true;
         return hasAnswered;
     });
 }
@@ -139,6 +139,10 @@ void Find(Session& session, const FindFriendCS& request) {
 SERVER_ROWS(friends) {
     using enum ProtocolId;
     table.OnNewDay(&RenewFriends);
+    table.After([](Session& session) {
+        if (std::exchange(session.player.Get<Friendship>().hasNews, false))
+            session.Push(E_FRIEND_REDPOINT_MSG_5213, FriendPush{.pushState = 1});
+    });
     table.OnEnter([](Session& session) {
         constexpr int GROWN_UP = 4, THE_FIRST = 3;
         LiveOn(session);
@@ -198,6 +202,7 @@ SERVER_ROWS(friends) {
         Befriend(session, session.player, request.friendId);
         if (Player* other = session.server.FindPlayer(request.friendId)) {
             Befriend(session, *other, session.player.info.id);
+            other->Get<Friendship>().hasNews = true;
             other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
             std::erase_if(other->Get<GetSendFriendMsgSC>().msgList,
                           [&](const FriendMsg& one) { return one.msgId == request.msgId; });

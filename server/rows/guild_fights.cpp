@@ -18,6 +18,7 @@ namespace {
 
 using enum ProtocolId;
 constexpr int FIGHTS_A_DAY = 3, WHOLE = 1000;
+constexpr int DEFEATS = 10;  // until a big one has had enough: nobody gets there alone in a day
 
 // ---- The big ones
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
@@ -81,7 +82,7 @@ void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who
         for (const auto& tier : GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveRewardDataList)
             if (Player* player = server.FindPlayer(id); player && tier.m_rankingRewardId == boss.m_bossRankReward &&
                                                         place >= tier.m_rankRangeLess && place <= tier.m_rankRangeMax)
-                SendMail(server, *player, boss.m_boosName + "服了", "你出的力排第" + std::to_string(place) + "。",
+                SendMail(server, *player, boss.m_boosName + "醒了", "你出的力排第" + std::to_string(place) + "。",
                          RollDrop(server, tier.m_rewardId));
     }
 }
@@ -103,7 +104,7 @@ void LetStrangersHunt(Server& server, int days) {
                 if (guild.left.emplace(boss.m_guildBossId, WHOLE).first->second > 0) awake = &boss;
             }
         if (awake) {
-            const int hurt = GetHealth(server, *awake) * PERMILLE / WHOLE;
+            const int hurt = GetHealth(server, *awake) * DEFEATS * PERMILLE / WHOLE;
             ForStrangers(guild, days, [&](int who, int64_t day) {
                 if (guild.left[awake->m_guildBossId] > 0 && Fate(who, day, HUNTING, 10) < 7)
                     Hurt(server, guild, *awake, who, hurt, PERMILLE);
@@ -112,26 +113,26 @@ void LetStrangersHunt(Server& server, int days) {
         }
         const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
         if (strongest && leader != guild.members.end() && FindPerson(leader->id) && Wake(guild, *strongest))
-            guild.Say(NameOf(server, leader->id), "叫醒了" + strongest->m_boosName);
+            guild.Say(NameOf(server, leader->id), "哄睡了" + strongest->m_boosName + "，又能去叫它了");
     }
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
     Guild* guild = GuildOf(session);
     const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
     if (!boss) return;
-    if (boss->m_unLockGuildLv > guild->level) return session.Error("它还没醒。");
+    if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
     const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
     const int left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
     GuildDay& today = Today(session.player);
     if (left <= 0 || today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
-        return session.Error("今天和它打够了。");
+        return session.Error(left > 0 ? "今天叫够了，明天再来。" : "它醒着呢，等院里哄睡了再叫。");
     ++today.bossFights[report.dungeonId];
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
     guild->Earn(session, 10, "去叫了叫" + boss->m_boosName);
     Hurt(session.server, *guild, *boss, session.player.info.id, hurt,
-         report.isWin ? WHOLE : int(int64_t(hurt) * WHOLE / most));
+         report.isWin ? WHOLE / DEFEATS : int(int64_t(hurt) * WHOLE / most / DEFEATS));
     endAllianceFightSC reply{.itemsList = reward};
     for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
         if (row.playerId == session.player.info.id) reply.ranking = row.ranking;

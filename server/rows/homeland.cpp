@@ -111,16 +111,17 @@ static void SowAgain(House& house) {
 std::vector<House>& GetHouses(Server& server) {
     auto& houses = server.Get<Streets>().houses;
     const int64_t now = Clock::UnixMs();
-    if (houses.empty())
-        for (const HomeLandTender& row : Land().m_HouseTenderList) {
-            House& house = houses.emplace_back();
-            house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
-            if (row.m_houseId != 2) continue;
-            house.owner = People()[size_t(row.m_areaId)].id;
-            house.Furnish();
-            house.plots[0].plantId = house.plots[1].plantId = 1;
-            house.plots[0].ripeAt = now, house.plots[1].ripeAt = now + DAY;
-        }
+    const auto& rows = Land().m_HouseTenderList;
+    while (houses.size() < rows.size()) {  // streets are added at the end
+        const HomeLandTender& row = rows[houses.size()];
+        House& house = houses.emplace_back();
+        house.areaId = row.m_areaId, house.houseId = row.m_houseId, house.price = row.m_houseOpeningBid;
+        if (row.m_houseId != 2) continue;
+        house.owner = People()[size_t(row.m_areaId)].id;
+        house.Furnish();
+        house.plots[0].plantId = house.plots[1].plantId = 1;
+        house.plots[0].ripeAt = now, house.plots[1].ripeAt = now + DAY;
+    }
     for (House& house : houses) {
         LetNeighboursBid(server, houses, house);
         if (house.bidder && house.biddingEnds <= now) {

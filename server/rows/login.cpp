@@ -6,6 +6,7 @@
 #include "Passwords.h"
 #include "Server.h"
 #include "Table.h"
+#include "Tables.h"
 #include "game_session.h"
 #include "login_server.h"
 
@@ -148,8 +149,14 @@ SERVER_ROWS(login) {
                                         if (player->accountId == request.accountId) account = player->account;
                                     session.Reply(Servers(session, account));
                                 });
+    // A client of another version tells its player so and enters nowhere.
     table.OnOpen<VersionWCS>(ProtocolId::E_CHECK_GAME_VERSION_16001, [](Session& session, const VersionWCS& request) {
-        session.Reply(VersionWSC{.res = Packages(session, request.resversion)});
+        const std::string own = GetGameVersion(), other = request.version;
+        session.Reply(
+            VersionWSC{.ver = VersionItem{.version = own,
+                                          .notice = "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + own +
+                                                    "，\n你的是 " + other + "。\n都更新到最新的，再来敲门。"},
+                       .res = Packages(session, request.resversion)});
     });
     table.OnOpen<VersionSmallWCS>(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002,
                                   [](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });

@@ -44,11 +44,12 @@ struct Buyer {
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
     int creatures = 0;  // that he had when the week began
+    int came = 0;       // more than those, at most
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
         v(gone, gone, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
-          creatures);
+          creatures, came);
     }
 };
 
@@ -209,7 +210,11 @@ const Goods s_group([](Session& session, int goodsId) {
 
 // ---- In stages: how many creatures have found a home in the valley this week
 
-int CountNew(Player& player) { return std::max(0, int(player.cards.size()) - player.Get<Buyer>().creatures); }
+// Who goes again has had one.
+int CountNew(Player& player) {
+    Buyer& buyer = player.Get<Buyer>();
+    return buyer.came = std::max(buyer.came, int(player.cards.size()) - buyer.creatures);
+}
 
 StageActivityInfoSC Census(Session& session) {
     StageActivityInfoSC& own = session.player.Get<StageActivityInfoSC>();
@@ -362,7 +367,7 @@ void EndWeek(Server& server, int) {
         Buyer& buyer = player->Get<Buyer>();
         buyer.inGroup = buyer.tookGroup = false;
         buyer.groupGifts.clear(), buyer.stageGifts.clear();
-        buyer.creatures = int(player->cards.size());
+        buyer.creatures = int(player->cards.size()), buyer.came = 0;
     }
     server.Get<Together>().buyers = 0;
 }
@@ -370,6 +375,7 @@ void EndWeek(Server& server, int) {
 }  // namespace
 
 SERVER_ROWS(shop_welfare) {
+    table.After([](Session& session) { CountNew(session.player); });
     table.OnEnter([](Session& session) {
         Player& player = session.player;
         Buyer& buyer = player.Get<Buyer>();

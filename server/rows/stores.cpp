@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Privileges.h"
+#include "Pvp.h"
 #include "Server.h"
 #include "Stock.h"
 #include "Table.h"
@@ -19,14 +20,15 @@ using enum ProtocolId;
 constexpr int HOUR = 3600;
 
 // Their numbers in content/world/shops.txt.
-enum Shops { TRAVELLER = 1, ARENA, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
+enum Shops { TRAVELLER = 1, HONOUR, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
 
 // How goods say what they cost; the window of a shop with a money of its own knows by itself.
 int TypeOf(int money) {
-    constexpr int SAFARI_BEANS = 101700013, TILES = 100000018;
+    constexpr int SAFARI_BEANS = 101700013, TILES = 100000018, FAVOUR = 100000009;
     switch (money) {
         case Player::GOLD: return 1;
         case Player::CRYSTAL: return 2;
+        case FAVOUR: return 3;
         case SAFARI_BEANS: return 7;
         case TILES: return 15;
         default: return 0;
@@ -69,6 +71,7 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
                                .num = ware.count,
                                .price = price.count,
                                .discountPrice = isCheap ? price.count * 8 / 10 : price.count,
+                               .needArenaLevel = ware.rank,
                                .pType = TypeOf(price.itemId),
                                .vipLevelRequire = shop == GUESTS});
         shelf.money.push_back(price.itemId);
@@ -98,7 +101,7 @@ List Describe(Session& session) {
 int MostRefreshes(const Player& player, int shop) {
     const XwLocalVipPrivilegeData& row = GetPrivileges(player);
     switch (shop) {
-        case ARENA: return row.m_arenaShopRefrsshTimes;
+        case HONOUR: return row.m_arenaShopRefrsshTimes;
         case SCRAP: return row.m_zodiacShopRefreshTimes;
         case GUESTS: return row.m_vipShopTimes;
         case SPARRING: return row.m_allianceShopRefreshTimes;
@@ -132,6 +135,8 @@ bool Sell(Session& session, Shelf& shelf, size_t place, std::optional<int> piece
     ShopItem& goods = shelf.goods[place];
     if (goods.num < pieces.value_or(1)) return session.Error("卖光了。"), false;
     if (session.player.vipLv < goods.vipLevelRequire) return session.Error("先做熟客，再拿这个。"), false;
+    if (GetRank(session.server, PvpKind::ARENA, GetSeason(session.player, PvpKind::ARENA)) < goods.needArenaLevel)
+        return session.Error("擂台上再站高些，它才卖。"), false;
     const int each = pieces ? 1 : int(goods.num);
     if (!session.Trade({{shelf.money[place], goods.discountPrice}}, {{goods.itemId, each}}, pieces.value_or(1)))
         return false;
@@ -252,8 +257,8 @@ void TurnLamp(Session& session) {
 SERVER_ROWS(stores) {
     Open<TRAVELLER, AdventurerShopSC, BuyItemCS>(table, E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122,
                                                  E_UPDATE_ADVENTURE_SHOPPING_LIST_ITEM_1123);
-    Open<ARENA, ArenaShopSC, ArenaShopBuyItemCS>(table, E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610,
-                                                 E_REFRESH_SHOP_MSG_1609);
+    Open<HONOUR, ArenaShopSC, ArenaShopBuyItemCS>(table, E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610,
+                                                  E_REFRESH_SHOP_MSG_1609);
     Open<SCRAP, ZodiacShopSC, ZodiacShopBuyItemCS>(table, E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
                                                    E_REFRESH_MSG_1272);
     Open<GUESTS, VipShopSC, VipShopBuyCS>(table, E_VIP_SHOP_MSG_1231, E_BUY_VIP_ITEM_1232, E_UPDATE_VIP_SHOP_1233);

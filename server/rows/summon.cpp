@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int TICKET = 100210009, POINTS = 100000057, COMPANION = 101100000, SPECIES = 170100000;
-enum Mode { FAR = 1, NEAR };
+enum Mode { FAR = 1, NEAR, GUESTS };  // the last for regular guests alone: somebody comes for sure
 
 struct Pool {
     int chance;  // of a creature, percent
@@ -23,7 +23,8 @@ struct Pool {
 const Pool& PoolOf(int mode) {
     static const Pool near{35, {1011, 1021, 1041, 1051, 1061, 1111}, 24};
     static const Pool far{60, {1031, 1071, 1081, 1091, 1101, 1121}, 25};
-    return mode == NEAR ? near : far;
+    static const Pool guests{100, {1141, 1121, 1101, 1091, 1081, 1071}, 25};
+    return mode == NEAR ? near : mode == FAR ? far : guests;
 }
 
 // On the last two days of a week somebody rare is near, another one each week.
@@ -36,13 +37,16 @@ int GuestStays() {  // seconds
     return Days::Weekday() >= SATURDAY ? Days::SecondsToMonday() : 0;
 }
 
-// The rows of what a summon costs: one and ten for gold, then for diamonds.
+// The rows of what a summon costs: one and ten for gold, then for diamonds, then those of guests.
+size_t RowOf(int mode, bool isTen) { return size_t(mode == NEAR ? 0 : mode == FAR ? 2 : 4) + isTen; }
 rec::List<MallExpendModel> Prices() {
     constexpr int HOUR = 3600;
     return {{.operationId = 1, .expendCount = 300, .totalFreeTimes = 3, .cooldownTime = 4 * HOUR, .freeCount = 3},
             {.operationId = 2, .expendCount = 2700},
             {.operationId = 3, .expendCount = 100, .totalFreeTimes = 1, .cooldownTime = 24 * HOUR, .freeCount = 1},
             {.operationId = 4, .expendCount = 900},
+            {.operationId = 5, .expendCount = 150},
+            {.operationId = 6, .expendCount = 1400},
             // Things alone.
             {.operationId = 7, .expendCount = 180, .totalFreeTimes = 1, .cooldownTime = 24 * HOUR, .freeCount = 1},
             {.operationId = 8, .expendCount = 1600},
@@ -59,14 +63,16 @@ constexpr ThingBell THING_BELLS[] = {
     {2, 7, Player::GOLD, 27}, {1, 9, Player::CRYSTAL, 28}, {3, 11, Player::CRYSTAL, 29}};
 
 rec::List<ShowItemListModel> Showcase() {
+    constexpr int FIRST_OF_THINGS = 3, OF_GUESTS = 6;
     rec::List<ShowItemListModel> shown;
-    for (const int mode : {NEAR, FAR})
+    for (const int mode : {NEAR, FAR, GUESTS})
         for (const int creature : PoolOf(mode).creatures)
-            shown.push_back({.lotteryType = mode == NEAR ? 1 : 2,
+            shown.push_back({.lotteryType = mode == NEAR  ? 1
+                                            : mode == FAR ? 2
+                                                          : OF_GUESTS,
                              .order = int(shown.size()),
                              .itemId = COMPANION + creature,
                              .itemCount = 1});
-    constexpr int FIRST_OF_THINGS = 3;
     for (const ThingBell& bell : THING_BELLS)
         for (const ItemMsg& thing : GetWares(bell.wheel))
             shown.push_back({.lotteryType = FIRST_OF_THINGS + int(&bell - THING_BELLS),
@@ -95,7 +101,8 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
 }
 
 bool MayRing(Session& session, int mode, int count) {
-    if (mode != FAR && mode != NEAR) return session.Error("棚里没有这只铃。"), false;
+    if (mode < FAR || mode > GUESTS) return session.Error("棚里没有这只铃。"), false;
+    if (mode == GUESTS && !session.player.vipLv) return session.Error("这只铃只认熟客。"), false;
     return HasRoom(session, count);
 }
 
@@ -109,17 +116,19 @@ SummonActivityInfoSC TodaysOffer(Player& player) {
     if (offer.notice.empty()) offer = {.moneyTenScore = 10, .goldTenScore = 10, .notice = "今天风大，铃声传得远。"};
     for (const auto discount : DISCOUNTS)
         if (!(offer.*discount)) offer.*discount = FULL_PRICE;
+    if (GuestStays() && offer.banners.empty())
+        offer.banners = {"", "VNP_Monster_" + std::to_string(RareGuest()) + "_00"};
     return offer;
 }
 
 bool PayFor(Session& session, int mode, bool isTen) {
-    const size_t row = size_t(mode == NEAR ? 0 : 2) + isTen;
+    const size_t row = RowOf(mode, isTen);
     const auto& prices = session.player.Get<MallInfoSC>().expendList;
     const int tickets = isTen ? 10 : 1;
     if (mode == FAR && session.player.CountItem(TICKET) >= tickets) return session.Pay(TICKET, tickets);
     if (row >= prices.size()) return false;
-    const int price =
-        (prices[row].expendCount * (TodaysOffer(session.player).*DISCOUNTS[row]) + FULL_PRICE / 2) / FULL_PRICE;
+    const int share = row < std::size(DISCOUNTS) ? TodaysOffer(session.player).*DISCOUNTS[row] : FULL_PRICE;
+    const int price = (prices[row].expendCount * share + FULL_PRICE / 2) / FULL_PRICE;
     return session.Pay(mode == NEAR ? Player::GOLD : Player::CRYSTAL, price);
 }
 
@@ -132,8 +141,8 @@ bool UseFreeOne(MallExpendModel& price) {
 
 void SummonOne(Session& session, const SummonHeroCS& request) {
     auto& prices = session.player.Get<MallInfoSC>().expendList;
-    if (prices.size() < 4 || !MayRing(session, request.mode, 1)) return;
-    MallExpendModel& price = prices[request.mode == NEAR ? 0 : 2];
+    if (!MayRing(session, request.mode, 1) || prices.size() <= RowOf(request.mode, false)) return;
+    MallExpendModel& price = prices[RowOf(request.mode, false)];
     if (!UseFreeOne(price) && !PayFor(session, request.mode, false)) return;
     const LotteryMsg drawn = Draw(session, request.mode, false);
     CountTask(session.player, TaskKind::SUMMON);
@@ -205,7 +214,7 @@ SERVER_ROWS(summon) {
     table.OnEnter([](Session& session) {
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         if (mall.expendList.size() < Prices().size()) mall.expendList = Prices();
-        if (mall.showItemList.size() < Showcase().size()) mall.showItemList = Showcase();
+        mall.showItemList = Showcase();
     });
     table.OnNewDay([](Session& session, int) {  // free ones come back
         for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList)

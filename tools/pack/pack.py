@@ -76,6 +76,12 @@ def review(package):
         package.put(path.replace('RC2', 'RC3'), [package.folder + path], lambda: read(package.folder + path))
 
 
+def version(package):
+    """What client and server compare before anybody enters: whoever changes what both must share has another version."""
+    shared = [path for folder in ('client', 'content', 'engine', 'schema', 'wire') for path in files(folder)]
+    package.put('/Xml/Version.txt', shared, lambda: ('4.5.2-' + digest(''.join(digest(read(path)) for path in shared).encode())[:7]).encode())
+
+
 def scrambler(word):
     """Undoes and does what Scramble() of wire/Scramble.h does with the word of that name."""
     word = re.search(word + r' = "(.*?)"', read('wire/Scramble.h').decode())[1].encode()
@@ -99,6 +105,7 @@ def main(build):
     media.pictures(package, build + '/pictures')
     media.sounds(package, build + '/sounds')
     review(package)
+    version(package)
     package.finish()
     for refused in package.refused:
         print(refused, file=sys.stderr)

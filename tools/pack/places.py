@@ -10,13 +10,13 @@ WEIGHT = 12  # a percent of a creature's share, so that it can be split among up
 ONLY_THEN = -1
 TURNS_EACH = 4  # for the third star
 MASTER = '2'   # kind of people who give stars
-FIGHTS_A_DAY, ANY_NUMBER = 10, -1
+FIGHTS_A_DAY, ANY_NUMBER = 5, -1
 COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
 CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
 TASK_DIALOGUES, DEED_DIALOGUES = 520000000, 530000000
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
-FOUR_FRAMES = 2  # steps of a creature's sheet; people have three
+FOUR_FRAMES = 2  # kind of sheet: of all but the players
 GUARDS = '567'   # kinds of people in a valley for two
 INSIDE = '3'     # people of this kind stand on no map
 
@@ -42,7 +42,7 @@ def area(world, entry):
     main = town is entry
     row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
         'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0,
-        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music, m_AreaPortalList=portals, m_areaIcon=str(entry.no),
+        m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music and music + '_New', m_AreaPortalList=portals, m_areaIcon=str(entry.no),
         m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),
         m_sceneNeedDayNightColor=int(kind not in (ROOM, CAVE)), m_mapResName=entry.no, m_recommandLv=level,
@@ -165,7 +165,7 @@ def person(world, entry):
         paid = int(entry.get('pays', '0')) or PAID_A_LEVEL * int(entry.get('team').split()[-1])
         pay = Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1)
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
+        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
         if kind == INSIDE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first
@@ -174,9 +174,8 @@ def person(world, entry):
 
 def figure(world, look):
     """What a person or a creature looks like; some are things, which the map shows."""
-    if creature := world.by_name.get(('creature', look)):
-        return {'m_NpcResName': model(creature) + '_follow', 'm_npcResType': FOUR_FRAMES}
-    return {'m_NpcResName': look and 'Npc_' + look}
+    creature = world.by_name.get(('creature', look))
+    return {'m_NpcResName': model(creature) + '_follow' if creature else look and 'Npc_' + look, 'm_npcResType': FOUR_FRAMES}
 
 
 def team(world, entry, field, stronger=0):

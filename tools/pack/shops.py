@@ -31,8 +31,10 @@ def chest(world, entry):
 
 
 def ware(world, text, place, money='', **fields):
-    """'毛石 2 250': two of them for 250 of the shop's money. '露珠 20 3 桑葚 2 莓果露': for both of these."""
+    """'毛石 2 250': two of them for 250 of the shop's money. '露珠 20 3 桑葚 2 莓果露': for both of these. '银铃 2 60 ^3': from the third rank on."""
     item, count, *price = text.split()
+    if price and price[-1].startswith('^'):
+        fields['rank'] = number(price.pop()[1:], place)
     if len(price) == 1 and money:
         price.append(money)
     if len(price) not in ((2, 4) if money else (0,)):

@@ -85,6 +85,11 @@ std::vector<Same> SameAs() {
         {"icon_006", "spirit"},
         {"icon_007", "spirit_guard"},
         {"icon_008", "speed"},
+        // conditions of the masters
+        {"400400001", "health"},
+        {"400400003", "strength"},
+        {"400400004", "guard"},
+        {"400400007", "plus"},
         {"common_icon_gold", "coin"},
         {"common_icon_crystal", "dew"},
         {"show_btn_bg01", "hud_fold"},

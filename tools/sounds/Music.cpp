@@ -4,10 +4,16 @@
 
 namespace {
 
-Sound Zither(float pitch, float seconds) { return Pluck(pitch, seconds + 1.2f, 0.55f); }
-Sound Thumb(float pitch, float seconds) { return Pluck(pitch, seconds + 0.8f, 0.15f); }
+thread_local bool s_isAnew = false;  // the same tune, played by others
+
 Sound Bells(float pitch, float) { return Bell(pitch, 2.2f, 0.25f); }
-Sound Pipe(float pitch, float seconds) { return Flute(pitch, seconds * 0.94f); }
+Sound Zither(float pitch, float seconds) {
+    return s_isAnew ? Flute(pitch, seconds * 0.94f) : Pluck(pitch, seconds + 1.2f, 0.55f);
+}
+Sound Thumb(float pitch, float seconds) {
+    return s_isAnew ? Pluck(pitch, seconds + 1.2f, 0.55f) : Pluck(pitch, seconds + 0.8f, 0.15f);
+}
+Sound Pipe(float pitch, float seconds) { return s_isAnew ? Bells(pitch, seconds) : Flute(pitch, seconds * 0.94f); }
 
 const char* const TUNE =
     "5, 1 2 3 | 5 - 3 - | 6 5 3 2 | 3 - - - | 5, 1 2 3 | 5 - 6 - | 1' 6 5 3 | 2 - - - | "
@@ -237,6 +243,19 @@ Set music("SoundEffect/UI", [](Set& set) {
     set.Add("VN_Music_Wild_01", Fields, Kind::Loop);
     set.Add("VN_Music_Wild_02", Woods, Kind::Loop);
     set.Add("VN_Music_Dojo", Dojo, Kind::Loop);
+    for (const auto& [name, tune] : {std::pair<const char*, Sound (*)()>("VN_Music_TownMusic_New", Town),
+                                     {"VN_Music_Wild_01_New", Fields},
+                                     {"VN_Music_Wild_02_New", Woods},
+                                     {"VN_Music_Dojo_New", Dojo}})
+        set.Add(
+            name,
+            [tune] {
+                s_isAnew = true;
+                Sound sound = tune();
+                s_isAnew = false;
+                return sound;
+            },
+            Kind::Loop);
     set.Add("VNP_Music_EnemyAppear", Appear, Kind::Loop);
     set.Add("VNP_Music_Battle_Field battle_bg", WildBattle, Kind::Loop);
     set.Add("VNP_Music_Battle_Npc", TrainerBattle, Kind::Loop);

@@ -118,8 +118,8 @@ bool Self::Point(const XwTutorialStep& step) {
     if (Time::Real() < m_since + step.m_stepDuration * 0.001) return false;
     const bool isPart = !step.m_colliderName.empty() && step.m_colliderName != "null";
     const Ref<Object> touched = isPart ? target->Find(step.m_colliderName) : target;
-    if (!m_touch && touched) {
-        m_touch = &touched->Add<XwTutorialTouch>();
+    if (const auto box = touched ? touched->GetBelow<KitBox>() : nullptr; box && !m_touch) {  // of a row a part
+        m_touch = &box->GetObject().Add<XwTutorialTouch>();
         m_touch->m_overlay = this;
     }
     const auto widget = target->Get<KitWidget>();

@@ -40,6 +40,7 @@ int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
     switch (goods.pType) {
         case 1: return XwItem::ID::E_GOLD;
         case 2: return XwItem::ID::E_CRYSTAL;
+        case 3: return XwItem::ID::E_FRINDSHIP;
         case 7: return XwItem::ID::E_SAFARI_COIN;
         case 8: return MARKET_TICKET;
         case 9: return XwItem::ID::E_INTEGRAL;

@@ -4,12 +4,19 @@
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPages.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRiskerItemAttr.h"
 #include "XwUIItemBaseSlot.h"
+#include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwShopShelf)
 XW_COMPONENT(XwShopGoods)
+
+static std::string GetRankName(int rank) {  // of the arena
+    const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
+    return rank > 0 && rank <= int(ranks.size()) ? ranks[size_t(rank) - 1].m_arenaLevelName : "";
+}
 
 void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     m_slot->Create({.itemId = goods.itemId, .itemCount = goods.num});
@@ -21,8 +28,11 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     SetActive(m_before, goods.price > goods.discountPrice);
     SetActive(m_soldOut, goods.num < 1);
     m_slot->GreyIconSet(goods.num < 1);
+    SetActive(m_rank, goods.needArenaLevel > 0);
+    if (m_rank) m_rank->SetSpriteName("DW_" + std::to_string(goods.needArenaLevel));
     const bool isForGuests = goods.vipLevelRequire > XwPlayer::Instance->GetVipLv();
     m_needs->SetText(isForGuests                    ? Text("VIP_LV", goods.vipLevelRequire)
+                     : goods.needArenaLevel > 0     ? Text("SHOP_NEEDS_RANK", GetRankName(goods.needArenaLevel))
                      : goods.gashaponScoreLimit > 0 ? Text("ACTIVITY_TITLE_651", goods.gashaponScoreLimit)
                                                     : "");
 }

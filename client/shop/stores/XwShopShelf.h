@@ -27,9 +27,10 @@ public:
 
 private:
     Ref<KitLabel> m_name, m_price, m_before, m_needs;
-    Ref<KitSprite> m_priceIcon;
+    Ref<KitSprite> m_priceIcon, m_rank;  // the rank that it wants
     Ref<Object> m_soldOut;
-    XW_TEMPLATE(XwShopGoods, Component, m_slot, m_chosen, m_name, m_price, m_before, m_needs, m_priceIcon, m_soldOut)
+    XW_TEMPLATE(XwShopGoods, Component, m_slot, m_chosen, m_name, m_price, m_before, m_needs, m_priceIcon, m_rank,
+                m_soldOut)
 };
 
 class XwShopShelf : public Component {

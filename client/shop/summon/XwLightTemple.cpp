@@ -8,6 +8,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwPages.h"
+#include "XwPlayer.h"
 #include "XwShowBoxReward.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -67,6 +68,9 @@ void XwSummonHalf::Show() {
     m_discountLabel->SetText(Text("SUMMON_DISCOUNT", float(discount) / 10));
     const std::string& picture = kind == 1 ? data.moneyPicture : data.goldPicture;
     if (!picture.empty() && XwFileUtils::IsTextureFileExist(picture)) m_picture->Load(picture);
+    const std::string banner = size_t(kind) <= data.banners.size() ? data.banners[size_t(kind) - 1] : "";
+    SetActive(m_banner, !banner.empty());
+    XwCommon::ShowPortrait(m_banner, banner);
     for (const auto& button : m_buttons) button->Show();
 }
 void XwSummonHalf::ShowTime() {
@@ -88,6 +92,7 @@ void XwLightTemple::Created() {
     OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
     OnReply(E_EGGSHOP_MATCH_251067, &XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
+    SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);
     HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     ShowActivity();

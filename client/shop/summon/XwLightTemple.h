@@ -46,13 +46,14 @@ private:
     Ref<Object> m_discount;
     Ref<KitLabel> m_wait, m_discountLabel;
     Ref<KitTexture> m_picture;
+    Ref<KitSprite> m_banner;
     XW_TEMPLATE(XwSummonHalf, Component, style, kind, m_buttons, m_showcase, m_discount, m_wait, m_discountLabel,
-                m_picture, OnShowAll)
+                m_picture, m_banner, OnShowAll)
 };
 
 class XwLightTemple : public Component {
 public:
-    enum Page { BELLS, POINTS, CREATURE, THINGS };
+    enum Page { BELLS, POINTS, CREATURE, THINGS, GUESTS };
     static void Open(Page page);
 
 protected:

@@ -134,7 +134,9 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_bar->SetValue(left / 100);
     m_left->SetText(Format("{0}%", std::round(left * 10) / 10));
     m_chances->SetText(Text("PVEGOLDOREXP22", m_state.challengeNum));
-    m_active->SetText(Text("UNION_TIP65", m_state.guildActive));
+    const auto* row = FindBoss(m_boss.dungeonId);
+    m_active->SetText(left > 0 || !row ? Text("UNION_TIP65", m_state.guildActive)
+                                       : Text("GUILD_BOSS_SLEEPS_AT", m_state.guildActive, row->m_costGuildActive));
     SetActive(m_noRank, m_state.allianceDungeonRank.empty());
     m_ranks->Fill<Object>("Guild/BossRankRow", m_state.allianceDungeonRank, [](Object& row, const auto& who) {
         GuildSigns::ShowRank(row, who.ranking);

@@ -1,0 +1,16 @@
+// What an item is: its picture, its name, how many the player has, what is said about it.
+//     <Use template="Windows/XwTreasureItemShow" ref="m_item"/>      m_item->InitData(itemId);
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+
+class XwTreasureItemShow : public Component {
+public:
+    void InitData(int itemId);  // an unknown one changes nothing
+
+private:
+    Ref<class XwUIItemBaseSlot> m_slot;
+    Ref<KitLabel> m_name, m_count, m_desc;
+    XW_TEMPLATE(XwTreasureItemShow, Component, m_slot, m_name, m_count, m_desc)
+};

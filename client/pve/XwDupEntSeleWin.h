@@ -1,0 +1,32 @@
+// Before the captain sets out for a dungeon with his friend: how hard shall it be?
+#pragma once
+#include "Component.h"
+
+class KitLabel;
+class KitSprite;
+class KitToggle;
+
+class XwDupEntSeleWin : public Component {
+public:
+    static void CreateWin();
+
+protected:
+    void Created() override;
+
+private:
+    void Init();
+    void OnDungeons(const DoubleZoneInfoSC& dungeons);
+    void OnPattern(Object& button);
+    void EnterBtnClick();
+    void CloseWindow();
+
+    int m_open = 1;  // the hardest that the player may choose
+    Ref<KitLabel> LbTitle;
+    Refs<KitSprite> m_icons;
+    Refs<KitLabel> m_names;  // the captain, the other one
+    Refs<KitToggle> m_patterns;
+    Refs<Object> m_locks;
+    Ref<Object> SeleIcon2;
+    XW_TEMPLATE(XwDupEntSeleWin, Component, LbTitle, m_icons, m_names, m_patterns, m_locks, SeleIcon2, OnPattern,
+                EnterBtnClick, CloseWindow)
+};

@@ -1,0 +1,25 @@
+#include "XwTeamPvpRankPanel.h"
+
+#include "WindowKit.h"
+#include "XwRankRows.h"
+
+XW_COMPONENT(XwTeamPvpRankPanel)
+
+using enum ProtocolId;
+
+void XwTeamPvpRankPanel::Created() {
+    OnReply(E_DOUBLE_BATTLE_251061, &XwTeamPvpRankPanel::OnBoard);
+    SendRankType(E_CURR_SERVER);
+}
+void XwTeamPvpRankPanel::SendRankType(RankType type) {
+    m_rankType = type;
+    HttpMgr::HttpCmdWaitingRequest(E_DOUBLE_BATTLE_251061, RankInfoCS{.type = type});
+}
+void XwTeamPvpRankPanel::OnBoard(const RankInfoSC& reply) {
+    if (reply.typeItems && reply.typeItems->type == m_rankType) m_ranking->ShowBoard(*reply.typeItems);
+}
+void XwTeamPvpRankPanel::OnTab() {
+    const RankType type = m_tabs[1]->GetValue() ? E_ALL_SERVER : E_CURR_SERVER;
+    if (type != m_rankType) SendRankType(type);
+}
+void XwTeamPvpRankPanel::CloseWindow() { Destroy(GetObject()); }

@@ -1,0 +1,319 @@
+// Where he goes who lives in the valley for weeks: to champions and wild ones far from home, and to fights with others,
+// which the game's own windows play.
+#include "CombatPlatformWindow.h"
+#include "KitWidgets.h"
+#include "OldDoor.h"
+#include "OpenUIStyle.h"
+#include "Pvp.h"
+#include "Weeks.h"
+#include "XwBattleManager.h"
+#include "XwChampionLoadMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwCreateTeamPanel.h"
+#include "XwInstanceDataMgr.h"
+#include "XwJdlsWindow.h"
+#include "XwPVPRoadMuseumWindow.h"
+#include "XwPeakPvpWindow.h"
+#include "XwRealPvpWindow.h"
+#include "XwUIDataMgr.h"
+#include "XwUITeamPvpWindow.h"
+#include "XwUIWindowMgr.h"
+#include "balance_battle.h"
+#include "champion_expedition.h"
+#include "dispatch_tasks.h"
+#include "property_characteristics.h"
+#include "property_peak_safari_exchange.h"
+#include "road_museum.h"
+#include "scene_portals_places.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
+#include "team_dungeon.h"
+#include "treasure_exploration.h"
+#include "two_player_team_pvp.h"
+
+namespace {
+
+using enum ProtocolId;
+
+std::string List(const std::vector<const Card*>& creatures) {  // as line-ups are written
+    std::string ids;
+    for (size_t i = 0; i < std::max<size_t>(6, creatures.size()); ++i)
+        ids += (i ? "," : "") + std::to_string(i < creatures.size() ? creatures[i]->id : 0);
+    return ids;
+}
+
+// ---- Against the game's own people and beasts. Not every day, so that the weeks pass quickly.
+
+void CatchInTheZone(Weeks& w) {
+    constexpr int TICKET = 101700014, COINS = 101700013;
+    if (w.day % 2) return;
+    if (!w.me.CountItem(TICKET) && w.me.CountItem(Player::CRYSTAL) > 300)
+        w.Ask(E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = TICKET, .num = 1});
+    if (w.me.CountItem(TICKET)) w.LookInGrass(6, Hunt::ZONE);
+    w.Ask(E_SAFARI_FORCE_EXIT_251209);
+    w.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
+    w.Shop<HuntingShopSC, HuntingShopBuyCS>(E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207, COINS, 3);
+}
+
+// From the beginning, with the six best who still stand.
+void Climb(Weeks& w) {
+    using Expedition = XwChampionLoadMgr;
+    constexpr size_t TEAM = 6;
+    if (w.day % 4) return;
+    w.Ask(E_CHAMPION_INFO_2501);
+    if (Expedition::m_info.lastPassId) w.Ask(E_CHAMPION_RESET_2506);
+    for (bool isWon = true; isWon && !Expedition::mChampionTarget.defCards.empty();) {
+        std::vector<const Card*> fit;
+        for (const Card& card : Expedition::m_info.alivePet)
+            if (card.hp > 0) fit.push_back(&card);
+        std::ranges::stable_sort(fit, std::greater(), &Card::level);
+        fit.resize(std::min(fit.size(), TEAM));
+        const int floor = Expedition::m_info.lastPassId + 1;
+        w.Ask(E_CHAMPION_RESET_FORMATION_2507, UpdateMyChampionFormationCS{.formation = Formation{.info = List(fit)}});
+        if (!w.Ask(E_CHAMPION_BATTLE_START_2502, EnterChampionBattleCS{.enterId = floor})) return;
+        XwInstanceItem::Info info{
+            .m_id = floor, .m_type = XwInstanceType::E_CHAMPION, .m_playerCardList = Expedition::cardList};
+        for (const Card& card : Expedition::mChampionTarget.defCards) info.AddEnemy(card);
+        isWon = w.Win(std::move(info));
+        if (isWon) w.Use(E_CHAMPION_GET_BOX_REWARD_2509, ChampionOpenBoxCS{.boxId = floor});
+    }
+}
+void WalkUpTheStairs(Weeks& w) {
+    constexpr int STAIRS = 110001098;
+    w.Go(STAIRS);
+    const auto chests = w.Get<GetChampionInfoSC>(E_CHAMPION_INFO_2501).rewardStatus;
+    for (size_t i = 0; i < chests.size(); ++i)
+        if (!chests[i]) w.Use(E_CHAMPION_REWARD_GET_2504, GetChampionChestsCS{.chestId = int(i) + 1});
+    w.Shop<ChampionShopSC, ChampionShopBuyItemCS>(E_CHAMPION_BLACK_GET_INFO_1225, E_CHAMPION_BLACK_BUY_ITEM_1226, 0);
+}
+
+// As deep as he has been, or a little deeper.
+void OpenTheOldDoor(Weeks& w) {
+    enum { LOOK, REWARD };
+    if (w.day % 2) return;
+    const auto& keys = GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList;
+    const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / OldDoor::FLOORS + 1;
+    if (w.day % 4 == 0 && w.me.CountItem(keys[0].m_keyId) && w.me.CountItem(Player::CRYSTAL) > 500)
+        w.Ask(E_DEVICE_ANIMAT_22013, DogzTrialKeyCS{.itemId = keys[0].m_keyId, .floor = deepest, .num = 1});
+    int best = 0;
+    for (const XwKeyUpgradeData& key : keys)
+        if (w.me.CountItem(key.m_keyId)) best = key.m_keyId;
+    if (!best || !w.Ask(E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = best})) return;
+    const auto trial = w.answer.Read<DogzTrialStartBattleSC>();
+    XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_MYTHICAL};
+    info.m_isFullHpAndState = true;
+    for (const Enemy& enemy : trial.enemy)
+        info.AddEnemy(
+            XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));
+    if (!w.Win(std::move(info))) return;
+    w.Ask(E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = LOOK});
+    w.Use(E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = REWARD});
+}
+
+void OpenChestsForStars(Weeks& w) {
+    for (const Chapter& chapter : rec::List<Chapter>(XwInstanceDataMgr::m_pbChapterList.chapters)) {
+        const bool taken[] = {chapter.receivedReward1, chapter.receivedReward2, chapter.receivedReward3};
+        for (int i = 0; i < 3; ++i)
+            if (!taken[i] &&
+                !w.Use(E_RECEIVE_CHAPTER_REWARD_1211, ReceiveChapterRewardCS{.chapterId = chapter.id, .step = i + 1}))
+                break;
+    }
+}
+
+// ---- Errands and beans
+
+void SendOnErrands(Weeks& w) {
+    enum { AWAY, BACK, FAILED, OPEN, DONE };
+    constexpr size_t PARTY = 3;
+    const auto look = [&] { return w.Get<requestSendTaskInfoSC>(E_SEND_TASK_251144).sendTaskInfos; };
+    for (const SendTaskInfo& errand : look())
+        if (errand.state == BACK) w.Use(E_SEND_TASK_251147, getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+    for (const SendTaskInfo& errand : look())
+        if (errand.state == FAILED || errand.state == DONE)
+            w.Ask(E_SEND_TASK_251148, refreshSendTaskCS{.sendTaskId = errand.sendTaskId});
+    w.away.clear();
+    for (const SendTaskInfo& errand : look()) {
+        startSendTaskCS start{.sendTaskId = errand.sendTaskId};
+        for (const Card* card : w.Strongest())
+            if (errand.state == OPEN && start.cardIdList.size() < PARTY && w.IsIdle(*card))
+                start.cardIdList.push_back(card->id);
+        if (!start.cardIdList.empty() && !w.Ask(E_SEND_TASK_251145, start)) break;
+        for (const Card& card : errand.cards) w.away.insert(card.id);
+        w.away.insert(start.cardIdList.begin(), start.cardIdList.end());
+    }
+}
+
+void DigForTreasures(Weeks& w) {
+    enum { CHEST = 1, BATTLE, SHOP };
+    constexpr int FOR_A_BOX = 5, SPARE = 6;
+    const auto& rules = *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx;
+    const auto& beans = GetTable<XwSendInfo>("SendTask").m_TreasureLevelList;
+    if (w.me.CountItem(beans[0].m_itemId) >= SPARE)
+        w.Ask(E_TREASURE_MSG_252058, TreasureUpgradeCS{.itemId = beans[0].m_itemId});
+    for (const XwTreasureLevelData& bean : beans | std::views::reverse)
+        while (w.me.CountItem(bean.m_itemId)) {
+            if (w.Get<GetTreasureInfoSC>(E_TREASURE_MSG_252050).info->processNum >= FOR_A_BOX)
+                w.Use(E_TREASURE_MSG_252057);
+            if (!w.Ask(E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = bean.m_itemId})) return;
+            const auto place = w.answer.Read<UseTreasureInfoSC>();
+            w.Go(FindRow(rules.m_areaInfoList, &XwLocalTreasureCntx::AreaInfo::m_pointId, place.treasurePointPosId)
+                     ->m_mapId);
+            if (!w.Use(E_TREASURE_MSG_252054)) return;
+            const auto* event =
+                FindRow(rules.m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, place.eventId);
+            if (event->m_eventType == BATTLE) {
+                XwInstanceItem::Info info{.m_type = XwInstanceType::E_TREASURE_BATTLE};
+                info.AddEnemy(event->m_enemyId, {.personalityId = 1, .gender = 1});
+                if (w.Win(std::move(info))) w.Done();
+            }
+            if (event->m_eventType == SHOP)
+                for (const ShopItem& goods : w.answer.Read<TreasureEventSC>().items)
+                    if (goods.discountPrice * 4 < w.me.CountItem(Player::GOLD)) {
+                        w.Use(E_TREASURE_MSG_252056, TreasureShopCS{.itemId = goods.itemId, .itemNum = 1});
+                        break;
+                    }
+        }
+}
+
+// ---- With others, in the windows themselves. That takes a while, so each has one day.
+
+void Press(Weeks& w, const std::string& text) {  // whatever may lie over it after some weeks
+    for (const auto& object : w.Find("*"))
+        if (const auto label = object->Get<KitLabel>(); label && label->GetText() == text)
+            if (const auto button = label->GetObject().GetAbove<KitBox>()) return button->Click(), w.Settle();
+    test::Fail(__FILE__, __LINE__, "nothing shows \"" + text + "\"");
+}
+void Open(Weeks& w, void (*window)()) {
+    XwUIWindowMgr::SharedInstance()->CloseAll();
+    window();
+    w.Settle();
+}
+void FightOn(Weeks& w, const std::function<bool()>& isOver) {
+    w.FightUntil(isOver);
+    w.Poll();
+    w.Reaches([&] { return w.ShowsText("BATTLE_RS_BACK"); });
+    Press(w, Text("BATTLE_RS_BACK"));
+    w.Reaches([] { return !Weeks::InBattle(); });
+    ++w.fights, w.Done();
+}
+void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
+    Press(w, Text(button));
+    w.Poll();
+    const PvpSeasons::Season& season = GetSeason(w.server.player, kind);
+    FightOn(w, [&season, before = season.fights] { return season.fights > before; });
+}
+
+enum LineUps { LIVE = 3, YARD = 5, ROYAL_ONE, OF_TWO, VALLEY, LAST_ONE, PEAK_ONE = 27 };
+void LineUp(Weeks& w, LineUps type, size_t creatures, const rec::List<int>& elements = {}) {
+    const auto suits = [&](const Card* card) {
+        const auto& species = w.Species(*card);
+        return elements.empty() || std::ranges::count(elements, species.m_elementType1) ||
+               std::ranges::count(elements, species.m_elementType2);
+    };
+    auto team = w.Strongest();
+    std::erase_if(team, std::not_fn(suits));
+    team.resize(std::min(team.size(), creatures));
+    w.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = type, .info = List(team)}}});
+}
+template <PvpKind KIND, int DAY, LineUps LINE_UP, int CREATURES, void (*WINDOW)()>
+void FightOthers(Weeks& w) {
+    if (w.day != DAY) return;
+    LineUp(w, LINE_UP, CREATURES);
+    Open(w, WINDOW);
+    Search(w, KIND);
+}
+template <OpenUIStyle PLACE>
+void GoTo() {
+    XwUIDataMgr::OpenUI(PLACE);
+}
+
+void FightInYard(Weeks& w) {
+    if (w.day != 12) return;
+    const int today = w.Get<GetGymInfo>(E_GET_ROAD_MUSEUM_INFO_1721).gymId;
+    LineUp(
+        w, YARD, 3,
+        FindRow(GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, today)
+            ->m_Element);
+    Open(w, &XwPVPRoadMuseumWindow::Create);
+    Press(w, Text("ROAD_MUSEUM_JOIN"));
+    Search(w, GYM);
+}
+void FightInRing(Weeks& w) {
+    if (w.day != 13) return;
+    LineUp(w, LIVE, 3);
+    Open(w, &CombatPlatformWindow::CreateCombatPlatformHallWin);
+    Press(w, "晒谷场");
+    Search(w, FRIENDLY, "TEAM_PVP_READY");
+}
+void FightAsTwo(Weeks& w) {
+    constexpr int FRIEND = 900003;
+    if (w.day != 15) return;
+    LineUp(w, OF_TWO, 4);
+    Open(w, &XwUITeamPvpWindow::OpenWindowReq);
+    w.Ask(E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = FRIEND});
+    w.Poll(), w.Poll();
+    Search(w, TEAM);
+}
+void FightWithBorrowed(Weeks& w) {
+    constexpr int PLACES = 6;
+    if (w.day != 16 || !w.Ask(E_JDLS_PVP_251125)) return;
+    w.Ask(E_JDLS_PVP_251126);
+    for (int place = 0; place < PLACES; ++place)
+        w.Ask(E_JDLS_PVP_251128, SelectCardCS{.groupId = place, .cardIndex = w.day % 3});
+    Open(w, &XwJdlsWindow::CreatWindow);
+    Press(w, Text("PVP_SEARCH"));
+    w.Poll();
+    const BalanceBattleInfo& run = *w.server.player.Get<BalanceBattleInfoSC>().info;
+    FightOn(w, [&run] { return run.winNum + run.defeatNum > 0; });
+    w.Ask(E_JDLS_PVP_251132);
+    w.Use(E_JDLS_PVP_251131);
+}
+
+// Once a week on foot, and a little harder; else in passing.
+void GoToTheValley(Weeks& w) {
+    constexpr int AREA = 110600800;
+    const auto look = [&] { return w.Get<DoubleZoneInfoSC>(E_TEAM_CREATE_ALL_INFO_251032).infos.at(0); };
+    LineUp(w, VALLEY, 3);
+    const int open = look().diff;
+    if (open > 1 && w.day % 7) w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = AREA, .diff = open - 1});
+    else
+        for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(AREA)) {
+            const auto isBeaten = [&] { return std::ranges::count(look().npcIds, boss->m_id) > 0; };
+            if (isBeaten()) continue;
+            Open(w, &XwCreateTeamPanel::CreateWin);
+            XwBattleManager::OnDupPVEBattle(boss->m_id, open);
+            w.Reaches([] { return Weeks::InBattle(); });
+            FightOn(w, [&] { return w.ShowsText("BATTLE_RS_BACK"); });
+            if (!isBeaten()) break;
+        }
+    for (const int boss : look().npcIds) w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = boss});
+    w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = AREA});
+}
+
+}  // namespace
+
+std::vector<Chore> GetOutings() {
+    using enum OpenUIStyle;
+    return {
+        {5, "", &CatchInTheZone},
+        {14, "", &Climb},
+        {16, "", &WalkUpTheStairs},
+        {32, "", &OpenTheOldDoor},
+        {1, "chests for stars", &OpenChestsForStars},
+        {63, "", &SendOnErrands, true},
+        {1007, "", &DigForTreasures},
+        {25, "", &GoToTheValley, true},
+        {8, "", &FightOthers<REAL, 9, LIVE, 3, &XwRealPvpWindow::Create>},
+        {24, "", &FightOthers<ROYAL, 10, ROYAL_ONE, 3, &GoTo<OPENUI_ROYAL>>},
+        {31, "", &FightOthers<LAST_STANDING, 11, LAST_ONE, 3, &GoTo<OPENUI_XZDD>>},
+        {67, "", &FightOthers<PEAK, 23, PEAK_ONE, 9, &XwPeakPvpWindow::CreatWindow>},
+        {18, "", &FightInYard},
+        {22, "", &FightInRing},
+        {30, "", &FightAsTwo},
+        {33, "", &FightWithBorrowed},
+        {8, "medals' shop",
+         [](Weeks& w) {
+             w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, 100000012, 3);
+         }},
+    };
+}
