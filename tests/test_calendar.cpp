@@ -247,7 +247,7 @@ TEST("People write to who has come so far, each once; the code in the first lett
     player.info.level = 15;
     game.Poll();
     game.Poll();
-    CHECK_EQ(player.mails.size(), 3u);
+    CHECK_EQ(player.mails.size(), 5u);
     const int before = player.CountItem(100200001);
     for (int i = 0; i < 2; ++i) {
         HttpMgr::HttpCmdRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "晚饭六点"});

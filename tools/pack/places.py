@@ -13,7 +13,8 @@ MASTER = '2'   # kind of people who give stars
 FIGHTS_A_DAY, ANY_NUMBER = 5, -1
 COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
 CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
-TASK_DIALOGUES, DEED_DIALOGUES = 520000000, 530000000
+TASK_DIALOGUES, DEED_DIALOGUES, CHATTER, LETTERS = 520000000, 530000000, 540000000, 541000000
+SAYS, ANSWERS = 0, 500  # of a stranger's thousand lines
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of sheet: of all but the players
@@ -141,6 +142,22 @@ def chat(world, first, lines):
         world.add('storyChat.m_list', Row(place, m_StoryChatId=first + index, m_ChatContent=text,
                                           m_NextStoryChatId=first + index + 1 if index + 1 < len(lines) else 0))
     return first if lines else 0
+
+
+@makes('chatter')
+def chatter(world, entry):
+    entry.words()
+    for field, first in (('says', SAYS), ('answers', ANSWERS)):
+        for index, line in enumerate(entry.all(field)):
+            chat(world, CHATTER + entry.no * 1000 + first + index, [line])
+
+
+@makes('letter')
+def letter(world, entry):
+    place = entry.place_of('from')
+    for index, text in enumerate([entry.name, entry.get('text').replace('\\n', '\n'), *entry.get('from').split()]):
+        chat(world, LETTERS + entry.no * 10 + index, [(text, place)])
+    world.add('letters.letters', Row(entry.place, letter=entry.no, level=int(*entry.words('level')), drop=drop(world, entry)))
 
 
 @makes('person')
