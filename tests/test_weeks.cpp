@@ -537,6 +537,9 @@ const Chore AT_HOME[] = {
     {13, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
+         constexpr int BEDS = 15;  // there shall be room for whoever comes
+         if (w.me.CountItem(Player::CAPACITY) - int(w.me.cards.size()) < BEDS)
+             w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
          w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
              w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
