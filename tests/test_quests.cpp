@@ -404,6 +404,26 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 }
 
+TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
+    constexpr int PENNY = 200600017, NEXT = PENNY + 1, LUO = 110300203, FERRY = 110600002;
+    Game game;
+    game.server.player.info.level = 18;
+    game.LogIn();
+    XwTaskController::SendAcquireTaskMessage(PENNY, {});
+    game.Settle();
+    const auto visit = [&](int area) {
+        game.server.player.Get<World>().area = area;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = LUO});
+        game.Settle();
+        return XwTaskController::GetTaskDataById(PENNY)->progress;
+    };
+    CHECK_EQ(visit(TOWN), 0);
+    CHECK_EQ(visit(FERRY), 1);
+    XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
+    game.Settle();
+    CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
+}
+
 TEST("The main line goes on for whoever came to its former end, and waits for his level") {
     constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
     Game game;
