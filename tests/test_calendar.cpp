@@ -246,6 +246,8 @@ TEST("People write to who has come so far, each once; the code in the first lett
     Player& player = game.server.player;
     CHECK_EQ(player.mails.size(), 1u);
     CHECK_EQ(CountIn(player.mails[0], COPPER), 3);
+    CHECK_EQ(player.mails[0].playerInfo->name, "老纪");
+    CHECK(player.mails[0].msgStr.find('\n') != std::string::npos, player.mails[0].msgStr);
     player.info.level = 15;
     game.Poll();
     game.Poll();
