@@ -53,6 +53,9 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
     m_ticks->onChange = [this] { UpdateInteamPet(); };
     m_ticks->mayTick = [this](const Card&) { return workshopinfo.state == 0; };
+    m_ticks->getMark = [this](const Card& card) {  // whoever stands in a team may work here all the same
+        return std::ranges::count(workshopinfo.cardIds, card.cardId) ? "IN_BATTLE" : nullptr;
+    };
     InvokeReal(&Self::CountTime, 1, 1);
 }
 void Self::Ask() {
@@ -66,7 +69,6 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
     if (!reply.info) return;
     workshopinfo = *reply.info;
     m_endsAt = XwServerTime::GetServerTime() + int64_t(workshopinfo.time) * 1000;
-    if (workshopinfo.state) m_ticks->SetTicked({});
     const auto* job =
         FindRow(PetHomeLandDataMgr::m_data->m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, workshopinfo.stoneId);
     if (job) {
@@ -84,7 +86,7 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
     m_refreshTime->SetText(free > 0 ? Text("CryStal_Desc8", free)
                                     : Text("WORKSHOP_PRICE", GetOfferPrice(workshopinfo.refreshNum + 1)));
     XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
-    UpdateInteamPet();
+    m_ticks->SetTicked(workshopinfo.state ? std::vector<int64_t>() : m_ticks->GetTicked());
     CountTime();
 }
 
@@ -98,7 +100,9 @@ void Self::CountTime() {
     SetActive(m_refreshBtn, !works && workshopinfo.id);
     SetActive(m_BreakBtn, works && left > 0);
     SetActive(m_GetrewardBtn, works && left == 0);
-    if (works) m_needTime->SetText(Text("HOMELAND_WORKSHOP_TIME", left / 3600, left % 3600 / 60, left % 60));
+    if (works)
+        m_needTime->SetText(left ? Text("HOMELAND_WORKSHOP_TIME", left / 3600, left % 3600 / 60, left % 60)
+                                 : Text("WORKSHOP_DONE"));
 }
 
 // ---- Who does it

@@ -126,10 +126,10 @@ void Self::OnClickLeftBtn() {
         if (foster.cardId) seated.push_back(foster.cardId);
     m_ticks->m_most = int(TrainingInfoData.fosterInfos.size());
     m_ticks->getMark = nullptr;
-    m_ticks->Show([here = seated, all = Stay::GetTrainingCards()](const Card& card) {  // no one is in two houses
+    m_ticks->SetTicked(seated);
+    m_ticks->Show([here = std::move(seated), all = Stay::GetTrainingCards()](const Card& card) {  // no one is in two houses
         return std::ranges::count(here, card.id) || !std::ranges::count(all, card.id);
     });
-    m_ticks->SetTicked(std::move(seated));
 }
 
 // Whoever stays keeps his cushion; the others take what is free.

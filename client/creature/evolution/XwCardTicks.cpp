@@ -59,6 +59,7 @@ void Self::OnSort(int sortType) {
 void Self::Refresh() {
     m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
     std::erase_if(m_cards, [this](const CardPtr& card) { return m_isOffered && !m_isOffered(*card); });
+    std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
     SetActive(m_nobody, m_cards.empty());
     m_view->Refresh(int(m_cards.size()), 0);
 }
@@ -84,6 +85,7 @@ void Self::SetTicked(std::vector<int64_t> serIds) {
 void Self::Toggle(int64_t serId) {
     std::vector<int64_t> ticked = m_ticked;
     if (!std::erase(ticked, serId)) {
+        if (m_most == 1) ticked.clear();  // the other one takes the place
         if (m_most && int(ticked.size()) >= m_most) return;
         ticked.push_back(serId);
     }
