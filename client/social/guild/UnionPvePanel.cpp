@@ -137,6 +137,7 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     const auto* row = FindBoss(m_boss.dungeonId);
     m_active->SetText(left > 0 || !row ? Text("UNION_TIP65", m_state.guildActive)
                                        : Text("GUILD_BOSS_SLEEPS_AT", m_state.guildActive, row->m_costGuildActive));
+    m_wake->SetGray(left > 0 || UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     SetActive(m_noRank, m_state.allianceDungeonRank.empty());
     m_ranks->Fill<Object>("Guild/BossRankRow", m_state.allianceDungeonRank, [](Object& row, const auto& who) {
         GuildSigns::ShowRank(row, who.ranking);
@@ -162,7 +163,7 @@ void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
     m_chances->SetText(Text("PVEGOLDOREXP22", m_state.challengeNum));
 }
 
-// A beaten one can be woken again.
+// A beaten one can be woken again, by whoever leads the guild.
 void UnionPveInstanceWindow::OnWake() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("UNION_TIP63"));

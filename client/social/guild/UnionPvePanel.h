@@ -6,6 +6,7 @@
 class KitGrid;
 class KitLabel;
 class KitProgress;
+class KitSprite;
 class XwUICharacterBaseSlot;
 
 class UnionPvePanel : public Component {
@@ -63,11 +64,12 @@ private:
     AllianceDungeonInfo m_boss;
     AllianceDungeonBossSC m_state;
     Ref<Object> m_stand, m_beaten, m_noRank;
+    Ref<KitSprite> m_wake;
     Ref<KitLabel> m_name, m_left, m_chances, m_active;
     Ref<KitProgress> m_bar;
     Ref<KitGrid> m_ranks;
-    XW_TEMPLATE(UnionPveInstanceWindow, Component, m_stand, m_beaten, m_noRank, m_name, m_left, m_chances, m_active,
-                m_bar, m_ranks, OnRefresh, OnBuy, OnWake, OnTeam, OnRewards, OnFight, CloseWindow)
+    XW_TEMPLATE(UnionPveInstanceWindow, Component, m_stand, m_beaten, m_noRank, m_wake, m_name, m_left, m_chances,
+                m_active, m_bar, m_ranks, OnRefresh, OnBuy, OnWake, OnTeam, OnRewards, OnFight, CloseWindow)
 };
 
 // What a fight against it brings, and a place among those who did most.
