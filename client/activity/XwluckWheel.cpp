@@ -58,7 +58,7 @@ void XwluckWheel::SetWebUIData() {
     SetActive(m_noRanks, info.showRank == 0);
     m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", info.countSurplus));
     m_crystalNeed->SetText(std::to_string(info.crystalNeed));
-    m_playerRank->SetText(Text("ACTIVITY_TITLE_319", info.playerRank));
+    m_playerRank->SetText(info.playerRank ? Text("ACTIVITY_TITLE_319", info.playerRank) : Text("WHEEL_NO_RANK"));
     if (info.showRank == RANKED) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
 }
 

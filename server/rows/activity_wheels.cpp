@@ -81,7 +81,7 @@ void TellWheel(Session& session, const AllianceOperationCS&) {
     TurntableInfoSC wheel = Wheel(session.player);
     const auto ranking = RankTurns(session.server, PartOfWeek());
     const auto own = std::ranges::find(ranking, session.player.info.id, &Contestant::id);
-    wheel.playerRank = own == ranking.end() ? int(ranking.size()) + 1 : own->rank;
+    wheel.playerRank = own == ranking.end() ? 0 : own->rank;
     session.Reply(wheel);
 }
 void TellTurns(Session& session, const AllianceOperationCS&) {
