@@ -119,7 +119,7 @@ void XwEnterGameUI::Created() {
         only.replace(at, 1, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
     m_BottomLabel->SetText(only);
     m_Tips->SetText(m_cards.empty() ? Text("ACTIVITY_TITLE_155") : "");
-    SetActive(m_ChallengeBtn, !IsDefending());
+    SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
     SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
     SetActive(m_RuleLabel, !IsActive(m_sendInfo));
 
