@@ -87,12 +87,25 @@ void Main::AskForOther() {
                                    refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
 }
 
+// A sign, or a thing that stands about in the world: as large as whole pixels allow.
+static void ShowIcon(KitSprite& icon, const std::string& name) {
+    constexpr int SIZE = 96;
+    icon.SetSprite("Common", name);
+    icon.SetSize(SIZE, SIZE);
+    if (icon.GetAtlas()->Get(name)) return;
+    icon.SetSprite("World", name);
+    icon.MakePixelPerfect();
+    const int width = icon.GetWidth(), height = icon.GetHeight();
+    const int times = std::max(1, SIZE / std::max({1, width, height}));
+    icon.SetSize(width * times, height * times);
+}
+
 void xwSendTaskItem::Show(const SendTaskInfo& errand) {
     m_errand = errand;
     GetObject().SetName(std::to_string(errand.sendTaskId));
     const XwSendData& row = *Errands::GetRow(errand.sendTaskId);
     const bool isAway = errand.state == Main::AWAY, isOpen = errand.state == Main::OPEN;
-    m_icon->SetSpriteName(row.m_sendIcon);
+    ShowIcon(*m_icon, row.m_sendIcon);
     m_name->SetText(row.m_sendName);
     m_needs->SetText(errand.state == Main::FAILED ? Text("SEND_TASK_FAILED")
                                                   : Text("SEND_TASK_NEEDS", row.m_endTime / 60, row.m_endTime % 60,
