@@ -61,8 +61,7 @@ void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
 // ---- Partners
 
 PrivateMsgInfo* Store::GetPrivateMsgInfo(int targetId) {
-    const auto found = std::ranges::find(m_privateMsgInfoList, targetId, &PrivateMsgInfo::targetId);
-    return found == m_privateMsgInfoList.end() ? nullptr : &*found;
+    return FindRow(m_privateMsgInfoList, &PrivateMsgInfo::targetId, targetId);
 }
 
 PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {

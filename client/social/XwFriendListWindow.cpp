@@ -26,10 +26,7 @@ int GetMostFriends() {
     return info ? info->m_maxFriend : 0;
 }
 bool HasStamina(const FriendData& one) { return one.vitGainSurplus > 0; }
-FriendData* FindFriend(rec::List<FriendData>& friends, int id) {
-    const auto found = std::ranges::find(friends, id, &FriendData::friendId);
-    return found == friends.end() ? nullptr : &*found;
-}
+FriendData* FindFriend(rec::List<FriendData>& friends, int id) { return FindRow(friends, &FriendData::friendId, id); }
 
 }  // namespace
 

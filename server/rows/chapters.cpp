@@ -32,10 +32,7 @@ struct Road {
 constexpr int MASTER = 2;  // kind of people
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
-const XwLocalNpc* FindPerson(int id) {
-    const auto person = std::ranges::find(Scene().m_NpcList, id, &XwLocalNpc::m_id);
-    return person == Scene().m_NpcList.end() ? nullptr : &*person;
-}
+const XwLocalNpc* FindPerson(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
 bool IsBeaten(Player& player, int person) { return player.Get<Battles>().wins.contains(person); }
 int CountStars(Player& player, int person) {
     const auto& stars = player.Get<Road>().stars;

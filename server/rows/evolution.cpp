@@ -31,31 +31,13 @@
 
 namespace {
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
-const XwLocalCharacterInfo* GetSpecies(int id) { return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, id); }
-
-void Tell(Session& session, const Card& card) {
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
-}
-
-// A creature of the player, and a refusal for any other.
-Card* Claim(Session& session, int64_t id) {
-    Card* card = session.player.FindCard(id);
-    if (!card) session.Error("它不在这儿。");
-    return card;
-}
 
 // ---- Waking up
 
 const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
-    const auto* species = GetSpecies(card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     for (const auto& step : Pets().m_characterAwakeList)
         if (species && step.m_awakeConditionId == species->m_awakeCondition && step.m_awakeLevel == card.awakenLevel &&
             step.m_isAwakenAgain == card.awakenAgain)
@@ -75,7 +57,7 @@ void Awaken(Card& card, int64_t experience) {
 }
 
 bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
-    const auto* species = GetSpecies(card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     return species && breakfast.m_itemCrystalType == species->m_elementType1 + 1 &&
            breakfast.m_qulity > species->m_rare;
 }
@@ -128,7 +110,7 @@ void Grow(Session& session, Card& card, int into) {
                      ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = into});
     }
     RecountCreatures(session.player);
-    Tell(session, card);
+    TellCard(session, card);
     session.Reply();
 }
 
@@ -147,19 +129,19 @@ const Farewell s_chapters([](Session& session, const Card& gone) {
 
 const XwLocalCharacterEvoNodeCond* GetChapter(int evolution, int number) {
     const auto* needs =
-        Find(Pets().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, evolution);
+        FindRow(Pets().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, evolution);
     for (const auto& chapter : Pets().m_characterEvoNodeCondList)
         if (needs && chapter.m_conditionId == needs->m_conditionId && chapter.m_nodeSort == number) return &chapter;
     return nullptr;
 }
 const XwLocalCharacterEvoNodeCond* GetChapter(const Card& card, int number) {
-    const auto* species = GetSpecies(card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     return species ? GetChapter(species->m_evolutionCond, number) : nullptr;
 }
 int GetNeededPower(const XwLocalCharacterEvoNodeCond& chapter) {
-    const auto* bell =
-        Find(Pets().m_characterEvoNodeStrenfthenCon, &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId,
-             chapter.m_nodeStrengthenConditionId);
+    const auto* bell = FindRow(Pets().m_characterEvoNodeStrenfthenCon,
+                               &XwLocalCharacterEvoNodeStrenfthenCon::m_nodeStrengthenConditionId,
+                               chapter.m_nodeStrengthenConditionId);
     return bell ? bell->m_needPower : 0;
 }
 
@@ -167,7 +149,7 @@ rec::List<TaskData> GetDeeds(const Card& card, const XwLocalCharacterEvoNodeCond
     enum { LEVEL = 1, STARS, QUALITY, WAKING };
     rec::List<TaskData> deeds;
     for (const int id : {chapter.m_questNode_1, chapter.m_questNode_2, chapter.m_questNode_3}) {
-        const auto* quest = Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
+        const auto* quest = FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
         if (!quest) continue;
         const int done = quest->conditionArgs == LEVEL     ? card.level
                          : quest->conditionArgs == STARS   ? card.star
@@ -206,7 +188,7 @@ bool IsReadyForLast(Player& player, const Card& card) {
 // What the chapters that are done have brought it. Who has grown up for the last time has done them all.
 std::vector<const XwLocalCharacterEvoNodeAbility*> GetGains(Player& player, const Card& card) {
     std::vector<const XwLocalCharacterEvoNodeAbility*> gains;
-    const auto* species = card.awakenAgain ? GetSpecies(card.cardId) : nullptr;
+    const auto* species = card.awakenAgain ? FindSpecies(card.cardId) : nullptr;
     if (!species) return gains;
     const auto collect = [&](const XwLocalCharacterEvoNodeCond& chapter) {
         for (const auto& gain : Pets().m_characterEvoNodeAbility)
@@ -231,14 +213,14 @@ const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
 // ---- Abilities and their stones
 
 const XwVnAbilityData* GetAbility(int id) {
-    return Find(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, id);
+    return FindRow(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, id);
 }
 const XwVnAbilityData* GetAbilityOfStone(int itemId) {
-    return Find(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
+    return FindRow(Property().m_VnAbilityList, &XwVnAbilityData::m_vnAbilityStoneId, itemId);
 }
 int GetPlainStone() {
     constexpr int PLAIN = 24;
-    const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type, PLAIN);
+    const auto* item = FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_type, PLAIN);
     return item ? item->m_id : 0;
 }
 bool CanLearn(int group, int abilityId) {
@@ -284,7 +266,7 @@ Workbench::Place* GetPlace(Session& session, int number) {  // from 1 on
     return nullptr;
 }
 int64_t GetWorkTime(int roughId) {
-    const auto* rough = Find(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
+    const auto* rough = FindRow(Property().m_RoughResearchList, &XwRoughResearchData::m_roughId, roughId);
     return rough ? rough->m_researchTime * HOUR : 0;
 }
 int RollStone(Server& server) {  // plain ones more often
@@ -299,8 +281,8 @@ int RollStone(Server& server) {  // plain ones more often
 
 std::vector<int> GetBenchSpecies(int groupId) {
     using Set = XwVnGroupSetData;
-    const auto* group = Find(Property().m_VnGroupList, &XwVnGroupData::m_groupId, groupId);
-    const auto* set = group ? Find(Property().m_VnGroupSetList, &Set::m_setId, group->m_setId) : nullptr;
+    const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, groupId);
+    const auto* set = group ? FindRow(Property().m_VnGroupSetList, &Set::m_setId, group->m_setId) : nullptr;
     if (!set) return {};
     std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
     species.resize(size_t(set->m_setNum));
@@ -341,8 +323,8 @@ int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group
     const int conditions[] = {group.m_abilityCondition_1, group.m_abilityCondition_2, group.m_abilityCondition_3,
                               group.m_abilityCondition_4};
     for (int level = int(std::size(conditions)); level > 0; --level) {
-        const auto* needs = Find(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
-                                 conditions[level - 1]);
+        const auto* needs = FindRow(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
+                                    conditions[level - 1]);
         if (needs && std::ranges::all_of(friends, [&](const Card* card) {
                 return card->quality >= needs->m_qualityNeed && card->star >= needs->m_starNeed;
             }))
@@ -358,12 +340,12 @@ const Bonuses s_friends([](Session& session, std::vector<Bonus>& all) {
         {&Row::m_groupIType_5, &Row::m_increasePercent_5}, {&Row::m_groupIType_6, &Row::m_increasePercent_6}};
     constexpr int STAT_OF_KIND[] = {1, 6, 2, 4, 3, 5}, EVERYBODY = 18;  // as the window tells it
     for (const Group& bench : session.player.Get<GroupsInfoSC>().groups) {
-        const auto* group = Find(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
+        const auto* group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId);
         const int level = group ? GetBenchLevel(session.player, bench, *group) : 0;
         if (!level) continue;
         const int gains[] = {group->m_abilityIncrease_1, group->m_abilityIncrease_2, group->m_abilityIncrease_3,
                              group->m_abilityIncrease_4};
-        const Row* gain = Find(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
+        const Row* gain = FindRow(Property().m_VnGroupAbilityList, &Row::m_groupIncreaseId, gains[level - 1]);
         if (!gain) continue;
         const int element = group->m_elementEffect == EVERYBODY ? Bonus::ALL_ELEMENTS : group->m_elementEffect;
         for (const auto& [kind, percent] : SLOTS) {
@@ -376,11 +358,11 @@ void OpenBenches(Player& player) {
     constexpr int BY_LEVEL = 1;
     auto& benches = player.Get<GroupsInfoSC>().groups;
     for (const auto& group : Property().m_VnGroupList) {
-        const auto* lock = Find(Property().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
-                                group.m_groupUnlockCondition);
+        const auto* lock = FindRow(Property().m_VnGroupUnlockCondList, &XwVnGroupUnlockCondData::m_unlockConditionId,
+                                   group.m_groupUnlockCondition);
         const bool isOpen =
             !lock || (lock->m_conditionType_1 == BY_LEVEL && player.info.level >= lock->m_conditionArgs_1);
-        if (isOpen && !Find(benches, &Group::groupId, group.m_groupId))
+        if (isOpen && !FindRow(benches, &Group::groupId, group.m_groupId))
             benches.push_back(
                 {.groupId = group.m_groupId, .info = EmptyBench(GetBenchSpecies(group.m_groupId).size())});
     }
@@ -389,7 +371,7 @@ void OpenBenches(Player& player) {
 }  // namespace
 
 rec::List<ItemMsg> GetWakingCost(const Card& card) {
-    const auto* species = GetSpecies(card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     if (!species) return {};
     int experience = card.awakenExp;
     for (const auto& step : Pets().m_characterAwakeList) {
@@ -401,16 +383,15 @@ rec::List<ItemMsg> GetWakingCost(const Card& card) {
     const XwLocalItemInfo* smallest = nullptr;
     int worth = 0;
     for (const auto& food : Pets().m_awakenCrytalExpList) {
-        const auto* item =
-            Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, food.m_awakenCrystalExpId);
+        const auto* item = FindItem(food.m_awakenCrystalExpId);
         if (!item || !IsFor(*item, card) || (smallest && smallest->m_qulity <= item->m_qulity)) continue;
         smallest = item;
         worth = food.m_awakenCrystalExp;
     }
     rec::List<ItemMsg> cost;
     if (worth > 0 && experience >= worth) cost.push_back({.itemId = smallest->m_id, .itemCount = experience / worth});
-    const auto* again = Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
-                             species->m_awakenAgainCondition);
+    const auto* again = FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                                species->m_awakenAgainCondition);
     if (card.awakenAgain && again)
         for (const auto& item : again->m_expendItemList)
             cost.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemNum});
@@ -435,9 +416,9 @@ SERVER_ROWS(evolution) {
         rec::List<ItemMsg> meals;
         int64_t experience = 0;
         for (const IntMap& meal : request.items) {
-            const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, meal.k);
+            const auto* item = FindItem(meal.k);
             const auto* worth =
-                Find(Pets().m_awakenCrytalExpList, &XwLocalAwakenCrytalExpList::m_awakenCrystalExpId, meal.k);
+                FindRow(Pets().m_awakenCrytalExpList, &XwLocalAwakenCrytalExpList::m_awakenCrystalExpId, meal.k);
             if (!item || !worth || meal.v < 1 || meal.v > session.player.CountItem(meal.k) || !IsFor(*item, *card))
                 return session.Error("这个它不吃。");
             meals.push_back({meal.k, meal.v});
@@ -451,7 +432,7 @@ SERVER_ROWS(evolution) {
             card = session.player.FindCard(request.awakenCardId);
         }
         Awaken(*card, experience);
-        Tell(session, *card);
+        TellCard(session, *card);
         session.Reply(
             CardAwakenSC{.awakenCardId = card->id, .awakenLv = card->awakenLevel, .awakenExp = card->awakenExp});
     });
@@ -459,11 +440,11 @@ SERVER_ROWS(evolution) {
         ProtocolId::E_AWAKEN_AGAIN_1418, [](Session& session, const CardAwakenAgainCS& request) {
             Card* card = Claim(session, request.cardId);
             if (!card) return;
-            const auto* species = GetSpecies(card->cardId);
-            const auto* needs =
-                species ? Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
-                               species->m_awakenAgainCondition)
-                        : nullptr;
+            const auto* species = FindSpecies(card->cardId);
+            const auto* needs = species ? FindRow(Pets().m_awakenAgainInfoList,
+                                                  &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                                                  species->m_awakenAgainCondition)
+                                        : nullptr;
             if (!needs || card->awakenAgain || GetStep(*card)) return session.Error("它还没醒够。");
             if (card->level < needs->m_needLv)
                 return session.Error("要睡这一觉，得先到" + std::to_string(needs->m_needLv) + "级。");
@@ -481,11 +462,10 @@ SERVER_ROWS(evolution) {
         });
     table.On<AwakenItemConversionCS>(
         ProtocolId::E_AWAKEN_REPLACE_CRYSTAL_1419, [](Session& session, const AwakenItemConversionCS& request) {
-            const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-            const auto* wanted = Find(items, &XwLocalItemInfo::m_id, request.awakenItemId);
-            const auto* given = Find(items, &XwLocalItemInfo::m_id, request.costItemId);
+            const auto* wanted = FindItem(request.awakenItemId);
+            const auto* given = FindItem(request.costItemId);
             const auto* rate =
-                Find(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
+                FindRow(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
             if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
                 return session.Error("这两样换不了。");
             if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum, 1))
@@ -506,7 +486,7 @@ SERVER_ROWS(evolution) {
                                   rec::List<ItemMsg> left;
                                   for (const int64_t id : request.usingCardIds) {
                                       const Card* card = session.player.FindCard(id);
-                                      const auto* species = card ? GetSpecies(card->cardId) : nullptr;
+                                      const auto* species = card ? FindSpecies(card->cardId) : nullptr;
                                       if (!species) continue;
                                       for (ItemMsg item : RollDrop(session.server, species->m_ReleaseDropId)) {
                                           if (std::ranges::count(GetWanted(), species->m_id))
@@ -524,7 +504,7 @@ SERVER_ROWS(evolution) {
         ProtocolId::E_SELECTION_EVO_1417, [](Session& session, const CardBranchSelectCS& request) {
             const auto card = std::ranges::find_if(  // the field holds the lower half of a serial id
                 session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
-            const auto* branch = GetSpecies(request.selectBranchCardId);
+            const auto* branch = FindSpecies(request.selectBranchCardId);
             if (card == session.player.cards.end() || !branch || branch->m_prePetId != card->cardId)
                 return session.Error("它长不成那样。");
             card->branchId = branch->m_id;
@@ -533,15 +513,16 @@ SERVER_ROWS(evolution) {
     table.On<CardEvolutionCS>(ProtocolId::E_CHARACTER_EVOLUTION_1409, [](Session& session,
                                                                          const CardEvolutionCS& request) {
         Card* card = Claim(session, request.cardId);
-        const auto* species = card ? GetSpecies(card->cardId) : nullptr;
-        const auto* needs = species ? Find(Pets().m_characterEvolutionList,
-                                           &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
-                                    : nullptr;
+        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        const auto* needs = species
+                                ? FindRow(Pets().m_characterEvolutionList,
+                                          &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
+                                : nullptr;
         if (!card) return;
         if (!needs || needs->m_nodeNum) return session.Error("它这样就挺好。");
         if (card->level < needs->m_needLv) return session.Error("它还小。");
         if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
-        const auto* branch = GetSpecies(card->branchId);
+        const auto* branch = FindSpecies(card->branchId);
         rec::List<ItemMsg> prices;
         for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
         if (session.Pay(prices))
@@ -559,7 +540,7 @@ SERVER_ROWS(evolution) {
             const Card* card = Claim(session, request.cardId);
             if (!card) return;
             const auto nodes = GetChapters(session.player, *card);
-            const auto* node = Find(nodes, &NodeInfos::nodeId, request.nodeId);
+            const auto* node = FindRow(nodes, &NodeInfos::nodeId, request.nodeId);
             const auto* chapter = node ? GetChapter(*card, node->nodeId) : nullptr;
             if (!chapter || !IsDone(node->taskList)) return session.Error("该做的还没做完。");
             const int most = GetNeededPower(*chapter);
@@ -583,13 +564,10 @@ SERVER_ROWS(evolution) {
         for (const auto* gain : GetGains(session.player, *card))
             if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
         // Its own move: it has to be called to mind before it fights with that.
-        if (const auto* last = GetSpecies(GetSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
-            card->skills.push_back({.skillId = last->m_exclusiveSkill,
-                                    .level = 1,
-                                    .pp = Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList,
-                                               &XwLocalActiveSkillInfo::m_id, last->m_exclusiveSkill)
-                                              ->m_ppVal});
-        Grow(session, *card, GetSpecies(card->cardId)->m_superiorId);
+        if (const auto* last = FindSpecies(FindSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
+            card->skills.push_back(
+                {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
+        Grow(session, *card, FindSpecies(card->cardId)->m_superiorId);
     });
     table.On<EvolutionAttrCS>(ProtocolId::E_EVO_NODE_1473, [](Session& session, const EvolutionAttrCS& request) {
         const Card* card = Claim(session, request.cardId);
@@ -611,7 +589,7 @@ SERVER_ROWS(evolution) {
     table.On<ActivateFeatureCS>(
         ProtocolId::E_RECHARGE_PROPERTY_MSG_9501, [](Session& session, const ActivateFeatureCS& request) {
             Card* card = Claim(session, request.petId);
-            const auto* species = card ? GetSpecies(card->cardId) : nullptr;
+            const auto* species = card ? FindSpecies(card->cardId) : nullptr;
             if (!species) return;
             const bool isSecond = request.secondCharacteristicId != 0;
             const int wanted = isSecond ? request.secondCharacteristicId : request.featureId;
@@ -621,28 +599,26 @@ SERVER_ROWS(evolution) {
                 return session.Error("这个它学不会。");
             if (!session.Pay(ability->m_vnAbilityStoneId, 1)) return;
             (isSecond ? card->secondCharacteristicId : card->characteristicId) = wanted;
-            Tell(session, *card);
+            TellCard(session, *card);
             session.Reply();
         });
-    table.On<UnlockSecondCharacteristicCS>(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
-                                           [](Session& session, const UnlockSecondCharacteristicCS& request) {
-                                               Card* card = Claim(session, request.petId);
-                                               const auto* species = card ? GetSpecies(card->cardId) : nullptr;
-                                               const auto* price = species ? Find(Pets().m_characteristicUnlockCostList,
-                                                                                  &LocalStarLevelCostInfo::mLvCostId,
-                                                                                  species->m_characteristicUnlockId)
-                                                                           : nullptr;
-                                               if (!card) return;
-                                               if (!price || card->isSecondCharacteristicOpen)
-                                                   return session.Error("它腾不出地方。");
-                                               rec::List<ItemMsg> prices;
-                                               for (const auto& item : price->mCostItemList)
-                                                   prices.push_back({item.mItemId, item.mNum});
-                                               if (!session.Pay(prices)) return;
-                                               card->isSecondCharacteristicOpen = true;
-                                               Tell(session, *card);
-                                               session.Reply();
-                                           });
+    table.On<UnlockSecondCharacteristicCS>(
+        ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
+        [](Session& session, const UnlockSecondCharacteristicCS& request) {
+            Card* card = Claim(session, request.petId);
+            const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+            const auto* price = species ? FindRow(Pets().m_characteristicUnlockCostList,
+                                                  &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
+                                        : nullptr;
+            if (!card) return;
+            if (!price || card->isSecondCharacteristicOpen) return session.Error("它腾不出地方。");
+            rec::List<ItemMsg> prices;
+            for (const auto& item : price->mCostItemList) prices.push_back({item.mItemId, item.mNum});
+            if (!session.Pay(prices)) return;
+            card->isSecondCharacteristicOpen = true;
+            TellCard(session, *card);
+            session.Reply();
+        });
 
     // ---- Their stones
     table.On<DecomposeFeatureCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507, [](Session& session,
@@ -655,8 +631,8 @@ SERVER_ROWS(evolution) {
     table.On<SyntheticFeaturnCS>(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [](Session& session,
                                                                               const SyntheticFeaturnCS& request) {
         const auto* ability = GetAbilityOfStone(request.stoneItemId);
-        const auto* recipe = Find(GetTable<XwLocalItemList>("items").m_forgingList,
-                                  &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
+        const auto* recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
+                                     &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
         if (!ability || !recipe) return session.Error("这个拼不出来。");
         if (!session.Pay({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
             return;
@@ -665,8 +641,8 @@ SERVER_ROWS(evolution) {
     });
     table.On<ExtractFeatureStoneCS>(
         ProtocolId::E_RECHARGE_PROPERTY_MSG_9509, [](Session& session, const ExtractFeatureStoneCS& request) {
-            const auto* rough = Find(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
-                                     &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
+            const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
+                                        &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
             int64_t fed = 0;
             rec::List<ItemMsg> prices{{request.roughItemId, 1}};
             for (const ItemMsg& stone : request.items) {

@@ -119,10 +119,9 @@ void Part(Session& session, int id) {
 }
 
 FriendData* Find(Session& session, int id) {
-    auto& friends = session.player.Get<GetFriendListSC>().friendList;
-    const auto found = std::ranges::find(friends, id, &FriendData::friendId);
-    if (found == friends.end()) session.Error("他不在你的朋友里。");
-    return found == friends.end() ? nullptr : &*found;
+    FriendData* found = FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, id);
+    if (!found) session.Error("他不在你的朋友里。");
+    return found;
 }
 
 void Find(Session& session, const FindFriendCS& request) {
