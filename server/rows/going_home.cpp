@@ -5,6 +5,7 @@
 #include "RandomStream.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_species.h"
@@ -59,6 +60,7 @@ SERVER_ROWS(going_home) {
             }
         }
         if (!LetGo(session, request.usingCardIds, LEAVE_TEAMS)) return;
+        CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.usingCardIds.size()));
         session.Give(left);
         session.Reply();
     });
