@@ -209,15 +209,13 @@ void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || Xw
 void Self::UIWindowEmpty() {
     auto& bonds = XwCharacterDataMgr::Instance->m_newFetterComingList;
     if (!bonds.empty())
-        XwUnasked::Open(XwUnasked::CREATURES, Callback<>(this, [found = std::exchange(bonds, {})] {
-                            XwNewFetterComingWindow::Create(found);
-                        }));
+        XwUnasked::Open(XwUnasked::CREATURES,
+                        Callback<>([found = std::exchange(bonds, {})] { XwNewFetterComingWindow::Create(found); }));
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
-        XwUnasked::Open(XwUnasked::CREATURES, Callback<>(this, [this] {
+        XwUnasked::Open(XwUnasked::CREATURES, Callback<>([] {
                             XwQueryWindow::ShowQueryWindow(
                                 Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
-                                Text("CANCEL"), Callback<>(this, [] { XwHeroesWindow::CreateAndShowSummonWindow(); }),
-                                {});
+                                Text("CANCEL"), Callback<>([] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
                         }));
 }
 
