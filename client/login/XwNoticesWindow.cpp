@@ -16,6 +16,7 @@
 #include "XwFirstRechargeWindow.h"
 #include "XwItem.h"
 #include "XwNoticeWindowData.h"
+#include "XwUnasked.h"
 
 XW_COMPONENT(XwNoticesWindow)
 
@@ -26,7 +27,7 @@ void XwNoticesWindow::Create() {
     if (XwBattleManager::IsContinueFieldBattle()) return;
     if (!XwNoticeWindowData::IsExistNoctice()) return XwCheckActivityPanelMgr::OpenNextActivityPanel();
     if (m_self || !Make("Windows/NoticeWindow_UI_Root")) return;
-    XwActiveRechargeData::Instance->m_isShowActive = XwActiveRechargeData::Instance->m_isShowPanel = true;
+    XwActiveRechargeData::Instance->m_isShowActive = true;
     for (const Advertisement& notice : XwNoticeWindowData::Instance->m_noticeList)
         if (notice.desplayType == SHOWN) m_self->m_noticeList.push_back(notice);
     m_self->ShowNoticeItem();
@@ -61,7 +62,7 @@ void XwNoticesWindow::CloseItem() { ShowNoticeItem(); }
 
 void XwNoticesWindow::CloseNotice() {
     CloseNitoceWindow();
-    if (XwFirstRechargeData::IsShowFirstBtn()) XwFirstRechargeWindow::Create();
+    if (XwFirstRechargeData::IsShowFirstBtn()) XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
     else XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 

@@ -25,6 +25,7 @@
 #include "XwTaskFinishTips.h"
 #include "XwTaskItem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "drops_equipment_treasure.h"
@@ -109,8 +110,8 @@ void Self::Keep(const TaskData& task) {
     if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
         if (known != taskList.end()) taskList.erase(known);
         if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
-            if (XwNoticeWindowData::IsExistNoctice()) XwNoticesWindow::Create();
-            else XwFirstRechargeWindow::Create();
+            if (XwNoticeWindowData::IsExistNoctice()) XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
+            else XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
         }
     } else if (known != taskList.end()) *known = task;
     else taskList.push_back(task);

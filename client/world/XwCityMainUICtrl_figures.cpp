@@ -40,6 +40,7 @@
 #include "XwTeamsData.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "friends.h"
@@ -53,7 +54,7 @@ void Self::Enabled() {
     constexpr int GROWN_UP = 5, CHAMPION_SCENE = 110001098;
     if (XwPlayer::Instance->m_lv > GROWN_UP && !XwActiveRechargeData::Instance->m_isShowActive &&
         !XwSceneDataMgr::IsCurScene(CHAMPION_SCENE))
-        XwNoticesWindow::Create();
+        XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
     CountDownMysticalShopTime();
     CountTiredTime();
     SetUiBySceneType();
@@ -63,6 +64,8 @@ void Self::Enabled() {
     UpdateUnionRedPoint();
     SetMountRedPoint();
 }
+
+void Self::LateUpdate() { XwUnasked::OpenNext(); }
 
 void Self::Started() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
@@ -205,11 +208,15 @@ void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || Xw
 
 void Self::UIWindowEmpty() {
     auto& bonds = XwCharacterDataMgr::Instance->m_newFetterComingList;
-    if (!bonds.empty()) return XwNewFetterComingWindow::Create(std::exchange(bonds, {}));
+    if (!bonds.empty())
+        XwUnasked::Open(XwUnasked::CREATURES,
+                        Callback<>([found = std::exchange(bonds, {})] { XwNewFetterComingWindow::Create(found); }));
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
-        XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
-                                       Text("CANCEL"),
-                                       Callback<>(this, [] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
+        XwUnasked::Open(XwUnasked::CREATURES, Callback<>([] {
+                            XwQueryWindow::ShowQueryWindow(
+                                Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
+                                Text("CANCEL"), Callback<>([] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
+                        }));
 }
 
 void Self::ActiveSurfingEff(bool active) { SetActive(m_surfingEff, active); }

@@ -1,13 +1,12 @@
 #include "XwCityManager.h"
 
 #include "Messenger.h"
-#include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
-#include "XwFunctionOpen.h"
 #include "XwLockScreenWindow.h"
 #include "XwTaskController.h"
 #include "XwTutorialMgr.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwWeakTutorialMgr.h"
 
 XW_COMPONENT(XwCityManager)
@@ -37,8 +36,7 @@ void XwCityManager::Enabled() {
 void XwCityManager::CheckTutorial() {
     constexpr float AGAIN = 0.1f;
     CancelInvoke(&XwCityManager::CheckTutorial);
-    if (XwFunctionOpen::m_isShowFunctionOpenPanel || XwTaskController::m_isActive ||
-        XwActiveRechargeData::Instance->m_isShowPanel || !IsNoWindowOpen())
+    if (XwTaskController::m_isActive || !XwUnasked::IsIdle() || !IsNoWindowOpen())
         return Invoke(&XwCityManager::CheckTutorial, AGAIN);
     XwTutorialMgr::CheckAndDoCityTutorial();
 }

@@ -5,6 +5,7 @@
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "XwInteractionDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwShowNameController.h"
 #include "friends.h"
 #include "other_players.h"
@@ -30,6 +31,8 @@ void Other::Init(const PlayerSceneInfo& info) {
 }
 
 void Other::UpdatePosition(const PlayerPosInfo& position) {
+    const auto& me = XwMainPlayerController::m_self;
+    if (me && me->GetCurrRow() == int(position.y) && me->GetCurrCol() == int(position.x)) return;  // he waits beside me
     m_moveTargetPos = {position.x, position.y, position.dir};
     if (m_moveTargetPos == m_currentPos) return;
     m_currentPos = m_moveTargetPos;

@@ -118,7 +118,10 @@ void Call(Session& session, const CatchPetCS& request) {
     Card card = MakeCaught(session.server, *enemy);
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
-    float chance = rare * GetBellPower(session.server, bell, *enemy, species, battle.calls++, area) * (1.3f - health);
+    constexpr float NEARLY_CAME = 0.3f;
+    const int calls = battle.calls++;
+    float chance = rare * GetBellPower(session.server, bell, *enemy, species, calls, area) * (1.3f - health) *
+                   (1 + NEARLY_CAME * float(calls));
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
