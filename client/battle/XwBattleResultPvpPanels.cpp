@@ -18,8 +18,7 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
-void XwBattleResultPvpPanel::Created() {
-    XwBattleResultBase::Created();
+void XwBattleResultPvpPanel::NotePurse() {
     m_booksBefore = XwPlayer::Instance->m_pvpBook;
     m_medalsBefore = XwPlayer::Instance->m_realPvpMedal;
 }
