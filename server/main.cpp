@@ -46,7 +46,7 @@ int main(int argc, char** argv) {
     const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
     if (isOpen) --argc, ++argv;
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
-    constexpr int FAREWELL = 10;        // seconds for guests to finish; whoever can't wait ends it a second time
+    constexpr int FAREWELL = 10;        // seconds for guests to finish; whoever can't wait sends another SIGINT
     constexpr int PATIENCE = 15;        // the game was closed and started again: the server from before may still save
     sigset_t ends;                      // blocked before any thread begins, so that only this one hears them
     sigemptyset(&ends);
@@ -78,6 +78,8 @@ int main(int argc, char** argv) {
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
             std::fprintf(stderr, "Guests are told that this ends in %d seconds.\n", FAREWELL);
+            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // each thread of the game that ends with us sends a SIGTERM
+            signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, FAREWELL * 1000);
         }
         return server.Stop() ? 0 : 1;
