@@ -120,7 +120,6 @@ def move(world, entry):
         great(world, entry, no, power, grades)
 
 
-PASSIVE = 6  # kind of move in the profile
 STATS = {'力气': 1, '灵气': 2, '护身': 3, '准头': 5, '身法': 6, '脚程': 7}  # that a passive move can raise
 
 
@@ -135,7 +134,7 @@ def passive(world, entry):
         entry.place, m_id=no, m_name=entry.name, m_desc=f'{entry.get("text")}{stat}多{match[1]}%。',
         m_abilityList=[Row(entry.place, m_type=STATS[stat], m_value=int(match[1]) / 100)]))
     world.add('VN_Monster_Common.m_skillInfoList', Row(
-        entry.place, m_id=no, m_name=entry.name, m_eSkillType=PASSIVE, m_buffInfoList=[Row(entry.place, m_id=no, m_durationTurn=-1)]))
+        entry.place, m_id=no, m_name=entry.name, m_buffInfoList=[Row(entry.place, m_id=no, m_durationTurn=-1)]))
 
 
 def passive_id(entry):
