@@ -1,5 +1,6 @@
 #include "XwCityManager.h"
 
+#include "CameraMgr.h"
 #include "Messenger.h"
 #include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
@@ -24,6 +25,7 @@ void XwCityManager::Started() {
     constexpr float LOCKED = 0.5f;  // seconds
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
+    if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);  // the login had none
     XwLockScreenWindow::Create(LOCKED);
     XwAppManager::m_staIsFirstBattle = false;
 }
