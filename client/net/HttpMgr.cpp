@@ -131,6 +131,7 @@ void HttpMgr::Failed(const RequestPtr& request) {
     if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
     failed->push_back(request);
     NetView::shown.tell(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
+                            s_heard = Time::Real();  // the others have as long again
                             for (const RequestPtr& again : std::exchange(*failed, {})) {
                                 again->hideAfter = 0;
                                 Start(again);

@@ -83,8 +83,7 @@ void Accepted(Session& session, Player& player, int id) {
 void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver) {
     auto& heard = player.Get<GetFriendMsgSC>();
     auto& asked = player.Get<GetSendFriendMsgSC>();
-    if (!std::erase_if(heard.msgList, isOver) && !std::erase_if(asked.msgList, isOver)) return;
-    std::erase_if(asked.msgList, isOver);
+    if (std::erase_if(heard.msgList, isOver) + std::erase_if(asked.msgList, isOver) == 0) return;
     player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, heard);
     player.Push(ProtocolId::E_SEND_FRIEND_MSG_5205, asked);
 }
