@@ -18,7 +18,7 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
-void XwBattleResultPvpPanel::NotePurse() {
+void XwBattleResultPvpPanel::RememberPurse() {
     m_booksBefore = XwPlayer::Instance->m_pvpBook;
     m_medalsBefore = XwPlayer::Instance->m_realPvpMedal;
 }

@@ -17,6 +17,7 @@ protected:
 private:
     void Ask();
     void Renewal(const HomelandMyHouseSC& info);
+    void OnEnter(Object& button);
     void OnGiveUp(Object& button);
     void Sell();
     void CancelListen();
@@ -25,6 +26,6 @@ private:
     Ref<KitGrid> m_houses;
     Ref<KitLabel> m_ResourcesLabel, m_ScoreLabel, m_RankingLabel;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(xwMyHomeWindow, Component, m_houses, m_ResourcesLabel, m_ScoreLabel, m_RankingLabel, m_nothing,
+    XW_TEMPLATE(xwMyHomeWindow, Component, m_houses, m_ResourcesLabel, m_ScoreLabel, m_RankingLabel, m_nothing, OnEnter,
                 OnGiveUp, CancelListen)
 };
