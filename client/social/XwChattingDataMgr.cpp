@@ -6,6 +6,7 @@
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
+#include "XwChatTextItem.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -46,6 +47,9 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
     take(come.worldChatList, E_WORLD);
     take(come.playerChatList, E_PRIVATE);
     take(come.guidChatList, E_GUILD);
+    for (const ChatMsg& line : come.playerChatList)  // who is called somewhere hears it, whatever window he is in
+        if (line.msgType >= XwChatTextItem::RING_ROOM && line.chatTime > come.prevChatTime && line.playerInfo)
+            XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.playerInfo->name, line.chatStr));
     if (!come.playerChatList.empty()) Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, come.playerChatList);
 }
 

@@ -1,5 +1,6 @@
 #include "XwCityManager.h"
 
+#include "CameraMgr.h"
 #include "Messenger.h"
 #include "XwAppManager.h"
 #include "XwLockScreenWindow.h"
@@ -23,6 +24,7 @@ void XwCityManager::Started() {
     constexpr float LOCKED = 0.5f;  // seconds
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
+    if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);  // the login had none
     XwLockScreenWindow::Create(LOCKED);
     XwAppManager::m_staIsFirstBattle = false;
 }

@@ -46,17 +46,21 @@ void Other::UpdatePosition(const PlayerPosInfo& position) {
 
 void Other::ShowInteraction() {
     using Type = XwShowNameController::InteractionType_;
-    if (m_currentInteraction) m_currentInteraction->HideInteraction();
+    EndInteraction();
     if (!m_titleController) return;
     m_currentInteraction = this;
     m_titleController->ShowInteractionBtn(Type::CheckPlayerInfo, Callback<>(this, &Other::CheckInfo), Type::AddFriend,
                                           Callback<>(this, &Other::AddFriend), Type::InteractionVs,
-                                          Callback<>(this, &Other::Interaction), true, true);
+                                          Callback<>(this, &Other::Interaction), true, false);
 }
 
 void Other::HideInteraction() {
     if (m_currentInteraction == this) m_currentInteraction = {};
     if (m_titleController) m_titleController->HideInteractionBtn(true);
+}
+
+void Other::EndInteraction() {
+    if (m_currentInteraction) m_currentInteraction->HideInteraction();
 }
 
 void Other::AddFriend() {
