@@ -205,8 +205,8 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK(boards() == Strings({"3", "4"}), boards());  // the player and a neighbour live in the others
     CHECK(!game.ShowsText("HUD_MALL"));
 
-    Stay::m_homeLandHouseId = 1;
-    XwSceneDataMgr::SendHomeLandTransmitMessage(1, 1, 110650101, {});
+    game.TapText("HOMELAND_HUD_MINE");
+    game.TapText("HOMELAND_COME_IN");
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
@@ -223,8 +223,9 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK(game.ShowsText("HUD_MALL"));
 
     game.TapText("HUD_HOME");
-    game.TapText("HOMELAND_GO");
+    game.TapText("HOMELAND_COME_IN");
     arrive();
+    CHECK(Data::CurrentHouseIsMine());
     XwSceneDataMgr::TransmitToArea(before);  // as the line of the task does
     arrive();
     CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));

@@ -1,6 +1,7 @@
 #include "xwMyHomeWindow.h"
 
 #include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwUtils.h"
@@ -44,9 +45,17 @@ void Self::Renewal(const HomelandMyHouseSC& info) {
     });
 }
 
-void Self::OnGiveUp(Object& button) {
+void Self::Choose(Object& button) {
     const auto ids = SplitText(button.GetParent()->GetName(), "_");
     m_chosen = {.areaId = XwUtils::ParseInt(ids.at(0)), .houseId = XwUtils::ParseInt(ids.at(1))};
+}
+void Self::OnEnter(Object& button) {
+    Choose(button);
+    CancelListen();
+    PetHomeLandSysMgr::Enter(m_chosen.areaId, m_chosen.houseId);
+}
+void Self::OnGiveUp(Object& button) {
+    Choose(button);
     XwCommon::Ask(Text("HOMELAND_HOUSE_GIVE_UP"), Callback(this, &Self::Sell));
 }
 void Self::Sell() {

@@ -1,4 +1,4 @@
-// The player's own houses. One can be given up.
+// The player's own houses. He goes to one, or gives it up.
 #pragma once
 #include "Component.h"
 #include "home_land_houses.h"
@@ -17,6 +17,8 @@ protected:
 private:
     void Ask();
     void Renewal(const HomelandMyHouseSC& info);
+    void Choose(Object& button);
+    void OnEnter(Object& button);
     void OnGiveUp(Object& button);
     void Sell();
     void CancelListen();
@@ -26,5 +28,5 @@ private:
     Ref<KitLabel> m_ResourcesLabel, m_ScoreLabel, m_RankingLabel;
     Ref<Object> m_nothing;
     XW_TEMPLATE(xwMyHomeWindow, Component, m_houses, m_ResourcesLabel, m_ScoreLabel, m_RankingLabel, m_nothing,
-                OnGiveUp, CancelListen)
+                OnEnter, OnGiveUp, CancelListen)
 };
