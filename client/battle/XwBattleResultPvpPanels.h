@@ -3,13 +3,15 @@
 #include "XwBattleResultBase.h"
 
 class XwBattleResultPvpPanel : public XwBattleResultBase {
+public:
+    static void OnBegin();  // of a fight: the gain may arrive before its result
+
 protected:
-    void Created() override;
     void Show(bool isWin, const std::string& score, const std::string& second = {});
     void ShowRank(int from, int to);
     static std::string Change(int change);  // "+3", "0", "-12"
 
-    int m_booksBefore = 0, m_medalsBefore = 0;  // when the fight began: the gain may arrive before its result
+    static inline int m_booksBefore = 0, m_medalsBefore = 0;
     Ref<KitLabel> m_scoreLabel, m_honorLabel;
     Ref<Object> m_scoreSet, m_rankSet, m_rankChangeSet, m_notInTimeTip;
     Ref<KitSprite> m_currRankSprite, m_nextRankSprite;
