@@ -27,6 +27,6 @@ private:
     Ref<KitGrid> m_houses;
     Ref<KitLabel> m_ResourcesLabel, m_ScoreLabel, m_RankingLabel;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(xwMyHomeWindow, Component, m_houses, m_ResourcesLabel, m_ScoreLabel, m_RankingLabel, m_nothing,
-                OnEnter, OnGiveUp, CancelListen)
+    XW_TEMPLATE(xwMyHomeWindow, Component, m_houses, m_ResourcesLabel, m_ScoreLabel, m_RankingLabel, m_nothing, OnEnter,
+                OnGiveUp, CancelListen)
 };
