@@ -221,7 +221,7 @@ void RenewActivities(Server& server, Player& player) {
     for (const ActivityState& old : states.activityState) {
         const auto same = std::ranges::find(now.activityState, old.activityId, &ActivityState::activityId);
         if (same == now.activityState.end()) EndActivity(server, player, before, old);
-        else *same = old;
+        else if (old.awardState.size() == same->awardState.size()) *same = old;  // or it offers other things by now
     }
     states = now;
 }
