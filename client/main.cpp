@@ -10,6 +10,7 @@
 #include "Log.h"
 #include "Platform.h"
 #include "Program.h"
+#include "ResourceMgr.h"
 #include "Sound.h"
 #include "Template.h"
 #include "Texts.h"
@@ -46,6 +47,7 @@ int main(int argc, char** argv) {
     const std::string own = argv[0], package = own.substr(0, own.rfind('/') + 1) + "package";
     Files::SetRoots(Files::UserFolder(), package);
     Templates::SetFolder(package + "/Templates");
+    ResourceMgr::FindOutSideTemplates();
     XwLocalization::UpdateLanguage();
 
     const std::string option = argc > 2 ? argv[1] : "";

@@ -14,7 +14,8 @@
 using Season = PvpSeasons::Season;
 
 namespace {
-// A player who looks for a fight, or to whom one is on the way: he hears of it with his next request.
+// A player who looks for a fight, or to whom one is on the way: he hears of it with his next request. Afterwards it
+// tells what he has looked for last.
 struct PvpSearch {
     enum State { NONE, SEEKING, JUST_BEGUN, ON_THE_WAY } state = NONE;
     PvpKind kind = REAL;
@@ -181,6 +182,8 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
             if (Player* player = server.FindPlayer(side.playerId)) {
                 PvpSearch& search = player->Get<PvpSearch>();  // who hasn't sought himself hears of that first
                 search = {.state = search.state == PvpSearch::SEEKING ? PvpSearch::ON_THE_WAY : PvpSearch::JUST_BEGUN,
+                          .kind = kind,
+                          .since = Clock::UnixMs(),
                           .found = {.host = player->host,
                                     .port = server.GetFightPort(),
                                     .token = server.MakeFightToken(*player, name),
@@ -188,9 +191,21 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
             }
 }
 
+// How long it is worth waiting for one of these: longer for who has had such a fight lately, for he may want another.
+static int64_t GetPatience(Server& server, PvpKind kind, const std::set<int>& taken) {
+    constexpr int64_t FOR_ANYBODY = 3'000, FOR_WHO_LIKES_IT = 8'000, LATELY = 600'000;
+    int64_t patience = 0;
+    for (Player* player : server.GetPlayers()) {
+        if (!player->IsHere() || taken.contains(player->info.id) || IsFighting(server, player->info.id)) continue;
+        const PvpSearch& last = player->Get<PvpSearch>();
+        const bool likesIt = last.kind == kind && Clock::UnixMs() - last.since < LATELY;
+        patience = std::max(patience, likesIt ? FOR_WHO_LIKES_IT : FOR_ANYBODY);
+    }
+    return patience;
+}
+
 // Players come first. Where none is left to wait for, the people of the valley take the empty places.
 static void Gather(Server& server, const PvpSearch wanted) {
-    constexpr int64_t PATIENCE = 8'000;
     PVPGetBattleSC fight;
     std::set<int> taken;
     int level = 1;
@@ -206,10 +221,8 @@ static void Gather(Server& server, const PvpSearch wanted) {
         }
         fight.teams.push_back(search.team);
     }
-    const bool mayCome = std::ranges::any_of(
-        server.GetPlayers(), [&](Player* player) { return player->IsHere() && !taken.contains(player->info.id); });
     const int missing = wanted.others + 1 - int(fight.teams.size());
-    if (missing > 0 && mayCome && Clock::UnixMs() - wanted.since < PATIENCE) return;
+    if (missing > 0 && Clock::UnixMs() - wanted.since < GetPatience(server, wanted.kind, taken)) return;
     std::vector<int> people;
     for (const Person& person : People())
         if (!taken.contains(person.id)) people.push_back(person.id);

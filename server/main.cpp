@@ -13,6 +13,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "Closing.h"
 #include "Server.h"
 #include "Till.h"
 
@@ -43,7 +44,8 @@ int main(int argc, char** argv) {
     const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
     if (isOpen) --argc, ++argv;
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
-    constexpr int PATIENCE = 10;        // the game was closed and started again: the server from before may still save
+    constexpr int FAREWELL = 10;        // seconds for guests to finish; whoever can't wait ends it a second time
+    constexpr int PATIENCE = 15;        // the game was closed and started again: the server from before may still save
     sigset_t ends;                      // blocked before any thread begins, so that only this one hears them
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
@@ -66,6 +68,11 @@ int main(int argc, char** argv) {
             poll(heard, std::size(heard), SAVE_EVERY);
             if (heard[1].revents && !HearLine(server)) heard[1].fd = -1, heard[1].revents = 0;
             if (!heard[0].revents) server.Save();
+        }
+        signalfd_siginfo end;
+        if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
+            std::fprintf(stderr, "Guests are told that this ends in %d seconds.\n", FAREWELL);
+            poll(heard, 1, FAREWELL * 1000);
         }
         return server.Stop() ? 0 : 1;
     } catch (const std::exception& error) {

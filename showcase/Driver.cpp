@@ -240,6 +240,14 @@ void Driver::TapAt(const std::string& pattern) {
     Settle();
 }
 
+void Driver::TapAway(const std::string& pattern) {
+    constexpr int MOST = 20;  // something that lies over it would keep it there for ever
+    for (int taps = 0; Visible(pattern); Wait(0.3f)) {
+        if (++taps > MOST) return Fail("\"" + pattern + "\" doesn't go away");
+        TapAt(pattern);
+    }
+}
+
 void Driver::Type(const std::string& pattern, const std::string& text) {
     TapAt(pattern);
     const Ref<KitInput> input = KitInput::GetFocused();

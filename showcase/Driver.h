@@ -53,6 +53,7 @@ public:
     void Tap(const std::string& text);
     void TapText(const std::string& key);
     void TapAt(const std::string& pattern);
+    void TapAway(const std::string& pattern);  // until none of them is left
     // For what is done beside the game, like downloads: false, or a failure, when it never comes.
     bool Until(const std::function<bool()>& condition);
     void WaitFor(const std::string& text);

@@ -92,6 +92,10 @@ SHOWCASE("creature-grows-up", "don't blink") {
     show.Wait(3);
 }
 SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait"); }
+SHOWCASE("creature-traits-inborn", "what it can without learning it") {
+    constexpr int CASTLE_BADGER = 170101033;
+    OpenPage(show, SampleCreature(CASTLE_BADGER, 60, 6), "Trait");
+}
 SHOWCASE("creature-home", "where it lives") {
     OpenPage(show, SampleCreature(LEAFWRAP, 10), "Ability");
     show.TapAt("Home");

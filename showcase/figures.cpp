@@ -2,6 +2,7 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Keys.h"
 #include "PetCenterRewardWindow.h"
 #include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
@@ -61,6 +62,12 @@ static void OwnTeam(int count) {
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
 }
 SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, TOWN, 24, 19); }
+SHOWCASE("main-screen-near", "a step nearer, and what unfolds at the left") {
+    GoTo(show, TOWN, 24, 19);
+    Keys::Scroll({640, 400}, 1);
+    show.TapAt("LeftFold");
+    show.Wait(0.5f);
+}
 SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
     OwnTeam(6);

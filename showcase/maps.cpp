@@ -53,7 +53,9 @@ MAP(110600103, "in the bell");
 MAP(110610041, "outside the valley");
 MAP(110010000, "the guild's yard");
 MAP(110600005, "the long stairs");
+MAP(110600096, "the catching zone");
 MAP(110600800, "a valley for two");
+MAP(110650004, "the street of homes");
 MAP(110650101, "in front of one's own house");
 
 // What the player sees of it.
@@ -111,6 +113,8 @@ SHOWCASE("world-day", "the town at noon, with the small map") {
     XwNavMeshTipPanel::Instance->Show();
 }
 SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
+SHOWCASE("world-pond", "fireflies beside the pond") { Enter(show, {110600003, 33, 33}, 21); }
+SHOWCASE("world-barley", "the barley moves like a sea") { Enter(show, {110600004, 30, 28}, 10); }
 SHOWCASE("world-statues", "whom the valley honours") {
     show.player.info.level = 20;  // who sees creatures follow
     Enter(show, {110600001, 24, 23}, 12);
@@ -127,7 +131,7 @@ SHOWCASE("world-rare", "a rare creature beside the way") {
 }
 SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002, 20, 14}, 18, 900100001); }
 SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
-SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 20, 22}, 9, 900100004); }
+SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
 SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
 SHOWCASE("dialogue", "老纪 has something to say") {
     Enter(show, {110600001, 12, 7}, 12);

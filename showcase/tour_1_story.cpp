@@ -9,10 +9,9 @@ static void FollowTask(Driver& game) {
 }
 static void Thank(Driver& game) {
     game.TapAt("CloseBtn");
-    for (; game.Visible("TeamUpgrade_UI Root(Clone)"); game.Wait(0.2f))
-        game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");
     Listen(game);
-    for (; game.Visible("FunctionOpenRoot(Clone)"); game.Wait(0.2f)) game.TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
+    game.TapAway("FunctionOpenRoot(Clone)/*/*/Cover");
 }
 
 STATION("a hint at the first task") { game.WaitFor("点这里，脚自己认路。"); }

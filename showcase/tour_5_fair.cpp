@@ -9,8 +9,8 @@ STATION("a day of the calendar") {
     game.Wait(0.5f);
 }
 STATION("what goes on in the valley") {
-    for (; game.Visible("CloseButton") || game.Visible("CloseBtn"); game.Wait(0.3f))
-        game.TapAt(game.Visible("CloseBtn") ? "CloseBtn" : "CloseButton");
+    game.TapAway("CloseBtn");
+    game.TapAway("CloseButton");
     game.TapText("HUD_EVENTS");
     game.Wait(0.3f);
 }

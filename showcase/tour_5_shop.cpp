@@ -13,9 +13,13 @@ STATION("and gold for them") {
 STATION("who comes every day finds something") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
+    if (game.Find("TopBtnsHideBtn").at(0)->GetLocalAngles().z != 0) {  // folded: only what has something new is there
+        game.TapAt("TopBtnsHideBtn");
+        game.Wait(0.5f);
+    }
     game.TapText("HUD_WELFARE");
     game.Wait(0.3f);
-    game.SeeText("REGN_TITLE_1");
+    if (!game.Visible("SignIn")) Driver::fail("the calendar doesn't show");
 }
 STATION("back from the shops") {
     game.TapAt("CloseButton");

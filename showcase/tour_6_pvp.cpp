@@ -12,6 +12,6 @@ STATION("three who stand on the stage") {
     game.SeeText("ARENA_CHALLENGE");
 }
 STATION("back from the fights") {
-    for (; game.Visible("CloseButton"); game.Wait(0.3f)) game.TapAt("CloseButton");
+    game.TapAway("CloseButton");
     game.SeeText("HUD_BATTLE");
 }

@@ -30,7 +30,6 @@ SHOWCASE("map-handbook", "what lives in the area, and what was met of it") {
     Enter(show, 110600003);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
-    show.TapText("MAP_HANDBOOK");
 }
 SHOWCASE("map-special-here", "one of them lives in this very area") {
     Enter(show, 110600009);
@@ -41,6 +40,12 @@ SHOWCASE("map-special", "the special ones of the whole valley") {
     Enter(show, 110600003);
     XwMapWindow::GuildWarCreate();
     show.Settle();
+}
+SHOWCASE("map-tip", "what an area of the map is like") {
+    Enter(show, 110600003);
+    XwMapWindow::GuildWarCreate();
+    show.Settle();
+    show.Tap("响麦地");
 }
 SHOWCASE("war-defender", "who defends a place that guilds fight for") {
     Enter(show, 110600003);

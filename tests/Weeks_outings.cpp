@@ -255,8 +255,9 @@ void FightAsTwo(Weeks& w) {
     Search(w, TEAM);
 }
 void FightWithBorrowed(Weeks& w) {
-    constexpr int PLACES = 6;
+    constexpr int PLACES = 6, OPENS = 10;
     if (!w.IsDay(5) || !w.Ask(E_JDLS_PVP_251125)) return;
+    w.WaitUntil(OPENS);
     w.Ask(E_JDLS_PVP_251126);
     for (int place = 0; place < PLACES; ++place)
         w.Ask(E_JDLS_PVP_251128, SelectCardCS{.groupId = place, .cardIndex = w.day % 3});

@@ -115,6 +115,21 @@ TEST("Grass, a creature, a win: experience for the team, and the world is back")
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
 }
 
+TEST("What a creature can without doing it holds whatever happens to its statuses") {
+    constexpr int CASTLE_BADGER = 170101033;
+    OnTheWay game;
+    const int64_t id = game.player.cards[0].id;
+    game.player.cards[0] = MakeCreature(game.server, CASTLE_BADGER, 30);
+    game.player.cards[0].id = id;
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.StepIntoGrass();
+    game.Choose();
+    XwCharacterEntity& badger = *XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
+    badger.ClearAllBuffers();
+    CHECK_EQ(badger.GetCurrPhysicalDefend(), int(float(badger.m_currPhysicalDefend) * (1 + 0.12f)));
+}
+
 TEST("A person who fights pays for it, more for a clean win, and whoever loses goes home with what he had") {
     Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks he pays more
     OnTheWay game;

@@ -8,6 +8,8 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwLearningMachine.h"
+#include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
 #include "XwTutorialDataMgr.h"
 #include "XwTutorialMgr.h"
 #include "XwUISystem.h"
@@ -91,6 +93,31 @@ TEST("Who knows it all says so once") {
     CHECK(XwTutorialMgr::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));
     game.LogIn();
     CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);
+}
+
+TEST("Whoever is led by the hand over several maps arrives: no touch stops him on the way") {
+    constexpr int TOWN = 110600001, SLOPE = 110600003, MEETING = 200100005;
+    Newcomer game;
+    XwSceneDataMgr::TransmitToArea(TOWN);
+    game.Wait(3), game.Settle();
+    game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
+                            GetTaskListSC{.taskList = {{.id = MEETING, .type = 1, .taskId = MEETING, .target = 1}}});
+    game.Poll();
+    static XwTutorialInfo rest;  // of the one about the bells, which ends with a way
+    rest = *XwTutorialDataMgr::GetInfo(14);
+    rest.m_startStepId = 1405;
+    XwTutorialMgr::StartGuide(&rest);
+    const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(rest.m_startStepId);
+    CHECK(game.Reaches([&] { return game.Shows(step.m_desc); }));
+    game.Wait(1);
+    game.TapAt("CityTaskItem(Clone)/Go");
+    using State = XwCharacterControllerBase::CharacterState;
+    const auto walks = [] { return XwMainPlayerController::m_self->CheckState(State::ASTAR_PATH_FINDING); };
+    CHECK(game.Reaches(walks));
+    game.Wait(0.1f);
+    CHECK(game.Visible("LockScreenWindow_UI Root(Clone)"));
+    CHECK(game.Reaches([&] { return XwSceneDataMgr::Instance->m_CurrentSceneId == SLOPE && !walks(); }));
+    CHECK(game.Reaches([&] { return !game.Visible("LockScreenWindow_UI Root(Clone)"); }));
 }
 
 TEST("Signposts unfold, and lead on from their level on") {

@@ -14,6 +14,7 @@
 #include "LoginExt.h"
 #include "MakeZip.h"
 #include "ProtocolId.h"
+#include "ResourceMgr.h"
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Settings.h"
@@ -22,6 +23,7 @@
 #include "Texts.h"
 #include "UICreateRolePanel.h"
 #include "XwFileUtils.h"
+#include "XwHandBookPanel.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwUserAccount.h"
@@ -295,4 +297,16 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     }
     const auto role = game.server.Last<CreatePlayerCS>();
     CHECK(role.modelName == "VN2_Hero_He" && role.gender == 2);
+}
+
+TEST("What has been downloaded may change a window; the game's own comes back with what is its own") {
+    constexpr const char* WINDOW = "Windows/HandBookPanel";
+    NewPlayer game;
+    game.server.Offer(7, ZipBytes({{"Templates/Windows/HandBookPanel.xml", "<Label text=\"新书\"/>"}}));
+    game.TapText("START_GAME");
+    CHECK(game.Until([&] { return game.HasArrived(); }));
+    Make(WINDOW);
+    const bool isNew = game.Shows("新书");
+    ResourceMgr::DeleteOutSideBundle();
+    CHECK(isNew && Make(WINDOW)->Get<XwHandBookPanel>());
 }

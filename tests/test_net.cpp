@@ -1,4 +1,5 @@
 // The channel to the servers, over real sockets.
+#include "Closing.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -205,4 +206,14 @@ TEST("A server that says nothing is given up after a while") {
     CHECK(Soon([] { return HttpMgr::CountRequests() == 0; }, [&] { game.Frames(); }));
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     Transfer::patience = 30;
+}
+
+TEST("A server that ends tells its guests some seconds before; the host's own player ends it himself") {
+    Game game;
+    game.Poll();
+    CHECK(!AnnounceEnd(game.server, 9));
+    game.server.Between([&] { game.server.player.host = "192.168.0.7"; });
+    CHECK(AnnounceEnd(game.server, 9));
+    game.Poll();
+    CHECK(game.Until([&] { return game.Shows(Text("SERVER_SHUT_DOWN_TIP", 9)); }));
 }

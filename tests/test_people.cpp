@@ -64,6 +64,20 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
 }
 
+TEST("Who says something to all has it over his head, as long as he stands on the map") {
+    Game game;
+    game.server.player.Get<World>() = {.area = 110600001};
+    game.LogIn();
+    game.Wait(6), game.Settle();  // the strangers of the town have come
+    for (const char* words : {"第一句", "第二句{微笑}"}) {
+        game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {Say(3, words)}});
+        game.Poll();
+    }
+    const auto bubbles = game.Texts("UIDialoguePopup(Clone)/Sprite/Label");
+    CHECK_EQ(std::ranges::count(bubbles, "第一句"), 0);
+    CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
+}
+
 TEST("Strangers are asked, answer, and then exchange stamina with the player, each once a day") {
     Game game;
     OpenFriends(game);

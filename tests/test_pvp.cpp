@@ -38,6 +38,23 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.See(Text("REAL_PVP_SURPLUS_TIMES_EX", 9));
 }
 
+TEST("A move that is touched as the time runs out is one decision, and the fight goes on") {
+    Fighter game({3});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    const auto mayChoose = [&] {
+        return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill && game.Visible("skillBtn00");
+    };
+    game.Reaches(mayChoose);
+    game.Wait(1.2f);  // the bar slides in
+    const int turn = XwBattleDataMgr::m_staTurnCount;
+    game.TapAt("skillBtn00");
+    Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+    game.Reaches([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
+}
+
 TEST("A search can be called off until somebody is there; a refusal ends it, and nobody goes without a team") {
     Fighter game({3});
     XwRealPvpWindow::Create();

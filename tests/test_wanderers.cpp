@@ -7,11 +7,13 @@
 #include "Messenger.h"
 #include "Rarities.h"
 #include "Texts.h"
+#include "VnMapDataMgr.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwEnemyController.h"
 #include "XwPatrolNpc.h"
+#include "editor_map.h"
 
 TEST("A rare creature stands on the map until one has beaten it; others still see theirs") {
     constexpr int SLOPE = 110600003, LEAFWRAP = 170101011;
@@ -51,7 +53,7 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     CHECK_EQ(ListRarities(game.server, other).size(), count);
 }
 
-TEST("Who stays at home wanders about the town, and nobody else does") {
+TEST("Who stays at home wanders about the town where its map says so, and nobody else does") {
     constexpr int TOWN = 110600001, LEAFWRAP = 170101011;
     Game game;
     Player& player = game.server.player;
@@ -62,10 +64,19 @@ TEST("Who stays at home wanders about the town, and nobody else does") {
     game.Wait(3), game.Settle();
     const auto all = Engine::FindAll<XwPatrolNpc>(false);
     CHECK_EQ(all.size(), 1U);
-    std::set<std::pair<int, int>> tiles;
-    for (int i = 0; i < 1200 && tiles.size() < 4; ++i) {
+    const auto isMarked = [marks = VnMapDataMgr::ReadBpMapInfo(std::to_string(TOWN)).value()](Vec3 at) {
+        return std::ranges::any_of(marks.m_patrolList, [&](const VnMapPatrolPointInfo& area) {
+            return std::abs(at.x - area.m_localPosition->x) * 2 <= area.m_colliderSize->x &&
+                   std::abs(at.y - area.m_localPosition->y) * 2 <= area.m_colliderSize->y;
+        });
+    };
+    std::set<std::pair<float, float>> rests;
+    for (int i = 0; i < 1200 && rests.size() < 3; ++i) {
         game.Wait(0.25f);
-        tiles.insert({all[0]->GetCurrRow(), all[0]->GetCurrCol()});
+        if (!all[0]->CheckState(XwCharacterControllerBase::CharacterState::IDLE)) continue;
+        const Vec3 at = all[0]->GetObject().GetPosition();
+        CHECK(isMarked(at));
+        rests.insert({at.x, at.y});
     }
-    CHECK(tiles.size() >= 4);
+    CHECK(rests.size() >= 3);
 }

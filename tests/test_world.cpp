@@ -242,6 +242,7 @@ TEST("The map shows the way into rooms, asks before it brings one there and foll
     CHECK(game.Shows("橡铃镇") && game.Shows("倒影湖"));
     game.TapText("MAP_OF_AREA");
     CHECK(!game.Shows("倒影湖"));
+    game.TapText("MAP_PEOPLE");  // puts their list away
     game.Tap("许婆婆家");
     game.TapText("TRANSMIT");
     game.Arrive();

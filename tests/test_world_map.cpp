@@ -36,14 +36,18 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
     game.TapAt("Points/" + std::to_string(SLOPE));
     CHECK_EQ(game.Area(), "橡铃镇");
     CHECK_EQ(game.server.Count(ProtocolId::E_ELF_CENTER_1660), 1);
+
+    game.TapText("MAP_OF_AREA");  // where the player is, from near
+    game.Settle();
+    game.TapText("MAP_GO");
+    CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {
     Traveller game(SLOPE, true);
     const auto take = [&] {
         XwMapWindow::GuildWarCreate()->OpenMapCity();
-        game.Settle();
-        game.TapText("MAP_HANDBOOK");
+        game.Settle();  // its creatures are listed without a touch
         game.TapText("MAP_REWARD");
     };
     take();
@@ -70,4 +74,24 @@ TEST("A map marks where the only one of its kind lives, and leads there") {
     game.TapText("MAP_GO");
     CHECK(!XwMapWindow::Instance);
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
+}
+
+TEST("The name of an area on the map tells what it is like, and leads there once it is open") {
+    constexpr int BARLEY = 110600004;
+    for (const bool isFree : {false, true}) {
+        Traveller game(SLOPE, isFree);
+        XwMapWindow::GuildWarCreate();
+        game.Settle();
+        game.Tap("响麦地");
+        game.See("稻草人每天换帽子，没人看见是谁换的。");
+        game.TapText("MAP_GO_THERE");
+        game.Wait(3), game.Settle();
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? BARLEY : SLOPE);
+    }
+    Traveller game(SLOPE, true);
+    XwMapWindow::GuildWarCreate();
+    game.Settle();
+    game.Tap("软草坡");
+    game.TapText("MAP_GO_THERE");
+    game.SeeText("UNABLE_TRANSMIT_TIPS");
 }

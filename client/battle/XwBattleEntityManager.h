@@ -133,6 +133,7 @@ private:
     bool m_isForce = false;                   // the guild's war ended before the battle
     std::vector<int> m_fallen;                // camps, the first who fainted first, since both stood
     bool m_isRealPvpReady = false;            // so are both players
+    bool m_isAwaited = false;                 // the server waits for this player's decision
     std::deque<PVPRoundActionsSC> m_actions;  // as they came
     int m_teamRoundBattleCount = 0, m_heroWinTime = 0, m_enemyWinTime = 0;
 

@@ -48,7 +48,10 @@ static bool IsTurnEnd(const PVPRoundActionsSC& list) {
 
 // ---- What goes out
 
+// One a step: a touch and the end of the player's time may come together, and a second decision would be taken for that
+// of the next step.
 void Mgr::SendDecision(const Data::Side& side) {
+    if (!std::exchange(m_isAwaited, false)) return;
     const auto states = [](int camp) { return XwGameEntityUtils::GetRoundStates(*Data::GetPlayerEntityByCamp(camp)); };
     XwGameEntityUtils::RealPvpActionReq(*side, states(CampType::E_PLAYER), states(CampType::E_ENEMY));
     CountDown(false);
@@ -96,6 +99,7 @@ Routine Mgr::PlayOnlineTurn() {
 }
 
 void Mgr::AskOnline() {
+    m_isAwaited = true;
     m_staCurrHeroEntity = Data::GetCharacterListByCamp(CampType::E_PLAYER)[0];
     m_staCurrEnemyEntity = Data::GetCharacterListByCamp(CampType::E_ENEMY)[0];
     XwCharacterEntity& own = *m_staCurrHeroEntity;
@@ -148,6 +152,7 @@ Routine Mgr::EndOnlineTurn() {
     co_await Seconds(0.5f);
     const Data::Side side = Data::GetSelfPlayerEntity();
     side->SetBattleCmdInfo(Action::TURN_END, 0, {}, {});
+    m_isAwaited = true;
     SendDecision(side);
     co_await Until([this] { return !m_actions.empty() && IsTurnEnd(m_actions.front()); });
     m_actions.pop_front();
@@ -172,6 +177,7 @@ Routine Mgr::ReplaceOnline() {
 
     const Creature present = ownFell ? Creature() : m_staCurrHeroEntity;
     const size_t left = Data::GetLeftEntityListByCamp(CampType::E_PLAYER).size();
+    m_isAwaited = true;
     const bool isLocked = present && present->IsExistBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
     if (left < 2 || isLocked) {
         SendSwitch(present, ownFell ? Next(CampType::E_PLAYER)->m_characterList[0] : Creature());

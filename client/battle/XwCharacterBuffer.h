@@ -74,6 +74,7 @@ public:
     static bool CanPassToNextPlayerByBatonPass(int type);
     static bool IsSideField(int type);  // it lies on a side of the field: XwFieldBufferMgr
     static std::string GetBuffName(int type);
+    static int GetPassiveBuffType(int kind);  // of what a passive move gives, from 1
     // Places: strength, guard, spirit, spirit guard, accuracy, speed, evasion.
     static int GetIncAbilityLvBuffTypeByIndex(int index);
     static int GetDecAbilityLvBuffTypeByIndex(int index);

@@ -94,6 +94,15 @@ bool XwCharacterBuffer::IsSideField(int type) {
 
 std::string XwCharacterBuffer::GetBuffName(int type) { return Text("BUFF_TYPE_" + std::to_string(type)); }
 
+int XwCharacterBuffer::GetPassiveBuffType(int kind) {
+    constexpr int TYPES[] = {E_INCREASE_PHYSICAL_ATTACK, E_INCREASE_MAGICAL_ATTACK,
+                             E_INCREASE_PHYSICAL_DEFEND, E_INCREASE_PHYSICAL_DEFEND,
+                             E_INCREASE_HIT_RATE,        E_INCREASE_DODGE_CHANCE,
+                             E_INCREASE_SPEED,           E_INCREASE_CRITICAL_CHANCE,
+                             E_INCREASE_CRITICAL_DAMAGE, E_INCREASE_HP};
+    return kind >= 1 && kind <= int(std::size(TYPES)) ? TYPES[kind - 1] : int(E_MAX);
+}
+
 static int ByIndex(int index, int first) {
     constexpr int order[] = {0, 1, 2, 3, 7, 4, 6};
     if (index >= 0 && index < int(std::size(order))) return first + order[index];

@@ -190,6 +190,8 @@ public:
                                      int skillPower);
     void AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<XwCharacterEntity>& creator,
                        int skillPower);
+    void AddPassiveBuff(const XwCharacterProfBuffInfo& record);
+    float GetPassiveBonus(int type) const;  // a share, of all of this type
     void RemoveBuffer(int type);
     void RemoveBuffer(int type, int id);
     void RemoveAllDebuff();
@@ -294,10 +296,11 @@ public:
     float m_weight = 0, m_width = 1, m_height = 2;
     int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
     float m_fireElementCoe = 1;
-    Refs<XwCharacterBuffer> m_buffList;  // the oldest first
+    Refs<XwCharacterBuffer> m_buffList;         // the oldest first
+    Refs<XwCharacterBuffer> m_passiveBuffList;  // of its passive moves: nothing takes them away
 
     // Moves
-    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList;
+    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList, m_passiveSkillInfoList;
     SkillPtr m_zSkillInfo;
     SkillPtr m_currUseSkillInfo;  // chosen for this turn
     int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;
@@ -364,6 +367,8 @@ protected:
     void PlayMoveSound(const rec::Maybe<XwCharacterProfSoundInfo>& sound);
     void ShowMoveEffects(bool whilePreparing);
     void HideMoveEffects();
+    void HideOtherEffects();                        // than those of the present move
+    void TurnEffects(const XwCharacterEntity& to);  // until the move is over; else they look across the field
     void ReleaseSkillEffect() { PlayClip("release"); }
 
     float m_lv = 1;

@@ -163,6 +163,18 @@ Ref<Buffer> XwCharacterEntity::AddBufferInner(const Info& given, const Ref<Creat
     return status;
 }
 
+void XwCharacterEntity::AddPassiveBuff(const XwCharacterProfBuffInfo& record) {
+    Buffer& status = GetObject().Add<Buffer>();
+    status.SetInfo(*this, Info::Create(record), *this);
+    m_passiveBuffList.push_back(status);
+}
+float XwCharacterEntity::GetPassiveBonus(int type) const {
+    float bonus = 0;
+    for (const auto& status : m_passiveBuffList)
+        if (status && status->m_info.m_buffType == type) bonus += status->m_buffValue;
+    return bonus;
+}
+
 void XwCharacterEntity::LayOnField(const Info& info, const Ref<Creature>& creator) {
     if (!creator) return;
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;

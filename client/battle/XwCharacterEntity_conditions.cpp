@@ -24,8 +24,10 @@ static SkillPtr MakeMove(int id) {
 
 void XwCharacterEntity::RunInstead(const SkillPtr& move, bool isPaid) {
     if (!move) return;
+    constexpr float CALL = 1;  // seconds, as long as it is heard
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     ShowMoveEffects(false);
+    Invoke(&XwCharacterEntity::HideOtherEffects, CALL);
     move->StartByOtherSKill = true;
     move->m_noComsumePPValue = isPaid;
     SetCurrUseSkillInfo(move);

@@ -70,7 +70,7 @@ Routine XwCharacterEntity::DelayToPlaySound(XwCharacterProfSoundInfo sound) {
 void XwCharacterEntity::MakeMoveEffects() {
     m_effectRoot = Object::Create("EffectsRoot", GetObject());
     m_buffEffectRoot = Object::Create("BuffEffectsRoot", GetObject());
-    if (!IsSeenFromBehind()) m_effectRoot->SetLocalAngles({0, 180, 0});
+    HideMoveEffects();
     for (const SkillPtr& move : m_activeSkillInfoList)
         for (const XwCharacterProfEffectInfo& row : move->m_effectInfoList) {
             if (row.m_path.empty()) continue;
@@ -102,6 +102,16 @@ void XwCharacterEntity::ShowMoveEffects(bool whilePreparing) {
 }
 void XwCharacterEntity::HideMoveEffects() {
     if (m_currUseSkillInfo) XwEffectProperty::UnactiveEffList(m_activeSkillEffectList, m_currUseSkillInfo->m_id);
+    if (m_effectRoot) m_effectRoot->SetLocalAngles({0, IsSeenFromBehind() ? 0.0f : 180.0f, 0});
+}
+void XwCharacterEntity::HideOtherEffects() {
+    for (const XwEffectProperty& effect : m_activeSkillEffectList)
+        if (!m_currUseSkillInfo || effect.m_belongSkillId != m_currUseSkillInfo->m_id)
+            SetActive(effect.m_instance, false);
+}
+void XwCharacterEntity::TurnEffects(const XwCharacterEntity& to) {
+    const bool isToTheRight = to.GetObject().GetPosition().x > GetObject().GetPosition().x;
+    m_effectRoot->SetLocalAngles({0, isToTheRight ? 0.0f : 180.0f, 0});
 }
 
 void XwCharacterEntity::HandleBeHitEffect(const XwBullet& bullet) {

@@ -166,7 +166,8 @@ float GetSecondCharacteristicAddVal(const Creature& who, int stat) {
 }
 
 int WithBonuses(const Creature& who, int value, int stat) {
-    return Times(value, 1 + GetEquipmentAbilityIncPercent(who, stat) + GetSecondCharacteristicAddVal(who, stat));
+    return Times(value, 1 + GetEquipmentAbilityIncPercent(who, stat) + GetSecondCharacteristicAddVal(who, stat) +
+                            who.GetPassiveBonus(Status::E_INCREASE_PHYSICAL_ATTACK + stat));
 }
 
 // ---- Strength and guard
@@ -260,7 +261,8 @@ int XwCharacterEntity::GetSpeed() const {
 }
 
 float XwCharacterEntity::GetHitRate() const {
-    float rate = float(m_hitRate) * 0.01f + GetEquipmentAbilityIncPercent(*this, Acc);
+    float rate = float(m_hitRate) * 0.01f + GetEquipmentAbilityIncPercent(*this, Acc) +
+                 GetPassiveBonus(Status::E_INCREASE_HIT_RATE);
     if (GetCharacteristicId() == Compoundeyes) rate *= 1.3f;
     return m_playerEntity->IsOursideExistCharacteristic(VictoryStar) ? rate * 1.1f : rate;
 }
@@ -270,5 +272,6 @@ float XwCharacterEntity::GetDodge(const Ref<XwCharacterEntity>& attacker) const 
     const bool isHidden = (ability == SandVeil && WeatherNow() == BWSandstorm) ||
                           (ability == SnowCloak && WeatherNow() == BWHail) ||
                           (ability == TangledFeet && IsExistBuffer(Status::Confused));
-    return GetEquipmentAbilityIncPercent(*this, Eva) + (isHidden ? 0.2f : 0);
+    return GetEquipmentAbilityIncPercent(*this, Eva) + GetPassiveBonus(Status::E_INCREASE_DODGE_CHANCE) +
+           (isHidden ? 0.2f : 0);
 }

@@ -60,7 +60,9 @@ static bool IsGoingOn(const Creature& who, int move, int status) {
 // ---- An attack: a moment to prepare, then all of it is settled at once; the hits arrive a second later.
 
 Routine XwCommonRangeEntity::DoActiveSkillAttack() {
-    co_await Seconds(XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1 ? 0.5f : 0.7f);
+    const bool isAimed = XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1;
+    co_await Seconds(isAimed ? 0.5f : 0.7f);
+    if (isAimed && m_targetList[0]) TurnEffects(*m_targetList[0]);
     ReleaseSkillEffect();
     co_await Seconds(0.4f);
     if (!m_currUseSkillInfo) co_return EnterIdle();  // a turn that has ended takes the choice with it

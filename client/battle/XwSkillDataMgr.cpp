@@ -6,6 +6,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "creature.h"
+#include "passive_combination_z_moves.h"
 #include "player_level_table.h"
 #include "skill_table.h"
 
@@ -29,6 +30,7 @@ SkillPtr Mgr::CreateSkillInfo(int skillId) {
     if (!profile) return nullptr;
     const SkillPtr move = XwSkillInfo::Create(*profile);
     if (const auto* row = GetActiveSkillInfo(skillId)) XwSkillInfo::SetDataInfo(*move, *row);
+    else if (const auto* passive = GetPassiveSkillInfo(skillId)) XwSkillInfo::SetDataInfo(*move, *passive);
     move->m_currPPVal = move->m_maxPPVal;
     return move;
 }
@@ -36,6 +38,9 @@ const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfo(int skillId) { return s_sk
 const XwCharacterProfSkillInfo* Mgr::GetProfSkillInfo(int skillId) { return s_profiles.Get(skillId); }
 const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfoByMachine(int itemId) {
     return FindRow(m_data->m_activeSkillList, &XwLocalActiveSkillInfo::m_studyMachine, itemId);
+}
+const XwLocalPassiveSkillInfo* Mgr::GetPassiveSkillInfo(int skillId) {
+    return FindRow(m_data->m_passiveSkillList, &XwLocalPassiveSkillInfo::m_id, skillId);
 }
 int Mgr::GetSkillLv(int skillId, const Card& card) {
     const Skill* skill = FindRow(card.skills, &Skill::skillId, skillId);

@@ -14,7 +14,8 @@ public:
     static const XwLocalActiveSkillInfo* GetActiveSkillInfo(int skillId);
     static const XwLocalActiveSkillInfo* GetActiveSkillInfoByMachine(int itemId);  // what this item teaches
     static const XwCharacterProfSkillInfo* GetProfSkillInfo(int skillId);
-    static int GetSkillLv(int skillId, const Card& card);  // 0: it doesn't have it
+    static const XwLocalPassiveSkillInfo* GetPassiveSkillInfo(int skillId);  // what a creature can without doing it
+    static int GetSkillLv(int skillId, const Card& card);                    // 0: it doesn't have it
     static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
     static const XwLocalSkillUpgradeCondInfo* GetSkillUpgradeCondInfo(int skillLv);  // to the next level
     static bool IsBestLevel(int skillLv);

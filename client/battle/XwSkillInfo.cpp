@@ -131,6 +131,17 @@ void XwSkillInfo::SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiv
     if (row.m_buffContext) FillStatuses(move, *row.m_buffContext);
 }
 
+void XwSkillInfo::SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalPassiveSkillInfo& row) {
+    move.m_name = row.m_name;
+    for (size_t i = 0; i < std::min(move.m_buffInfoList.size(), row.m_abilityList.size()); ++i) {
+        XwCharacterProfBuffInfo& status = move.m_buffInfoList[i];
+        status.m_buffType = XwCharacterBuffer::GetPassiveBuffType(row.m_abilityList[i].m_type);
+        status.m_buffValue = row.m_abilityList[i].m_value;
+        status.m_hitRate = 1;
+        status.m_targetType = Target::E_TO_MYSELF;
+    }
+}
+
 bool XwSkillInfo::IsNeedToCalcStab(const XwSkillInfo& move) {
     constexpr int statusMoves[] = {SkillId::ThunderWave, SkillId::PoisonPowder, SkillId::StunSpore, SkillId::Toxic,
                                    SkillId::PoisonGas};

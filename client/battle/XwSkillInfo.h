@@ -54,6 +54,7 @@ public:
     void SetOwner(XwCharacterEntity& owner);                       // a Z-move takes the values of its row
     const Ref<XwCharacterEntity>& GetOwner() const { return m_owner; }
     static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalActiveSkillInfo& row);  // from the table
+    static void SetDataInfo(XwCharacterProfSkillInfo& move, const XwLocalPassiveSkillInfo& row);
     static void FillStatus(XwCharacterProfBuffInfo& status, const XwLocalBuffInfo& row, float chance);
 
     // ---- Using

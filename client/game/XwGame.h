@@ -30,6 +30,7 @@ private:
     // Start
     void ListenStart();
     Routine CheckIfCanStart();
+    Routine AskForTheRest();
     void DoCheckingFuncSwitchReq();
     void ActiveRetryCheckingFuncSwitchBtn();
     void OnFunctionSwitches(const RspMsgCntx& reply);

@@ -28,17 +28,20 @@ namespace {
 
 constexpr float HEART_BEAT = 10, HEART_BEAT_HOME_LAND = 3;  // seconds
 
+}  // namespace
+
 // The mall is the last thing that a player must know on entering. What only lights dots follows, and nobody waits for
-// it.
-void AskForTheRest() {
+// it: one after the other, since the main screen asks much at the same time, and what is too much isn't sent.
+Routine XwGame::AskForTheRest() {
     using enum ProtocolId;
+    constexpr int MANY = 10;  // requests under way
     XwActivityMgr::InitDateHttp();
     for (const ProtocolId id : {E_EGG_FRIEND_251028, E_GULID_WAR_251110, E_JDLS_PVP_251124, E_SEND_TASK_251144,
-                                E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601})
+                                E_TREASURE_MSG_252050, E_PASS_MSG_252074, E_CRYSTAL_MSG_9601}) {
+        while (HttpMgr::CountRequests() >= MANY) co_await NextFrame();
         HttpMgr::HttpCmdRequest(id, 0);
+    }
 }
-
-}  // namespace
 
 void XwGame::ListenSession() {
     OnReplyFirst(ProtocolId::E_CREATE_PLAYER_1002, &XwGame::EnterGame);
@@ -56,7 +59,13 @@ void XwGame::ListenSession() {
                                            MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
         },
         QUIET);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &AskForTheRest);
+    OnReply(
+        ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100,
+        [] {
+            m_self->StopRoutine(&XwGame::AskForTheRest);
+            m_self->StartRoutine(&XwGame::AskForTheRest);
+        },
+        QUIET);
 }
 
 void XwGame::EnterGame(const PlayerSC& player) {

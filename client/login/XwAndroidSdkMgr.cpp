@@ -180,6 +180,23 @@ void XwAndroidSdkMgr::SdkSubmitExtendData() {
 void XwAndroidSdkMgr::SdkEnterBBS() { Host::Call("EnterBBS"); }
 void XwAndroidSdkMgr::EnterCustomerService() { Host::Call("EnterCustomerService"); }
 
+void XwAndroidSdkMgr::SdkQuickLogin() { Host::Call("QuickLogin"); }
+void XwAndroidSdkMgr::SdkSwitchAccount() { Host::Call("SwitchAccount"); }
+void XwAndroidSdkMgr::TencentLogin(bool isQQ) { Host::Call("TencentLogin", isQQ); }
+std::string XwAndroidSdkMgr::GetSubPlatform() { return Ask("GetSubPlatform", "Quarle_Simu"); }
+int XwAndroidSdkMgr::SdkGetSplashType() { return Host::Call<int>("GetSplashType"); }
+void XwAndroidSdkMgr::OpenUrl(const std::string& url) { Host::Call("OpenUrl", url); }
+void XwAndroidSdkMgr::SdkStatisticsStartLevel(const std::string& level) { Host::Call("StatisticsStartLevel", level); }
+void XwAndroidSdkMgr::SdkStatisticsPassLevel(const std::string& level) { Host::Call("StatisticsPassLevel", level); }
+void XwAndroidSdkMgr::SdkStatisticsFailLevel(const std::string& level) { Host::Call("StatisticsFailLevel", level); }
+void XwAndroidSdkMgr::SdkStatisticsProfileSignIn(const std::string& channel, const std::string& userId) {
+    Host::Call("StatisticsProfileSignIn", channel, userId);
+}
+void XwAndroidSdkMgr::SdkStatisticsPlayerLv(int level) { Host::Call("StatisticsPlayerLv", level); }
+void XwAndroidSdkMgr::SdkStatisticsCustomEvent(const std::string& eventId, const std::string& param) {
+    Host::Call("StatisticsCustomEvent", eventId, param);
+}
+
 // Once an entry into the game, as soon as the player's VIP level is known.
 void XwAndroidSdkMgr::TellEntry() {
     if (!std::exchange(m_isToldOfEntry, true)) SdkSubmitExtendData();

@@ -44,6 +44,20 @@ public:
     static void SdkEnterBBS();
     static void EnterCustomerService();
 
+    // ---- What it offers besides: some channels ask a game to use it
+    static void SdkQuickLogin();
+    static void SdkSwitchAccount();
+    static void TencentLogin(bool isQQ);
+    static std::string GetSubPlatform();
+    static int SdkGetSplashType();
+    static void OpenUrl(const std::string& url);
+    static void SdkStatisticsStartLevel(const std::string& level);
+    static void SdkStatisticsPassLevel(const std::string& level);
+    static void SdkStatisticsFailLevel(const std::string& level);
+    static void SdkStatisticsProfileSignIn(const std::string& channel, const std::string& userId);
+    static void SdkStatisticsPlayerLv(int level);
+    static void SdkStatisticsCustomEvent(const std::string& eventId, const std::string& param);
+
     // An order of the game server, then the host's payment.
     static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
 

@@ -2,6 +2,7 @@
 
 #include "Device.h"
 #include "Files.h"
+#include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -150,8 +151,11 @@ void XwLoginWindow::ShowEntry() {
 
 // ---- Config tables
 Routine XwLoginWindow::ReadTablesSoon() {
-    co_await NextFrame();  // the screen is seen first
+    constexpr float MOST = 6;  // seconds
+    XwWaitingWindow::ShowWaitingWindow(MOST);
+    co_await NextFrame();  // it is seen first
     ReadTables();
+    if (!HttpMgr::CountRequests()) XwWaitingWindow::HideWaitingWindow();
 }
 
 void XwLoginWindow::ReadTables() {
@@ -238,6 +242,7 @@ void XwLoginWindow::UpdateResFinished() {
     SetActive(m_updateResPanel, false);
     SetActive(m_buttonPanel, true);
     XwAtlasResMgr::LoadAllAtlasRes();
+    ResourceMgr::FindOutSideTemplates();
     ReadTables();
     if (!std::exchange(m_needPopupNoticeAfterResUpdate, false)) return PreLoginGameServer();
     XwLoginNotice::Create(m_currLoginInfo, Callback<>(this, &XwLoginWindow::PreLoginGameServer));

@@ -1,11 +1,13 @@
 #include "XwTreasure.h"
 
+#include "HaveNumItem.h"
 #include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
+#include "XwPages.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
@@ -13,6 +15,7 @@
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
+#include "drops_equipment_treasure.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "treasure_exploration.h"
@@ -21,6 +24,7 @@
 XW_COMPONENT(XwTreasure)
 
 static constexpr int FOR_A_BOX = 5;
+static constexpr int IN_THE_GROUND = 650443;  // drop list
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
 static const XwTreasureLevelData* GetLevel(int bean) {
@@ -38,6 +42,9 @@ void XwTreasure::Created() {
     OnReply(ProtocolId::E_TREASURE_MSG_252057, &XwTreasure::OnBoxOpened);
     OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
     Ask();
+    if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(IN_THE_GROUND))
+        m_finds->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", finds->m_dropInfoList,
+                                        [](XwUIItemBaseSlot& slot, const auto& find) { slot.Create(find.m_itemId); });
     Show();
 }
 void XwTreasure::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252050, 0); }
@@ -51,7 +58,7 @@ void XwTreasure::Show() {
 
     const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int most = may ? may->m_treasureTime : 0;
-    m_left->SetText(Text("TREASURE_LEFT", std::max(0, most - Hunt().todayNum), most));
+    m_left->InitByTile(Text("TREASURE_LEFT"), std::max(0, most - Hunt().todayNum));
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
     SetActive(m_boxDot, Hunt().processNum >= FOR_A_BOX);
 
@@ -69,9 +76,12 @@ void XwTreasure::Show() {
     m_chosen->InitData(m_bean);
     const auto* level = GetLevel(m_bean);
     const bool isPlain = level && level->m_upgradeItemId;
-    m_price->SetText(isPlain ? Text("TRANSFORM_SCALE", level->m_exchangeValue, level->m_exchangeCostNum)
-                             : Text("UPGRADE_HIGHLV"));
+    SetActive(m_isBest, !isPlain);
+    SetActive(m_upgrade, isPlain);
     for (const auto& button : m_upgradeBtns) SetActive(button, isPlain);
+    if (!isPlain) return;
+    m_needed->InitBtyIcon(m_bean, level->m_exchangeValue);
+    m_price->InitBtyIcon(level->m_exchangeCostItem, level->m_exchangeCostNum);
 }
 
 bool XwTreasure::IsBoxReady() {

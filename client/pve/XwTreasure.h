@@ -4,6 +4,8 @@
 
 class KitGrid;
 class KitLabel;
+class HaveNumItem;
+class XwPages;
 class XwTreasureItemShow;
 class XwUIItemBaseSlot;
 
@@ -39,10 +41,13 @@ private:
 
     int m_bean = 0;  // the chosen one
     Ref<KitGrid> m_beans;
-    Ref<KitLabel> m_where, m_left, m_price;
+    Ref<KitLabel> m_where;
+    Ref<HaveNumItem> m_left, m_needed, m_price;
+    Ref<XwPages> m_finds;
     Ref<XwTreasureItemShow> m_chosen;
-    Ref<Object> m_choice, m_hunt, m_boxDot;
+    Ref<Object> m_choice, m_hunt, m_boxDot, m_isBest, m_upgrade;
     Refs<Object> m_marks, m_upgradeBtns;
-    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_price, m_chosen, m_choice, m_hunt, m_boxDot, m_marks,
-                m_upgradeBtns, OnBegin, OnGo, OnQuick, OnGiveUp, OnBox, OnUpgrade, OnUpgradeAll, CloseWindow)
+    XW_TEMPLATE(XwTreasure, Component, m_beans, m_where, m_left, m_needed, m_price, m_finds, m_chosen, m_choice, m_hunt,
+                m_boxDot, m_isBest, m_upgrade, m_marks, m_upgradeBtns, OnBegin, OnGo, OnQuick, OnGiveUp, OnBox,
+                OnUpgrade, OnUpgradeAll, CloseWindow)
 };

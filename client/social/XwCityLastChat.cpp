@@ -7,6 +7,7 @@
 #include "XwChattingDataMgr.h"
 #include "XwFaceText.h"
 #include "XwShowElfRun.h"
+#include "XwShowPlayerInfo.h"
 
 XW_COMPONENT(XwCityLastChat)
 
@@ -69,7 +70,10 @@ void XwCityLastChat::Show() {
 }
 void XwCityLastChat::Hide() { SetActive(m_strip, false); }
 
-void XwCityLastChat::OnLines() {
+void XwCityLastChat::OnLines(const GetChatSC& come) {
+    for (const ChatMsg& line : come.worldChatList)
+        if (line.chatTime > come.prevChatTime && !XwChatTextItem::IsLink(line, Chat::E_WORLD))
+            XwShowPlayerInfo::ShowPlayerDialog(line.sendID, line.chatStr);
     Show();
     if (std::exchange(Chat::Instance->m_bShowPetItem, false)) OpenChat();  // there is what he has shared
 }

@@ -17,7 +17,7 @@ protected:
 private:
     void Show();
     void Hide();
-    void OnLines();
+    void OnLines(const GetChatSC& come);
     void OnCreature(const ItemExhibitionInfoSC& shown);
     void OpenChat();
     void OpenLink();

@@ -1,5 +1,7 @@
 #include "ResourceMgr.h"
 
+#include <filesystem>
+
 #include "Files.h"
 #include "KitQuad.h"
 #include "KitTexture.h"
@@ -8,7 +10,8 @@
 #include "XwFileUtils.h"
 #include "XwPlatformDataMgr.h"
 
-constexpr const char *BUNDLES = "/AssetBundles/AllBundles/", *STRANGER = "vnp_monster_8880_00";
+constexpr const char *BUNDLES = "/AssetBundles/AllBundles/", *TEMPLATES = "/Templates",
+                     *STRANGER = "vnp_monster_8880_00";
 
 Ref<Object> ResourceMgr::CreateRes(const std::string& resPath, const Ref<Object>& parent, Vec3 localPos,
                                    Vec3 localScale) {
@@ -46,4 +49,11 @@ void ResourceMgr::CreateTextureFormFile(const std::string& fileName, const Ref<K
     if (quad) quad->SetTexture(XwFileUtils::CreateTextureFromFile(fileName, isMultyLang));
 }
 
-void ResourceMgr::DeleteOutSideBundle() { Files::DeleteFolder(BUNDLES); }
+void ResourceMgr::FindOutSideTemplates() {
+    const std::string folder = Files::GetWritableRoot() + TEMPLATES;
+    if (std::filesystem::is_directory(folder)) Templates::SetFolder(folder);
+}
+void ResourceMgr::DeleteOutSideBundle() {
+    for (const char* folder : {BUNDLES, TEMPLATES}) Files::DeleteFolder(folder);
+    Templates::SetFolder(Files::GetPackageRoot() + TEMPLATES);
+}

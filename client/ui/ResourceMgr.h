@@ -27,5 +27,6 @@ public:
                                       bool isMultyLang = false, bool isMakePerfect = false);
     static void CreateTextureFormFile(const std::string& fileName, const Ref<KitQuad>& quad, bool isMultyLang = false);
 
-    static void DeleteOutSideBundle();  // the downloaded bundles
+    static void FindOutSideTemplates();  // downloaded ones take the place of the package's
+    static void DeleteOutSideBundle();   // the downloaded bundles and templates
 };

@@ -1,5 +1,6 @@
 #include "CameraMgr.h"
 
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
@@ -26,11 +27,26 @@ void CameraMgr::Created() {
     Messenger::AddListener(XwMacro::E_ACTIVE_SCENE_CAMERA,
                            Callback<bool>(this, [this](bool isSeen) { m_isCovered = !isSeen, Look(); }));
     XwAppManager::SetCameraViewportRect(m_camera);
+    Keys::zoom = [](float notches) {
+        if (m_slef) m_slef->ChangeViewZoff(notches);
+    };
     if (XwPlatformDataMgr::UseSingleGame()) GetObject().SetActive(false);
 }
 
 void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, Look(); }
 void CameraMgr::Look() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
+
+// The world is enlarged by whole numbers: these are four, five, six and eight times on a usual screen.
+static constexpr float SIZES[] = {5.625f, 4.5f, 3.75f, 2.8125f};
+void CameraMgr::ChangeViewZoff(float steps) {
+    m_nearer = std::clamp(m_nearer + (steps > 0 ? 1 : -1), 0, int(std::size(SIZES)) - 1);
+    m_camera->SetOrthoSize(SIZES[m_nearer]);
+    Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_nearer == 0);
+}
+void CameraMgr::Recover() {
+    m_nearer = 0;
+    ChangeViewZoff(-1);
+}
 
 void CameraMgr::LookAt(Vec3 position) {
     GetObject().SetPosition({position.x, position.y, GetObject().GetPosition().z});

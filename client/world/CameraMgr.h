@@ -12,6 +12,8 @@ public:
     void ActiveSceneCamera(bool isActive);
     void CreateWeatherEffect(const std::string& effect);  // empty: none
     void LookAt(Vec3 position);                           // keeps its distance
+    void ChangeViewZoff(float steps);                     // nearer, or back by less than 0
+    void Recover();                                       // sees as much as at first
     Vec3 GetPlaceOnMap(Vec3 position) const;              // the next one from where only the map is seen
 
 protected:
@@ -21,6 +23,7 @@ private:
     static inline Ref<CameraMgr> m_slef;
     void Look();
 
+    int m_nearer = 0;  // steps, by the wheel
     bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;
     Ref<Object> m_weatherEffect;

@@ -7,6 +7,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -126,6 +127,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     CollectInfoLabel->SetText(entries.empty() ? "" : Text("MAP_05", m_creatures->CountCaught(), entries.size()));
     SetActive(CollectRewardBtn, !entries.empty() && area->m_AtlasRewardId);
     SetActive(PetEmptyTips, entries.empty());
+    SetActive(m_lookBtn, XwSceneDataMgr::IsCurScene(m_currAreaId));
     m_petGrid->Fill<XwIllustratedBooksItem>(
         "Prefabs/Map/IllustratedBooksItem", entries,
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
@@ -156,6 +158,12 @@ void WorldMapWindow::OnReward() {
 }
 void WorldMapWindow::OnGo() {
     if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Close();
+}
+
+// The area that the player is in, from near.
+void WorldMapWindow::OnLook() {
+    Close();
+    if (const auto map = XwMapWindow::GuildWarCreate()) map->OpenMapCity();
 }
 
 PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId); }

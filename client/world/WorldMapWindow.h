@@ -31,15 +31,16 @@ private:
     void OnRoom(Object& button);
     void OnReward();
     void OnGo();
+    void OnLook();
 
     int m_currAreaId = 0;
     std::optional<XwAreaCreatures> m_creatures;
     Ref<KitScroll> MapPanel;
-    Ref<Object> m_points, m_rareOnes, PetEmptyTips, RoomEmptyTips, CollectRewardBtn;
+    Ref<Object> m_points, m_rareOnes, PetEmptyTips, RoomEmptyTips, CollectRewardBtn, m_lookBtn;
     Ref<KitGrid> m_rareGrid, m_petGrid, RoomListGrid;
     Ref<KitLabel> AreaNameLabel, CollectInfoLabel;
     Ref<KitSprite> WeatherSprite;
     XW_TEMPLATE(WorldMapWindow, XwUIWindow, MapPanel, m_points, m_rareOnes, PetEmptyTips, RoomEmptyTips,
                 CollectRewardBtn, m_rareGrid, m_petGrid, RoomListGrid, AreaNameLabel, CollectInfoLabel, WeatherSprite,
-                OnPoint, OnRareOne, OnRareStats, OnRoom, OnReward, OnGo)
+                m_lookBtn, OnPoint, OnRareOne, OnRareStats, OnRoom, OnReward, OnGo, OnLook)
 };

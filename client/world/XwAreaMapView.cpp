@@ -31,6 +31,13 @@ void XwAreaMapView::Enabled() { ShowMap(); }
 
 Vec3 XwAreaMapView::GetPlace(Vec3 position) const { return position.Flat() * m_unitsPerTile; }
 
+void XwAreaMapView::SetWidth(float width) {
+    Rect view = m_panel->GetClip();
+    view.width = width;
+    m_panel->SetClip(view);
+    ShowMap();
+}
+
 void XwAreaMapView::ShowMap() {
     if (!IsActive(GetObject()) || !PixelSceneDataMgr::Instance->GetCurrMapContext()) return;
     m_follows = true;

@@ -10,6 +10,7 @@ class KitTexture;
 class XwAreaMapView : public Component {
 public:
     Vec3 GetPlace(Vec3 position) const;  // of a place of the world on the picture; what lies on the map hangs on that
+    void SetWidth(float width);
 
 protected:
     void Created() override;

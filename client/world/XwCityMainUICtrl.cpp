@@ -95,6 +95,9 @@ void Self::Created() {
                            }));
     Messenger::AddListener(XwMacro::CAST_SHOW_QUARTERLY_RED,
                            Callback<bool>(this, [this](bool on) { SetRed("QuarterlyPassBtn", on); }));
+    Messenger::AddListener(XwMacro::SOCIAL_RED_POINT, Callback<int>(this, [this](int state) {
+                               if (state) SetRed("FriendBtn", true), SetFoldBtnRedPoint();
+                           }));
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::UpdateUnionRedPoint);
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);
@@ -115,6 +118,8 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { SetActive(m_InteractionBtn, false); }));
+    Messenger::AddListener(XwMacro::CST_RESET_CAMERA,
+                           Callback<bool>(this, [this](bool isReset) { Show("StretchBtn", !isReset); }));
     ShowTeamInviteFlag();
     if (PetHomeLandSysMgr::m_inHomeLandSys) HomeLandShowUI(true);
 }
@@ -250,7 +255,7 @@ void Self::ShowFoldBtnList(bool show) {
 }
 
 void Self::FoldLeftBtn() {
-    constexpr float OUT = 10, IN = -190, SECONDS = 0.25f;
+    constexpr float OUT = 10, IN = -276, SECONDS = 0.25f;
     m_isShowDefaultBottomRightBtn = !m_isShowDefaultBottomRightBtn;
     const float x = m_isShowDefaultBottomRightBtn ? OUT : IN;
     for (const Ref<Object>& button : m_dynamicBtnList) {

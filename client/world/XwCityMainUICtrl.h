@@ -138,6 +138,8 @@ private:
     void GoBackpackWindow();
     void TrainingListen();
     void GoPvp();
+    void GoAdventure();      // a fight for nothing but practice
+    void StretchBtnClick();  // sees the world from as far as at first
     void OnClickEgeBtn();
     void GoFetterWindow();
     void GoGuildWindow();
@@ -214,5 +216,5 @@ private:
                 GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn, GoQuarterlyPass, GroupBuyClick,
                 GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon, HideChatListen, TeamInviteClick, EnterBBS,
                 OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn, TopBtnsHideListen, GoMysticalShopWindow,
-                MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick)
+                MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick, GoAdventure, StretchBtnClick)
 };

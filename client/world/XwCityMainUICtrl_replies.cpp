@@ -7,6 +7,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
+#include "Settings.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
@@ -21,6 +22,7 @@
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwGetCharacterWindow.h"
+#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -141,7 +143,8 @@ void Self::OnFriends(const GetFriendListSC& friends) {
     if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return;
     SetRed("FriendBtn",
            XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
-               XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::Instance->m_waitReceiveFriendList));
+               XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::Instance->m_waitReceiveFriendList) ||
+               Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0);
     SetFoldBtnRedPoint();
 }
 

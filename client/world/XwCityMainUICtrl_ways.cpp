@@ -1,4 +1,5 @@
 // Where the main screen's buttons lead.
+#include "CameraMgr.h"
 #include "HttpMgr.h"
 #include "MountWindow.h"
 #include "StageActivityWin.h"
@@ -8,12 +9,14 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwBackpackWindow.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
 #include "XwCityLastChat.h"
 #include "XwCityMainUICtrl.h"
+#include "XwCommon.h"
 #include "XwDepTreasureWin.h"
 #include "XwDupMapWindow.h"
 #include "XwEmoticonPanel.h"
@@ -97,6 +100,14 @@ void Self::DoGiftBagBtnEvent() { XwFunCollectWin::CreateWinByCharacter(); }
 
 void Self::TrainingListen() { ShowUI("XwEnterWinPVE"); }
 void Self::GoPvp() { ShowUI("XwEnterWinPVP"); }
+void Self::GoAdventure() {
+    constexpr int SCARECROW = 110300409;
+    XwCommon::Ask(Text("PRACTICE_ASK"), {this, [] {
+                                             if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(SCARECROW))
+                                                 XwBattleManager::OnNpcBattle(*npc);
+                                         }});
+}
+void Self::StretchBtnClick() { CameraMgr::SharedInstance()->Recover(); }
 void Self::OnClickChartBtn() { ShowUI("XwArenaChart"); }
 void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041, 0); }
 void Self::GoTaskWindow() { XwTaskController::Open(1); }

@@ -21,4 +21,3 @@ void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& 
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
 }
 void XwHandBookPanel::OnReward() { m_creatures.value().ShowReward(); }
-void XwHandBookPanel::CloseWindow() { Destroy(GetObject()); }

@@ -1,4 +1,4 @@
-// The creatures of the present area: which the player knows, and the reward for knowing them.
+// The creatures of the present area, beside its map: which the player knows, and the reward for knowing them.
 #pragma once
 #include "Component.h"
 #include "XwAreaCreatures.h"
@@ -11,11 +11,10 @@ public:
 
 private:
     void OnReward();
-    void CloseWindow();
 
     std::optional<XwAreaCreatures> m_creatures;
     Ref<KitLabel> m_gatherLabel, m_unGatherLabel;
     Ref<KitGrid> m_petGrid;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwHandBookPanel, Component, m_gatherLabel, m_unGatherLabel, m_petGrid, m_nothing, OnReward, CloseWindow)
+    XW_TEMPLATE(XwHandBookPanel, Component, m_gatherLabel, m_unGatherLabel, m_petGrid, m_nothing, OnReward)
 };

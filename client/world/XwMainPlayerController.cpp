@@ -60,6 +60,7 @@ void Main::OnAwake() {
     JoystickCross::On_JoystickMoveEnd.Add(Callback<JoystickCross&>(this, &Main::Joystick_On_JoystickMoveEnd));
     Messenger::AddListener(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, this, &Main::MouseOrTouchClickHandler);
     Messenger::AddListener(XwMacro::CST_BACK_DIR, this, &Main::OnHandleBack);
+    Messenger::AddListener(XwMacro::CST_RESET_CAMERA, Callback<bool>(this, [this](bool) { PlaceCamera(); }));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_CREATE_STOP, this, &Main::UiWindowCreate);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &Main::OnHandleSwitchScene);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,

@@ -42,6 +42,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     const Ref<Object> parent = area.GetParent();
     if (tag == GrassTag || tag == GrassGroundTag) {
         if (!enter) return;
+        m_appearAreaId = id;
         const bool rustles = tag == GrassTag;
         if (rustles) XwSoundMgr::PlaySeByBigPackage("vnp_se_trig_grass", "base");
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);

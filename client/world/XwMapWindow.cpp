@@ -16,8 +16,10 @@
 #include "XwGulidWarGo.h"
 #include "XwHandBookPanel.h"
 #include "XwMythicalAnimalsTips.h"
+#include "XwNpcNavigationItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSceneNpcInfo.h"
 #include "XwTransmitPoint.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -53,8 +55,30 @@ void XwMapWindow::Created() {
 }
 void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 
-void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) { m_AreaPetIdList = reply.caughtPetIds; }
-void XwMapWindow::AreaHandBookWindow() { XwHandBookPanel::Show(GetObject(), m_AreaPetIdList); }
+void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {
+    m_AreaPetIdList = reply.caughtPetIds;
+    if (m_besideMap == NOTHING) ShowBesideMap(XwSceneDataMgr::GetAreaAppearPetList().empty() ? PEOPLE : CREATURES);
+}
+void XwMapWindow::ShowBesideMap(BesideMap what) {
+    m_handBookPlace->DestroyChildren();
+    m_besideMap = what == m_besideMap ? NOTHING : what;
+    constexpr float WIDE = 1160, NARROW = 738;
+    const float width = m_besideMap == NOTHING ? WIDE : NARROW;
+    m_AreaMap->SetWidth(width);
+    Object& map = m_AreaMap->GetObject();
+    map.SetLocalPosition({(width - WIDE) / 2, map.GetLocalPosition().y});
+    if (m_besideMap == CREATURES) XwHandBookPanel::Show(m_handBookPlace, m_AreaPetIdList);
+    if (m_besideMap != PEOPLE) return;
+    std::vector<const XwLocalNpc*> people;
+    for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
+        if (IsActive(npc->GetNpcGo())) people.push_back(&npc->GetLocalNpcInfo());
+    Make("PvePrepareWindow/NpcNavigation", m_handBookPlace)
+        ->GetBelow<KitGrid>()
+        ->Fill<XwNpcNavigationItem>("PvePrepareWindow/NpcNavigationItem", people,
+                                    [](XwNpcNavigationItem& row, const XwLocalNpc* npc) { row.Show(npc); });
+}
+void XwMapWindow::AreaHandBookWindow() { ShowBesideMap(CREATURES); }
+void XwMapWindow::OnPeople() { ShowBesideMap(PEOPLE); }
 
 void XwMapWindow::OnCatchRemain(const CatchRemainSC& reply) {
     m_capturePetList = reply.infos;
@@ -71,11 +95,21 @@ void XwMapWindow::ShowPlaces() {
     const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
     for (const auto& page : {m_areaPoints, m_worldPoints}) page->DestroyChildren();
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
-        if (area.m_worldId == here && area.m_id != here && XwSceneMgr::Instance) {  // behind one of its doors
-            const TilePos door = maps->GetPortalPos(XwSceneMgr::Instance->GetTransmitName(area.m_id));
-            const Vec3 place = m_AreaMap->GetPlace(PixelSceneDataMgr::GetTilePosition(door.row, door.col));
-            XwTransmitPoint::Create(area, place, m_areaPoints);
+        if (XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id)) {
+            // Where one arrives, and the doors to what belongs to this area.
+            const std::string portal = XwSceneMgr::Instance->GetTransmitName(area.m_id);
+            const TilePos door = maps->GetPortalPos(portal);
+            const Vec3 place =
+                area.m_id == here ? maps->GetBornPointPos() : PixelSceneDataMgr::GetTilePosition(door.row, door.col);
+            if (area.m_id == here || !portal.empty())
+                XwTransmitPoint::Create(area, m_AreaMap->GetPlace(place), m_areaPoints);
         }
+        const bool isOpen = !XwSceneDataMgr::IsContentCondition(area.m_unlockCondition);
+        for (const auto& dot : area.m_worldMapPoint)
+            if (const Ref<Object> made = Make("Prefabs/Map/MapPoint", m_worldPoints)) {
+                made->SetLocalPosition(XwUtils::ParseVector3(dot));
+                made->Get<KitSprite>()->SetSpriteName(isOpen ? "MapPoint_Grass" : "MapPoint_Gray");
+            }
         if (area.m_displayWorldMap && area.m_worldMapCheckPointTransferPos) {
             const Vec3 place = XwUtils::ParseVector3(*area.m_worldMapCheckPointTransferPos);
             const Ref<XwTransmitPoint> point = XwTransmitPoint::Create(area, place, m_worldPoints);

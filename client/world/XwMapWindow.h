@@ -15,13 +15,16 @@ public:
     static void CloseWindow();
     bool CanCapture(int enemyId) const;  // some creatures can be caught only so often
     void OpenMapCity();                  // the present area
-    void AreaHandBookWindow();           // which of its creatures are known
+    void AreaHandBookWindow();           // beside it: which of its creatures are known; or puts that away
 
 protected:
     void Created() override;
     void Destroyed() override;
 
 private:
+    enum BesideMap { NOTHING, CREATURES, PEOPLE };
+    void ShowBesideMap(BesideMap what);  // or puts it away
+    void OnPeople();
     void OnIllustrations(const GetPetIllustrationsSC& reply);
     void OnCatchRemain(const CatchRemainSC& reply);
     void ShowPlaces();
@@ -33,10 +36,11 @@ private:
     Ref<KitToggle> m_CurrentAreaMapToggle, m_WorldMapToggle;
     Ref<XwAreaMapView> m_AreaMap;
     Ref<KitScroll> m_worldPage;
-    Ref<Object> m_areaPoints, m_worldPoints;
+    Ref<Object> m_areaPoints, m_worldPoints, m_handBookPlace;
+    BesideMap m_besideMap = NOTHING;
     rec::List<int32_t> m_AreaPetIdList;  // caught
     rec::List<CatchRemainInfo> m_capturePetList;
 
     XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_worldPage, m_areaPoints,
-                m_worldPoints, AreaHandBookWindow, OnClickGuildHallBtn, OnClickGuildGxBtn)
+                m_worldPoints, m_handBookPlace, AreaHandBookWindow, OnPeople, OnClickGuildHallBtn, OnClickGuildGxBtn)
 };

@@ -3,14 +3,19 @@
 #include "KitMotion.h"
 #include "RandomStream.h"
 #include "Template.h"
+#include "VnMapDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowNameController.h"
 #include "XwTeamsData.h"
+#include "XwUtils.h"
+#include "editor_map.h"
 #include "tile_map.h"
 
 XW_COMPONENT(XwPatrolNpc)
+
+std::vector<Rect> XwPatrolNpc::s_areas;
 
 static RandomStream& Dice() {
     static RandomStream dice(int(Time::Real() * 1000));
@@ -21,7 +26,14 @@ void XwPatrolNpc::Populate() {
     constexpr size_t MOST = 3;
     static Refs<XwPatrolNpc> s_present;
     for (const auto& each : std::exchange(s_present, {})) Destroy(each);
-    if (!XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Town)) return;
+    s_areas.clear();
+    const auto marks = VnMapDataMgr::ReadBpMapInfo(std::to_string(XwSceneDataMgr::Instance->m_CurrentSceneId));
+    if (!marks) return;
+    for (const VnMapPatrolPointInfo& area : marks->m_patrolList) {
+        const Vec2 middle = XwUtils::ParseVector3(*area.m_localPosition).Flat(),
+                   size = XwUtils::ParseVector3(*area.m_colliderSize).Flat();
+        s_areas.push_back({middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
+    }
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
         if (!species || XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id)) continue;
@@ -32,14 +44,15 @@ void XwPatrolNpc::Populate() {
     }
 }
 
-// Somewhere near where everybody arrives, and with a way to it.
+// Somewhere in one of the areas, where a way leads to.
 TilePos XwPatrolNpc::GetPatrolPoint() {
-    constexpr int REACH = 9;
     const auto& map = PixelSceneDataMgr::Instance->GetCurrMapContext();
     if (!map || !map->m_bornPoint) return {};
     const TilePos home{map->m_bornPoint->m_row, map->m_bornPoint->m_col};
-    for (int tries = 0; tries < 20; ++tries) {
-        const TilePos at{home.row + Dice().Range(-REACH, REACH + 1), home.col + Dice().Range(-REACH, REACH + 1)};
+    for (int tries = 0; tries < 20 && !s_areas.empty(); ++tries) {
+        const Rect& area = s_areas[size_t(Dice().Range(0, int(s_areas.size())))];
+        const TilePos at = PixelSceneDataMgr::GetTileRowCol(
+            {Dice().Range(area.x, area.x + area.width), Dice().Range(area.y, area.y + area.height)});
         if (!GridManager::FindPathByIndex(home.row, home.col, at.row, at.col, Ignore::E_NONE, {}).empty()) return at;
     }
     return home;
@@ -53,7 +66,7 @@ void XwPatrolNpc::Init(const XwLocalCharacterInfo& species, const std::string& p
 }
 
 void XwPatrolNpc::OnStart() {
-    m_titleController = XwShowNameController::ShowNpcName(m_playerName, m_topShowPoint, 0, false);
+    m_titleController = XwShowNameController::ShowNpcName(m_playerName, m_topShowPoint, 0, true);
     StartRoutine(&XwPatrolNpc::Patrol);
 }
 

@@ -1,4 +1,5 @@
-// A creature that wanders about. Those of the player's own that stay at home do so in the towns, up to three of them.
+// A creature that wanders about where the map says so. Those of the player's own that stay at home do, up to three of
+// them.
 #pragma once
 #include "XwCharacterControllerBase.h"
 
@@ -15,6 +16,7 @@ private:
     Routine Patrol();
     void Speact();  // a little hop
 
+    static std::vector<Rect> s_areas;  // of the present map
     std::string m_playerName;
     XW_TEMPLATE(XwPatrolNpc, XwCharacterControllerBase)
 };

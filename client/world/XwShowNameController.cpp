@@ -8,6 +8,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
+#include "XwUIFlash.h"
 
 XW_COMPONENT(XwShowNameController)
 
@@ -100,8 +101,9 @@ void XwShowNameController::ShowTopChat(const std::string& text) {
 }
 
 void XwShowNameController::ShowEmoticon(const std::string& resource) {
+    constexpr int ROUNDS = 5;
     StopRoutine(&XwShowNameController::HideExpression);
-    m_ExpressionSprite->SetSpriteName(resource);
+    m_ExpressionSprite->Get<XwUIFlash>()->Play(resource, ROUNDS);
     m_ExpressionSprite->MakePixelPerfect();
     m_ExpressionSprite->GetObject().SetLocalPosition({0, HEAD_ROOM + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
     SetActive(m_ExpressionSprite, false);
@@ -109,7 +111,7 @@ void XwShowNameController::ShowEmoticon(const std::string& resource) {
     StartRoutine(&XwShowNameController::HideExpression);
 }
 Routine XwShowNameController::HideExpression() {
-    co_await Seconds(2.5f);
+    co_await Until([this] { return !m_ExpressionSprite->Get<XwUIFlash>()->IsPlaying(); });
     SetActive(m_ExpressionSprite, false);
 }
 

@@ -1,22 +1,34 @@
 #include "XwShowPlayerInfo.h"
 
 #include "Messenger.h"
+#include "UIDialoguePopup.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 
+static Ref<XwPlayerControllerBase> FindFigure(int playerId) {
+    if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
+    const auto& scene = XwSceneMgr::Instance;
+    if (!scene) return {};
+    const Ref<XwPlayerControllerBase> figure = scene->GetControllerById(playerId);
+    return figure ? figure : scene->GetTeamMeberById(playerId);
+}
+
 Ref<XwShowNameController> XwShowPlayerInfo::FindTarget(int playerId) {
-    Ref<XwPlayerControllerBase> figure;
-    if (playerId == XwPlayer::Instance->GetId()) figure = XwMainPlayerController::m_self;
-    else if (const auto& scene = XwSceneMgr::Instance) {
-        figure = scene->GetControllerById(playerId);
-        if (!figure) figure = scene->GetTeamMeberById(playerId);
-    }
+    const auto figure = FindFigure(playerId);
     return figure ? figure->GetNameController() : Ref<XwShowNameController>();
 }
 
 void XwShowPlayerInfo::ShowTargetEmoticon(int playerId, const std::string& resource) {
     if (const auto bar = FindTarget(playerId)) bar->ShowEmoticon(resource);
+}
+
+void XwShowPlayerInfo::ShowPlayerDialog(int playerId, const std::string& text) {
+    constexpr int STAYS = 4000;  // milliseconds
+    const auto figure = FindFigure(playerId);
+    if (!figure || !figure->GetNameController()) return;
+    Destroy(figure->GetNameController()->GetObject().GetBelow<UIDialoguePopup>());
+    UIDialoguePopup::F_Create(figure, text, STAYS, {});
 }

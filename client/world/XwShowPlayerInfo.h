@@ -10,4 +10,5 @@ class XwShowPlayerInfo {
 public:
     static Ref<XwShowNameController> FindTarget(int playerId);
     static void ShowTargetEmoticon(int playerId, const std::string& resource);
+    static void ShowPlayerDialog(int playerId, const std::string& text);  // a bubble, in place of the one before
 };

@@ -9,6 +9,7 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwTransmitTips.h"
 
 XW_COMPONENT(XwTransmitPoint)
 
@@ -38,13 +39,24 @@ void XwTransmitPoint::SetGuildWarName(const std::string& guildName, const std::s
     m_guildWarIcon->SetSpriteName(guildIconName);
 }
 
-void XwTransmitPoint::OnClickItem() {
-    if (!XwSceneDataMgr::ShowLockConditionTips(*m_area)) return;
+bool XwTransmitPoint::MayGo(const XwLocalVNAreaInfo& area) {
+    if (!XwSceneDataMgr::ShowLockConditionTips(area)) return false;
     const auto& player = XwMainPlayerController::m_self;
-    const bool sameMap = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(m_area->m_id);
-    if (player && player->m_isCaptain && !sameMap) return XwPopupWindow::ShowPopupWindow(Text("TEAM_TIP1"));
-    if (player && player->IsTeamMember()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_TIP2"));
-    XwSceneMgr::SeekTransmit(*m_area);
+    const bool sameMap = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id);
+    const char* reason = player && player->m_isCaptain && !sameMap ? "TEAM_TIP1"
+                         : player && player->IsTeamMember()        ? "TEAM_TIP2"
+                                                                   : nullptr;
+    if (reason) XwPopupWindow::ShowPopupWindow(Text(reason));
+    return !reason;
+}
+
+void XwTransmitPoint::OnClickItem() {
+    if (MayGo(*m_area)) XwSceneMgr::SeekTransmit(*m_area);
+}
+void XwTransmitPoint::OnClickName() {
+    const auto& tip = XwTransmitTips::Instance;  // on the other page
+    if (tip && IsActive(tip->GetObject().GetParent())) tip->Show(m_area->m_id, GetObject());
+    else OnClickItem();
 }
 
 void XwTransmitPoint::OnClickGuildWar() {

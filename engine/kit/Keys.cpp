@@ -195,6 +195,7 @@ void Keys::Scroll(Vec2 pixel, float notches) {
         const Object* parent = list->GetObject().GetParent();
         list = parent ? parent->GetAbove<KitScroll>() : nullptr;
     }
+    if (!list && zoom && box && box->GetObject().GetTag() == NO_WINDOW) return zoom(notches);
     if (!list) return;
     const Rect view = list->GetPanel().GetClipRect();
     const float seen = list->IsDown() ? view.height : view.width, whole = seen / list->GetShare();

@@ -35,6 +35,8 @@ public:
 
     static inline std::function<void()> talk;  // Enter, when no window is open and nothing bears its name
 
+    static inline std::function<void(float notches)> zoom;  // the wheel, over no window
+
     // What widgets tell.
     static void GoOn();                      // Enter, when no field has a use for it
     static void TouchedBeside(KitBox& box);  // a tap on what nobody listens to

@@ -322,9 +322,10 @@ void Templates::SetFolder(const std::string& folder) {
         if (file.path().extension() != ".xml") continue;
         const std::string path = file.path().lexically_relative(folder).replace_extension().generic_string();
         Entry& entry = Entries()[Lower(path)];
-        if (entry.file.empty()) entry = {};  // given as text before
+        entry = {};
         entry.file = file.path().string();
     }
+    for (auto& [path, entry] : Entries()) entry.made = nullptr;  // it may hold one of those
     if (error) Log::Error("no templates in " + folder + ": " + error.message());
 }
 

@@ -20,7 +20,7 @@ Ref<Object> Make(std::string_view path, const Ref<Object>& parent = {});
 
 class Templates {
 public:
-    static void SetFolder(const std::string& folder);
+    static void SetFolder(const std::string& folder);  // a later one's take the place of those before
     static bool Exists(std::string_view path);
     static std::vector<std::string> All();  // of the folder
     // What is wrong with a template: unknown tags, attributes, references, handlers, each with file and line.

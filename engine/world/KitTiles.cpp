@@ -1,5 +1,6 @@
 #include "KitTiles.h"
 
+#include "Engine.h"
 #include "KitQuad.h"
 #include "Painter.h"
 #include "Template.h"
@@ -12,14 +13,33 @@ void KitTiles::Created() {
     if (m_image) m_image->SetFilter(Image::Nearest);
 }
 
+static bool Moves(int tile, const std::vector<int>& moving) {
+    return moving.size() == 2 && tile >= moving[0] && tile < moving[0] + 3 * moving[1];
+}
+static int Turn(int tile, const std::vector<int>& moving, int picture) {
+    return moving[0] + (tile - moving[0]) % moving[1] + picture * moving[1];
+}
+
+// Gusts of wind run over the ground: 1 is bent, 2 swings back.
+static int Gust(int row, int column) {
+    const float now = float(std::fmod(Time::Game(), 2000 * std::numbers::pi)), x = float(column), y = float(row);
+    const float own = float((row * 7 + column * 3) % 5) / 5;  // so that a gust has no straight front
+    const float wind =
+        std::sin(now * 2 - x * 0.4f - y * 0.2f) + 0.6f * std::sin(now * 0.7f - x * 0.1f + y * 0.5f) - 0.6f * own;
+    return wind > 0.6f ? 1 : wind < -1.4f ? 2 : 0;
+}
+
 void KitTiles::Draw(Painter& painter) {
     if (!m_image || columns <= 0) return;
     const Size sheet = m_image->GetSize(), screen = Canvas::Get().GetSize();
     const int across = std::max(1, sheet.width / pixels);
     const float width = float(pixels) / float(sheet.width), height = float(pixels) / float(sheet.height);
+    const int flow = int(std::fmod(Time::Game() * 8, 3));
     const auto draw = [&](int row, int column) {
-        const int cell = cells[size_t(row * columns + column)];
+        int cell = cells[size_t(row * columns + column)];
         if (cell < 0) return;
+        if (Moves(cell, flowing)) cell = Turn(cell, flowing, flow);
+        if (Moves(cell, swaying)) cell = Turn(cell, swaying, Gust(row, column));
         painter.Quad(m_image, {float(column), float(-1 - row), 1, 1},
                      {float(cell % across) * width, 1 - float(cell / across + 1) * height, width, height}, color);
     };

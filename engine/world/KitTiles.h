@@ -17,8 +17,10 @@ protected:
     int pixels = 16;         // of a tile
     int columns = 1;         // of the ground
     std::vector<int> cells;  // from the top left, row by row: which tile lies there; -1 is none
+    // What moves has three pictures: the first of its tiles, and how many kinds they are until the second pictures.
+    std::vector<int> swaying, flowing;
     Color color;
     ImagePtr m_image;
 
-    XW_TEMPLATE(KitTiles, KitVisual, texture, pixels, columns, cells, color, m_image)
+    XW_TEMPLATE(KitTiles, KitVisual, texture, pixels, columns, cells, swaying, flowing, color, m_image)
 };

@@ -41,6 +41,7 @@ constexpr int LEFT_IN_THE_GRASS = 650301, HUNTED = 650303;  // drop lists
 constexpr int CAVE = 4, SAFARI = 11;                        // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
+constexpr int SCARECROW = 8;            // kind of people; nobody learns from him
 
 template <class Row, class Id>
 const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
@@ -204,6 +205,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
     Chapters::Keep(session.player, *person, result.score);
     session.Reply(result);
+    if (person->m_type == SCARECROW) return;
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
@@ -213,7 +215,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
 // Whoever loses to somebody has learned from those of his creatures that went down before.
 void TeachLoser(Session& session, const Battles& battle, int damage) {
     const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
-    if (!person || !battle.enemies.empty()) return;
+    if (!person || person->m_type == SCARECROW || !battle.enemies.empty()) return;
     float experience = 0;
     for (const int id : person->m_petList) {
         const auto* enemy = FindEnemy(id);

@@ -18,12 +18,12 @@ constexpr int FAVOUR = 100000009;
 
 // The lists themselves are the records that the client gets: player.Get<GetFriendListSC>() and so on.
 struct Friendship {
-    std::vector<int> favoured;               // today
-    bool wasAsked = false, hasNews = false;  // he has a friend more, by somebody else's word
+    std::vector<int> favoured;  // today
+    bool wasAsked = false;
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
-        v(gone, favoured, wasAsked, hasNews);
+        v(gone, favoured, wasAsked);
     }
 };
 
@@ -73,19 +73,29 @@ void RenewFriends(Session& session, int) {
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
 }
 
+// A new friend lights the dot of the friends.
+void Accepted(Session& session, Player& player, int id) {
+    Befriend(session, player, id);
+    player.Push(ProtocolId::E_FRIEND_REDPOINT_MSG_5213, FriendPush{.pushState = 1});
+}
+
 // Who has answered meanwhile.
-void LiveOn(Session& session) {
-    Player& player = session.player;
-    GetFriendListSC& list = player.Get<GetFriendListSC>();
+void HearAnswers(Session& session) {
+    auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
+    if (asked.empty()) return;
     const int64_t now = Clock::UnixMs();
-    for (FriendData& one : list.friendList)
-        one.offtime = GetTimeAway(session.server, one.friendId),
-        one.friendInfo = SummaryOf(session.server, one.friendId);
-    std::erase_if(player.Get<GetSendFriendMsgSC>().msgList, [&](const FriendMsg& asked) {
-        const bool hasAnswered = FindPerson(asked.friendId) && now - int64_t(asked.msgTime) > THINKS;
-        if (hasAnswered) Befriend(session, player, asked.friendId), player.Get<Friendship>().hasNews = true;
+    std::erase_if(asked, [&](const FriendMsg& one) {
+        const bool hasAnswered = FindPerson(one.friendId) && now - int64_t(one.msgTime) > THINKS;
+        if (hasAnswered) Accepted(session, session.player, one.friendId);
         return hasAnswered;
     });
+}
+
+void LiveOn(Session& session) {
+    HearAnswers(session);
+    for (FriendData& one : session.player.Get<GetFriendListSC>().friendList)
+        one.offtime = GetTimeAway(session.server, one.friendId),
+        one.friendInfo = SummaryOf(session.server, one.friendId);
 }
 
 // Other players find it in their own lists.
@@ -139,10 +149,7 @@ void Find(Session& session, const FindFriendCS& request) {
 SERVER_ROWS(friends) {
     using enum ProtocolId;
     table.OnNewDay(&RenewFriends);
-    table.After([](Session& session) {
-        if (std::exchange(session.player.Get<Friendship>().hasNews, false))
-            session.Push(E_FRIEND_REDPOINT_MSG_5213, FriendPush{.pushState = 1});
-    });
+    table.After(&HearAnswers);
     table.OnEnter([](Session& session) {
         constexpr int GROWN_UP = 4, THE_FIRST = 3;
         LiveOn(session);
@@ -201,8 +208,7 @@ SERVER_ROWS(friends) {
             return session.Error("他已经不问了。");
         Befriend(session, session.player, request.friendId);
         if (Player* other = session.server.FindPlayer(request.friendId)) {
-            Befriend(session, *other, session.player.info.id);
-            other->Get<Friendship>().hasNews = true;
+            Accepted(session, *other, session.player.info.id);
             other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
             std::erase_if(other->Get<GetSendFriendMsgSC>().msgList,
                           [&](const FriendMsg& one) { return one.msgId == request.msgId; });

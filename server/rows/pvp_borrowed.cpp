@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "People.h"
 #include "Pvp.h"
@@ -36,6 +37,14 @@ int GetPrice(const std::string& prices, int time) {
     int price = 0;
     for (std::string one; time >= 0 && std::getline(list, one, ';'); --time) price = std::atoi(one.c_str());
     return price;  // the last one stays
+}
+
+// Hours such as "10:00-22:00"; any other words are no limit.
+bool IsOpen(const std::string& hours) {
+    int from = 0, fromMinute = 0, to = 0, toMinute = 0;
+    if (std::sscanf(hours.c_str(), "%d:%d-%d:%d", &from, &fromMinute, &to, &toMinute) < 4) return true;
+    const int64_t now = Days::Now() % Days::LENGTH / 60;
+    return now >= from * 60 + fromMinute && now < to * 60 + toMinute;
 }
 
 Card Borrow(Server& server) {
@@ -126,6 +135,8 @@ SERVER_ROWS(pvp_borrowed) {
     table.On<BalanceBattleRequestMatchCS>(E_JDLS_PVP_251130, [](Session& session, const BalanceBattleRequestMatchCS&) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
+        if (const std::string hours = Rules().m_timeInDay; !IsOpen(hours))
+            return session.Error("邻居们都歇了，" + hours + "再来。");
         Match(session, BALANCE, {.players = {DescribeSide(session.server, session.player, BALANCE, run.cards)}}, 1);
     });
     table.On(E_JDLS_PVP_251131, [](Session& session) {

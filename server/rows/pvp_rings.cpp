@@ -25,9 +25,8 @@ struct Room : Party {
     int places = PLACES;
     bool isOfHall = false;           // its owner says when it begins
     std::map<int, PVPPlayer> sides;  // by player
-    int64_t since = Clock::UnixMs();
-    int askedFor = 0;        // requests of its owner while he is alone
-    int64_t readySince = 0;  // one of two players
+    int askedFor = 0;                // requests of its owner while he is alone
+    int64_t readySince = 0;          // one of two players
     static constexpr const char* NAME = "rooms";
 };
 
@@ -72,6 +71,11 @@ struct HallTalk {
     void Each(V&) {}
 };
 
+// A neighbour makes room for a player as long as they haven't begun.
+bool HasPlace(Server& server, const Room& room) {
+    return room.members.size() < 2 || (FindPerson(room.members[1].id) && !IsFighting(server, room.GetLeader()));
+}
+
 // ---- How the two doors show a room
 
 PVPRing Describe(Server& server, const Room& room) {
@@ -81,7 +85,7 @@ PVPRing Describe(Server& server, const Room& room) {
                  .needPassword = !room.code.empty(),
                  .levelLimit = room.least,
                  .petsNumLimit = room.places,
-                 .state = room.members.size() < 2                ? WAITS
+                 .state = HasPlace(server, room)                 ? WAITS
                           : IsFighting(server, room.GetLeader()) ? FIGHTS
                                                                  : PREPARES};
     for (const Party::Member& member : room.members)
@@ -109,7 +113,7 @@ void Tell(Server& server, const Room& room, Change change) {
     PVPRingUpdateSC update;
     if (isGone) update.deletes = {room.id};
     else update.rings = {Describe(server, room)};
-    const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, room.members.size() > 1 ? CLOSED : change);
+    const Ring ring = isGone ? Ring{.ringId = room.id} : DescribeRing(room, HasPlace(server, room) ? change : CLOSED);
     for (Player* player : server.GetPlayers()) {
         if (!player->IsHere()) continue;
         const Looks& looks = player->Get<Looks>();
@@ -144,6 +148,7 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindPerson(guest) != nullptr});
     room.sides[guest] = side;
+    room.readySince = 0;
     room.TellOthers(server, guest, E_RING_PLAYER_ENTER_5257,
                     RingFightMsg{.pvpInfo = side, .ringId = room.id, .ringName = room.name});
     Tell(server, room, CHANGED);
@@ -156,12 +161,17 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
     const int level = session.player.info.level;
     if (found == rooms.end()) return {REFUSED, "擂台拆了。"};
     Room& room = found->second;
-    if (room.members.size() > 1) return {REFUSED, "里头两个人了，站不下。"};
+    if (!HasPlace(session.server, room)) return {REFUSED, "里头两个人了，站不下。"};
     if (room.Has(session.player.info.id)) return {REFUSED, "这就是你自己的擂台。"};
     if (code != room.code) return {NEEDS_CODE, "暗号不对。"};
     if (level < room.least) return {REFUSED, "他说你再长两级。"};
     if (level > room.most) return {REFUSED, "他说你太大个了。"};
     Quit(session.server, session.player);
+    if (room.members.size() > 1) {
+        const int neighbour = room.members[1].id;
+        room.members.pop_back();
+        room.TellOthers(session.server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
+    }
     if (const int owner = room.GetLeader(); FindPerson(owner))
         room.sides[owner] = DescribeEqual(session.server, owner, FRIENDLY, session.player, LINE_UP);
     LetIn(session.server, room, session.player.info.id,
@@ -198,7 +208,7 @@ void SetReady(Session& session, Room& room, bool isReady) {
     else Tell(session.server, room, CHANGED);
 }
 
-// Somebody comes along where nobody else may; players have some time to do so.
+// Soon a neighbour comes along, until a player wants his place.
 void LiveOn(Session& session) {
     constexpr int AT_ONCE = 2;
     constexpr int64_t PATIENCE = 30'000;
@@ -213,9 +223,6 @@ void LiveOn(Session& session) {
                 return Quit(server, *player);
             }
     if (room->members.size() > 1 || ++room->askedFor <= AT_ONCE) return;
-    const bool isAlone = std::ranges::none_of(
-        server.GetPlayers(), [&](Player* player) { return player != &session.player && player->IsHere(); });
-    if (!isAlone && Clock::UnixMs() - room->since < PATIENCE) return;
     const auto people = People();
     const int guest = people[size_t(GetDice(server).Range(0, int(people.size())))].id;
     LetIn(server, *room, guest, DescribeEqual(server, guest, FRIENDLY, session.player, LINE_UP));
@@ -329,7 +336,7 @@ SERVER_ROWS(pvp_rings) {
             return Quit(session.server, *player);
         }
         std::erase_if(room->members, [=](const Party::Member& member) { return member.id == guest; });
-        room->askedFor = 0, room->since = Clock::UnixMs();
+        room->askedFor = 0;
         Tell(session.server, *room, OPENED);
     });
     table.On<PVPRingExitCS>(E_COMBATPLATFORM_EXIT_3000027, [](Session& session, const PVPRingExitCS& request) {
@@ -393,7 +400,7 @@ SERVER_ROWS(pvp_rings) {
         session.player.Get<Looks>().atRings = true;
         rec::List<Ring> open;
         for (const Room* room : List(session.server))
-            if (room->members.size() < 2) open.push_back(DescribeRing(*room, CHANGED));
+            if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
         const int pages = std::max(1, (int(open.size()) + A_PAGE - 1) / A_PAGE);
         const int first = (std::clamp(int(request.page), 1, pages) - 1) * A_PAGE;
         RingListInfoSC list{.totalPage = pages, .perPageNum = A_PAGE};

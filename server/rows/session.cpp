@@ -1,5 +1,7 @@
 // What keeps a session going: heartbeats, time, the player's data on entering, the addresses of the other servers.
 #include "Clock.h"
+#include "Closing.h"
+#include "Days.h"
 #include "Server.h"
 #include "Table.h"
 #include "backpack_and_item_use.h"
@@ -9,7 +11,37 @@
 #include "home_land_login_boss.h"
 #include "realtime_pvp_fight.h"
 
+namespace {
+
+struct Closing {
+    int64_t at = 0;  // seconds since 1970; 0: the server goes on
+    static constexpr const char* NAME = "closing";
+    template <class V>
+    void Each(V&) {}
+};
+
+}  // namespace
+
+bool AnnounceEnd(Server& server, int seconds) {
+    bool isHeard = false;
+    server.Between([&] {
+        isHeard = std::ranges::any_of(server.GetPlayers(), [](const Player* player) {
+            return player->IsHere() && player->host != "127.0.0.1";  // here the game has just been closed
+        });
+        if (isHeard) server.Get<Closing>().at = Days::Now() + seconds;
+    });
+    return isHeard;
+}
+
 SERVER_ROWS(session) {
+    table.Tells<ServerStopSC>(
+        ProtocolId::E_SERVER_SHUT_DOWN_9201,
+        [](Session& session) -> std::optional<ServerStopSC> {
+            const int64_t at = session.server.Get<Closing>().at;
+            if (!at) return {};
+            return ServerStopSC{.count_down = int(std::max<int64_t>(at - Days::Now(), 1))};
+        },
+        &ServerStopSC::count_down);
     table.On<HeartBeatCS>(ProtocolId::E_HEART_BEAT_1000, [](Session& session, const HeartBeatCS&) { session.Reply(); });
     table.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
         session.Enter();

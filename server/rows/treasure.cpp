@@ -29,8 +29,9 @@ struct Treasure {
     }
 };
 enum Event { CHEST = 1, BATTLE, SHOP };
-constexpr int TRADER = 12, DUG_UP = 23;          // what they have: a shop and a wheel
-constexpr int FOR_A_BOX = 5, BOX = 650441;       // finds; a drop list
+constexpr int TRADER = 12;                       // his shop
+constexpr int FOR_A_BOX = 5;                     // finds
+constexpr int BOX = 650441, DUG_UP = 650443;     // drop lists
 constexpr int PLAIN_BEAN = 110000001, MORE = 3;  // better ones lead to as much
 
 const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
@@ -77,10 +78,8 @@ void Dig(Session& session) {
         return session.Error("土是松的，下面没东西。");
     TreasureEventSC event;
     if (hunt.event == CHEST) {
-        const rec::List<ItemMsg> things = GetWares(DUG_UP);
         rec::List<ItemMsg> found;
-        for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i)
-            Gather(found, {things.at(size_t(GetDice(session.server).Range(0, int(things.size()))))});
+        for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i) Gather(found, RollDrop(session.server, DUG_UP));
         session.Give(found);
     }
     if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);

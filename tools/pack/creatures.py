@@ -1,7 +1,7 @@
 """Creatures: species, their families, their abilities, and the enemy rows in which others bring them along."""
 from entries import makes, number
 from items import species_id
-from moves import ELEMENTS, move_id, taught_by
+from moves import ELEMENTS, move_id, passive_id, taught_by
 from package import Refused
 from pairs import pair_of
 from prototext import Row
@@ -124,6 +124,10 @@ def creature(world, entry):
     if form >= GROWN:
         row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
         add_second_waking(world, entry, row)
+    if int(entry.get('shines', '0')):
+        row.update(m_isShining=True, m_isFlash=1)
+    if born := entry.get('born-with', ''):
+        row['m_passiveSkillList'] = [passive_id(world.find('passive', born, entry.place_of('born-with')))]
     if effect := entry.get('around', ''):
         world.add('ElfCenter.m_avatarEffectInfoList', Row(entry.place_of('around'), m_avatarName=model(entry), m_infoList=[
             Row(entry.place_of('around'), m_boneName='Body', m_effectName=effect)]))

@@ -3,6 +3,7 @@
     look & fir                 how a character of the ground looks here; `ground` is what lies below all
     J person 老纪 down on ,    a letter stands for what is there; below it is the ground to its left, or what `on` says
     T person 果子树 down as tree_apple     and it may look like a thing
+    z patrol on .              stands in two corners: creatures wander about between them
 
     &&&&,,N,,&&&
 """
@@ -20,6 +21,11 @@ TERRAIN = {  # kind of tile, and who may go there
     ',': (GROUND, LAND),     # path
     ':': (GROUND, LAND),     # sand, stone, the floor of a cave
     '_': (GROUND, LAND),     # planks: floors and bridges
+    '|': (GROUND, LAND),     # a bridge that leads up and down
+    '@': (GROUND, LAND),     # stepping stones in the water
+    '/': (GROUND, LAND),     # steps
+    '+': (GROUND, LAND),     # paving: squares and yards
+    ';': (GROUND, LAND),     # beds of a garden
     '*': (GROUND, LAND),     # flowers
     '"': (GRASS, LAND),      # tall grass, which rustles
     '-': (SHORE, LAND),      # where one slips into the water
@@ -29,6 +35,7 @@ TERRAIN = {  # kind of tile, and who may go there
     '%': (GROUND, BLOCKED),  # bush
     '=': (GROUND, BLOCKED),  # fence
     '#': (GROUND, BLOCKED),  # rock, wall
+    '$': (GROUND, BLOCKED),  # water that falls over it
     ' ': (GROUND, BLOCKED),  # nothing at all
 }
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
@@ -63,6 +70,37 @@ def spread(start, ways):
     return reached
 
 
+def groups(tiles, reach=1):
+    """What lies together: tiles no farther than `reach` from the next."""
+    left, parts = set(tiles), []
+    while left:
+        todo, part = [left.pop()], []
+        while todo:
+            row, column = todo.pop()
+            part.append((row, column))
+            near = {tile for tile in left if abs(tile[0] - row) + abs(tile[1] - column) <= reach}
+            left -= near
+            todo += near
+        parts.append(sorted(part))
+    return sorted(parts)
+
+
+def touch(one, other):
+    """Whether the boxes around those tiles do."""
+    return all(min(ours) <= max(theirs) + 1 and min(theirs) <= max(ours) + 1 for ours, theirs in zip(zip(*one), zip(*other)))
+
+
+def patches(tiles):
+    """Parts whose boxes don't touch, the largest first."""
+    parts = []
+    for part in groups(tiles, 3):
+        while near := [other for other in parts if touch(part, other)]:
+            parts = [other for other in parts if other not in near]
+            part = sum(near, part)
+        parts.append(part)
+    return sorted(parts, key=len, reverse=True)
+
+
 class Mark:
     """What a letter of the picture stands for, and where it is."""
 
@@ -78,6 +116,7 @@ class Map:
         self.world, self.path = world, path
         self.area = world.find('area', os.path.basename(path).removesuffix('.txt'), (path, 1))
         self.marks, self.looks = {}, {}
+        self.patrols = []
         self.things = []  # (place, picture, tiles, whether it stands in the way)
         self.placed = {}  # tiles of what the area must have: by kind, by name
         legend, _, picture = read(path).decode().partition('\n\n')
@@ -145,16 +184,22 @@ class Map:
         self.transfer = Row(place, x=column, y=row, z=FACING[facing])
 
     def put_thing(self, place, tiles, look):
-        """Something that only the picture shows, and that stands in the way."""
-        self.things.append((place, look, tiles, True))
-        for row, column in tiles:
-            self.tiles[row][column] = GROUND, BLOCKED
-        if look in LIGHTS:
-            self.add('m_nightObjList', spot(tiles, place, m_name=LIGHTS[look]))
+        """Something that only the picture shows, and that stands in the way; one wherever its letters lie together."""
+        for part in groups(tiles):
+            self.things.append((place, look, part, True))
+            for row, column in part:
+                self.tiles[row][column] = GROUND, BLOCKED
+            if look in LIGHTS:
+                self.add('m_nightObjList', spot(part, place, m_name=LIGHTS[look]))
 
     def put_flat(self, place, tiles, look):
         """Something to walk over."""
-        self.things.append((place, look, tiles, False))
+        self.things += [(place, look, part, False) for part in groups(tiles)]
+
+    def put_night(self, place, tiles, effect):
+        """Something that is there by night only."""
+        for tile in tiles:
+            self.add('m_nightObjList', spot([tile], place, m_name=effect))
 
     def put_person(self, place, tiles, name, facing):
         person = self.world.find('person', name, place)
@@ -168,6 +213,7 @@ class Map:
         if not row:
             raise Refused(place, f'{name} must stand on the map before barring it')
         row['m_blockColliderInfo'] = spot(tiles, place, m_id=no)
+        self.note('bars', name, tiles)
 
     def put_portal(self, place, tiles, name, number='1'):
         there = self.world.find('area', name, place).no
@@ -180,9 +226,11 @@ class Map:
                                           m_name=portal_name(self.area.no, there, int(number)), m_extValue=away))
 
     def put_wild(self, place, tiles, no):
+        """Creatures live in each of its patches, the largest is where one is led."""
         self.note('grass', no, tiles)
-        grass = [Row(place, m_row=row, m_col=column, m_value=int(self.tiles[row][column][0] != GRASS)) for row, column in tiles]
-        self.add('m_grassAreaInfoList', Row(place, m_grassAreaInfo=spot(tiles, place, m_id=int(no)), m_grassInfoList=grass))
+        for part in patches(tiles):
+            grass = [Row(place, m_row=row, m_col=column, m_value=int(self.tiles[row][column][0] != GRASS)) for row, column in part]
+            self.add('m_grassAreaInfoList', Row(place, m_grassAreaInfo=spot(part, place, m_id=int(no)), m_grassInfoList=grass))
 
     def put_barrier(self, place, tiles, name):
         self.note('barrier', name, tiles)
@@ -218,6 +266,12 @@ class Map:
         """Who steps there sees a script played out, a row of allQuest.m_DialogueList."""
         self.add('m_DialogueList', spot(tiles, place, m_id=int(no)))
 
+    def put_patrol(self, place, tiles):
+        area = spot(tiles, place)
+        self.patrols.append(Row(place, m_localPosition=Row(place, x=area['m_x'], y=area['m_y']),
+                                m_colliderSize=Row(place, x=area['m_width'], y=area['m_height'])))
+        self.note('patrol', str(len(self.patrols)), tiles)
+
     def put_homeland(self, kind, place, tiles, no, number=0):
         field, which = HOMELAND[kind]
         self.add(field, spot(tiles, place, **{which: int(no), **({'m_value': int(number)} if number else {})}))
@@ -231,7 +285,7 @@ class Map:
         if not hasattr(self, 'born'):
             raise Refused(place, 'nothing says where one is born')
         wanted = {'portal': [f'{name} {number}' for name, number in ways(self.area)], 'grass': self.area.get('grass', '').split(),
-                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] != INSIDE],
+                  'person': [one.name for one in self.world.all('person') if one.head[2] == self.area.name and one.head[3] not in INSIDE],
                   'barrier': [one.name for one in self.world.all('barrier') if one.head[2] == self.area.name]}
         for kind, names in wanted.items():
             there = self.placed.get(kind, {})
@@ -263,6 +317,9 @@ class Map:
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
+        for name, tiles in self.placed.get('bars', {}).items():
+            if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
+                raise Refused((self.path, 1), f'one gets round {name}')
         if trap := reached - leads_home:
             raise Refused((self.path, 1), 'nobody gets out again at row %d, column %d' % min(trap))
 

@@ -120,6 +120,27 @@ def move(world, entry):
         great(world, entry, no, power, grades)
 
 
+STATS = {'力气': 1, '灵气': 2, '护身': 3, '准头': 5, '身法': 6, '脚程': 7}  # that a passive move can raise
+
+
+@makes('passive')
+def passive(world, entry):
+    stat, share = entry.words('stat', 'share')
+    match = re.fullmatch(r'(\d+)%', share)
+    if stat not in STATS or not match:
+        raise Refused(entry.place, f'{stat} {share} is not like 脚程 10%')
+    no = passive_id(entry)
+    world.add('skill.m_passiveSkillList', Row(
+        entry.place, m_id=no, m_name=entry.name, m_desc=f'{entry.get("text")}{stat}多{match[1]}%。',
+        m_abilityList=[Row(entry.place, m_type=STATS[stat], m_value=int(match[1]) / 100)]))
+    world.add('VN_Monster_Common.m_skillInfoList', Row(
+        entry.place, m_id=no, m_name=entry.name, m_buffInfoList=[Row(entry.place, m_id=no, m_durationTurn=-1)]))
+
+
+def passive_id(entry):
+    return 400600000 + entry.no
+
+
 def great(world, entry, no, power, grades):
     """A move that grows instead of being learned again: each grade is ten stronger, and every other one lets choose what else it does."""
     for grade in range(1, grades + 1):
@@ -145,7 +166,9 @@ def profile(entry, no, power, touches, flies, at_others, heals, effects, sounds,
     own, theirs = ([Row(effect.place, m_id=effect.row['m_id'], m_skillId=no, m_targetType=to) for effect in effects if effect.to == to]
                    for to in (TO_SELF, TO_TARGET))
     row = Row(entry.place, m_id=no, m_name=entry.name, m_eAttackType=1 if touches else 4, m_attackPriority=FRONT if at_others else SELF,
-              m_inActionSoundInfo=action, m_buffInfoList=own)
+              m_inActionSoundInfo=action, m_buffInfoList=own,
+              m_effectInfoList=[Row(place, m_path=f'Effects/Common/Use_{look}', m_belongSkillId=no, m_isPreEffect=field == 'gathers')
+                                for field in ('shows', 'gathers') for look, place in entry.all(field)])
     if power or theirs:  # what can miss and be blocked
         way = dict(m_prefabPath=f'Effects/Common/Shot_{element}', m_generateTime=0.25, m_speed=3) if flies else \
             dict(m_isGenAtTarget=True, m_hitDelay=0.2)

@@ -63,6 +63,8 @@ class Package:
                 state = json.load(file)
             if state['tools'] == self.before['tools']:
                 self.before = state
+            else:  # all is packed anew, and what is no longer there goes
+                self.before['files'] = dict.fromkeys(state['files'], '')
         except (OSError, ValueError, KeyError):
             pass
         self.now = {'tools': self.before['tools'], 'files': {}, 'groups': {}}

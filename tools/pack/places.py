@@ -18,7 +18,8 @@ PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of sheet: of all but the players
 GUARDS = '567'   # kinds of people in a valley for two
-INSIDE = '3'     # people of this kind stand on no map
+PRACTICE = '8'   # who costs nothing and brings nothing
+INSIDE = '38'    # people of these kinds stand on no map
 
 
 @makes('weather')
@@ -60,12 +61,20 @@ def area(world, entry):
         x, y = (number(word, entry.place_of('point')) for word in point.split())
         place = entry.place_of('point')
         row['m_worldMapCheckPointTransferPos'] = Row(place, x=x, y=y)
+        row['m_worldMapPoint'] = [Row(place, x=dot_x, y=dot_y) for dot_x, dot_y in spots(entry, x, y)]
         world.add('WorldMap.ItemInfoList', Row(place, AreaId=entry.no, AreaType=int(kind != TOWN), Pos=Row(place, x=x, y=y)))
     for name in entry.get('weathers', '').split():
         # The server picks an area's weather from the rows with its id.
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', Row(entry.place, m_appearWeightId=entry.no, m_weatherType=world.find(
             'weather', name, entry.place_of('weathers')).no))
     grass(world, entry)
+
+
+def spots(area, x, y):
+    """Dots on the map of the world, below an area's name: one for each grass where somebody lives."""
+    GAP, BELOW = 18, 48  # units
+    count = len(area.get('grass', '').split())
+    return [(x + round((index - (count - 1) / 2) * GAP), y - BELOW) for index in range(count)]
 
 
 def town_nearby(world, area):
@@ -163,11 +172,12 @@ def person(world, entry):
         enemies = team(world, entry, 'team')
         world.add('scene.m_NpcPetList', Row(entry.place_of('team'), m_petListId=entry.no, m_pet=enemies))
         paid = int(entry.get('pays', '0')) or PAID_A_LEVEL * int(entry.get('team').split()[-1])
-        pay = Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1)
+        pay = [] if kind == PRACTICE else [Row(entry.place, m_itemId=GOLD, m_amount=paid, m_dropRate=1),
+                                           Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)]
         best = max(int(pair.split()[1]) for pair in entry.get('team').split(','))
-        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, pay, Row(entry.place, m_itemId=EXPERIENCE, m_amount=15, m_dropRate=1)),
+        row.update(m_isNewAI=best >= CLEVER_FROM, m_battleChatId=first, m_battleChatAfter=first + 1, m_petListId=entry.no, m_petList=enemies, m_dropListId=drop(world, entry, *pay),
                    m_roundNumber=TURNS_EACH * len(enemies), m_ChallengeTimesPerDay=FIGHTS_A_DAY if kind == MASTER else ANY_NUMBER)
-        if kind == INSIDE:  # one meets him in the fight only
+        if kind in INSIDE and kind != PRACTICE:  # one meets him in the fight only
             row['m_battleChatBefore'] = first
     world.add('scene.m_NpcList', row)
 

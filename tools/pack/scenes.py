@@ -1,4 +1,6 @@
 """How a tile map looks: layers of ground tiles, and what stands on them, as the template Maps/AREA."""
+import functools
+import math
 import os
 import struct
 from xml.sax.saxutils import quoteattr
@@ -8,7 +10,10 @@ from package import Refused, files, read
 PIXELS = 16
 LOOKS = {  # of the characters of the ground; a map may say otherwise
     'ground': 'grass', '.': '', ',': 'path', ':': 'sand', '~': 'water', '#': 'cliff', '&': 'tree', '%': 'bush', '=': 'fence', '_': 'bridge_across',
-    '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down', '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark'}
+    '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down', '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark',
+    '|': 'bridge_down', '@': 'stepping_stones', '/': 'stairs', '+': 'plaza', ';': 'soil', '$': 'fall'}
+ROCK = '#$'  # has a face, also where water falls over it
+JOINS = {',': '/_|@+', '~': '$'}  # what a path leads to, where water comes from
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
 SIDES, ALL = 0b01010101, 255
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
@@ -20,6 +25,14 @@ GROWN = {  # high and low ones of a wood, and what stands at its edge besides
     'tree_autumn': (['tree_autumn'], ['tree_small_autumn'], ['bush_gold']),
     'cloud_heap': (['cloud_heap'], ['cloud_heap_small'], [])}
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
+SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
+LIVELY = {  # what pictures have besides: smoke over chimneys, petals in the wind
+    **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
+    'listeners_shop': SMOKE.format(2, 5.3),
+    'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>',
+    'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'windmill_top': '<Quad texture="World/windmill_sails" at="-0.44 5" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
+    'scarecrow_0': '<XwDayPicture m_picture="World/scarecrow" m_count="5"/>'}
 UNDER = {'tall_grass': 'meadow', 'fern': 'meadow', 'barley': 'soil', 'tea': 'soil', 'cabbage': 'soil'}  # what grows on ground of its own
 
 
@@ -67,15 +80,48 @@ class Scene:
         return tiles[f'{name}_{chance(row, column) % variants}']
 
     def bordered(self, name, row, column, joins):
-        """The shape that fits its neighbours. A corner counts only between two sides that are there."""
-        mask = sum(1 << bit for bit, (down, right) in enumerate(AROUND) if joins(self.at(row + down, column + right)))
+        """The shape that fits its neighbours."""
+        return self.shaped(name, [joins(self.at(row + down, column + right)) for down, right in AROUND])
+
+    def shaped(self, name, around):
+        """A corner counts only between two sides that are there."""
+        mask = sum(1 << bit for bit, is_there in enumerate(around) if is_there)
         for corner in 1, 3, 5, 7:
             if not (mask >> corner - 1 & 1 and mask >> (corner + 1) % 8 & 1):
                 mask &= ~(1 << corner)
         return self.pictures.tiles[f'{name}_{mask}']
 
+    def lea(self, row, column):
+        """Meadows have lighter patches, some steps wide."""
+        def is_light(down, right):
+            y, x = row + down, column + right
+            return math.sin(y * 0.7 + x * 0.2) + math.sin(x * 0.5 - y * 0.3) + math.sin(x * 0.23 + y * 0.31 + 2) > 0.7
+        return self.shaped('lea', [is_light(*step) for step in AROUND]) if is_light(0, 0) else -1
+
+    def is_wet(self, letter):
+        """Lies in the water or over it."""
+        return letter in '|@' or letter == '_' and 'bridge' in self.looks['_']
+
     def has_border(self, name):
         return f'{name}_{ALL}' in self.pictures.tiles
+
+    @functools.cached_property
+    def moving(self):
+        """Tiles with three pictures: where they begin, and how many kinds there are."""
+        tiles = self.pictures.tiles
+        return ' '.join(f'{how}="{tiles[first]},{tiles[first[:-1] + "1"] - tiles[first]}"' for how, first in (('swaying', 'ripple_0'), ('flowing', 'fall_0')))
+
+    def height(self, row, column):
+        """Of rock over its foot, in tiles: 1 and 2 are its face."""
+        return next((up for up in range(3) if self.at(row + up, column) not in ROCK), 3)
+
+    def rock(self, name, row, column):
+        """Its face is two tiles high where there is room, else one."""
+        height = self.height(row, column)
+        if f'{name}_high_0' in self.pictures.tiles and (height == 2 or height == 1 and self.at(row - 1, column) in ROCK):
+            ends = sum(bit for bit, side in ((1, -1), (2, 1)) if self.at(row, column + side) not in ROCK)
+            return self.pictures.tiles[f'{name}_{"high" if height == 2 else "foot"}_{ends}']
+        return self.bordered(name, row, column, lambda other: other in ROCK)
 
     def below(self, row, column):
         name = self.looks['ground']
@@ -84,16 +130,20 @@ class Scene:
     def over(self, row, column):
         """What has a border and lies on the ground: paths, water, rock. Bridges lie on water, and woods stand on darker grass."""
         letter = self.ground[row][column]
-        if letter == '_' and self.looks['_'].startswith('bridge'):
+        if self.is_wet(letter):
             letter = '~'
+        elif letter in ROCK and self.has_border(self.looks['#']):
+            return self.rock(self.looks['#'], row, column)
         name = self.looks[letter]
         if name in UNDER:
             return self.bordered(UNDER[name], row, column, lambda other: other == letter)
         if letter in '&%' and self.looks['ground'] == 'grass':
             return self.bordered('meadow', row, column, lambda other: other in '&%')
+        if letter in '.*' and self.looks['ground'] == 'grass':
+            return self.lea(row, column)
         if name == self.looks['ground'] or not self.has_border(name):
             return self.tile(name, row, column) if letter in ',:' and name != self.looks['ground'] else -1
-        return self.bordered(name, row, column, lambda other: self.looks[other] == name or letter == '~' and other == '_')
+        return self.bordered(name, row, column, lambda other: self.looks[other] == name or other in JOINS.get(letter, '') or letter == '~' and self.is_wet(other))
 
     def on_top(self, row, column):
         """What grows or is built there."""
@@ -101,18 +151,24 @@ class Scene:
         name = self.looks[letter]
         if letter == '.' and self.looks['ground'] == 'grass' and chance(row // 3, column // 4) % 6 == 0 and chance(row, column) % 5 < 2:
             return self.tile('flowers', row, column)  # a patch here and there
-        if letter in '.,:~#&%=' or not name:
-            some = {'water': 'ripple', 'path': 'specks'}.get(name)
+        if letter == '~' and self.at(row - 1, column) == '$':
+            return self.tile('foam', row, column)
+        if letter == '~' and self.at(row - 1, column) == '_' and self.looks['_'] == 'stone_bridge_across':
+            return self.tile('arch_right' if column % 2 else 'arch_left', row, column)
+        if letter == ';':
+            return self.pictures.tiles[f'seedlings_{row // 2 % 3}']
+        if letter in '.,:~#&%=+' or not name or self.has_border(name):
+            some = {'water': 'ripple', 'shallows': 'ripple', 'path': 'specks'}.get(name)
             return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 else -1
-        if letter in '^v<>_' and f'{name}_start' in self.pictures.tiles:  # along a ledge, but across a bridge
-            down, right = (1, 0) if letter in '<>' or name == 'bridge_across' else (0, 1)
+        if letter in '^v<>_|/' and f'{name}_start' in self.pictures.tiles:  # along a ledge, but across a bridge
+            down, right = (1, 0) if letter in '<>' or name.endswith('bridge_across') else (0, 1)
             ends = self.at(row - down, column - right) != letter, self.at(row + down, column + right) != letter
             name += '_start' if ends[0] else '_end' if ends[1] else ''
         return self.tile(name, row, column)
 
     def layer(self, order, choose):
         cells = [choose(row, column) for row, letters in enumerate(self.ground) for column in range(len(letters))]
-        self.lines.append(f'  <Tiles texture="Tiles/world" order="{order}" columns="{len(self.ground[0])}" cells="{",".join(map(str, cells))}"/>')
+        self.lines.append(f'  <Tiles texture="Tiles/world" order="{order}" columns="{len(self.ground[0])}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def stand(self, name, row, column, order=None, place=None):
         """On its feet, in the middle of `column` and at the lower edge of `row`."""
@@ -120,8 +176,9 @@ class Scene:
             raise Refused(place or (self.map.path, 1), f'there is no picture World/{name}')
         width, height = self.pictures.size(name)
         foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
+        order = STANDING + 10 * row if order is None else order
         self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
-                          f'order="{STANDING + 10 * row if order is None else order}"/>')
+                          f'order="{order}">{LIVELY.get(name, "").format(order + 1)}</Quad>')
 
     def write(self):
         self.layer(GROUND, self.below)
@@ -134,6 +191,8 @@ class Scene:
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
                     self.stand(self.looks[letter] + ('' if across else '_down'), row, column)
+                elif letter == '*' and self.looks[letter] == 'flowers' and chance(column, row) % 9 == 0:
+                    self.flutter(row, column)
         for place, name, tiles, stands in self.map.things:
             bottom, columns = max(row for row, _ in tiles), [column for _, column in tiles]
             self.stand(name, bottom, (min(columns) + max(columns)) / 2, None if stands else FLAT, place)
@@ -159,6 +218,13 @@ class Scene:
             some = low if wood[1] < 3 or dice % 7 == 0 else high
             name = some[dice // 7 % len(some)]
         self.stand(name, row, column + (dice // 49 % 5 - 2) / 8)
+
+    def flutter(self, row, column):
+        """A butterfly, to and fro over the flowers."""
+        dice = chance(row, column)
+        far, up = dice % 5 - 2 or 2, 0.6 + dice // 5 % 3 * 0.4
+        self.lines.append(f'  <Node at="{column + 0.5:g} {-row:g}"><Quad texture="World/butterfly_{dice % 3}" size="0.44 0.38" order="{STANDING + 10 * row + 6}">'
+                          f'<UvAnimator fps="{6 + dice % 3}" tileX="2"/><KitTweenPosition from="0 0.3" to="{far:g} {up:g}" time="{3 + dice % 4}" style="2" ease="inout"/></Quad></Node>')
 
     def covered(self, row, column):
         return any((row, column) in tiles for _, _, tiles, _ in self.map.things)

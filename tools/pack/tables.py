@@ -83,12 +83,15 @@ def pack(package, build, scramble_table, scramble_text):
 
 def pack_records(package, folder, root, scramble):
     """A file for each of content/FOLDER."""
-    target, message, schema = next(found for found in roots() if found[1] == root)
     for path in files(f'content/{folder}', '.txt'):
-        name = os.path.basename(path).removesuffix('.txt')
-        text, places = prototext.write(prototext.load(path, read(path).decode()))
-        package.put(target.format(name, name), [digest(text.encode())],
-                    lambda: scramble(prototext.encode(text, places, message, schema, package.refuse)))
+        pack_record(package, os.path.basename(path).removesuffix('.txt'), prototext.load(path, read(path).decode()), root, scramble)
+
+
+def pack_record(package, name, row, root, scramble):
+    target, message, schema = next(found for found in roots() if found[1] == root)
+    text, places = prototext.write(row)
+    package.put(target.format(name, name), [digest(text.encode())],
+                lambda: scramble(prototext.encode(text, places, message, schema, package.refuse)))
 
 
 def pack_maps(package, tile_maps, pictures, scramble):
@@ -102,5 +105,7 @@ def pack_maps(package, tile_maps, pictures, scramble):
 
         for ending in ['', '_1'] if map.area.no in maps.REVIEWED else ['']:
             package.put(path.format(f'{map.area.no}{ending}'), [map.path, prototext.write(map.root)[0]], encode)
+        if map.patrols:
+            pack_record(package, str(map.area.no), Row((map.path, 1), m_patrolList=map.patrols), 'VnLocalMap', scramble)
         if pictures.tiles:
             package.put(f'/Templates/Maps/{map.area.no}.xml', [map.path, drawn, *pictures.things.values()], lambda: scenes.Scene(map, pictures).write())

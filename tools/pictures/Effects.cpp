@@ -215,6 +215,8 @@ Set set("Effects", [](Set& set) {
             Hit(pic, frame);
             return pic.Outline();
         });
+    set.Add("puff", [] { return Picture(10).Ball(5, 5, 4.4f, 4, Snow, 0, Soft); });  // over a chimney
+    set.Add("petal", [] { return Picture(6).Ball(3, 3, 2.6f, 1.8f, Hex(0xF8B0D0), 0.5f, Soft); });
     for (int frame = 1; frame <= 4; ++frame)
         set.Add("smoke_" + std::to_string(frame), [=] {
             Picture pic(24);

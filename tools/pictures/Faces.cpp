@@ -1,4 +1,5 @@
-// The 24 faces of the chat, 30 pixels wide: Common/face_0 to face_23. Each is made of eyes, a mouth and something more.
+// The 24 faces of the chat, 30 pixels wide: Common/face_0 to face_23, and each three more times as it moves, face_0_1
+// to face_0_3. They are made of eyes, a mouth and something more.
 #include "Interface.h"
 
 namespace {
@@ -63,21 +64,25 @@ void Stamp(Picture& p, int x, int y, const Rows& rows, bool mirrored = false) {
                 p.Dot(x + int(i), y + int(row), ink->second);
 }
 
-Picture Draw(const Face& face) {
+// It nods, and what it has beside it rises.
+Picture Draw(const Face& face, int step) {
+    constexpr int NODS[] = {0, 1, 0, -1};
     Picture p(30);
     p.Ball(14, 16, 12.5f, 12.5f, Hex(face.skin), 0, {.glow = 0.38f}).Outline();
     const Rows &eye = eyes.at(face.eyes), &mouth = mouths.at(face.mouth);
-    int wide = int(eye[0].size()), top = 14 - int(eye.size()) / 2;
+    int wide = int(eye[0].size()), top = 14 + NODS[step] - int(eye.size()) / 2;
     Stamp(p, 9 - wide / 2, top, eye), Stamp(p, 19 - (wide + 1) / 2, top, eye, true);
-    Stamp(p, 14 - int(mouth[0].size()) / 2, 19, mouth);
+    Stamp(p, 14 - int(mouth[0].size()) / 2, 19 + NODS[step], mouth);
     const auto& [at, rows] = more.at(face.more);
-    Stamp(p, at.first, at.second, rows);
+    Stamp(p, at.first, std::max(0, at.second + (face.more == "blush" ? NODS[step] : step % 2)), rows);
     return p.Scaled(2);
 }
 
 Set set("Faces", [](Set& set) {
     for (size_t i = 0; i < std::size(faces); ++i)
-        set.AddTo("Common", "face_" + std::to_string(i), [=] { return Draw(faces[i]); });
+        for (int step = 0; step < 4; ++step)
+            set.AddTo("Common", "face_" + std::to_string(i) + (step ? "_" + std::to_string(step) : ""),
+                      [=] { return Draw(faces[i], step); });
 });
 
 }  // namespace

@@ -521,8 +521,11 @@ Set set("Houses", [](Set& set) {
     add("boat_house", BoatHouse);
     add("windmill", [] { return Windmill(48, 84); });
     add("windmill_top", [] { return Windmill(80, 112); });
-    for (int step = 0; step < 3; ++step)
-        set.AddTo("World", "windmill_sails_" + std::to_string(step), [=] { return Sails(step); });
+    set.AddTo("World", "windmill_sails", [] {
+        Picture sheet(240, 80);
+        for (int step = 0; step < 3; ++step) sheet.Draw(Sails(step), step * 80, 0);
+        return sheet;
+    });
     add("trial_hall", TrialHall);
     add("valley_gate", ValleyGate);
     add("stair_gate", StairGate);

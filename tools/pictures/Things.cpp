@@ -373,7 +373,8 @@ void Duck(Clay& c) {
 }
 void Chest(Clay& c, float s) {
     c.Box({0, 4.5f * s, 0}, {10 * s, 4.5f * s, 6.5f * s}, Hex(0xB87848), {.round = .8f, .relief = Rings(3)})
-        .Lathe({0, 9 * s, 0}, {{6.6f * s, -10 * s}, {6.6f * s, 10 * s}}, Hex(0xC88850), {.round = .8f, .turn = {0, 0, 1.5708f}});
+        .Lathe({0, 9 * s, 0}, {{6.6f * s, -10 * s}, {6.6f * s, 10 * s}}, Hex(0xC88850),
+               {.round = .8f, .turn = {0, 0, 1.5708f}});
     for (float x : {-7.f, 7.f}) c.Box({x * s, 8 * s, 0}, {1, 7.4f * s, 7.6f * s}, Gold, {.mark = true});
     c.Box({0, 9 * s, 7.4f * s}, {2 * s, 2.2f * s, .8f}, Gold, {.round = .4f});
 }
@@ -489,12 +490,14 @@ Set set("Things", [](Set& set) {
     add("tree_light", 15, [] { return Round(.29f, 1.1f); });
     add("tree_small", 9, [] { return Round(.36f, 1, {}, .65f); });
     add("tree_small_light", 9, [] { return Round(.3f, 1.06f, {}, .65f); });
+    add("tree_great", 26, [] { return Round(.345f, 1.02f, {}, 2); });
     add("tree_autumn", 15, [] { return Round(.09f, 1.25f); });
     add("tree_small_autumn", 9, [] { return Round(.11f, 1.2f, {}, .65f); });
     add("tree_blossom", 15, [] { return Round(.94f, 1.35f); });
     add("tree_apple", 15, [] { return Round(.34f, 1, Hex(0xE8503C)); });
     add("tree_plum", 15, [] { return Round(.38f, .95f, Hex(0x9A5CC0)); });
     add("fir", 13, [] { return Fir(1); });
+    add("fir_great", 24, [] { return Fir(.92f, 2); });
     add("fir_small", 8, [] { return Fir(1, .65f); });
     add("fir_small_dark", 8, [] { return Fir(.84f, .65f); });
     add("fir_dark", 13, [] { return Fir(.8f); });

@@ -101,6 +101,26 @@ Rgba SandAt(int x, int y, float depth, float) {
 Rgba MeadowAt(int x, int y, float depth, float) {  // darker grass, to lie below what grows
     return depth < 1 ? Mix(Grass[1], Grass[2], 0.45f) : Noise(x, y, 12) < 0.05f ? Rgb(0x4C964E) : Grass[1];
 }
+Rgba LeaAt(int x, int y, float depth, float) {  // where the meadow is a little lighter; its border is no line
+    if (depth < 4 && Noise(x, y, 31) > depth / 5) return Clear;
+    return Noise(x, y, 14) < 0.03f ? Rgb(0x82CC6C) : Rgb(0x74C062);
+}
+Rgba PlazaAt(int x, int y, float depth, float shade) {  // small stones in rows, with a kerb
+    if (depth < 1) return Rgb(0x9C8088);
+    if (depth < 4) return depth > 3 ? Rgb(0xAC9490) : shade > 0 ? Rgb(0xD0BCB0) : Rgb(0xE8DACC);
+    const int row = y / 4, along = (x + row % 2 * 4) % 8;
+    if (y % 4 == 3 || along == 7) return Rgb(0xD0B89C);
+    const float tone = Noise((x + row % 2 * 4) / 8 % 2, row, 17);
+    return y % 4 == 0 && along < 4 ? Rgb(0xF4E6CC)
+           : tone < 0.3f           ? Rgb(0xE0CCB0)
+           : tone < 0.7f           ? Rgb(0xE8D6BA)
+                                   : Rgb(0xECDCC2);
+}
+Rgba ShallowsAt(int x, int y, float depth, float) {  // what the sea has left behind
+    if (depth < 1.4f) return Rgb(0xD0B484);
+    if (depth < 2.4f) return Rgb(0xF2FAFC);
+    return depth < 4.5f ? Rgb(0xB8E6F4) : Noise(x, y, 27) < 0.04f ? Rgb(0xD8C490) : Rgb(0x90D0EC);
+}
 Rgba SnowAt(int x, int y, float depth, float shade) {
     if (depth < 1) return Rgb(0xA4BCDC);
     if (depth < 3) return shade > 0 ? White : Rgb(0xD4E4F4);
@@ -164,11 +184,15 @@ Picture Water(int mask) {
 // Raised ground with a face towards the viewer.
 struct RockTones {
     Rgba top, lip, light, face, dark, foot;
+    float grains = 0;     // how many, of what lies on top
+    bool isCast = false;  // has rings in place of boulders
 };
 const RockTones Cliff{Clear, Rgb(0xA8E284), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
+const RockTones Mesa{Rgb(0xE0C698), Rgb(0xFAEECC), Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48), 0.05f};
 const RockTones DryCliff{Clear, Heath[4], Rgb(0xD8B488), Rgb(0xB48C68), Rgb(0x8E6A54), Rgb(0x6A4C48)};
 const RockTones Loam{Rgb(0x34221C), Rgb(0xB07C58), Rgb(0xA87050), Rgb(0x8C5A42), Rgb(0x6C4434), Rgb(0x4A2E28)};
-const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C), Rgb(0x9C6C34), Rgb(0x6C4830)};
+const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C), Rgb(0x9C6C34), Rgb(0x6C4830), 0,
+                       true};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
 
 // Boulders that repeat every 16 pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
@@ -185,7 +209,11 @@ int Boulder(int x, int y) {
     return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
 }
 
-Picture Rock(int mask, const RockTones& tones, bool isCast = false) {  // cast ones have rings in place of boulders
+int Stone(int x, int y, const RockTones& tones) {
+    return !tones.isCast ? Boulder(x, y) : y % 6 == 0 ? 3 : y % 6 == 5 ? 0 : 2;
+}
+
+Picture Rock(int mask, const RockTones& tones) {
     Picture pic(Size);
     bool face = !(mask & Down);
     Shape shape(face ? mask | Down : mask, 1, 5);
@@ -193,16 +221,35 @@ Picture Rock(int mask, const RockTones& tones, bool isCast = false) {  // cast o
         for (int x = 0; x < Size; ++x) {
             float depth = shape(x + 0.5f, y + 0.5f);
             if (depth <= 0) continue;
-            Rgba colour = depth < 1 ? tones.dark : depth < 2 ? tones.lip : tones.top;
+            Rgba colour = depth < 1                       ? tones.dark
+                          : depth < 2                     ? tones.lip
+                          : Noise(x, y, 6) < tones.grains ? tones.light
+                                                          : tones.top;
             if (face && y >= 3) {
                 const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
-                colour = y == 15 || depth < 1 ? tones.foot
-                                              : stone[isCast ? (y % 6 == 3   ? 3
-                                                                : y % 6 == 2 ? 0
-                                                                             : 2)
-                                                             : Boulder(x, y - 3)];
+                colour = y == 15 || depth < 1 ? tones.foot : stone[Stone(x, y - 3, tones)];
             } else if (face) colour = y == 2 ? tones.dark : depth < 1 ? tones.dark : tones.lip;
             if (colour.a) pic.Put(x, y, colour, Clear);
+        }
+    return pic;
+}
+
+// The two tiles of a high face, with the lip above or the foot below; open 1 ends at the left, 2 at the right.
+Picture HighFace(bool isFoot, int open, const RockTones& tones) {
+    Picture pic(Size);
+    const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            const int left = open & 1 ? x : Size, right = open & 2 ? Size - 1 - x : Size, aside = std::min(left, right);
+            if (!isFoot && aside + y < 2) continue;
+            const Rgba face = stone[Stone(x, isFoot ? y + 13 : y - 3, tones)];
+            pic.Put(x, y,
+                    aside < 1 || (isFoot && y == 15) ? tones.foot
+                    : isFoot                         ? Mix(face, tones.foot, y > 11 ? 0.35f : 0.12f)
+                    : y < 2                          ? tones.lip
+                    : y == 2                         ? tones.dark
+                                                     : face,
+                    Clear);
         }
     return pic;
 }
@@ -285,7 +332,7 @@ Picture Wall(int mask) {
     return pic;
 }
 
-// ---- What grows: two pictures each, so that it can sway ----
+// ---- What grows: three pictures each, so that it can sway ----
 
 // A tuft is 8 x 8: d dark, m middle, l light, t tip, e and f an ear of corn. Its upper half sways.
 using Tuft = std::array<std::string_view, 8>;
@@ -299,16 +346,42 @@ constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee"
 constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear) {
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false) {
     Picture pic(Size);
-    const std::pair<char, Rgba> colours[] = {{'d', tones[0]}, {'m', tones[1]}, {'l', tones[2]},
-                                             {'t', tones[3]}, {'e', ear},      {'f', Mix(ear, White, 0.45f)}};
-    for (int place = 0; place < 4; ++place)
+    const float gust = sway > 0 ? 0.18f : 0;  // it turns the tips to the light
+    const std::pair<char, Rgba> colours[] = {{'d', tones[0]},
+                                             {'m', tones[1]},
+                                             {'l', tones[2]},
+                                             {'t', Mix(tones[3], White, gust)},
+                                             {'e', Mix(ear, White, gust)},
+                                             {'f', Mix(ear, White, 0.45f + gust)}};
+    const auto stand = [&](int left, int top, bool isMirrored) {
         for (int y = 0; y < 8; ++y)
             for (int x = 0; x < 8; ++x)
                 for (auto [letter, colour] : colours)
-                    if (tuft[y][place % 3 ? 7 - x : x] == letter)
-                        pic.Dot(place % 2 * 8 + std::clamp(x + (y < 4 ? sway : 0), 0, 7), place / 2 * 8 + y, colour);
+                    if (tuft[y][isMirrored ? 7 - x : x] == letter)
+                        pic.Dot((left + std::clamp(x + (y < 4 ? sway : 0), 0, 7)) % Size, top + y, colour);
+    };
+    for (int row = -1; row < 4; ++row) {  // each hides the feet of the one behind it, also across tiles
+        const bool isOdd = row & 1, isMirrored = (row + 1) / 2 & 1;
+        stand(isOdd ? isDense ? 4 : 8 : 0, row * 4, isMirrored);
+        if (isDense) stand(isOdd ? 12 : 8, row * 4, isMirrored);
+    }
+    return pic;
+}
+
+Picture Seedlings(int kind) {  // in the furrows of a bed: lettuce, carrots, cabbage
+    Picture pic(Size);
+    const Rgba leaves[] = {Rgb(0x8CCC5C), Rgb(0x5CA850), Rgb(0x7CBC94)};
+    for (int y : {3, 11})
+        for (int x : {3, 11}) {
+            const Rgba leaf = leaves[kind];
+            pic.Fill(x - 2, y, 5, 2, Shade(leaf, 0.72f))
+                .Fill(x - 1, y - 1, 3, 2, leaf)
+                .Dot(x, y - 2, Shade(leaf, 1.2f));
+            if (kind == 1) pic.Dot(x - 1, y - 3, leaf).Dot(x + 1, y - 3, leaf).Dot(x, y + 2, Rgb(0xF08C48));
+            if (kind == 2) pic.Dot(x, y, Rgb(0xD8F0D0)).Dot(x - 2, y - 1, leaf).Dot(x + 2, y - 1, leaf);
+        }
     return pic;
 }
 
@@ -329,7 +402,7 @@ Picture Blossoms(Rgba petals, int seed) {
 
 Picture Pebbles(Rgba tone, Rgba glow) {  // warm stones
     Picture pic(Size);
-    for (auto [x, y, r] : {std::tuple(4.f, 5.f, 3.2f), {12.f, 4.f, 2.4f}, {11.f, 11.f, 3.6f}, {3.5f, 12.5f, 2.4f}})
+    for (auto [x, y, r] : {std::tuple(4.5f, 4.5f, 4.2f), {12.6f, 3.4f, 2.6f}, {11.f, 11.f, 4.6f}, {3.4f, 12.6f, 2.8f}})
         pic.Ball(x, y, r, r * 0.8f, Hex(tone)).Dot(int(x) - 1, int(y) - 1, glow);
     return pic;
 }
@@ -367,7 +440,7 @@ Picture Ledge(int way, int end, const std::array<Rgba, 5>& grass) {
     return pic;
 }
 
-Picture Stairs(Rgba stone, bool upright) {
+Picture Stairs(Rgba stone, bool upright, int end = 0) {  // -1 and 1 have a cheek at that side
     Picture pic(Size);
     for (int i = 0; i < Size; ++i) {
         Rgba tone = i % 4 == 0   ? Mix(stone, White, 0.55f)
@@ -376,7 +449,10 @@ Picture Stairs(Rgba stone, bool upright) {
                                  : stone;
         upright ? pic.Fill(0, i, Size, 1, tone) : pic.Fill(i, 0, 1, Size, tone);
     }
-    return pic;
+    if (!end) return pic;
+    const int at = end < 0 ? 0 : Size - 4;
+    pic.Fill(at, 0, 4, Size, Mix(stone, Ink, 0.6f)).Fill(at + 1, 0, 2, Size, Mix(stone, White, 0.3f));
+    return pic.Fill(at + 2, 0, 1, Size, stone);
 }
 
 // Planks over water; edge -1 is the upper or left rail, 1 the lower or right one.
@@ -394,6 +470,68 @@ Picture Bridge(bool upright, int edge) {
     strip(0, 5, Wood[0]), strip(1, 3, Wood[1]), strip(1, 1, Wood[3]);
     return upright ? pic.Fill(at, 6, 5, 4, Wood[0]).Fill(at + 1, 6, 3, 3, Wood[3])
                    : pic.Fill(6, at, 4, 5, Wood[0]).Fill(7, at, 2, 4, Wood[3]);
+}
+
+// The same of stone, with a parapet; below its lower edge one sees an arch over two tiles.
+Picture StoneBridge(bool upright, int edge) {
+    Picture pic(Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            const int along = upright ? y : x, across = upright ? x : y, row = across / 8;
+            const bool isGap = across % 8 == 7 || (along + row * 5) % 11 == 10;
+            pic.Dot(x, y, isGap ? Rgb(0xA89CA4) : Noise(x / 3, y / 3, 23) < 0.12f ? Rgb(0xC4B8B8) : Rgb(0xD2C8C4));
+        }
+    if (!edge) return pic;
+    const int at = edge < 0 ? 0 : Size - 6;
+    const Rgba strip[] = {Rgb(0x6C5C6C), Rgb(0xECE4DC), Rgb(0xD8CCCC), Rgb(0xB0A2AC), Rgb(0x94869A), Rgb(0x6C5C6C)};
+    for (int i = 0; i < 6; ++i)
+        upright ? pic.Fill(at + i, 0, 1, Size, strip[i]) : pic.Fill(0, at + i, Size, 1, strip[i]);
+    for (int i : {3, 11}) upright ? pic.Fill(at + 1, i, 4, 1, strip[4]) : pic.Fill(i, at + 1, 1, 4, strip[4]);
+    return pic;
+}
+Picture Arch(int half) {  // the left one, or the right one
+    Picture pic(Size);
+    for (int y = 0; y < 12; ++y)
+        for (int x = 0; x < Size; ++x) {
+            const float far = std::hypot((half ? x + 0.5f : 15.5f - x) / 12, (12.5f - y) / 10);
+            const bool isGap = y % 5 == 4 || (x + y / 5 * 4) % 8 == 7;
+            pic.Dot(x, y,
+                    far < 1       ? y < 9 ? Rgb(0x34447C) : Rgb(0x4468AC)
+                          : far < 1.16f ? Rgb(0xDCD0C8)
+                    : isGap       ? Rgb(0x80728A)
+                                  : Rgb(0xA89CAC));
+        }
+    return pic.Fill(0, 0, Size, 1, Rgb(0x6C5C6C));
+}
+Picture SteppingStones(bool isOther) {
+    Picture pic(Size);
+    const float aside = isOther ? 1.f : -0.5f;
+    pic.Ball(8 + aside, 9, 7.4f, 6.2f, Hex(0x7C98C0), 0, {.line = false})
+        .Ball(8 + aside, 8, 6.8f, 5.4f, Hex(0xC4B8BC))
+        .Fill(5 + isOther, 6, 4, 1, Rgb(0xF0E8E4));
+    return pic.Dot(1, 12, Rgb(0xD0ECFC)).Dot(14, 5, Rgb(0xD0ECFC));
+}
+// Water that falls over a face; white where it arrives.
+Picture Fall(int step) {
+    Picture pic(Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            const float streak = Noise(x, (y + step * 5) / 6, 41);
+            pic.Dot(x, y,
+                    streak > 0.82f  ? White
+                    : streak > 0.6f ? Rgb(0xC4E4FA)
+                    : streak > 0.3f ? Rgb(0x94CAF4)
+                                    : Rgb(0x74B4EE));
+        }
+    return pic;
+}
+Picture Foam(int step) {
+    Picture pic(Size);
+    for (int x = 0; x < Size; ++x) {
+        const int high = 3 + int(Noise(x / 3, step, 43) * 4);
+        pic.Fill(x, 0, 1, high, White).Fill(x, high, 1, 2, Rgb(0xC4E4FA));
+    }
+    return pic;
 }
 
 Picture Jetty() {  // where one steps onto the water
@@ -426,7 +564,6 @@ std::vector<Tile> Tiles() {
         add(number("heath", i), 1, 1, [=] { return Meadow(i, Heath); });
         add(number("cloud", i), 1, 1, [=] { return ThickCloud(i); });
     }
-    for (int i = 0; i < 3; ++i) add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
     add("planks", 1, 1, [] { return Planks(false); });
     add("planks_upright", 1, 1, [] { return Planks(true); });
     add("tatami", 1, 1, Tatami);
@@ -441,14 +578,19 @@ std::vector<Tile> Tiles() {
         kale{Rgb(0x3C7848), Rgb(0x64A858), Rgb(0x98CC74), Rgb(0xD0EC9C)},
         dry{Rgb(0x988848), Rgb(0xB49C58), Rgb(0xC8B468), Rgb(0xE8DC9C)},
         puff{Rgb(0xA8ACDC), Rgb(0xC0C4EC), Rgb(0xE0E4FC), White};
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 3; ++i) {  // flows
+        add(number("fall", i), 1, 0, [=] { return Fall(i); });
+        add(number("foam", i), 2, 2, [=] { return Foam(i); });
+    }
+    for (int i = 0; i < 3; ++i) {  // sways
         int sway = i == 2 ? -1 : i;
+        add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
         add(number("tea", i), 3, 1, [=] { return Growing(Hedge, tea, sway); });
         add(number("cabbage", i), 3, 1, [=] { return Growing(Cabbage, kale, sway, Rgb(0xFCF8D8)); });
         add(number("plumes", i), 3, 1, [=] { return Growing(Plumes, dry, sway, Rgb(0xFCF0E8)); });
         add(number("puffs", i), 3, 1, [=] { return Growing(Puffs, puff, sway); });
         add(number("tall_grass", i), 3, 1, [=] { return Growing(Blades, tall, sway); });
-        add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050)); });
+        add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050), true); });
         add(number("fern", i), 3, 1, [=] { return Growing(Fronds, fern, sway); });
         add(number("moss", i), 3, 1, [=] { return Growing(Moss, moss, sway, Rgb(0xA8D8F0)); });
         add(number("reed", i), 3, 1, [=] { return Growing(Rushes, reed, sway, Rgb(0x8C5C44)); });
@@ -474,33 +616,49 @@ std::vector<Tile> Tiles() {
                          : end   ? "_end"
                                  : ""),
                     1, 3 + way, [=, grass = grass] { return Ledge(way, end, grass); });
-    add("stairs", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), true); });
     add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), false); });
-    add("stairs_wood", 1, 1, [] { return Stairs(Rgb(0xC08C5C), true); });
+    add("arch_left", 2, 2, [] { return Arch(0); });
+    add("arch_right", 2, 2, [] { return Arch(1); });
+    for (int i : {0, 1}) add(number("stepping_stones", i), 1, 1, [=] { return SteppingStones(i); });
+    for (int i = 0; i < 3; ++i) add(number("seedlings", i), 1, 1, [=] { return Seedlings(i); });
     for (int edge : {-1, 0, 1}) {
         const char* end = edge < 0 ? "_start" : edge ? "_end" : "";
+        add(std::string("stairs") + end, 1, 1, [=] { return Stairs(Rgb(0xC4B8BC), true, edge); });
+        add(std::string("stairs_wood") + end, 1, 1, [=] { return Stairs(Rgb(0xC08C5C), true, edge); });
+        add(std::string("stone_bridge_across") + end, 1, 1, [=] { return StoneBridge(false, edge); });
+        add(std::string("stone_bridge_down") + end, 1, 1, [=] { return StoneBridge(true, edge); });
         add(std::string("bridge_across") + end, 1, 1, [=] { return Bridge(false, edge); });
         add(std::string("bridge_down") + end, 1, 1, [=] { return Bridge(true, edge); });
     }
     add("surf_edge", 4, 1, Jetty);
 
     const std::tuple<const char*, int, int, std::function<Picture(int)>> bordered[] = {
-        {"path", 1, 1, [](int mask) { return Bordered(mask, PathAt); }},
+        {"path", 1, 1, [](int mask) { return Bordered(mask, PathAt, 2, 13); }},
+        {"plaza", 1, 1, [](int mask) { return Bordered(mask, PlazaAt, 1, 13); }},
+        {"lea", 1, 1, [](int mask) { return Bordered(mask, LeaAt, 0, 16); }},
         {"meadow", 1, 1, [](int mask) { return Bordered(mask, MeadowAt); }},
         {"sand", 1, 1, [](int mask) { return Bordered(mask, SandAt, 1); }},
         {"stone", 1, 1, [](int mask) { return Bordered(mask, StoneAt, 1, 4); }},
         {"soil", 1, 1, [](int mask) { return Bordered(mask, SoilAt, 1, 4); }},
         {"snow", 1, 1, [](int mask) { return Bordered(mask, SnowAt, 1); }},
+        {"shallows", 3, 1, [](int mask) { return Bordered(mask, ShallowsAt, 1, 13); }},
         {"quilt", 1, 1, [](int mask) { return Bordered(mask, QuiltAt, 1, 4); }},
         {"thin_cloud", 2, 2, [](int mask) { return Bordered(mask, ThinCloudAt, 1, 9); }},
         {"water", 2, 2, Water},
-        {"cliff", 1, 0, [](int mask) { return Rock(mask, Cliff); }},
         {"wall", 1, 0, Wall},
-        {"rock", 1, 0, [](int mask) { return Rock(mask, Cave); }},
-        {"heath_cliff", 1, 0, [](int mask) { return Rock(mask, DryCliff); }},
-        {"loam", 1, 0, [](int mask) { return Rock(mask, Loam); }},
-        {"bronze", 1, 0, [](int mask) { return Rock(mask, Bronze, true); }},
     };
+    const std::pair<std::string, RockTones> rocks[] = {{"cliff", Cliff}, {"heath_cliff", DryCliff},
+                                                       {"mesa", Mesa},   {"rock", Cave},
+                                                       {"loam", Loam},   {"bronze", Bronze}};
+    for (const auto& [name, tones] : rocks) {
+        for (int mask = 0; mask < 256; ++mask)
+            if (Reduced(mask) == mask)
+                add(name + '_' + std::to_string(mask), 1, 0, [=, tones = tones] { return Rock(mask, tones); });
+        for (int open = 0; open < 4; ++open)
+            for (bool isFoot : {false, true})
+                add(name + (isFoot ? "_foot_" : "_high_") + std::to_string(open), 1, 0,
+                    [=, tones = tones] { return HighFace(isFoot, open, tones); });
+    }
     for (const auto& [name, kind, value, draw] : bordered)
         for (int mask = 0; mask < 256; ++mask)
             if (Reduced(mask) == mask) add(number(name, mask), kind, value, [draw = draw, mask] { return draw(mask); });

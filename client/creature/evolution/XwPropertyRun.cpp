@@ -7,6 +7,8 @@
 #include "XwConsumeQueryWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "passive_combination_z_moves.h"
 #include "property_characteristics.h"
 #include "training_feature_stones_talents.h"
 
@@ -21,9 +23,10 @@ void XwPropertySan::Show(const XwVnAbilityData& ability, State state) {
     GetObject().SetName(std::to_string(m_abilityId));
     m_name->SetText(ability.m_vnAbilityName);
     m_describe->SetText(ability.m_vnAbilityDescribe);
-    m_stones->SetText(Text("TRAIT_STONES", XwItemDataMgr::GetBackpackItemAmount(ability.m_vnAbilityStoneId)));
+    m_stones->SetText(
+        state == INBORN ? "" : Text("TRAIT_STONES", XwItemDataMgr::GetBackpackItemAmount(ability.m_vnAbilityStoneId)));
     SetActive(JhBtn, state == CAN_LEARN);
-    SetActive(Tip, state == ACTIVE);
+    SetActive(Tip, state == ACTIVE || state == INBORN);
     SetActive(Mega2Btn, state == ONLY_LAST_FORM);
 }
 
@@ -51,20 +54,22 @@ void Self::SetLocalUIData() {
     m_first->SetValue(!m_isInSecondCharacteristicPanel);
     m_secondCharacteristicBtn->SetValue(m_isInSecondCharacteristicPanel);
     const int group = m_isInSecondCharacteristicPanel ? species->m_secondCharacteristic : species->m_characteristic;
-    std::vector<const XwVnAbilityData*> abilities;
+    const int active = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
+    std::vector<std::pair<XwVnAbilityData, XwPropertySan::State>> abilities;
+    for (const int id : m_isInSecondCharacteristicPanel ? rec::List<int32_t>() : species->m_passiveSkillList)
+        if (const auto* move = XwSkillDataMgr::GetPassiveSkillInfo(id))
+            abilities.push_back(
+                {{.m_vnAbilityName = move->m_name, .m_vnAbilityDescribe = move->m_desc}, XwPropertySan::INBORN});
     for (const auto& row : SharedTables::Property->m_XwVnCharacteristicList)
         if (row.m_petId == group)
-            if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId)) abilities.push_back(ability);
+            if (const auto* ability = FeatureStones::GetAbility(row.m_characteristicId))
+                abilities.push_back(
+                    {*ability, ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE : XwPropertySan::CAN_LEARN});
     const auto* exclusive = m_isInSecondCharacteristicPanel ? nullptr : GetExclusive();
-    if (exclusive) abilities.push_back(exclusive);
-    const int active = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
-    m_GridTrans->Fill<XwPropertySan>(
-        "Characters/TraitRow", abilities, [&](XwPropertySan& row, const XwVnAbilityData* ability, int index) {
-            const bool isExclusive = exclusive && index + 1 == int(abilities.size());
-            row.Show(*ability, isExclusive                        ? XwPropertySan::ONLY_LAST_FORM
-                               : ability->m_vnAbilityId == active ? XwPropertySan::ACTIVE
-                                                                  : XwPropertySan::CAN_LEARN);
-        });
+    if (exclusive) abilities.push_back({*exclusive, XwPropertySan::ONLY_LAST_FORM});
+    m_GridTrans->Fill<XwPropertySan>("Characters/TraitRow", abilities, [](XwPropertySan& row, const auto& ability) {
+        row.Show(ability.first, ability.second);
+    });
 }
 
 const XwVnAbilityData* Self::GetExclusive() const {

@@ -11,7 +11,7 @@ class KitToggle;
 // An ability.
 class XwPropertySan : public Component {
 public:
-    enum State { CAN_LEARN, ACTIVE, ONLY_LAST_FORM };
+    enum State { CAN_LEARN, ACTIVE, ONLY_LAST_FORM, INBORN };
     void Show(const XwVnAbilityData& ability, State state);
     int GetAbilityId() const { return m_abilityId; }
 

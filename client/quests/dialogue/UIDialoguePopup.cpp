@@ -4,6 +4,7 @@
 #include "Template.h"
 #include "UICinema.h"
 #include "XwCharacterControllerBase.h"
+#include "XwFaceText.h"
 #include "XwShowNameController.h"
 
 XW_COMPONENT(UIDialoguePopup)
@@ -16,11 +17,7 @@ Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBa
     constexpr int WIDEST = 300, PADDING = 18;  // units
     const auto popup = object->Get<UIDialoguePopup>();
     const Ref<KitLabel>& label = popup->m_Context;
-    label->SetText(context);
-    if (label->GetWidth() > WIDEST) {
-        label->SetOverflow(KitLabel::Height);
-        label->SetSize(WIDEST, 0);
-    }
+    label->Get<XwFaceText>()->SetText(context, WIDEST);
     popup->m_BG->SetSize(label->GetWidth() + 2 * PADDING, label->GetHeight() + 2 * PADDING);
     popup->m_BG->GetObject().SetLocalPosition({0, 34 + float(label->GetHeight()) / 2 + PADDING});
     popup->StartRoutine(&UIDialoguePopup::Show, float(showTime * label->GetLineCount()) / 1000, callback);

@@ -1,4 +1,4 @@
-// What somebody says in a scripted dialogue: a bubble over the head that goes by itself.
+// What somebody says, in a scripted dialogue or in the chat: a bubble over the head that goes by itself.
 #pragma once
 #include "Callback.h"
 #include "Component.h"

@@ -4,7 +4,9 @@
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpen.h"
+#include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
+#include "XwTopDialog.h"
 #include "XwTutorialDataMgr.h"
 #include "XwUIEnterWinPVE.h"
 #include "XwUIEnterWinPVP.h"
@@ -52,6 +54,21 @@ void Self::Answered(const XwTutorialStep& step) {
     const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE")) ||
                             step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE_2"));
     if (isCatching && XwMainPlayerController::m_self) XwMainPlayerController::m_self->AbsoluteTriggerPet();
+    if (step.m_isPathFinding) StartRoutine(&Self::LockWhileWalking);
+}
+
+// Whoever is brought somewhere arrives: nothing else answers until he is there or somebody speaks to him.
+Routine Self::LockWhileWalking() {
+    using State = XwCharacterControllerBase::CharacterState;
+    constexpr float SETS_OUT = 3, LOCK = 0.5f;  // seconds; on another map he goes on after a while
+    for (float still = 0; still < SETS_OUT && XwTopDialog::IsInIdle(); still += Time::Delta()) {
+        const auto& player = XwMainPlayerController::m_self;
+        if (player && player->CheckState(State::ASTAR_PATH_FINDING)) {
+            still = 0;
+            XwLockScreenWindow::Create(LOCK);
+        }
+        co_await NextFrame();
+    }
 }
 
 void Self::Ended(const XwTutorialInfo& info) {

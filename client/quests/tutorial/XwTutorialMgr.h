@@ -19,6 +19,7 @@ protected:
     void Ended(const XwTutorialInfo& info) override;
 
 private:
+    Routine LockWhileWalking();
     static inline Ref<XwTutorialMgr> m_self;
 
     XW_TEMPLATE(XwTutorialMgr, XwTutorialOverlay, OnExit)

@@ -1,0 +1,24 @@
+// A flip-book: a sprite shows the pictures of its atlas that are named like the first one, with _1, _2 and so on
+// behind.
+//
+//     face->Play("face_3", 5);  // face_3, face_3_1, face_3_2 ..., five times over
+#pragma once
+#include <string>
+
+#include "Component.h"
+
+class XwUIFlash : public Component {
+public:
+    void Play(const std::string& first, int rounds);
+    bool IsPlaying() const { return m_left > 0; }
+
+protected:
+    void Update() override;
+
+private:
+    std::string m_first;
+    int m_pictures = 0;
+    float m_since = 0, m_left = 0;  // seconds
+    int m_Times = 8;                // pictures a second
+    XW_TEMPLATE(XwUIFlash, Component, m_Times)
+};

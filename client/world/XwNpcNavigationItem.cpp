@@ -1,0 +1,28 @@
+#include "XwNpcNavigationItem.h"
+
+#include "KitWidgets.h"
+#include "Template.h"
+#include "Texts.h"
+#include "XwAvatarMgr.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
+#include "XwStoryChatDataMgr.h"
+#include "scene_npcs_creatures.h"
+
+XW_COMPONENT(XwNpcNavigationItem)
+
+void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
+    npc = who;
+    XwAvatarMgr::CreateHeroUiAvatar(who->m_NpcResName, headIcon);
+    npcName->SetText(who->m_name);
+    const auto words = XwStoryChatDataMgr::GetDialogContent(who->m_normalChatId);
+    const bool isOpen = XwFunctionOpenDataMgr::GetActivityOpenLv(who->m_funcType);
+    npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : words.empty() ? "" : words[0]);
+}
+
+void XwNpcNavigationItem::OnGo() {
+    const int id = npc->m_id;
+    XwMapWindow::CloseWindow();
+    if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(id);
+}

@@ -1,0 +1,20 @@
+// Somebody who lives in the area, in a list, with the way to him.
+#pragma once
+#include "Component.h"
+#include "RowPtr.h"
+
+class KitLabel;
+class KitTexture;
+
+class XwNpcNavigationItem : public Component {
+public:
+    void Show(const XwLocalNpc* who);
+
+private:
+    void OnGo();
+
+    RowPtr<XwLocalNpc> npc;
+    Ref<KitTexture> headIcon;
+    Ref<KitLabel> npcName, npcDes;
+    XW_TEMPLATE(XwNpcNavigationItem, Component, headIcon, npcName, npcDes, OnGo)
+};
