@@ -162,8 +162,9 @@ struct Weeks : Daytime, FightingGame {
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
     std::set<int64_t> kept;  // for something greater
     std::set<int64_t> away;  // on errands
+    int wanted = 0;          // a species that somebody waits for: it goes nowhere else
     bool IsIdle(const Card& card) {
-        return !card.isTraining && !kept.contains(card.id) && !away.contains(card.id) &&
+        return card.cardId != wanted && !card.isTraining && !kept.contains(card.id) && !away.contains(card.id) &&
                !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
@@ -267,11 +268,13 @@ struct Weeks : Daytime, FightingGame {
         for (const TaskData& task : Tasks(types)) {
             if (task.state != RUN || task.progress < task.target) continue;
             CompleteTaskCS done{.id = task.id};
-            if (const auto* row = Row(task); row && row->conditionType == "QuestType_23" && row->completeNpc)
-                for (const Card& card : me.cards)
-                    if (card.cardId == row->conditionArgs && int(done.usingIds.size()) < task.target)
-                        done.usingIds.push_back(card.id);
-            Use(E_COMPLETE_TASK_8002, done);
+            const auto* row = Row(task);
+            const int species =
+                row && row->conditionType == "QuestType_23" && row->completeNpc ? row->conditionArgs : 0;
+            for (const Card& card : me.cards)
+                if (card.cardId == species && int(done.usingIds.size()) < task.target) done.usingIds.push_back(card.id);
+            const bool isDone = Use(E_COMPLETE_TASK_8002, done);
+            if (species) wanted = isDone ? 0 : species;
         }
     }
     // Does what they ask for, as far as that is a person, a thing or a place.

@@ -189,6 +189,13 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     game.Wait(3);
     const auto eye = [] { return CameraMgr::SharedInstance()->GetObject().GetPosition(); };
     const auto place = [] { return XwMainPlayerController::m_self->GetObject().GetPosition(); };
+    const auto& player = XwMainPlayerController::m_self;
+    CHECK(player->MoveToTarget(12, 26));
+    DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),1)\n");
+    game.Wait(0.5f);
+    CHECK(DialogueMgr::IsPlaying() && player->GetCurrCol() < 23, player->GetCurrCol());
+    game.TapAt("Skip");
+    game.Wait(0.2f);
     const Vec3 eyeBefore = eye(), placeBefore = place();
     const std::string script =
         "UICinema(true)\nNPCCreate(110300302,(18*-12*0),0)\nNPCMove(Self,(22*-12*0),1)\nCameraMove((24.5*-16*0),0.5)\n"

@@ -785,6 +785,8 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         std::printf("day %d: level %d, %d creatures up to level %d, won %d of %d fights;", w.day, int(w.me.info.level),
                     int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights);
         for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
+        for (const TaskData& task : w.Tasks({Weeks::MAIN}))
+            std::printf("; story: %s", Weeks::Row(task)->questName.c_str());
         std::printf("; used %d%s%s%s%s\n", used, opened.empty() ? "" : "; new:", opened.c_str(),
                     refused.empty() ? "" : "; not yet:", refused.c_str());
         if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);

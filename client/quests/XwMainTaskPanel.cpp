@@ -123,7 +123,8 @@ void XwMainTaskPanel::OnHandleGoTask() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_showId);
     const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     if (!row) return;
-    if (task->state == Item::TASK_STATE_LOCK) return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS"));
+    if (task->state == Item::TASK_STATE_LOCK)
+        return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS", row->questNeedLv));
     if (Item::CheckRedPoint(*task) && !row->completeNpc) return XwTaskController::CompleteTask(*task);
     const auto& player = XwMainPlayerController::m_self;
     if (player && player->TaskPathFinding(*task)) Close();

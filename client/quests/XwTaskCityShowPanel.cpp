@@ -79,7 +79,8 @@ void XwCityTaskItem::DoGo() {
     HideArrowTip();
     m_isArrowTipActive = false;
     const auto& player = XwMainPlayerController::m_self;
-    if (m_data.state == TASK_STATE_LOCK) return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS"));
+    if (m_data.state == TASK_STATE_LOCK)
+        return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS", m_model->questNeedLv));
     const int id = GetId();
     const bool isDone = CheckTaskComponent(m_data);
     if (isDone && (m_data.type == TASK_TYPE_DAY || m_data.type == TASK_TYPE_AREA)) {

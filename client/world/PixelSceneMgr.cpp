@@ -82,10 +82,15 @@ XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int npcId) const {
 }
 Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string& mapId, int gatherId) const {
     const auto map = m_maps.find(mapId);
+    const auto& player = XwMainPlayerController::m_self;
+    const Vec3 from = player ? player->GetObject().GetPosition() : Vec3();
+    Ref<Object> nearest;
+    float least = INFINITY;
     if (map != m_maps.end() && IsActive(map->second.root))
         for (const Ref<Object>& item : map->second.gatherItems)
-            if (item && item->GetName() == std::to_string(gatherId)) return item;
-    return {};
+            if (item && item->GetName() == std::to_string(gatherId))
+                if (const float far = (item->GetPosition() - from).Length(); far < least) least = far, nearest = item;
+    return nearest;
 }
 const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string& mapId) const {
     static const rec::List<PixelMapObjectInfo> none;

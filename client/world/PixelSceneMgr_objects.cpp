@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "KitArea.h"
+#include "KitQuad.h"
 #include "Log.h"
 #include "PetHomeLandScene.h"
 #include "PixelSceneMgr.h"
@@ -105,7 +106,8 @@ void PixelSceneMgr::CreateGatherItems(MapObjects& map) {
     for (const PixelMapObjectInfo& info : map.data->m_gatherItemInfoList) {
         Object& object = Add(map.root, info.m_id, XwTagLayer::InteractiveObject, InTile(info));
         object.Add<KitArea>();
-        Make("Effects/Common/VN_Eff_sence_box01", object);
+        if (const Ref<Object> thing = Make("Effects/Common/VN_Eff_sence_box01", object))
+            thing->Get<KitQuad>()->Load("World/" + std::to_string(info.m_id));
         StandIn(object, info.m_row);
         map.gatherItems.push_back(object);
     }

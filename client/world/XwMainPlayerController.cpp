@@ -260,15 +260,17 @@ void Main::AStarPathFindingStateExit() {
     const bool arrived = m_currAStarIndex >= m_AStarPathList.size();
     const Ref<Object> target = std::exchange(m_followTarget, {});
     XwPlayerControllerBase::AStarPathFindingStateExit();
-    if (!arrived || !target) return;
-    if (target->GetTag() != XwTagLayer::InteractiveObject) return OnClickTarget(target);
-    XwLockScreenWindow::Create(3);
-    PickUpGatherItem(target);
+    if (arrived && target) Reach(target);
 }
 
 void Main::OnMoveToTarget() {
     ExitNavMesh();
-    OnClickTarget(std::exchange(m_followTarget, {}));
+    Reach(std::exchange(m_followTarget, {}));
+}
+
+void Main::Reach(const Ref<Object>& target) {
+    if (target && target->GetTag() == XwTagLayer::InteractiveObject) PickUpGatherItem(target);
+    else OnClickTarget(target);
 }
 
 void Main::ExitNavMesh() {

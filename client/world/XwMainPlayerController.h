@@ -48,6 +48,7 @@ public:
     // ---- What lies and stands around
     void PickUpGatherItem(const Ref<Object>& item);
     void OnClickTarget(const Ref<Object>& target);
+    void Reach(const Ref<Object>& target);  // he has come up to it
     void OnHandleChestPickUpItem(const Ref<XwChampionChest>& chest);
     void OnTreasureDigEvent();
     void DoTreasureEvent(const rec::List<ShopItem>& items);  // what was dug out

@@ -511,6 +511,35 @@ void CloudBed(Picture& p, Dice& dice) {  // above all weathers
         p.Ball(x, y, size * 1.6f, size * 0.5f, Hex(dice(0, 1) ? 0xFFFFFF : 0xE4E4FA), 0, {.line = false, .glow = 0.2f});
     });
 }
+void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bells on the other
+    Blend(p, 0, Horizon, Rgb(0x4C2430), Rgb(0x8C4434), 6);
+    for (int y = 2; y < Horizon; y += 7)
+        for (int x = (y / 7 % 2) * 8 - 8; x < Wide; x += 16)
+            p.Box(x, y, 15, 6, 1, Hex(dice(0, 5) ? 0xB0644C : 0xC47858), Soft);
+    for (float x : {64.f, 160.f, 256.f}) {
+        p.Ball(x, 48, 34, 33, Hex(0xE8C898), 0, Soft).Box(x - 34, 48, 68, 34, 0, Hex(0xE8C898), Soft);
+        for (int y = 20; y < Horizon; ++y)
+            for (int column = int(x) - 28; column < int(x) + 28; ++column)
+                if (y > 48 || std::hypot(column - x, y - 48) < 28) {
+                    const float lick = 9 * std::sin(column * 0.45f + x) + 5 * std::sin(column * 0.9f);
+                    const float heat = (y + lick - 30) / 44;
+                    p.Dot(column, y,
+                          heat < 0.3f    ? Mix(Rgb(0x4C1C20), Rgb(0x8C2C24), std::max(heat, 0.f) * 3)
+                          : heat < 0.55f ? Rgb(0xE8642C)
+                          : heat < 0.8f  ? Rgb(0xF8A83C)
+                                         : Rgb(0xFFE890));
+                }
+    }
+    for (float x : {112.f, 208.f})  // fresh ones
+        p.Line(int(x), 0, int(x), 20, Rgb(0x4C3040))
+            .Ball(x, 30, 9, 11, Hex(0xF0B048), 0, Lit)
+            .Box(x - 11, 36, 22, 4, 1, Hex(0xE09838), Lit)
+            .Ball(x, 42, 2.4f, 2.4f, Hex(0x8C5C30), 0, Soft);
+    Ground(p, Rgb(0xE8B088), Rgb(0xA46850));
+    for (int i = -14; i < 15; ++i) p.Line(160 + i * 14, Horizon, 160 + i * 46, High, Rgb(0xB87C60));
+    for (int y = Horizon + 4, step = 5; y < High; y += step, step += 4) p.Line(0, y, Wide, y, Rgb(0xB87C60));
+    p.Fill(0, Horizon, Wide, 3, Rgb(0x74403C)).Fill(0, Horizon, Wide, 1, Rgb(0xFFD098));
+}
 void InTheBell(Picture& p, Dice& dice) {  // warm, and it breathes
     Blend(p, 0, Horizon, Rgb(0x6C4420), Rgb(0xE0A850), 8);
     for (int ring = 0; ring < 5; ++ring)
@@ -546,6 +575,7 @@ const Place places[] = {
     {"vnp_battleMap_cellar", Cellar, {0xC49878, 0x6C4838, 0xD8B090}, Specks},
     {"vnp_battleMap_ridge", Ridge, {0xE8D890, 0xA08C54, 0}, Straws},
     {"vnp_battleMap_clouds", CloudBed, {0xFCFAFF, 0xB8B8E0, 0xE8E8FC}, Specks},
+    {"vnp_battleMap_oven", InTheOven, {0xE8B890, 0x94583C, 0}, Tiles},
     {"vnp_battleMap_bell", InTheBell, {0xF4D088, 0x9C6C34, 0}, Planks},
 };
 

@@ -1,7 +1,7 @@
 // Items and currencies: 32 pixels wide, shown doubled. A recipe builds the thing about 26 high, as large as the slot
 // allows.
 #include "Crafts.h"
-#include "Sets.h"
+#include "Thing.h"
 
 namespace {
 
@@ -870,6 +870,7 @@ Set set("Items", [](Set& set) {
         if (std::string(item.name).starts_with("1002000"))  // bells as they ring in a battle
             set.AddTo("Effects", std::string("bell_") + item.name,
                       [=] { return clay.Draw(clay.Filling({.turn = 0.2f, .scale = 0.75f, .size = 24})); });
+        if (std::string(item.name).starts_with("10095")) AddFound(set, item.name, clay);
     }
 });
 

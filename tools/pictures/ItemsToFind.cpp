@@ -1,6 +1,6 @@
 // What people of the high places have lost, and want back.
 #include "Crafts.h"
-#include "Sets.h"
+#include "Thing.h"
 
 namespace {
 
@@ -42,12 +42,14 @@ const std::pair<const char*, void (*)(Clay&)> things[] = {{"100950005", TeaTip},
                                                           {"100950009", Snack},  {"100950010", StarCrumbs}};
 
 Set set("ItemsToFind", [](Set& set) {
-    for (const auto& [name, shape] : things)
-        set.AddTo("Items", name, [shape = shape] {
-            Clay clay;
-            shape(clay);
+    for (const auto& [name, shape] : things) {
+        Clay clay;
+        shape(clay);
+        set.AddTo("Items", name, [=] {
             return clay.Draw(clay.Filling({.turn = .25f, .tilt = .3f, .scale = 1.1f, .size = 32})).Scaled(2);
         });
+        AddFound(set, name, clay);
+    }
 });
 
 }  // namespace

@@ -19,14 +19,20 @@ Picture Shadowed(const Picture& thing, float half) {
     return p.Shadow(p.Width() / 2.f + half * 0.2f, height - 1, half, std::clamp(half / 3, 2.f, 3.9f));
 }
 
+void AddFound(Set& set, const std::string& item, const Clay& clay) {
+    set.AddTo("World", item,
+              [=] { return clay.Draw(clay.Filling({.turn = .25f, .tilt = .3f, .size = 24})).Shadow(12, 22, 8, 2); });
+}
+
 void AddThings(Set& set, std::span<const Thing> things) {
     for (const Thing& thing : things)
         set.AddTo("World", thing.name, [&thing] {
             Clay clay;
             thing.shape(clay);
             int size = std::max(thing.width, thing.height) + 8;
-            return Shadowed(clay.Draw({.turn = thing.turn, .tilt = thing.tilt, .size = size, .foot = 7})
-                                .Cut((size - thing.width) / 2, size - thing.height, thing.width, thing.height),
-                            thing.shadow);
+            const View view{.turn = thing.turn, .tilt = thing.tilt, .scale = thing.scale, .size = size, .foot = 7};
+            return Shadowed(
+                clay.Draw(view).Cut((size - thing.width) / 2, size - thing.height, thing.width, thing.height),
+                thing.shadow);
         });
 }

@@ -208,13 +208,6 @@ void Scarecrow(Clay& c, int hat) {
     if (hat == 4)
         c.Ball({0, 36, 0}, {8, 5, 7.4f}, Snow).Lathe({0, 32, 0}, {{6.8f, 0}, {6.6f, 2}}, Snow, {.round = .8f});
 }
-void BarleyKnot(Clay& c) {
-    for (int i = -2; i <= 2; ++i)
-        c.Tube({{i * 1.2f, 0, 0}, {i * .5f, 8, 0}, {i * 3.2f, 17, 0}}, .8f, .7f, Hex(0xD8A840))
-            .Ball({i * 3.8f, 20, 0}, {1.6f, 3.6f, 1.6f}, Hex(0xF8D468), {.turn = {0, 0, -i * .2f}});
-    c.Lathe({0, 8, 0}, {{2.6f, 0}}, Crimson, {.round = 1.1f})
-        .Ball({2.6f, 8, 2.6f}, {2.6f, 1.4f, 1}, Crimson, {.twin = true, .turn = {0, 0, .4f}});
-}
 void BellRow(Clay& c, int bells, float high) {  // they hang from a beam
     float half = bells * 8.f - 2;
     for (float x : {-half, half}) Post(c, x, high, 1.6f);
@@ -472,7 +465,7 @@ const Thing things[] = {
     {"statue", 34, 46, [](Clay& c) { Statue(c, Stone); }}, {"lamp", 18, 46, [](Clay& c) { Lamp(c, false); }}, {"lamp_lit", 18, 46, [](Clay& c) { Lamp(c, true); }},
     {"scarecrow_0", 36, 50, [](Clay& c) { Scarecrow(c, 0); }}, {"scarecrow_1", 36, 50, [](Clay& c) { Scarecrow(c, 1); }}, {"scarecrow_2", 36, 50, [](Clay& c) { Scarecrow(c, 2); }},
     {"scarecrow_3", 36, 50, [](Clay& c) { Scarecrow(c, 3); }}, {"scarecrow_4", 36, 50, [](Clay& c) { Scarecrow(c, 4); }},
-    {"barley_knot", 24, 30, BarleyKnot}, {"millstone", 32, 24, Millstone}, {"millstone_up", 30, 32, MillstoneUp}, {"mill_gear", 72, 50, Gears}, {"sack", 22, 24, [](Clay& c) { Sack(c, 0); }}, {"flour_sacks", 36, 26, [](Clay& c) { Sack(c, -8), Sack(c, 8); }},
+    {"millstone", 32, 24, Millstone}, {"millstone_up", 30, 32, MillstoneUp}, {"mill_gear", 72, 50, Gears}, {"sack", 22, 24, [](Clay& c) { Sack(c, 0); }}, {"flour_sacks", 36, 26, [](Clay& c) { Sack(c, -8), Sack(c, 8); }},
     {"stones", 36, 18, [](Clay& c) { Stones(c, 0); }}, {"stepping_stones", 34, 16, [](Clay& c) { Stones(c, 1); }}, {"stone_blocks", 50, 34, [](Clay& c) { Stones(c, 2); }}, {"unfinished_wall", 34, 28, [](Clay& c) { Stones(c, 3); }},
     {"stone", 20, 16, [](Clay& c) { Boulder(c, .7f, Stone); }}, {"boulder", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Stone); }}, {"boulder_warm", 36, 30, [](Clay& c) { Boulder(c, 1.4f, Hex(0xD8A480)); }}, {"cairn", 24, 28, Cairn}, {"echo_wall", 64, 44, EchoWall},
     {"basket", 60, 50, Basket, 0, .3f}, {"boat", 56, 30, Boat, 0, .55f, 0}, {"pier", 36, 26, Pier, 0, .6f, 0}, {"duck", 24, 20, Duck, 0, .4f, 0}, {"net", 34, 30, Net}, {"rope", 18, 18, Rope}, {"hammock", 38, 30, Hammock},

@@ -511,6 +511,17 @@ Picture SteppingStones(bool isOther) {
         .Fill(5 + isOther, 6, 4, 1, Rgb(0xF0E8E4));
     return pic.Dot(1, 12, Rgb(0xD0ECFC)).Dot(14, 5, Rgb(0xD0ECFC));
 }
+Picture SteppingCloud(bool isOther) {  // thick enough for one foot
+    constexpr std::string_view rows[] = {"     wwwww    ", "   wwwwwwwww  ", " wwwwwwwwwwww ", "wwwwwwwwwwwwww",
+                                         "wwwwwwwwwwwwww", "wwwwwwwwwwwwww", "swwlwwwwwlwwws", " slllwwwlllls ",
+                                         "  ssslllssss  ", "     sss      "};
+    Picture pic(Size);
+    for (int y = 0; y < 10; ++y)
+        for (int x = 0; x < 14; ++x)
+            if (const char tone = rows[y][size_t(isOther ? 13 - x : x)]; tone != ' ')
+                pic.Dot(x + 1, y + 3, tone == 'w' ? Rgb(0xF6F4FF) : tone == 'l' ? Rgb(0xDCDCF4) : Rgb(0xA8B8E8));
+    return pic;
+}
 // Water that falls over a face; white where it arrives.
 Picture Fall(int step) {
     Picture pic(Size);
@@ -619,7 +630,10 @@ std::vector<Tile> Tiles() {
     add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), false); });
     add("arch_left", 2, 2, [] { return Arch(0); });
     add("arch_right", 2, 2, [] { return Arch(1); });
-    for (int i : {0, 1}) add(number("stepping_stones", i), 1, 1, [=] { return SteppingStones(i); });
+    for (int i : {0, 1}) {
+        add(number("stepping_stones", i), 1, 1, [=] { return SteppingStones(i); });
+        add(number("stepping_clouds", i), 1, 1, [=] { return SteppingCloud(i); });
+    }
     for (int i = 0; i < 3; ++i) add(number("seedlings", i), 1, 1, [=] { return Seedlings(i); });
     for (int edge : {-1, 0, 1}) {
         const char* end = edge < 0 ? "_start" : edge ? "_end" : "";

@@ -25,6 +25,24 @@ void Kettle(Clay& c) {  // on its stove, since yesterday
     for (auto [x, y, r] : {std::tuple(15.f, 28.f, 2.4f), {18.f, 33.f, 3.f}})
         c.Ball({x, y, 0}, {r, r * .8f, r}, Snow, {.glow = .2f});
 }
+// As large as a house. What it pours waters the whole slope; moss has grown on the stove since.
+void GreatKettle(Clay& c) {
+    const auto riveted = [](Vec p) {
+        const float seam = std::fmod(std::abs(p.x) + 3, 6);
+        return std::abs(p.y) < .5f ? -.26f : std::abs(p.y) < 1.6f && seam < .8f ? .3f : 0.f;
+    };
+    c.Lathe({-5, 0, 0}, {{12, 0}, {13, 7}, {10.6f, 10}, {0, 10}}, Jar, {.round = .5f, .relief = Rings(3.4f, .16f)})
+        .Ball({-5, 4, 11}, {4.6f, 3.4f, 2.6f}, Hex(0x4C2C28))
+        .Ball({-5, 3, 12}, {3.2f, 2.2f, 2}, Hex(0xF8A040), {.glow = .5f})
+        .Ball({-14, 8.6f, 5}, {4, 1.6f, 3.4f}, Leaf, {.line = false});
+    c.Ball({-5, 18, 0}, {12.4f, 9, 11}, Hex(0x5C8C8C), {.shine = true, .relief = riveted})
+        .Lathe({-5, 25.6f, 0}, {{5.6f, 0}, {4.6f, 1.4f}, {0, 2.4f}}, Hex(0x6CA09C), {.round = .4f})
+        .Ball({-5, 29.4f, 0}, {1.7f, 1.7f, 1.7f}, Gold)
+        .Tube({{-14, 22, 0}, {-12, 34, 0}, {2, 34, 0}, {4, 22, 0}}, .9f, .9f, DarkWood);
+    c.Tube({{14, 26, 1}, {16.6f, 24, 1.4f}, {17.4f, 16, 1.6f}, {17.6f, 0, 1.8f}}, 1, 1.5f, Hex(0x94CAF4),
+           {.line = false, .glow = .16f})
+        .Tube({{5, 17, 0}, {10, 19, 0}, {14.4f, 26, 0}}, 2.6f, 1.3f, Hex(0x5C8C8C));
+}
 void TeaBaskets(Clay& c) {
     for (auto [x, z, high] : {std::tuple(-8.f, 0.f, 8.f), {8.f, 2.f, 6.f}})
         c.Lathe({x, 0, z}, {{5.4f, 0}, {7.6f, high}, {6.4f, high}}, Straw, {.round = .7f, .relief = Rings(3)})
@@ -72,6 +90,15 @@ void Quilts(Clay& c, std::array<Colour, 3> tones, int first) {
               {.round = .9f, .turn = {.1f, 0, .05f}, .relief = sewn});
     }
 }
+void Windsock(Clay& c) {  // sewn of what was left over; it has never hung down
+    c.Tube({{-9, 0, 0}, {-9, 50, 0}}, 1.3f, 1, DarkWood).Ball({-9, 51, 0}, {1.8f, 1.8f, 1.8f}, Gold);
+    const Colour rings[] = {Hex(0xE87468), Hex(0xFFF0DC), Hex(0x7CA4E0), Hex(0xF8E0A0), Hex(0x98C878)};
+    for (int i = 0; i < 5; ++i) {
+        const float x = -6 + i * 5.f, y = 46 - i * i * .22f, r = 4.4f - i * .55f;
+        c.Tube({{x, y, 0}, {x + 5, y - .22f * float(2 * i + 1), 0}}, r, r - .55f, rings[i], {.line = false});
+    }
+    c.Ball({-9, 1, 0}, {5, 2.4f, 4}, Hex(0x9C8C74));
+}
 void QuiltPile(Clay& c) {
     const Colour tones[] = {Hex(0xF0A8B8), Hex(0xA8C4F0), Hex(0xF8E0A0), Hex(0xB8DCA8)};
     for (int i = 0; i < 4; ++i)
@@ -91,6 +118,37 @@ void SleepingWhale(Clay& c) {  // a bell, as one would say from afar; sunk into 
     for (auto [x, z] : {std::pair(-28.f, 4.f), {-12.f, 19.f}, {10.f, 20.f}, {28.f, 6.f}})
         c.Ball({x, 1, z}, {14, 6.5f, 9}, Snow, {.glow = .15f, .melt = 3});
     c.Eyes({8, 26, 18}, Eye::Shut).Cheeks({14, 23, 16});
+}
+// From afar one takes her for the mountain of the clouds.
+void WhaleMother(Clay& c) {
+    c.Lathe({0, 0, 0}, Dome(27, 36), Whale, {.round = 1})
+        .Lathe({0, 28.6f, 0}, {{17.6f, 0}}, Gold, {.round = .9f})
+        .Tube({{0, 34, 0}, {0, 42, 0}}, 5, 3, Whale, {.melt = 4})
+        .Ball({9, 47, 0}, {11, 4.4f, 3.4f}, Whale, {.twin = true, .melt = 2, .turn = {0, 0, .35f}});
+    const Colour patches[] = {Hex(0xF0B4C0), Hex(0xB8CCF0), Hex(0xF8E0A8), Hex(0xC4E0B8), Hex(0xD8C4F0)};
+    for (int row = 0; row < 4; ++row)
+        for (int i = -7; i <= 7; ++i)
+            c.Box({i * 4.f, 2 + row * 4.f, 16}, {1.9f, 1.9f, 20}, patches[(i + 10 + row * 2) % 5],
+                  {.mark = true, .glow = .05f});
+    c.Lathe({0, 17.4f, 0}, {{25.8f, 0}}, Snow, {.round = 1});
+    for (float side : {-1.f, 1.f})
+        c.Tube({{side * 11.6f, 24, 20}, {side * 8.8f, 22.4f, 21.6f}, {side * 6, 24, 22}}, .45f, .45f, Hex(0x7C4468))
+            .Ball({side * 13.6f, 20.6f, 19}, {2.4f, 1.2f, 2}, Hex(0xF8B0C8), {.mark = true});
+    for (auto [x, z, r] : {std::tuple(-29.f, 2.f, 10.f),
+                           {-20.f, 15.f, 8.f},
+                           {-8.f, 21.f, 7.f},
+                           {6.f, 22.f, 8.f},
+                           {19.f, 16.f, 8.f},
+                           {29.f, 3.f, 10.f}})
+        c.Ball({x, 1, z}, {r, r * .5f, r * .7f}, Snow, {.glow = .15f, .melt = 2});
+}
+void Shoes(Clay& c) {  // nobody walks on clouds in them
+    const Colour tones[] = {Hex(0xE87468), Hex(0x7CA4E0), Hex(0xF0C860)};
+    for (int i = 0; i < 3; ++i)
+        for (float x : {-2.6f, 2.6f}) {
+            const float at = i * 13.f - 13 + x;
+            c.Ball({at, 2, 0}, {2.3f, 2.2f, 4.6f}, tones[i]).Ball({at, 3.4f, -1.6f}, {1.5f, 1, 2}, Hex(0x5C4048));
+        }
 }
 void CloudPier(Clay& c) {  // one fishes from here, downwards
     for (float z : {-9.f, 9.f})
@@ -125,11 +183,12 @@ Picture CloudHeap(float size) {
 const Thing things[] = {
     {"crock", 24, 28, [](Clay& c) { Crock(c, {}, 1, Jar, Cloth); }}, {"crock_dark", 24, 28, [](Clay& c) { Crock(c, {}, 1, Glaze, Hex(0x6C94C4)); }},
     {"crocks", 52, 30, [](Clay& c) { Crock(c, {-16, 0, 0}, .92f, Jar, Cloth), Crock(c, {0, 0, 1}, 1.04f, Glaze, Hex(0xF0C860)), Crock(c, {16, 0, 0}, .9f, Jar, Hex(0x6C94C4)); }},
-    {"crock_great", 52, 56, [](Clay& c) { Crock(c, {}, 2.5f, Glaze, Cloth); }}, {"kettle", 48, 40, Kettle}, {"tea_baskets", 38, 20, TeaBaskets}, {"tea_tray", 36, 24, TeaTray},
+    {"crock_great", 92, 98, [](Clay& c) { Crock(c, {}, 4.4f, Glaze, Cloth); }}, {"kettle", 48, 40, Kettle}, {"tea_baskets", 38, 20, TeaBaskets}, {"tea_tray", 36, 24, TeaTray},
     {"bell_mould", 46, 36, BellMould}, {"bells_new", 48, 28, Bells}, {"loaves", 40, 24, OvenLoaves}, {"quilt_pile", 34, 34, QuiltPile},
     {"quilts_red", 70, 44, [](Clay& c) { Quilts(c, {Hex(0xE87468), Hex(0xFFF0DC), Hex(0xF0B85C)}, 0); }, 0, .25f}, {"quilts_blue", 70, 44, [](Clay& c) { Quilts(c, {Hex(0x7CA4E0), Hex(0xF8D8E4), Hex(0x8CCCB8)}, 1); }, 0, .25f},
     {"quilts_green", 70, 44, [](Clay& c) { Quilts(c, {Hex(0x98C878), Hex(0xF8E8A8), Hex(0xB898D8)}, 2); }, 0, .25f},
-    {"whale_asleep", 92, 76, SleepingWhale, 0, .3f}, {"cloud_pier", 40, 36, CloudPier, 0, .6f}, {"eyelid", 52, 38, Eyelid, 0, .15f},
+    {"kettle_great", 130, 110, GreatKettle, 0, .3f, -1, 2.4f}, {"windsock", 48, 62, Windsock}, {"whale_mother", 200, 140, WhaleMother, 0, .3f, -1, 2.3f},
+    {"shoes", 50, 20, Shoes}, {"whale_asleep", 92, 76, SleepingWhale, 0, .3f}, {"cloud_pier", 40, 36, CloudPier, 0, .6f}, {"eyelid", 52, 38, Eyelid, 0, .15f},
 };
 // clang-format on
 

@@ -72,7 +72,10 @@ void DialogueMgr::GoOn() {
 
 Ref<DialogueControl> DialogueControl::Play(DialogueMode script) {
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
-    if (const auto& player = XwMainPlayerController::m_self) player->ExitNavMesh();
+    if (const auto& player = XwMainPlayerController::m_self) {  // or he walks on, and into the next fight
+        player->ExitNavMesh();
+        player->StopMove(XwMainPlayerController::CharacterState::IDLE);
+    }
     XwLockScreenWindow::Hide();
     auto& runner = Object::Create("Dialogue").Add<DialogueControl>();
     runner.m_Mode = std::move(script);

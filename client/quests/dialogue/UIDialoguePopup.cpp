@@ -1,5 +1,7 @@
 #include "UIDialoguePopup.h"
 
+#include "CameraMgr.h"
+#include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Template.h"
 #include "UICinema.h"
@@ -9,9 +11,15 @@
 
 XW_COMPONENT(UIDialoguePopup)
 
+static bool IsInSight(const XwCharacterControllerBase& who) {
+    const Vec3 place = CameraMgr::SharedInstance()->Camera()->WorldToViewport(who.GetObject().GetPosition());
+    return place.x > 0 && place.x < 1 && place.y > 0 && place.y < 0.8f;  // with room for the words
+}
+
 Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBase>& who, const std::string& context,
                                                int showTime, Callback<> callback) {
-    const Ref<Object> head = who ? Ref<Object>(who->GetNameController()) : UICinema::GetPlace();
+    Ref<Object> head = UICinema::GetPlace();
+    if (who && (!head || IsInSight(*who))) head = who->GetNameController();
     const Ref<Object> object = head ? Make("Windows/UIDialoguePopup", head) : Ref<Object>();
     if (!object) return {};
     constexpr int WIDEST = 300, PADDING = 18;  // units
