@@ -10,6 +10,7 @@
 #include "Files.h"
 #include "Formationtype.h"
 #include "Game.h"
+#include "GameTimeMgr.h"
 #include "Guilds.h"
 #include "KitBox.h"
 #include "KitClips.h"
@@ -189,7 +190,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.GoBack();
 }
 
-TEST("After a fight the area's music plays again") {
+TEST("After a fight the area's music plays again, by night a softer one") {
     Game game(Game::IN_THE_GAME);
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
     Files::Write(sounds + "VN_Music_TownMusic.assetbundle", FlatWav(60, 0.2f));
@@ -208,6 +209,41 @@ TEST("After a fight the area's music plays again") {
     CHECK(hear() > before);
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     CHECK_EQ(hear(), before);
+
+    Files::Write(sounds + "VN_Music_TownMusic_Night.assetbundle", FlatWav(60, 0.1f));
+    XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+    GameTimeMgr::Instance->SetGameTime({.hour = 20, .timeRate = 60});
+    CHECK(hear() > before);  // night falls, and he fights on
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    CHECK(hear() < before);
+}
+
+TEST("Who it is against can be heard, and that one creature is left of a keeper's") {
+    OnTheWay game;
+    const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_";
+    Files::Write(sounds + "Keeper.assetbundle", FlatWav(60, 0.2f));
+    Files::Write(sounds + "Last.assetbundle", FlatWav(60, 0.4f));
+    const auto against = [](int type, int person) {
+        return XwInstanceItem::GetMusic({.m_type = type, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(person)});
+    };
+    CHECK(against(XwInstanceType::E_TYPE_NORMAL, 0) == BgMusicType::E_FIELD_BATTLE);
+    CHECK(against(XwInstanceType::E_TYPE_NPC, DOU) == BgMusicType::E_NPC_BATTLE);
+    CHECK(against(XwInstanceType::E_REAL_PVP, 0) == BgMusicType::E_PVP_BATTLE);
+
+    constexpr int KEEPER = 110300201;
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(KEEPER));
+    game.Choose();
+    const auto& opponents = XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_ENEMY);
+    std::vector<float> heard;  // with two left, with one left
+    for (int fallen = 1; fallen <= 2; ++fallen) {
+        opponents[0]->SetCurrHp(0, false, false);
+        opponents[0]->ChangeToDeadState();
+        game.Reaches([&] { return opponents.empty(); });
+        game.Reaches([&] { return !opponents.empty(); }, 20);
+        game.Choose();
+        heard.push_back(Heard(0.05f));
+    }
+    CHECK(heard[1] > heard[0] + 0.1f);
 }
 
 TEST("Automatic play may be switched on while the next creature is awaited") {

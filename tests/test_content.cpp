@@ -3,9 +3,11 @@
 #include <regex>
 
 #include "Scramble.h"
+#include "Sound.h"
 #include "Test.h"
 #include "rec_table.h"
 #include "rec_walk.h"
+#include "scene_table.h"
 
 namespace fs = std::filesystem;
 
@@ -37,6 +39,25 @@ TEST("The game's codec reads every packed table and map, and would write the sam
     }
     CHECK_EQ(different, Strings());
     CHECK(tables.size() > 40);
+}
+
+TEST("Every place has its tune, in both ways to play it, and a loop ends where the next round begins") {
+    const fs::path package = fs::read_symlink("/proc/self/exe").parent_path() / "package";
+    std::string bytes = Read(package / "Xml/RC2/scene.pb");
+    Scramble(bytes, TABLE_SCRAMBLE);
+    XwLocalSceneInfo scene;
+    rec::Decode(XwLocalSceneInfo::TYPE, &scene, bytes);
+    const auto file = [&](const std::string& tune) {
+        return package / "AssetBundles/Sounds/SoundEffect/UI" / (tune + ".assetbundle");
+    };
+    Strings silent;
+    for (const auto& area : scene.m_VNAreaInfoList)
+        for (const std::string& tune : {area.m_bgmRes, area.m_newBgmRes})
+            if (!tune.empty() && !fs::exists(file(tune))) silent.push_back(area.m_areaName + " " + tune);
+    CHECK_EQ(silent, Strings());
+
+    const float ferry = 24 * 6 / 140.0f * 60;  // bars, beats a bar, beats a minute
+    CHECK(std::fabs(SoundClip::Decode(Read(file("VN_Music_Ferry")), "ferry")->Length() - ferry) < 0.001f);
 }
 
 TEST("The packer tells of a number that stands twice and of a price that nobody can pay, with file and line") {

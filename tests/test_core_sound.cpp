@@ -51,6 +51,8 @@ TEST("Music fades from one piece to the next and loops; without a clip the old o
     CHECK_EQ(ears.After(0.8f), 0.2f);
     XwSoundMgr::PlayBgMsc("no such piece");
     CHECK_EQ(ears.After(70), 0.2f);
+    XwSoundMgr::PlayBgMsc("VN_Music_Wild_01_Night");  // sounds as by day, and so goes on
+    CHECK_EQ(ears.After(0.3f), 0.2f);
     XwSoundMgr::PlayBgMsc("VN_Music_Dojo");  // not downloaded yet, and neither is what stands in for it
     CHECK_EQ(ears.After(1), 0.2f);
 

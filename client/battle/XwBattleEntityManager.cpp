@@ -15,6 +15,7 @@
 #include "XwGameUtils.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwTutorialMgr.h"
 #include "XwUICharacterBattleSlot.h"
@@ -222,7 +223,19 @@ void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
                              int(XwUICharacterBattleSlot::State::E_BATTLE));
     }
 }
+
+// The last of a team that is worth it.
+static void PlayLastRounds(const WavePoolPtr& pool) {
+    const auto& pools = pool->m_ownerPlayer->m_wavePoolList;
+    const auto hasFallen = [](const WavePoolPtr& other) { return other->m_state == PoolState::E_ALL_DEAD; };
+    const BgMusicType music = XwInstanceItem::GetMusic(Data::m_currInstanceInfo);
+    const bool isWorthIt = music == BgMusicType::E_KEEPER_BATTLE || music == BgMusicType::E_PVP_BATTLE;
+    if (isWorthIt && pools.size() > 1 && std::ranges::count_if(pools, hasFallen) + 1 == std::ssize(pools))
+        XwSoundMgr::PlayBgMsc(BgMusicType::E_LAST_ROUNDS);
+}
+
 void Mgr::ShowWaveEnemy(const WavePoolPtr& pool) {
+    PlayLastRounds(pool);
     pool->m_ownerPlayer->m_currWavePool = pool;
     pool->m_state = PoolState::E_IN_BATTLE;
     for (const auto& who : pool->m_characterList) {

@@ -85,6 +85,8 @@ void Mgr::ChangeVNQueryCancel(const Creature&) {
 // ---- It is decided
 
 static void PlayVictoryMusic() {
+    if (XwInstanceItem::GetMusic(Data::m_currInstanceInfo) == BgMusicType::E_KEEPER_BATTLE)
+        return XwSoundMgr::PlayBgMsc(BgMusicType::E_KEEPER_VICTORY, false);
     switch (Data::GetCurrInstanceType()) {
         case E_TYPE_NORMAL:
         case E_TREASURE_BATTLE:

@@ -179,7 +179,7 @@ void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
 
 void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
-    XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
+    XwSoundMgr::PlayBgMsc(isMythAnimalBattle ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE);
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(enemy, fullState, canCatch, isMythAnimalBattle); }});
 }
 void Mgr::OnInscenseBattle(const Enemy& enemy) {

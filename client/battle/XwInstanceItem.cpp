@@ -4,6 +4,7 @@
 #include "GameTimeMgr.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "NpcType.h"
 #include "PetHomeLandDataMgr.h"
 #include "SafariSceneMgr.h"
 #include "WeatherMgr.h"
@@ -69,13 +70,40 @@ static void UseWorldWeatherUnlessRaid() {
     if (!XwFourkingsMgr::m_fourKingFight) UseWorldWeather();
 }
 
+// Of a hall, or one of the masters: whoever waits for challengers under a roof.
+static bool IsKeeper(const XwLocalNpc& npc) {
+    return XwInstanceItem::IsFourKing(npc.m_NpcResName) ||
+           (npc.m_type == NpcType::NpcType_Battle &&
+            XwSceneDataMgr::GetAreaType(npc.m_areaId) == XwSceneDataMgr::SceneType_Room);
+}
+
+BgMusicType XwInstanceItem::GetMusic(const Info& info) {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    switch (info.m_type) {
+        case E_TYPE_NORMAL: {
+            const bool isRare = area && area->m_areaSpePet && !info.m_enemyList.empty() &&
+                                info.m_enemyList[0]->cardId == area->m_areaSpePet;
+            return isRare ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE;
+        }
+        case E_TYPE_MYTHICAL: return BgMusicType::E_RARE_BATTLE;
+        case E_CHAMPION: return BgMusicType::E_KEEPER_BATTLE;
+        case E_PVP:
+        case E_REAL_PVP:
+        case E_PVP_ROYAL:
+        case E_PVP_MULTY:
+        case E_MINE_FIGHT: return BgMusicType::E_PVP_BATTLE;
+    }
+    if (info.m_isMythAnimalBattle) return BgMusicType::E_RARE_BATTLE;
+    return info.m_npcInfo && IsKeeper(*info.m_npcInfo) ? BgMusicType::E_KEEPER_BATTLE : BgMusicType::E_NPC_BATTLE;
+}
+
 void XwInstanceItem::GoBattle(const Info& info) {
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TEAMS);
     XwBattleDataMgr::m_currInstanceInfo = info;
     XwBattleDataMgr::m_staTurnCount = 1;
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
     if (info.m_type == E_TYPE_DRAGON_CORRIDOR) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
-    if (info.m_type != E_TYPE_NORMAL) XwSoundMgr::PlayBgMsc(BgMusicType::E_NPC_BATTLE);
+    XwSoundMgr::PlayBgMsc(GetMusic(info));
     Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
 }
 

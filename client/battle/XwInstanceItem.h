@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "BgMusicType.h"
 #include "CardPtr.h"
 #include "RowPtr.h"
 #include "XwBattleTypes.h"
@@ -54,6 +55,7 @@ public:
     };
 
     static void GoBattle(const Info& info);
+    static BgMusicType GetMusic(const Info& info);  // who it is against can be heard
     static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {});  // none: those of the table
     static void GoBattle(const EnemyAppearedSC& enemies, int grassId);
     static void GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);

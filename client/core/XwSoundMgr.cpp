@@ -41,19 +41,21 @@ constexpr Music MUSIC[] = {  // BgMusicType
     {"VNP_Music_EnemyAppear", "VNP_Music_EnemyAppear"}, {"VNP_Music_Battle_Field", "battle_bg"},
     {"VNP_Music_Battle_FieldWin", "field_victory"}, {"VNP_Music_Battle_Npc", "battle_bg"},
     {"VNP_Music_Battle_NpcWin", "field_victory"}, {"VNP_Music_Battle_Event", "VNP_Music_Battle_Event"},
-    {"VNP_Music_Battle_Defeat", "VNP_Music_Battle_Defeat"},
+    {"VNP_Music_Battle_Defeat", "VNP_Music_Battle_Defeat"}, {"VNP_Music_Battle_Keeper", "battle_bg"},
+    {"VNP_Music_Battle_KeeperWin", "field_victory"}, {"VNP_Music_Battle_Rare", "battle_bg"},
+    {"VNP_Music_Battle_Last", "battle_bg"},
 };
 // clang-format on
 
 std::string FileOf(const std::string& path) { return "/AssetBundles/" + path + ".assetbundle"; }
 
-// Music comes with the first download; until then some pieces stand in for others.
+// Not everything sounds otherwise by night. And music comes with the first download; until then some pieces stand in
+// for others.
 std::string Present(const std::string& name) {
     if (Files::Exists(FileOf(UI + name))) return name;
+    if (name.ends_with(XwSoundMgr::BY_NIGHT)) return Present(name.substr(0, name.size() - XwSoundMgr::BY_NIGHT.size()));
     if (name == "field_victory") return "npc_victory";
-    for (const char* area : {"VN_Music_Wild_01", "VN_Music_Wild_02", "VN_Music_Dojo"})
-        if (name == area) return "VN_Music_TownMusic";
-    return name;
+    return name.starts_with("VN_Music_") ? "VN_Music_TownMusic" : name;
 }
 
 void PlayOn(SoundSource& source, const Clip& clip, bool loop) {
@@ -112,7 +114,8 @@ void XwSoundMgr::PlayBgMsc(const std::string& name, bool loop) {
     self->m_silentMusic = HearsMusic() ? "" : name;
     self->m_isSilentMusicLooped = loop;
     const Clip clip = HearsMusic() ? self->Load(FileOf(UI + Present(name))) : Clip();
-    if (!clip) return;
+    if (!clip || (clip == self->m_currBgMscClip && self->m_bgAudioSource.IsPlaying())) return;
+    self->m_currBgMscClip = clip;
     self->StopRoutine(&XwSoundMgr::SwitchMusic);
     self->StartRoutine(&XwSoundMgr::SwitchMusic, clip, loop);
 }
@@ -138,6 +141,7 @@ Routine XwSoundMgr::SwitchMusic(Clip clip, bool loop) {
 void XwSoundMgr::StopBgMusic() {
     XwSoundMgr* const self = Active();
     if (!self) return;
+    Messenger::Broadcast(XwMacro::CST_SCENE_CLEAR_BGM_RES);
     self->m_silentMusic.clear();
     self->StopRoutine(&XwSoundMgr::SwitchMusic);
     self->m_bgAudioSource.Stop();
@@ -148,9 +152,11 @@ void XwSoundMgr::PlayWeatherBgMsc(const std::string& name) {
     if (!self || name.empty()) return;
     self->m_silentWeather = HearsMusic() ? "" : name;
     if (!HearsMusic()) return self->m_weatherBgSource.Stop();
+    const Clip clip = self->Load(FileOf(UI + Present(name)));
+    if (clip && clip == self->m_weatherBgSource.GetClip() && self->m_weatherBgSource.IsPlaying()) return;
     self->m_weatherBgSource.SetVolume(XwAppManager::m_musicVolumeSize);
     self->m_weatherBgSource.Stop();
-    PlayOn(self->m_weatherBgSource, self->Load(FileOf(UI + name)), true);
+    PlayOn(self->m_weatherBgSource, clip, true);
 }
 void XwSoundMgr::StopWeatherBgMusic() {
     XwSoundMgr* const self = Active();

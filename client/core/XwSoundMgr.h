@@ -12,7 +12,7 @@
 class XwSoundMgr : public Component {
 public:
     static void PlayBgMsc(BgMusicType type, bool loop = true);         // without `loop` it plays once
-    static void PlayBgMsc(const std::string& name, bool loop = true);  // "VN_Music_Wild_01"
+    static void PlayBgMsc(const std::string& name, bool loop = true);  // "VN_Music_Wild_01"; what plays already goes on
     static void StopBgMusic();
     static void PlayWeatherBgMsc(const std::string& name);
     static void StopWeatherBgMusic();
@@ -29,6 +29,8 @@ public:
     static void SetMusicVolume(float volume);
     static void SetSoundVolume(float volume);
     static void SetAudioPitch(float val);  // of effects: battles play them faster
+
+    static constexpr std::string_view BY_NIGHT = "_Night";  // after a name: as it sounds then, if it does otherwise
 
     static inline Ref<XwSoundMgr> m_self;
 
@@ -47,6 +49,7 @@ private:
     // What was to play while music was switched off; empty: nothing.
     std::string m_silentMusic, m_silentWeather;
     bool m_isSilentMusicLooped = false;
+    Clip m_currBgMscClip;  // the music that plays or is just coming in
     SoundSource m_seAudioSource, m_bgAudioSource, m_uiAudioSource, m_weatherBgSource;
     std::map<std::string, Clip> m_seAbDict;  // by path, until memory is released
 

@@ -104,6 +104,7 @@ void XwLoginWindow::Started() {
         return OpenCreateAniUI();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
+    XwSoundMgr::StopWeatherBgMusic();
     const bool isUnpacked = Device::GetKind() == Device::Kind::Desktop ||
                             Settings::GetText(UNPACKED_VERSION) == XwPlatformDataMgr::GetGameVersion();
     if (isUnpacked && Files::Exists(XwFileUtils::GetFilePath("/Xml/RC2/items.pb"))) {

@@ -21,7 +21,9 @@ void GameTimeMgr::Update() {
     if (mGameElapse < 60) return;
     mGameElapse = 0;
     mMinute = (mMinute + 1) % 60;
+    const bool wasNight = IsNight(mHour);
     if (mMinute == 0) mHour = (mHour + 1) % 24;
+    if (IsNight(mHour) != wasNight) PlayAir();
     TintScene();
     TellTime();
 }
@@ -84,13 +86,28 @@ void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist) {
     ShowWeather();
 }
 
+static const XwGameWeather* FindWeather(int id) {
+    return FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, id);
+}
+
 void GameTimeMgr::ShowWeather() const {
     if (!PixelSceneMgr::Instance) return;
     Messenger::Broadcast(XwMacro::E_WEATHER_CHANGE, mCurrentWeatherId);
-    const auto* weather =
-        FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, mCurrentWeatherId);
+    const XwGameWeather* weather = FindWeather(mCurrentWeatherId);
     if (const auto eye = CameraMgr::SharedInstance())
         eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
-    if (weather) XwSoundMgr::PlayWeatherBgMsc(weather->m_weatherMusic);
-    else XwSoundMgr::StopWeatherBgMusic();
+    PlayAir();
+}
+
+// What is heard behind the music: the weather, else the place itself, whose air is called as its tune is.
+void GameTimeMgr::PlayAir() const {
+    constexpr std::string_view TUNE = "VN_Music_", AIR = "VN_Air_";
+    if (!PixelSceneMgr::Instance) return;
+    const XwGameWeather* weather = FindWeather(mCurrentWeatherId);
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    std::string air = weather ? weather->m_weatherMusic : area ? area->m_bgmRes : "";
+    if (air.starts_with(TUNE)) air.replace(0, TUNE.size(), AIR);
+    if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
+    if (IsNight(mHour)) air += XwSoundMgr::BY_NIGHT;
+    XwSoundMgr::PlayWeatherBgMsc(air);
 }

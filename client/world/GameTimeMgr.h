@@ -26,6 +26,7 @@ private:
     void TellTime() const;
     void TintScene() const;
     void ShowWeather() const;
+    void PlayAir() const;
 
     bool mStart = false;
     float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last step; game seconds of this minute

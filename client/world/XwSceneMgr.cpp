@@ -1,5 +1,6 @@
 #include "XwSceneMgr.h"
 
+#include "GameTimeMgr.h"
 #include "HttpMgr.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -53,6 +54,7 @@ void XwSceneMgr::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_TITLE, this, &XwSceneMgr::ChangePlayerTitle);
     Messenger::AddListener(XwMacro::E_SCENE_SWITCH_BG_MUSIC, this, &XwSceneMgr::PlayCurrentSceneBgmRes);
     Messenger::AddListener(XwMacro::CST_SCENE_CLEAR_BGM_RES, this, &XwSceneMgr::ClearBgmRes);
+    Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, this, &XwSceneMgr::FollowTime);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
                            Callback<>(this, [this] { PlayCurrentSceneBgmRes(true, false); }));
 }
@@ -119,10 +121,15 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
 void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
     const XwLocalVNAreaInfo* area = GetAreaInfo();
     if (!area || area->m_bgmRes.empty()) return;
-    const std::string& music = XwSystemSettingWindow::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
+    std::string music = XwSystemSettingWindow::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
+    if (GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour())) music += XwSoundMgr::BY_NIGHT;
     if (music == m_currBgmRes && !needReplay) return;
     m_currBgmRes = music;
     XwSoundMgr::PlayBgMsc(XwPlatformDataMgr::IsFakeModel() ? "VN_Music_TownMusic" : music, loop);
+}
+
+void XwSceneMgr::FollowTime(int, int) {
+    if (!m_currBgmRes.empty()) PlayCurrentSceneBgmRes(true, false);  // else a fight or the like has music of its own
 }
 
 void XwSceneMgr::PlayTransferEff() { Destroy(Make("CommonWindows/TransitionUIWindowRoot_Common"), CURTAIN); }

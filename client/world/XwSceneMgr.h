@@ -92,7 +92,8 @@ private:
     std::vector<const XwLocalVNAreaInfo*> GetCheckPointList() const;  // all areas of this map
 
     int m_AreaId = 0;
-    std::string m_currBgmRes;         // the music started last
+    void FollowTime(int hour, int minute);
+    std::string m_currBgmRes;         // the area's music, while it plays
     bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;

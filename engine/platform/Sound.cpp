@@ -137,6 +137,7 @@ Clip SoundClip::Decode(std::string_view bytes, std::string_view name) {
     Uint8* data = nullptr;
     Uint32 length = 0;
     SDL_AudioCVT convert;
+    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "ignorezero");  // a compressed loop ends within its last block
     if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &length) ||
         SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, Sound::RATE) < 0) {
         Log::Warning("broken sound " + std::string(name) + ": " + SDL_GetError());

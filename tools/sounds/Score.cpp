@@ -11,7 +11,7 @@ int HalfTones(int step) { return SCALE[(step + 70) % 7] + 12 * ((step + 70) / 7 
 }  // namespace
 
 Score::Score(float beatsAMinute, int tonic, int beatsABar)
-    : m_beat(60 / beatsAMinute), m_tonic(tonic), m_beatsABar(beatsABar) {}
+    : m_beat(60 / beatsAMinute * (s_setting == Setting::Night ? 1.1f : 1)), m_tonic(tonic), m_beatsABar(beatsABar) {}
 
 void Score::Put(const Instrument& instrument, int half, float beat, float beats, float volume) {
     m_hand = m_hand * 1664525 + 1013904223;
@@ -91,6 +91,7 @@ Score& Score::Hold(const Instrument& instrument, std::string_view chords, float 
 
 Score& Score::Beat(const Sound& sound, std::string_view pattern, int bars, float volume, int from) {
     const float part = float(m_beatsABar) / float(pattern.size());
+    if (s_setting == Setting::Night) bars = 0;
     for (int bar = from; bar < from + bars; ++bar)
         for (size_t i = 0; i < pattern.size(); ++i)
             if (pattern[i] == 'x' || pattern[i] == 'o')

@@ -9,14 +9,18 @@
 
 using Instrument = std::function<Sound(float pitch, float seconds)>;
 
+enum class Setting { Written, Anew, Night };
+
 class Score {
 public:
+    static inline thread_local Setting s_setting = Setting::Written;  // see Band.h
+
     Score(float beatsAMinute, int tonic, int beatsABar = 4);  // tonic: half tones above middle C
 
     // `from`: the bar where it begins, counted from 0. Volumes vary a little, as hands do.
     Score& Play(const Instrument& instrument, std::string_view notes, float volume = 1, int octave = 0, int from = 0);
     // Broken chords: `chords` has one step of the scale a bar; `pattern` is as many letters as notes a bar, each a tone
-    // of the chord from below: a b c d e, `.` is a rest.
+    // of the chord from below: a b c d e f, `.` is a rest. Only d is a third, which not every melody likes.
     Score& Break(const Instrument& instrument, std::string_view chords, std::string_view pattern, float volume = 1,
                  int octave = 0, int from = 0);
     Score& Hold(const Instrument& instrument, std::string_view chords, float volume = 1, int octave = 0, int from = 0);

@@ -11,6 +11,7 @@ enum class Kind {
     Quiet,   // an effect that is heard all the time: clicks, steps
     Jingle,  // music that ends
     Loop,    // music that goes on
+    Lull,    // the same by night
     Air,     // weather, goes on behind the music
 };
 

@@ -241,6 +241,44 @@ Sound Reed(float pitch, float seconds) {
         .Fade(std::min(0.25f, seconds / 3), std::min(0.4f, seconds / 2));
 }
 
+Sound Fiddle(float pitch, float seconds) {
+    float phase = 0;
+    Sound sound = Make(seconds, [&](float t) {
+        phase += pitch * (1 + 0.007f * std::clamp((t - 0.2f) * 3, 0.0f, 1.0f) * std::sin(TAU * 5.6f * t)) / RATE;
+        phase -= std::floor(phase);
+        float sum = 0;
+        for (int k = 1; k <= 9 && pitch * float(k) < RATE * 0.4f; ++k)
+            sum += std::sin(TAU * phase * float(k)) / float(k);
+        return sum;
+    });
+    const Sound box = Sound(sound).Ring(1100, 0.9f);
+    return sound.Low(1500)
+        .Add(0, box, 0.5f)
+        .Volume(0.4f)
+        .Fade(std::min(0.07f, seconds / 4), std::min(0.12f, seconds / 3));
+}
+
+Sound Jar(float pitch, float seconds) {
+    Sound sound = Make(seconds, [&](float t) {
+        const float w = TAU * pitch * (1 - 0.015f * Decay(t, 0.03f)) * t;
+        return 0.6f * std::sin(w) + 0.09f * std::sin(2 * w) + 0.07f * std::sin(3 * w);
+    });
+    return sound.Add(0, Hiss(seconds, int(pitch)).Ring(pitch, 0.25f), 0.35f)
+        .Volume(0.65f)
+        .Fade(std::min(0.06f, seconds / 3), std::min(0.16f, seconds / 2));
+}
+
+Sound Tile(float pitch) {
+    const float life = std::clamp(60 / pitch, 0.05f, 0.25f);
+    return Make(8 * life,
+                [&](float t) {
+                    return 0.6f * Decay(t, life) * std::sin(TAU * pitch * t) +
+                           0.22f * Decay(t, life * 0.25f) * std::sin(TAU * pitch * 3.93f * t) +
+                           0.12f * Decay(t, 0.008f) * std::sin(TAU * std::min(pitch * 9.2f, RATE * 0.4f) * t);
+                })
+        .Fade(0.001f, life);
+}
+
 Sound Wood(float pitch) {
     return Make(0.18f,
                 [&](float t) {

@@ -40,6 +40,9 @@ Sound Pluck(float pitch, float seconds = 2, float bright = 0.5f);  // a string; 
 Sound Flute(float pitch, float seconds);                           // bamboo, with some breath
 Sound Bell(float pitch, float seconds = 1.5f, float hard = 0.5f);  // a little one; hard brings the high partials
 Sound Reed(float pitch, float seconds);                            // a mouth organ, for soft chords
+Sound Fiddle(float pitch, float seconds);                          // two strings and a bow
+Sound Jar(float pitch, float seconds);                             // blown over its rim
+Sound Tile(float pitch);                                           // off a roof, struck with a spoon
 Sound Wood(float pitch);                                           // a knock on a wood block
 Sound Drum(float pitch);
 Sound Shaker(float seconds = 0.08f);

@@ -34,6 +34,26 @@ Sound Strewn(float seconds, int count, const std::function<Sound(float)>& make) 
     return sound.Wrap(seconds);
 }
 
+Sound Bird(float what) {
+    const float pitch = 2200 + 900 * what;
+    return Shape(Glide({{0, pitch}, {0.06f, pitch * 1.3f}, {0.12f, pitch * 0.9f}, {0.18f, pitch * 1.2f}}, 0.2f),
+                 {{0, 0}, {0.03f, 1}, {0.1f, 0.3f}, {0.14f, 1}, {0.2f, 0}});
+}
+Sound Cricket(float what) {
+    return Shape(
+        Glide({{0, 4000 + 500 * what}}, 0.15f),
+        {{0, 0}, {0.015f, 1}, {0.03f, 0}, {0.05f, 0}, {0.065f, 1}, {0.08f, 0}, {0.1f, 0}, {0.115f, 1}, {0.15f, 0}});
+}
+Sound Frog(float what) {
+    const float pitch = 150 + 90 * what;
+    return Shape(Glide({{0, pitch}, {0.2f, pitch * 1.4f}}, 0.22f, Tone::Sharp).Tremble(38, 0.9f).Ring(800, 0.4f),
+                 {{0, 0}, {0.05f, 1}, {0.15f, 1}, {0.22f, 0}});
+}
+Sound Owl(float what) {
+    const float pitch = 300 + 40 * what;
+    return Flute(pitch, 0.3f).Add(0.55f, Flute(pitch, 0.18f)).Add(0.8f, Flute(pitch * 0.94f, 0.7f)).Room(0.8f, 0.8f);
+}
+
 Set world("SoundEffect/base", [](Set& set) {
     const auto step = [&](const char* name, std::function<Sound()> make) {
         set.Add(name, std::move(make), Kind::Quiet);
@@ -82,13 +102,7 @@ Set weather("SoundEffect/UI", [](Set& set) {
                              {{0, 0.6f}, {4, 1}, {8, 0.4f}, {13, 0.6f}})
                     .Blend(12);
             };
-            const auto bird = [](float what) {
-                const float pitch = 2200 + 900 * what;
-                return Shape(
-                    Glide({{0, pitch}, {0.06f, pitch * 1.3f}, {0.12f, pitch * 0.9f}, {0.18f, pitch * 1.2f}}, 0.2f),
-                    {{0, 0}, {0.03f, 1}, {0.1f, 0.3f}, {0.14f, 1}, {0.2f, 0}});
-            };
-            return cicada(4100, 21).Volume(0.35f).Add(0, cicada(3500, 17), 0.25f).Add(0, Strewn(12, 6, bird), 0.8f);
+            return cicada(4100, 21).Volume(0.35f).Add(0, cicada(3500, 17), 0.25f).Add(0, Strewn(12, 6, Bird), 0.8f);
         },
         Kind::Air);
     set.Add(
@@ -121,6 +135,82 @@ Set weather("SoundEffect/UI", [](Set& set) {
                 .Add(0, Strewn(12, 5, [](float what) { return Drop(700 + 500 * what).Room(0.8f, 1); }), 0.7f);
         },
         Kind::Air);
+});
+
+// What a place sounds like under a clear sky, by the name of its tune.
+Set air("SoundEffect/UI", [](Set& set) {
+    constexpr float LONG = 20;
+    const auto add = [&](const std::string& names, std::function<Sound()> make) {
+        set.Add(names, std::move(make), Kind::Air);
+    };
+    const auto breeze = [](float pitch, float share) {
+        const Curve gusts{{0, pitch}, {4, pitch * 1.6f}, {9, pitch * 0.8f}, {14, pitch * 1.9f}, {LONG + 1, pitch}};
+        return Wind(gusts, LONG + 1, 0.6f).Blend(LONG).Volume(share);
+    };
+    const auto stream = [](float pitch, float share) {
+        return Hiss(LONG + 1, 8).High(pitch / 2).Low(pitch).Tremble(0.35f, 0.6f).Blend(LONG).Volume(share);
+    };
+    const auto drops = [](int count, float pitch) {
+        return Strewn(LONG, count, [=](float what) { return Drop(pitch * (0.8f + what)); });
+    };
+
+    add("VN_Air_TownMusic VN_Air_Home VN_Air_Yard",
+        [=] { return breeze(300, 0.1f).Add(0, Strewn(LONG, 12, Bird), 0.7f); });
+    add("VN_Air_Wild_01 VN_Air_Terraces VN_Air_Hunt",
+        [=] { return breeze(500, 0.25f).Add(0, Strewn(LONG, 9, Bird), 0.7f); });
+    add("VN_Air_Barley", [=] {  // ears that brush against each other
+        return breeze(2600, 0.35f).Add(0, Strewn(LONG, 5, Bird), 0.6f);
+    });
+    add("VN_Air_Stones", [=] {
+        return breeze(380, 0.4f).Add(0, Strewn(LONG, 7, [](float what) { return Wood(700 + 500 * what); }), 0.12f);
+    });
+    add("VN_Air_Quilts", [=] {
+        return breeze(650, 0.5f).Add(0, Strewn(LONG, 12, [](float what) { return Puff(220 + 150 * what, 0.25f); }),
+                                     0.9f);
+    });
+    add("VN_Air_Clouds VN_Air_Stairs", [=] { return breeze(420, 0.5f); });
+    add("VN_Air_Wild_02 VN_Air_Fog", [=] {
+        return breeze(260, 0.4f)
+            .Add(0, Strewn(LONG, 5, [](float what) { return Leaves(0.5f, int(what * 9)); }), 0.15f)
+            .Add(0, Strewn(LONG, 4, Bird).Low(2500), 0.6f);
+    });
+    add("VN_Air_Ferry VN_Air_Lake", [=] { return stream(900, 0.8f).Add(0, drops(14, 420), 0.25f); });
+    add("VN_Air_Mill", [=] {  // every two seconds a bucket comes up
+        Sound mill = stream(1500, 0.5f);
+        for (int i = 0; i < int(LONG) / 2; ++i) {
+            const float at = 2 * float(i), pitch = 130 + 12 * float(i % 3);
+            mill.Add(at,
+                     Shape(Glide({{0, pitch}, {0.4f, pitch * 1.3f}}, 0.5f, Tone::Sharp).Ring(600, 0.4f),
+                           {{0, 0}, {0.2f, 1}, {0.5f, 0}}),
+                     0.35f)
+                .Add(at + 0.6f, Wood(210), 0.4f);
+        }
+        return mill;
+    });
+    add("VN_Air_Ovens", [=] {
+        return Hiss(LONG + 1, 3)
+            .Low(160)
+            .Blend(LONG)
+            .Volume(3)
+            .Add(0, Strewn(LONG, 110, [](float what) { return Puff(900 + 2200 * what, 0.015f, 1.2f, int(what * 50)); }),
+                 0.8f)
+            .Add(0, Strewn(LONG, 5, [](float what) { return Bell(1250 + 40 * what, 0.4f, 0.7f).Room(0.5f, 0.8f); }),
+                 0.1f);
+    });
+    add("VN_Air_Drips", [=] {
+        return breeze(170, 0.3f).Add(
+            0, Strewn(LONG, 11, [](float what) { return Drop(600 + 600 * what).Room(0.9f, 1); }), 0.7f);
+    });
+    add("VN_Air_Cellar", [=] { return breeze(140, 0.3f).Add(0, drops(18, 210).Room(0.5f, 0.6f).Wrap(LONG), 0.8f); });
+
+    const auto crickets = [=] { return Strewn(LONG, 46, Cricket); };
+    add("VN_Weather_Sun_Night VN_Air_TownMusic_Night VN_Air_Home_Night VN_Air_Yard_Night VN_Air_Wild_01_Night "
+        "VN_Air_Terraces_Night VN_Air_Hunt_Night VN_Air_Barley_Night VN_Air_Stones_Night",
+        [=] { return breeze(250, 0.12f).Add(0, crickets(), 0.6f); });
+    add("VN_Air_Ferry_Night VN_Air_Lake_Night",
+        [=] { return stream(800, 0.5f).Add(0, Strewn(LONG, 16, Frog), 0.5f).Add(0, crickets(), 0.15f); });
+    add("VN_Air_Wild_02_Night VN_Air_Fog_Night",
+        [=] { return breeze(230, 0.4f).Add(0, Strewn(LONG, 2, Owl), 0.35f).Add(0, crickets(), 0.1f); });
 });
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "Sets.h"
+#include "Wav.h"
 
 namespace fs = std::filesystem;
 
@@ -29,13 +30,14 @@ namespace {
 
 constexpr float LOUDEST = 0.9f;  // peak; room is left for several sounds at once
 
-bool IsLoop(Kind kind) { return kind == Kind::Loop || kind == Kind::Air; }
+bool IsLoop(Kind kind) { return kind == Kind::Loop || kind == Kind::Lull || kind == Kind::Air; }
 float LoudnessOf(Kind kind) {
     switch (kind) {
         case Kind::Effect: return 0.16f;
         case Kind::Quiet: return 0.07f;
         case Kind::Jingle: return 0.15f;
         case Kind::Loop: return 0.11f;
+        case Kind::Lull: return 0.08f;
         case Kind::Air: return 0.035f;
     }
     return 0;
@@ -60,19 +62,6 @@ Sound Finish(const Set::Entry& entry) {
     const auto [inside, seam] = Steps(sound);
     if (seam > inside) throw std::runtime_error("its end does not lead into its beginning");
     return sound;
-}
-
-std::string Wav(const Sound& sound) {
-    std::string out;
-    const auto put = [&](uint32_t value, int bytes) {
-        for (int i = 0; i < bytes; ++i) out += char(value >> (8 * i));
-    };
-    const uint32_t length = uint32_t(sound.Samples().size() * 2);
-    out += "RIFF", put(length + 36, 4), out += "WAVEfmt ", put(16, 4), put(1, 2),
-        put(1, 2);  // whole numbers, one channel
-    put(RATE, 4), put(RATE * 2, 4), put(2, 2), put(16, 2), out += "data", put(length, 4);
-    for (float sample : sound.Samples()) put(uint32_t(int32_t(std::lround(sample * 32767))), 2);
-    return out;
 }
 
 // A file that would not change keeps its time, so that nobody packs it anew.
@@ -115,7 +104,9 @@ int main(int count, char** words) {
             }
             try {
                 const Sound sound = Finish(*entry);
-                if (!measure) Write(fs::path(words[1]) / (entry->path + ".wav"), Wav(sound));
+                if (!measure)
+                    Write(fs::path(words[1]) / (entry->path + ".wav"),
+                          IsLoop(entry->kind) ? SmallWav(sound) : Wav(sound));
                 else
                     std::printf("%-48s %6.2f s  peak %.2f  loud %.3f  seam %.3f of %.3f\n", entry->path.c_str(),
                                 double(sound.Seconds()), double(sound.Peak()), double(sound.Loudness()),
