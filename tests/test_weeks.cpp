@@ -151,8 +151,11 @@ const Chore AT_HOME[] = {
                  const Card& card = *w.server.player.FindCard(id);
                  if (!std::ranges::count(recipe.m_meltPetMatList, card.cardId))
                      w.pupil = w.pupil ? w.pupil : id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
-                 else if (isWhole && hasCloth && card.quality < quality)  // none for what can't be finished
-                     Dress(w, id), w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id});
+                 else
+                     while (isWhole && hasCloth && card.quality < quality) {  // none for what can't be finished
+                         Dress(w, id);
+                         if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
+                     }
              }
              hasCloth &= !isWhole;
              w.Use(E_ULTRA_SYNTHESIS_266030, melt);
