@@ -7,6 +7,7 @@
 #include "People.h"
 #include "ProtocolId.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "personality_badges_system_activation.h"
 #include "player_level_table.h"
 #include "send_task_emblems_talents.h"
@@ -94,6 +95,8 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     ++season.today, ++season.month;
     season.rested = 0;
     season.score = std::max(0, season.score + change);
+    if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
+    if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
 }
 
 // ---- Sides

@@ -17,13 +17,24 @@ enum Kind : int {
     ARENA = 16,
     ARRIVE = 22,
     OWN = 23,
+    LIVE_FIGHT = 38,
     SUMMON = 39,
+    BUY_GOLD = 40,
     BUY = 42,
     BADGES = 44,
+    STAIRS = 51,
     BOUNTY = 52,
+    ROYAL_FIGHT = 57,
+    SEND_HOME = 66,
+    SEW = 67,
+    LEARN = 69,
+    RAISE = 70,
+    VALLEY = 77,
     CHOOSE = 95,
+    BURN_INCENSE = 96,
     WHOLE_DAY = 99,
-    HELP_GUILD = 106
+    HELP_GUILD = 106,
+    GIVE_GUILD = 126
 };
 }
 

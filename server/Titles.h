@@ -3,8 +3,8 @@
 
 class Player;
 
-namespace TitleId {
-enum { NEWCOMER = 1, LISTENER, FERRY_GUEST, FIRST_AT_THE_FAIR, YARD_KEEPER, HELPING_HAND, FIRST_IN_THE_ARENA };
+namespace TitleId {  // of those that the game gives; content/world/honours.txt says what the others want
+enum { NEWCOMER = 1, FIRST_AT_THE_FAIR = 4, YARD_KEEPER, FIRST_IN_THE_ARENA = 7 };
 }
 
 void GiveTitle(Player& player, int titleId);  // for as many days as the table says, from now on

@@ -15,6 +15,8 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwProtocol.h"
 #include "XwSetRedPoint.h"
+#include "XwTaskController.h"
+#include "XwTaskItem.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "elf_center_guild_science_fruit_tree.h"
@@ -244,14 +246,34 @@ TEST("People write to who has come so far, each once; the code in the first lett
     Player& player = game.server.player;
     CHECK_EQ(player.mails.size(), 1u);
     CHECK_EQ(CountIn(player.mails[0], COPPER), 3);
+    CHECK_EQ(player.mails[0].playerInfo->name, "老纪");
+    CHECK(player.mails[0].msgStr.find('\n') != std::string::npos, player.mails[0].msgStr);
     player.info.level = 15;
     game.Poll();
     game.Poll();
-    CHECK_EQ(player.mails.size(), 3u);
+    CHECK_EQ(player.mails.size(), 5u);
     const int before = player.CountItem(100200001);
     for (int i = 0; i < 2; ++i) {
         HttpMgr::HttpCmdRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "晚饭六点"});
         game.Settle();
     }
     CHECK_EQ(player.CountItem(100200001), before + 5);
+}
+
+TEST("Small tasks take turns: three are there every day, the others come round") {
+    constexpr int DAYS = 8, A_DAY = 8, ALWAYS = 3;
+    At time(DateTime(2026, 3, 3, 8));
+    Game game;
+    game.server.player.info.level = 60;
+    game.LogIn();
+    std::map<int, int> days;  // by task
+    for (int day = 0; day < DAYS; ++day) {
+        At::Set(DateTime(2026, 3, 3 + day, 8));
+        game.Poll();
+        const auto today = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY);
+        CHECK_EQ(today.size(), size_t(A_DAY));
+        for (const TaskData& task : today) ++days[task.taskId];
+    }
+    CHECK_EQ(std::ranges::count(days, DAYS, &std::pair<const int, int>::second), ALWAYS);
+    CHECK(days.size() > 25, days.size());
 }

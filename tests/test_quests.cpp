@@ -315,7 +315,7 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
 // ---- What the player does
 
 TEST("Fights, meals, purchases and the like count for the day's tasks") {
-    constexpr int FIGHTS = 200200001, MEALS = 200200002, PURCHASES = 200200003, ARENA = 200200005, BUN = 100800001;
+    constexpr int FIGHTS = 200200001, MEALS = 200200002, BUN = 100800001;
     Game game;
     game.server.player.info.level = 30;
     game.server.player.AddItem({.itemId = BUN, .itemCount = 5});
@@ -342,11 +342,11 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     ask(ProtocolId::E_RISKER_SHOP_MSG_1121, 0);
     const int goods = int(game.server.NewId()) - 1;  // the last one that was laid out
     ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods, .num = 1});
-    CHECK_EQ(progress(PURCHASES), 1);
+    CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // there are tasks for that on some days only
 
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{});
-    CHECK_EQ(progress(ARENA), 1);
+    CHECK_EQ(CountDone(game.server.player, TaskKind::ARENA), 1);
 }
 
 TEST("The button of every small task leads to a place or opens a window") {
@@ -363,7 +363,9 @@ TEST("The button of every small task leads to a place or opens a window") {
         const bool hasButton = type == Item::TASK_TYPE_DAY || type == Item::TASK_TYPE_REWARD ||
                                type == Item::TASK_TYPE_AREA || type == Item::TASK_TYPE_SIDE ||
                                (type == Item::TASK_TYPE_WORLD && row.questBlockId);
-        if (!hasButton || XwTaskDataMgr::GetConditionType(row) == TaskKind::HELP_GUILD) continue;  // he is in none
+        const int kind = XwTaskDataMgr::GetConditionType(row);
+        const bool isOfGuild = kind == TaskKind::HELP_GUILD || kind == TaskKind::GIVE_GUILD;  // he is in none
+        if (!hasButton || isOfGuild || kind == TaskKind::BUY_GOLD) continue;                  // its window stands apart
         const bool goes = player->TaskPathFinding({.type = type, .taskId = row.questId, .target = 1});
         game.Settle();
         CHECK(goes || !XwUIWindowMgr::SharedInstance()->IsEmpty(), row.questName);
@@ -407,6 +409,26 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
     player.Load(player.Save());
     game.LogIn();
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
+}
+
+TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
+    constexpr int PENNY = 200600017, NEXT = PENNY + 1, LUO = 110300203, FERRY = 110600002;
+    Game game;
+    game.server.player.info.level = 18;
+    game.LogIn();
+    XwTaskController::SendAcquireTaskMessage(PENNY, {});
+    game.Settle();
+    const auto visit = [&](int area) {
+        game.server.player.Get<World>().area = area;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = LUO});
+        game.Settle();
+        return XwTaskController::GetTaskDataById(PENNY)->progress;
+    };
+    CHECK_EQ(visit(TOWN), 0);
+    CHECK_EQ(visit(FERRY), 1);
+    XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
+    game.Settle();
+    CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
 }
 
 TEST("The main line goes on for whoever came to its former end, and waits for his level") {

@@ -208,9 +208,11 @@ TEST("Whoever leaves a champion in the middle of a fight has lost it, and both k
     game.TapText("BATTLE_LEAVE");
     game.Reaches([] { return !Trial::InBattle(); });
     game.SeeText("TOWER_FIGHT");
-    const auto isHurt = [](const Card& card) { return card.hp < MaxHealth(card); };
-    CHECK(std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
-          std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt));
+    game.Reaches([] {  // also if the window was told of the time before the fight
+        const auto isHurt = [](const Card& card) { return card.hp < MaxHealth(card); };
+        return std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
+               std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt);
+    });
 }
 
 TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {

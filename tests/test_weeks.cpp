@@ -542,6 +542,9 @@ const Chore AT_HOME[] = {
     {13, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
+         constexpr int BEDS = 15;  // there shall be room for whoever comes
+         if (w.me.CountItem(Player::CAPACITY) - int(w.me.cards.size()) < BEDS)
+             w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
          w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
              w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
@@ -670,14 +673,21 @@ const Chore AT_HOME[] = {
     {15, "",
      [](Weeks& w) {
          w.Use(E_FINISH_REWARD_TASK_8007);  // what he took in the morning
-         for (const TaskData& task : w.Tasks({Weeks::BOUNTY}))
-             if (Weeks::IsInGrass(task) && w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
-                 w.LookInGrass(task.target, Weeks::Row(task)->questBlockId), w.Use(E_FINISH_REWARD_TASK_8007);
+         for (const TaskData& task : w.Tasks({Weeks::BOUNTY})) {
+             const XwLocalTaskInfo& row = *Weeks::Row(task);
+             const bool isTalk = row.conditionType == "QuestType_03";
+             if ((!isTalk && !Weeks::IsInGrass(task)) ||
+                 !w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
+                 continue;
+             if (isTalk) w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
+             else w.LookInGrass(task.target, row.questBlockId);
+             w.Use(E_FINISH_REWARD_TASK_8007);
+         }
      },
      true},
     {3, "",
      [](Weeks& w) {
-         w.HandIn({Weeks::DAY});
+         w.Follow({Weeks::DAY});
          while (w.Use(E_GET_AWARD_TOTLALTASK_8004)) {}
      },
      true},

@@ -185,7 +185,7 @@ void Self::ShowPlantInfo(const GetPlantInfoSC& reply) {
 }
 void Self::ShowPlants() {
     SetActive(m_landGrid, false);
-    SetActive(m_plantGrid, true);
+    SetActive(m_plantList, true);
     SetActive(m_returnBtn, true);
     std::vector<const HomeLandPlant*> known = FindRows(
         Data::m_data->m_FarmPlantList,
@@ -239,7 +239,7 @@ void Self::OnPlantOpen(const UnlockPlantSC& reply) {
 }
 void Self::ReturnBtnClick() {
     SetActive(m_landGrid, true);
-    SetActive(m_plantGrid, false);
+    SetActive(m_plantList, false);
     SetActive(m_returnBtn, false);
 }
 

@@ -4,6 +4,7 @@
 #include "RowPtr.h"
 #include "home_land_farm.h"
 
+class KitScroll;
 class KitGrid;
 class KitLabel;
 class KitSprite;
@@ -63,8 +64,9 @@ private:
     int m_currLandId = 0;       // where something shall be sown
     rec::List<Plant> m_plants;  // what may be; none: not told yet
     Ref<KitGrid> m_landGrid, m_plantGrid;
+    Ref<KitScroll> m_plantList;
     Ref<KitLabel> m_waterLeftTimesLbl;
     Ref<Object> m_returnBtn;
-    XW_TEMPLATE(PetHomeLandFarmWindow, Component, m_landGrid, m_plantGrid, m_waterLeftTimesLbl, m_returnBtn,
-                HandleBtnClick, OnPlant, OnNeighbour, ReturnBtnClick, RuleBtnClick, CloseWin)
+    XW_TEMPLATE(PetHomeLandFarmWindow, Component, m_landGrid, m_plantGrid, m_plantList, m_waterLeftTimesLbl,
+                m_returnBtn, HandleBtnClick, OnPlant, OnNeighbour, ReturnBtnClick, RuleBtnClick, CloseWin)
 };

@@ -63,7 +63,7 @@ void Mgr::TakeTeam(const UpdateMyChampionFormationSC& team) {
 Ref<Object> Mgr::Begin() { return Make("HUD/Stairs"); }
 void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Mgr::InitPlayerNpc);
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::ShowChests, QUIET);
+    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);  // of a fight that was left
     OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // from the lowest step
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
     OnReply(ProtocolId::E_CHAMPION_ACTIVE_BLACKMAN_2508, &Mgr::ShowMerchant);

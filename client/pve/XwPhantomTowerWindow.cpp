@@ -34,11 +34,14 @@ void Window::Created() {
         OnReply(id, &Window::Show, QUIET);  // the bar tells of refusals
     OnReply(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, &Window::Show);
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Window::OnSwept, QUIET);
+    // Who left a fight is here before the server knows it, and may have been told of the time before.
+    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Window::Ask, QUIET);
 }
 void Window::Enabled() {
     m_floor = 0;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
+    Ask();
 }
+void Window::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Window::Show() {
     std::vector<int> floors;  // the highest on top

@@ -16,6 +16,7 @@ protected:
     void Enabled() override;  // also after a fight
 
 private:
+    void Ask();
     void Show();
     void ShowFloor();
     void OnFloor(Object& row);

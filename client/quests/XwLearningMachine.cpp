@@ -13,7 +13,7 @@ namespace {
 
 // Pages are numbered like the entries that hold their names.
 constexpr int TROUBLES = 190100000, SUBJECTS = 190200000;
-constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}};  // the subjects that have more about a trouble
+constexpr int RELATED[][2] = {{4}, {1}, {3}, {4, 7}, {2}, {4, 5}, {6}};  // the subjects that have more about a trouble
 
 const XwHelpGuideData* GetGuide(int guideId) {
     return FindRow(SharedTables::Property->m_HelpGuideList, &XwHelpGuideData::m_helpGuideId, guideId);

@@ -50,6 +50,13 @@ static XwTaskController::Tasks GetTasks(int type) {
     std::erase_if(tasks, [](const TaskData& task) {
         return task.state == Item::TASK_STATE_COMPLETE || !XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     });
+    const auto getLevel = [](const TaskData& task) {
+        return task.state == Item::TASK_STATE_LOCK ? int(XwTaskDataMgr::GetTaskItemInfo(task.taskId)->questNeedLv) : 0;
+    };
+    std::ranges::stable_sort(tasks, {}, getLevel);
+    // Of what waits for the player's level, the next one is enough; places tell of all that they have.
+    const auto locked = std::ranges::find_if(tasks, getLevel);
+    if (type != Item::TASK_TYPE_AREA && locked != tasks.end()) tasks.erase(locked + 1, tasks.end());
     return tasks;
 }
 

@@ -149,11 +149,14 @@ void Base::FinishCameraRecover() {
 // Small things that he would like, or has a reward for; then he talks, or does what he is there for.
 void Base::OfferTask() {
     const Callback talkIsOver(this, &Base::OnDialogFinish);
-    for (const TaskData& task : *m_taskDataList)
-        if (task.type >= XwTaskItem::TASK_TYPE_SIDE &&
-            (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE || XwTaskItem::CheckRedPoint(task)))
-            return XwTopDialog::ShowTaskDialog(
-                this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId), task, talkIsOver);
+    for (const TaskData& task : *m_taskDataList) {
+        const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
+        if (task.type < XwTaskItem::TASK_TYPE_SIDE || (!isOffered && !XwTaskItem::CheckRedPoint(task))) continue;
+        const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+        const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
+        return XwTopDialog::ShowTaskDialog(
+            this, XwStoryChatDataMgr::GetDialogContent(own ? own : m_localNpcInfo->m_normalChatId), task, talkIsOver);
+    }
     Say(m_localNpcInfo->m_normalChatId, talkIsOver);
 }
 

@@ -15,7 +15,7 @@
 
 namespace {
 
-enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF };
+enum Condition { SPECIES = 1, FIGHTS_WON, BELL_KEEPER = 11, ROOF, DEEDS };
 
 struct Badges {
     int worn = 0, title = TitleId::NEWCOMER;
@@ -40,16 +40,22 @@ int Measure(Player& player, const XwBadgeConditionInfo& condition) {
             for (const auto& [npc, times] : wins) count += times;
             return count;
         case SPECIES: return int(GetKnownSpecies(player).size());
+        case DEEDS: return CountDone(player, condition.m_unLockArges_2);
         default: return 0;
     }
+}
+
+const XwBadgeConditionInfo* FindCondition(int id) {
+    const auto& conditions = Tables().m_badgeConditonList;
+    const auto condition = std::ranges::find(conditions, id, &XwBadgeConditionInfo::m_unLockId);
+    return condition == conditions.end() ? nullptr : &*condition;
 }
 
 rec::List<BadgeInfo> Count(Player& player) {
     rec::List<BadgeInfo> badges;
     for (const XwBadgeInfo& badge : Tables().m_badgeInfoList) {
-        const auto& conditions = Tables().m_badgeConditonList;
-        const auto condition = std::ranges::find(conditions, badge.m_badgeUnlockId, &XwBadgeConditionInfo::m_unLockId);
-        if (condition == conditions.end()) continue;
+        const auto* condition = FindCondition(badge.m_badgeUnlockId);
+        if (!condition) continue;
         const int wanted = std::max(1, int(condition->m_unLockArges_1));
         badges.push_back({badge.m_badgeId, std::min(Measure(player, *condition), wanted), wanted});
     }
@@ -97,15 +103,13 @@ void AddBadges(Player& player, const Card& card, Strength::Sum& sum) {
 const Strength s_badges(&AddBadges);
 
 TitleInfoSyncS CountTitles(Session& session) {
-    using namespace TitleId;
     Player& player = session.player;
-    constexpr size_t MANY = 3;
-    constexpr int FERRY_KEEPER = 110300201, WHOLE_DAYS = 7;
     const Badges& mine = player.Get<Badges>();
-    TitleInfoSyncS titles{.titleInfo = {{.titleId = NEWCOMER}}};
-    if (GetKnownSpecies(player).size() >= MANY) titles.titleInfo.push_back({.titleId = LISTENER});
-    if (player.Get<Battles>().wins.contains(FERRY_KEEPER)) titles.titleInfo.push_back({.titleId = FERRY_GUEST});
-    if (CountDone(player, TaskKind::WHOLE_DAY) >= WHOLE_DAYS) titles.titleInfo.push_back({.titleId = HELPING_HAND});
+    TitleInfoSyncS titles{.titleInfo = {{.titleId = TitleId::NEWCOMER}}};
+    for (const XwTitleInfo& title : Tables().m_TitleList)
+        if (const auto* condition = FindCondition(title.m_titleUnlockCodition);
+            condition && Measure(player, *condition) >= std::max(1, int(condition->m_unLockArges_1)))
+            titles.titleInfo.push_back({.titleId = title.m_titleID});
     for (const auto& [title, end] : mine.ends) {
         constexpr int64_t HOUR = 3600;  // is news
         const int64_t hours = (end - Days::Now() + HOUR - 1) / HOUR;

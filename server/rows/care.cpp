@@ -150,18 +150,23 @@ void SendHome(Session& session, const FragmentConvertCS& request) {
 // Somebody embroiders a patch for every fifth level of every creature.
 void EarnPatches(Session& session) {
     constexpr int LEVELS = 5, THREAD = 101300100, THREAD_EACH = 3;
-    constexpr int PATCHES[] = {101300001, 101300011, 101300021};
+    constexpr int PLAIN = 2, OFTEN[] = {12, 2, 4, 1};  // by quality, from the plain ones on
     Scarves& mine = session.player.Get<Scarves>();
     int due = 0;
     for (const Card& card : session.player.cards) due += card.level / LEVELS;
     if (due <= mine.earned) return;
     RandomStream& dice = GetDice(session.server);
     session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
+    std::vector<std::pair<int, int>> all;  // patches, and how fine they are
+    for (const XwPetEmblemData& kind : Rules().m_petEmblemList)
+        if (const auto* item =
+                FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, kind.m_emblemToItemId))
+            all.insert(all.end(), size_t(OFTEN[item->m_qulity - PLAIN]), {item->m_id, item->m_qulity - PLAIN + 1});
     for (; mine.earned < due; ++mine.earned) {
-        const bool isFine = dice.Chance(0.15f);
+        const auto [itemId, worth] = all.at(size_t(dice.Range(0, int(all.size()))));
         mine.bag.emblems.push_back({.id = session.server.NewId(),
-                                    .itemId = PATCHES[dice.Range(0, 3)] + isFine,
-                                    .value = float(dice.Range(2, 7) * (isFine ? 3 : 1)),
+                                    .itemId = itemId,
+                                    .value = float(dice.Range(2, 7) * worth),
                                     .vorlElement = dice.Range(1, 7)});
     }
 }

@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "FriendCodes.h"
 #include "Guilds.h"
 #include "Letters.h"
@@ -13,6 +14,7 @@
 #include "World.h"
 #include "creature_species.h"
 #include "items.h"
+#include "quests_story_chat.h"
 
 namespace {
 
@@ -23,53 +25,24 @@ constexpr size_t WAITING = 50;  // lines for somebody who is away
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
 
-// By person: three remarks to nobody, two answers.
-constexpr const char* WORDS[][5] = {
-    {"谁家在蒸包子，整条街都香。", "纱团虫在围巾上织了个兑换码：晚饭见。", "{哼歌}一勺糖，两勺糖，三勺就太甜啦",
-     "刚在搅锅，你说。", "好呀，忙完就来。"},
-    {"再走一片草就回家。", "我说真的，最后一片。", "天黑了{汗}我还在软草坡。", "路上呢，路上说。",
-     "你替我跟家里说一声？"},
-    {"今天的风能把名字吹跑。", "云磨坊的轮子转得比昨天快两圈。", "墙上写着个兑换码：帽子往东。我的帽子！",
-     "啊？风大，没听清。", "听见了，风停了就去。"},
-    {"麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。", "稻草人又换帽子了{吃惊}", "响麦地中间那条小路是我踩的。我认错。",
-     "先从麦子里出来再说。", "行，走田埂来。"},
-    {"三更了，灯还亮着一盏。", "夜盏虫比我先睡着。", "晚上的滴答洞听着像有人算账。", "{困}你说，我醒着。",
-     "好，天亮之前都在。"},
-    {"面团发得比我想得开。", "云里真有面，我尝了。", "谁要刚出炉的？手快有，手慢也有。", "手上都是面，等我擦擦。",
-     "给你留了一个。"},
-    {"我是二号，一号在睡觉。", "今天学会了绕开水坑。", "请问听铃铺几点关门？", "一号让我问你吃了没。",
-     "收到！二号这就去。"},
-    {"石头今天说了一句话。", "它说：嗯。", "石圈獾堵在门口，我们都不着急。", "……嗯。", "嗯，可以。"},
-    {"钓了一天，钓上来我自己的鞋。", "倒影湖里的月亮比天上的胖。", "有人换鱼饵吗？拿鞋换。", "嘘，有口了。",
-     "等我收竿。"},
-    {"铃响三声，出来两只。另一只说再睡会儿。", "队里还缺一只早起的。", "石桥渡有人对练吗？输的洗碗。",
-     "在练，边练边听。", "来，桥上等你。"},
-    {"打盹亭有空位。我说我刚让出来的。", "走累了，坐着也挺好。", "谁知道回橡铃镇的近路？", "坐着呢，慢慢说。",
-     "走不动了，你过来吧{微笑}"},
-    {"我刚才要说什么来着。", "想起来了！……又忘了。", "有谁记得我把伞放哪儿了吗？", "你是……啊对，是你。",
-     "好，我记在手上了。"}};
-
-// Among guild members, by anybody.
-constexpr const char* GUILD_WORDS[] = {"灯我点了一盏，谁接着？",
-                                       "树底下闻着甜，是不是快熟了？",
-                                       "院里的杯子少了一只，是长脚的那只。",
-                                       "谁有空去后院叫叫那只大的？它又打呼噜。",
-                                       "木料我堆墙边了，别坐，会塌。",
-                                       "今天轮到谁扫地{汗}",
-                                       "架子上那只守门的，我喂过了。",
-                                       "开饭啦，洗手！",
-                                       "差事还差几个，谁顺路？",
-                                       "下雨了，灯罩收一下。"};
-// With the horn, to everywhere.
-constexpr const char* SHOUTS[] = {"别处的朋友，你们那儿也刮风吗？",         "橡铃镇的包子出笼了，闻不到的算你们远！",
-                                  "有人捡到一只左脚的鞋吗？右脚的很想它。", "祝大家今天都少踩一个水坑{微笑}",
-                                  "借喇叭问一声：谁家的云飘到我家了？",     "我家铃兽会打滚了！就想让所有人知道。"};
+// What people say stands in content/world/chatter.txt.
+enum Speaker { A_MEMBER = 90, ANYBODY };  // before them the people of the valley, from 1
+enum Mood { REMARK, ANSWER };
+std::vector<std::string> GetLines(int speaker, Mood mood) {
+    constexpr int FIRST = 540'000'000, EACH = 1000, MOOD = 500;
+    const int from = FIRST + speaker * EACH + mood * MOOD;
+    std::vector<std::string> lines;
+    for (const XwLocalStoryChatInfo& line : GetTable<StoryChatList>("storyChat").m_list)
+        if (line.m_StoryChatId >= from && line.m_StoryChatId < from + MOOD) lines.push_back(line.m_ChatContent);
+    return lines;
+}
 
 struct Chatter {  // of the whole valley
     rec::List<ChatMsg> world, all;
     int allCount = 0;  // said so far; the client tells how many it has heard
     int64_t nextRemark = 0, nextShout = 0;
     std::map<int, int64_t> nextGuildRemarks;  // by guild
+    std::map<int, int> said;                  // by speaker: remarks
     RandomStream dice{int(Clock::UnixMs())};
     static constexpr const char* NAME = "chatter";
     template <class V>
@@ -101,7 +74,7 @@ ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
     return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 
-size_t IndexOf(const Person& person) { return size_t(person.id - People()[0].id); }
+int SpeakerOf(const Person& person) { return 1 + person.id - People()[0].id; }
 
 int GetFreeShouts(const Ears& ears) { return std::max(0, FREE_A_DAY - ears.shouted); }
 
@@ -109,9 +82,11 @@ bool IsBlocked(Player& player, int playerId) {
     return std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
 }
 
-template <size_t N>
-const char* Pick(Chatter& chatter, const char* const (&words)[N]) {
-    return words[chatter.dice.Range(0, int(N))];
+// Each says one thing after the other, and begins elsewhere every day.
+std::string GetRemark(Chatter& chatter, int speaker) {
+    constexpr int A_DAY = 3;
+    const std::vector<std::string> lines = GetLines(speaker, REMARK);
+    return lines.at(size_t(Days::Today() * A_DAY + chatter.said[speaker]++) % lines.size());
 }
 const Person& PickAnybody(Chatter& chatter) { return People()[size_t(chatter.dice.Range(0, int(People().size())))]; }
 const Person* PickMember(Chatter& chatter, const Guild& guild) {
@@ -137,15 +112,15 @@ void LetPeopleTalk(Session& session) {
     };
     if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
         const Person& person = PickAnybody(chatter);
-        Keep(chatter.world, Say(Summary(person), WORDS[IndexOf(person)][chatter.dice.Range(0, 3)], now));
+        Keep(chatter.world, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
     }
     if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
-        Shout(chatter, Say(Summary(PickAnybody(chatter)), Pick(chatter, SHOUTS), now));
+        Shout(chatter, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
     }
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (guild && isTime(chatter.nextGuildRemarks[guild->id], BETWEEN_GUILD_REMARKS))
         if (const Person* person = PickMember(chatter, *guild))
-            TellGuild(session.server, *guild, Say(Summary(*person), Pick(chatter, GUILD_WORDS), now));
+            TellGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
 }
 
 // Whoever comes in hears what has been said lately, his own words too.
@@ -174,7 +149,8 @@ void Speak(Session& session, const SendChatCS& request) {
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
     const auto answer = [&](const Person& person) {
-        return Say(Summary(person), WORDS[IndexOf(person)][3 + now / 1000 % 2], now + THINKS);
+        const std::vector<std::string> lines = GetLines(SpeakerOf(person), ANSWER);
+        return Say(Summary(person), lines.at(size_t(now / 1000) % lines.size()), now + THINKS);
     };
     switch (request.chatType) {
         case TO_WORLD: Keep(chatter.world, line); break;

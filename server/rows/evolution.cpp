@@ -515,6 +515,7 @@ SERVER_ROWS(evolution) {
                                       }
                                   }
                                   if (!LetGo(session, request.usingCardIds, LEAVE_TEAMS)) return;
+                                  CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.usingCardIds.size()));
                                   session.Give(left);
                                   session.Reply();
                               });

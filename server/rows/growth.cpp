@@ -8,6 +8,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "backpack_and_item_use.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
@@ -347,6 +348,7 @@ SERVER_ROWS(growth) {
                     prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
                 if (!session.Pay(prices)) return;
                 ++card.quality;
+                CountTask(session.player, TaskKind::RAISE);
                 return Grown(session, card);
             }
             session.Error("它还差一点。");
@@ -375,6 +377,7 @@ SERVER_ROWS(growth) {
         if (!session.Pay(prices)) return;
         if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
             ++card.star, card.starNode = 0;
+        CountTask(session.player, TaskKind::RAISE);
         Grown(session, card);
     });
 

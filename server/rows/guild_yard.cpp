@@ -12,6 +12,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "quest_table.h"
@@ -155,11 +156,21 @@ void Pick(Session& session) {
     session.Reply();
 }
 
-// ---- The errand that all share; the day after it is done there is another one
-constexpr int ERRANDS[] = {200500002, 200500001};
-
+// ---- The errand that all share: creatures of a species, or fights. The day after it is done there is another one.
 const XwLocalTaskInfo* TaskRow(int id) {
     return Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
+}
+int GetNextErrand(int before) {  // 0: the first
+    constexpr int OF_GUILDS = 5;
+    int first = 0;
+    bool isNext = false;
+    for (const XwLocalTaskInfo& row : GetTable<XwLocalQuestCntx>("allQuest").m_taskList) {
+        if (row.questType != OF_GUILDS) continue;
+        if (isNext) return row.questId;
+        if (!first) first = row.questId;
+        isNext = row.questId == before;
+    }
+    return first;
 }
 void Begin(Guild& guild, int errand) {
     const XwLocalTaskInfo* row = TaskRow(errand);
@@ -167,7 +178,7 @@ void Begin(Guild& guild, int errand) {
     if (row) guild.task.id = guild.task.taskId = row->questId, guild.task.target = row->conditionArgsNum;
 }
 GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
-    if (!guild.task.taskId) Begin(guild, ERRANDS[0]);
+    if (!guild.task.taskId) Begin(guild, GetNextErrand(0));
     return guild.task;
 }
 void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count, const std::string& what) {
@@ -185,9 +196,9 @@ void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int
 void ChangeErrands(Server& server, int days) {
     constexpr int A_CREATURE = 1, SOME_FIGHTS = 3;
     for (Guild& guild : GetGuilds(server)) {
-        if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, ERRANDS[TaskOf(guild).taskId == ERRANDS[0]]);
+        if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, GetNextErrand(TaskOf(guild).taskId));
         const XwLocalTaskInfo* row = TaskRow(TaskOf(guild).taskId);
-        const bool isBringing = TaskOf(guild).taskId == ERRANDS[0];
+        const bool isBringing = row && row->conditionArgs;
         ForStrangers(guild, days, [&](int who, int64_t day) {
             if (!row || TaskOf(guild).progress >= TaskOf(guild).target || Fate(who, day, row->questId, 2)) return;
             GoOn(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS,
@@ -200,7 +211,7 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     if (!guild) return;
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
-    if (!row || task.taskId != ERRANDS[0] || task.progress >= task.target) return session.Error("这件做完了。");
+    if (!row || !row->conditionArgs || task.progress >= task.target) return session.Error("这件做完了。");
     const std::set<int64_t> given(request.usingIds.begin(), request.usingIds.end());
     for (const int64_t id : given) {
         const auto* species = SpeciesOf(session.player, id);
@@ -400,6 +411,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     Today(session.player).given += worth;
     session.Give({{.itemId = JAM, .itemCount = 5 * worth}});
     guild->Earn(session, worth, "送来几只铃兽");
+    CountTask(session.player, TaskKind::GIVE_GUILD, 0, int(request.pIds.size()));
     session.Reply();
 }
 
@@ -464,7 +476,7 @@ void CountGuildFight(Session& session) {
     if (!guild) return;
     const GetAllianceTaskInfoSC& task = TaskOf(*guild);
     const XwLocalTaskInfo* row = TaskRow(task.taskId);
-    if (row && task.taskId == ERRANDS[1] && task.progress < task.target)
+    if (row && !row->conditionArgs && task.progress < task.target)
         GoOn(session.server, *guild, *row, session.player.info.id, 1, "打赢了一场");
 }
 

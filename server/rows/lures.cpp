@@ -7,6 +7,7 @@
 #include "PlayerLevels.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "World.h"
 #include "creature_species.h"
 #include "incense_lures.h"
@@ -68,6 +69,7 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
     if (enemies.size() < PLACES) return session.Error("这儿没有草，香是白点的。");
     if (!Pay(session, INCENSE, FIND_PRICE, FIND_TIRED)) return;
     lure.enemies = enemies;
+    CountTask(session.player, TaskKind::BURN_INCENSE);
     Done(session, NEW);
 }
 

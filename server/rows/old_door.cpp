@@ -1,6 +1,8 @@
 #include "Battles.h"
+#include "Days.h"
 #include "Drops.h"
 #include "OldDoor.h"
+#include "Server.h"
 #include "Table.h"
 #include "Tables.h"
 #include "beast_trial_catching_zone.h"
@@ -23,16 +25,19 @@ const XwKeyUpgradeData* FindGrade(int grade) {
     return key == Keys().end() ? nullptr : &*key;
 }
 
-// One a floor, each a little stronger than the one before.
+int64_t GetWeek() { return Days::Today() / 7; }
+
+// One a floor, each a little stronger than the one before. Others live there every week.
 std::vector<Enemy> GetEnemies(int grade) {
     constexpr int WEAKEST = 4, OTHERS = 12, STEP = 5;
+    const int week = int(GetWeek() % OTHERS);
     std::vector<const XwLocalEnemyInfo*> rows;
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
     std::vector<Enemy> enemies;
     for (int floor = 0; floor < OldDoor::FLOORS; ++floor) {
         const int level = grade * OldDoor::FLOORS - WEAKEST + floor;
         std::ranges::stable_sort(rows, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
-        const auto* row = rows.at(size_t(floor * STEP % OTHERS));
+        const auto* row = rows.at(size_t((floor * STEP + week) % OTHERS));
         enemies.push_back({.id = row->m_id,
                            .enemyId = row->m_id,
                            .personalityId = 1,
@@ -44,21 +49,29 @@ std::vector<Enemy> GetEnemies(int grade) {
     }
     return enemies;
 }
-const std::vector<EnemyMap>& Preview() {
-    static const std::vector<EnemyMap> s_all = [] {
-        std::vector<EnemyMap> all;
-        for (const XwKeyUpgradeData& key : Keys()) {
-            all.push_back({.floor = key.m_keyGrade});
-            for (const Enemy& enemy : GetEnemies(key.m_keyGrade)) all.back().petId.push_back(enemy.petId);
-        }
-        return all;
-    }();
-    return s_all;
+struct Residents {  // behind the door, that week
+    int64_t week = -1;
+    std::vector<EnemyMap> all;
+    static constexpr const char* NAME = "residents";
+    template <class V>
+    void Each(V&) {}
+};
+const std::vector<EnemyMap>& Preview(Server& server) {
+    auto& [week, all] = server.Get<Residents>();
+    if (const int64_t now = GetWeek(); std::exchange(week, now) == now) return all;
+    all.clear();
+    for (const XwKeyUpgradeData& key : Keys()) {
+        all.push_back({.floor = key.m_keyGrade});
+        for (const Enemy& enemy : GetEnemies(key.m_keyGrade)) all.back().petId.push_back(enemy.petId);
+    }
+    return all;
 }
 
-DogzTrialInfoSC Describe(const OldDoor& door) {
+DogzTrialInfoSC Describe(Session& session) {
+    const OldDoor& door = session.player.Get<OldDoor>();
     DogzTrialInfoSC info{.isCan = door.isWon, .historyMaxFloor = door.best};
-    info.enemys.assign(Preview().begin(), Preview().end());
+    const auto& residents = Preview(session.server);
+    info.enemys.assign(residents.begin(), residents.end());
     if (!door.isWon) return info;
     info.floor = door.floor;
     info.isGet = door.isOpen;
@@ -106,7 +119,7 @@ void Take(Session& session, const DogzTrialAwardCS& request) {
         session.Give(request.type == KEY ? rec::List<ItemMsg>{{.itemId = door.key, .itemCount = 1}} : door.reward);
         door = {.best = door.best};
     }
-    session.Reply(Describe(door));
+    session.Reply(Describe(session));
 }
 
 void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
@@ -125,8 +138,7 @@ void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
 }  // namespace
 
 SERVER_ROWS(old_door) {
-    table.On(ProtocolId::E_DEVICE_ANIMAT_22009,
-             [](Session& session) { session.Reply(Describe(session.player.Get<OldDoor>())); });
+    table.On(ProtocolId::E_DEVICE_ANIMAT_22009, [](Session& session) { session.Reply(Describe(session)); });
     table.On<DogzTrialStartBattleCS>(ProtocolId::E_DEVICE_ANIMAT_22010, &GoIn);
     table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
     table.On<DogzTrialAwardCS>(ProtocolId::E_DEVICE_ANIMAT_22012, &Take);

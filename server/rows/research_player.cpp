@@ -113,6 +113,7 @@ void Wear(Session& session, const EquipmentCS& request) {
         if (place->posGrade >= session.player.info.level) return session.Error("再长一级才缝得动。");
         if (!session.Pay(ReadPrice(step->m_strengthenNeed, step->m_strengthenNeedNum))) return;
         ++place->posGrade;
+        CountTask(session.player, TaskKind::SEW);
     } else {
         if (!session.Pay(request.equipmentId, 1)) return;
         if (place == worn.equipments.end()) {
@@ -339,6 +340,7 @@ SERVER_ROWS(research_player) {
                 if (!session.Pay(ReadPrice(step->m_consumePropId, step->m_consumePropNum))) return;
                 ++own->grade;
             }
+            CountTask(session.player, TaskKind::LEARN);
             StrengthenAll(session);
         }
         session.Reply(known);

@@ -5,6 +5,7 @@
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Till.h"
 #include "creature.h"
 #include "drops_equipment_treasure.h"
@@ -158,6 +159,7 @@ void BuyGold(Session& session) {
     if (!session.Pay(Player::CRYSTAL, row->m_costCount)) return;
     customer.goldBought = next;
     CountForRareGuest(session.player, RareWay::BUY_GOLD);
+    CountTask(session.player, TaskKind::BUY_GOLD);
     session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
     session.player.Get<CardDataSC>().boughtGoldTimes = next;
     session.Reply();

@@ -5,6 +5,7 @@
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Teams.h"
 #include "World.h"
 #include "champion_expedition.h"
@@ -140,6 +141,7 @@ void End(Session& session, const EndChampionBattleCS& report) {
     std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
     if (report.isWin) {
         ++state.passed;
+        CountTask(session.player, TaskKind::STAIRS);
         state.others.clear();
         ++session.player.Get<Battles>().wins[battle->against];
         session.Give(battle->reward, 1);  // the result shows it

@@ -21,7 +21,8 @@ namespace {
 
 enum Type { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
 enum State { RUN, HANDED_IN, LOCKED, OFFERED };
-constexpr int BOUNTIES = 4;  // on the board
+constexpr size_t BOUNTIES = 4;              // on the board
+constexpr size_t A_DAY = 8, EVERY_DAY = 3;  // small tasks, and those of them that are always the same
 
 struct Tasks {
     rec::List<TaskData> list;
@@ -84,6 +85,7 @@ TaskData Begin(Player& player, const XwLocalTaskInfo& quest) {
                   .state = FirstState(player, quest),
                   .target = std::max(1, int(quest.conditionArgsNum)),
                   .targetId = KindOf(quest) == TaskKind::OWN ? quest.conditionArgs : quest.completeNpc};
+    if (quest.questType == ACHIEVEMENT) SetProgress(task, CountDone(player, quest));  // what was done before counts
     Measure(player, quest, task);
     return task;
 }
@@ -116,21 +118,25 @@ void GiveNew(Player& player) {
     GoOnWithStory(player);
 }
 
-// Others hang on the board every day, and whenever the player asks for them.
-void FillBoard(Player& player) {
-    Tasks& tasks = player.Get<Tasks>();
+// The next ones in turn that he is ready for, until there are so many. The first `always` have no turns.
+void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 0) {
+    rec::List<TaskData>& list = player.Get<Tasks>().list;
     std::vector<const XwLocalTaskInfo*> all;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-        if (quest.questType == BOUNTY && IsReady(player, quest)) all.push_back(&quest);
-    const size_t first = size_t(Days::Today() + tasks.refreshes) * BOUNTIES;
-    auto hanging = std::ranges::count(tasks.list, BOUNTY, &TaskData::type);
-    for (size_t i = 0; i < all.size() && hanging < BOUNTIES; ++i) {
-        const XwLocalTaskInfo& quest = *all[(first + i) % all.size()];
-        if (std::ranges::count(tasks.list, quest.questId, &TaskData::id)) continue;
-        tasks.list.push_back(Begin(player, quest));
-        ++hanging;
+        if (quest.questType == type) all.push_back(&quest);
+    const auto others = all.begin() + int64_t(std::min(always, all.size()));
+    if (others != all.end())
+        std::rotate(others, others + turn * int64_t(most - always) % (all.end() - others), all.end());
+    auto count = size_t(std::ranges::count(list, type, &TaskData::type));
+    for (const XwLocalTaskInfo* quest : all) {
+        if (count >= most) break;
+        if (!IsReady(player, *quest) || std::ranges::count(list, quest->questId, &TaskData::id)) continue;
+        list.push_back(Begin(player, *quest));
+        ++count;
     }
 }
+// Others hang on the board every day, and whenever the player asks for them.
+void FillBoard(Player& player) { Fill(player, BOUNTY, BOUNTIES, Days::Today() + player.Get<Tasks>().refreshes); }
 // Each day has its small tasks. More of them and of what hangs on the board come with the player's level, and what had
 // to wait for it may begin.
 void GiveForToday(Player& player) {
@@ -140,10 +146,7 @@ void GiveForToday(Player& player) {
         if (const auto* quest = task.state == LOCKED ? FindQuest(task.taskId) : nullptr;
             quest && IsReady(player, *quest))
             task = Begin(player, *quest);
-    for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-        if (quest.questType == DAY && IsReady(player, quest) &&
-            !std::ranges::count(tasks.list, quest.questId, &TaskData::id))
-            tasks.list.push_back(Begin(player, quest));
+    Fill(player, DAY, A_DAY, Days::Today(), EVERY_DAY);
     FillBoard(player);
 }
 void BeginDay(Player& player) {
@@ -275,7 +278,7 @@ void CountTask(Player& player, int kind, int what, int count) {
     const int here = player.Get<World>().area;
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
-        if ((task.type == WORLD || task.type == AREA) && quest.questBlockId && quest.questBlockId != here) return false;
+        if (task.type != MAIN && quest.questBlockId && quest.questBlockId != here) return false;
         return SetProgress(task, task.progress + count);
     });
 }

@@ -14,6 +14,7 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "World.h"
 #include "champion_expedition.h"
 #include "friends.h"
@@ -607,6 +608,7 @@ SERVER_ROWS(team) {
             DoubleZoneChallengeFinishSC result{.win = report.win};
             if (boss && report.win && !std::ranges::count(valley.beaten, battle->against)) {
                 valley.beaten.push_back(battle->against);
+                CountTask(session.player, TaskKind::VALLEY);
                 session.Give(result.reward = RollDrop(session.server, boss->m_dropListId));
                 if (int(valley.beaten.size()) >= CountBosses()) Pass(valley);
             }
@@ -637,6 +639,7 @@ SERVER_ROWS(team) {
                 for (const ItemMsg& item : RollDrop(session.server, boss.m_dropListId)) result.reward.push_back(item);
             }
             valley.diff = request.diff;
+            CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));
             Pass(valley);
             session.Give(result.reward);
             session.Reply(result);

@@ -28,7 +28,7 @@ struct Treasure {
         v(event, point, trader, bean, isQuick, found, today);
     }
 };
-enum Event { CHEST = 1, BATTLE, SHOP };
+enum Kind { CHEST = 1, BATTLE, SHOP };           // of what waits there
 constexpr int TRADER = 12;                       // his shop
 constexpr int FOR_A_BOX = 5;                     // finds
 constexpr int BOX = 650441, DUG_UP = 650443;     // drop lists
@@ -76,14 +76,17 @@ void Dig(Session& session) {
     const auto field = std::ranges::find(fields, hunt.point, &XwLocalTreasureCntx::AreaInfo::m_pointId);
     if (field == fields.end() || field->m_mapId != session.player.Get<World>().area)
         return session.Error("土是松的，下面没东西。");
+    const auto& events = Rules().m_eventInfoList;
+    const auto waits = std::ranges::find(events, hunt.event, &XwLocalTreasureCntx::EventInfo::m_eventId);
+    const int kind = waits == events.end() ? int(CHEST) : int(waits->m_eventType);
     TreasureEventSC event;
-    if (hunt.event == CHEST) {
+    if (kind == CHEST) {
         rec::List<ItemMsg> found;
         for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i) Gather(found, RollDrop(session.server, DUG_UP));
         session.Give(found);
     }
-    if (hunt.event == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
-    if (hunt.event == SHOP)
+    if (kind == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
+    if (kind == SHOP)
         for (const Shop::Ware& ware : GetShop(TRADER).wares) {
             hunt.trader[ware.itemId] = ware.count;
             event.items.push_back({.id = ware.itemId,

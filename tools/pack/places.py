@@ -13,7 +13,8 @@ MASTER = '2'   # kind of people who give stars
 FIGHTS_A_DAY, ANY_NUMBER = 5, -1
 COSTS = {2: 5, 3: 10}  # 劲头, by the kind of person
 CLEVER_FROM = 15  # the level of their best creature: whoever is met later switches and chooses well
-TASK_DIALOGUES = 520000000
+TASK_DIALOGUES, DEED_DIALOGUES, CHATTER, LETTERS = 520000000, 530000000, 540000000, 541000000
+SAYS, ANSWERS = 0, 500  # of a stranger's thousand lines
 PAID_A_LEVEL = 40  # 麦币, by the level of their last creature
 EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of sheet: of all but the players
@@ -152,6 +153,22 @@ def chat(world, first, lines):
     return first if lines else 0
 
 
+@makes('chatter')
+def chatter(world, entry):
+    entry.words()
+    for field, first in (('says', SAYS), ('answers', ANSWERS)):
+        for index, line in enumerate(entry.all(field)):
+            chat(world, CHATTER + entry.no * 1000 + first + index, [line])
+
+
+@makes('letter')
+def letter(world, entry):
+    place = entry.place_of('from')
+    for index, text in enumerate([entry.name, entry.get('text').replace('\\n', '\n'), *entry.get('from').split()]):
+        chat(world, LETTERS + entry.no * 10 + index, [(text, place)])
+    world.add('letters.letters', Row(entry.place, letter=entry.no, level=int(*entry.words('level')), drop=drop(world, entry)))
+
+
 @makes('person')
 def person(world, entry):
     where, kind = entry.words('area', 'kind')
@@ -248,9 +265,10 @@ def feature(world, entry):
         entry.place, m_systemId=entry.no, m_systemType=int(kind), m_systemName=entry.name, m_activeAccountLv=int(level)))
 
 
-PAYS = {'daily': 50, 'achievement': 100, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
+PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
 ARRIVE = 22
+TAKEN_BY_PEOPLE = 'side', 'area'  # who asks for those gives the reward, the others come from the window of tasks
 
 
 @makes('deed')
@@ -273,5 +291,9 @@ def deed(world, entry):
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
     elif who:
-        row['conditionArgs'] = row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
+        row['conditionArgs'] = world.find('person', entry.get('to', who), entry.place_of('who')).no
+        if kind in TAKEN_BY_PEOPLE:
+            row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
+        for index, (field, moment) in enumerate([('questDialogBegin', 'asks'), ('questDialogBefore', 'thanks')]):
+            row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 5 * index + 1, entry.all(moment))
     world.add('allQuest.m_taskList', row)

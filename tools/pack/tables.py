@@ -12,7 +12,7 @@ from entries import World
 from package import Refused, digest, files, read
 from prototext import Row
 
-import moves, items, creatures, places, shops  # makers register themselves, in this order
+import moves, items, creatures, places, shops, honours, company, errands  # makers register themselves, in this order
 
 SCHEMA = files('schema/config', '.proto') + ['tools/pack/other.proto']
 

@@ -138,6 +138,50 @@ void OldCloudsail(Clay& c) {
     c.Tube({{4, 34, 13}, {12, 35, 12}, {18, 24, 9}}, 2, 1.2f, Snow, {.twin = true, .glow = 0.25f});
     c.Eyes({6, 29, 14}, Eye::Sleepy).Mouth({0, 23, 16}).Cheeks({10, 25, 12});
 }
+void Cloudchaser(Clay& c) {  // it has a lookout now
+    for (Vec puff : {Vec{-20, 7, 0}, {-8, 5, 9}, {8, 5, 9}, {20, 7, 0}, {0, 7, -8}, {-13, 8, -7}, {13, 8, -7}})
+        c.Ball(puff, {11, 6, 10}, Snow, {.line = false, .melt = 5});
+    c.Tube({{0, 30, -8}, {0, 68, -8}}, 1.8f, 1.2f, Wood)
+        .Lathe({0, 55, -8}, {{4, 0}, {5, 4}, {0, 4}}, Wood, {.round = 0.6f});
+    for (float side : {-1.f, 1.f}) {
+        SailOn(c, {side * 6, 32, -5}, 26, side * 5, side * 22);
+        SailOn(c, {side * 13, 24, -3}, 18, side * 9, side * 18);
+    }
+    c.Sheet({0, 68, -8}, {0, 62, -8}, {11, 66, -8}, 1.4f, Red, {.glow = 0.15f});
+    c.Ball({9, 12, 11}, {5, 3.5f, 6}, Air, {.twin = true})
+        .Ball({0, 18, 0}, {13, 11, 11}, Air)
+        .Ball({0, 16, 10}, {8, 8, 5}, Snow, {.mark = true, .glow = 0.36f});
+    c.Ball({0, 30, 2}, {14, 11, 12}, Air)
+        .Ball({0, 24, 12}, {9, 6, 7}, Snow, {.mark = true, .glow = 0.36f})
+        .Tube({{0, 20, 12}, {-3, 12, 15}, {3, 4, 16}}, 5, 1, Snow, {.glow = 0.3f});
+    c.Tube({{4, 35, 13}, {13, 37, 12}, {20, 28, 9}}, 2, 1.2f, Snow, {.twin = true, .glow = 0.25f});
+    c.Eyes({6, 30, 14}, Eye::Keen).Mouth({0, 24, 16}).Cheeks({10, 26, 12});
+}
+void Skyful(Clay& c) {  // sails as far as one sees, and a lamp on the highest
+    for (float a = 0; a < 6.2f; a += 0.7f)
+        c.Ball({22 * std::cos(a), 8 + 3 * std::sin(a * 2), 13 * std::sin(a)}, {11, 7, 10}, Snow,
+               {.line = false, .glow = 0.1f, .melt = 5});
+    const Colour dawn = Hex(0xF8C8D0), gold = Hex(0xFCE08C);
+    for (float side : {-1.f, 1.f})
+        for (int i = 0; i < 3; ++i) {
+            const Vec foot{side * (5 + i * 4.f), 30 - i * 3.f, -6.f - i},
+                top{side * (8 + i * 14.f), 72 - i * 12.f, -8.f - i};
+            c.Tube({foot, top}, 1.6f, 0.9f, Wood);
+            c.Sheet(top, foot + Vec{side * 3, 4, 0}, {side * (30 + i * 7.f), 38 - i * 9.f, -4}, 1.8f,
+                    i == 0   ? Sail
+                    : i == 1 ? dawn
+                             : gold,
+                    {.glow = 0.16f});
+        }
+    c.Tube({{0, 34, -9}, {0, 74, -9}}, 1.8f, 1.2f, Wood).Ball({0, 76, -9}, {4, 4, 4}, gold, {.glow = 0.5f});
+    c.Sheet({0, 70, -8}, {0, 44, -8}, {16, 50, -5}, 1.8f, Sail, {.glow = 0.2f});
+    c.Ball({10, 15, 11}, {5.5f, 4, 6}, Air, {.twin = true}).Ball({0, 21, 0}, {14, 12, 12}, Air);
+    c.Ball({0, 19, 11}, {9, 9, 5}, Snow, {.mark = true, .glow = 0.36f}).Ball({0, 34, 3}, {15, 12, 13}, Air);
+    c.Ball({0, 28, 14}, {10, 6.5f, 7}, Snow, {.mark = true, .glow = 0.36f});
+    c.Tube({{0, 24, 14}, {0, 12, 17}, {0, 5, 14}}, 6, 1.5f, Snow, {.glow = 0.3f});
+    c.Tube({{4, 39, 15}, {14, 42, 13}, {23, 33, 9}}, 2.4f, 1.2f, Snow, {.twin = true, .glow = 0.25f});
+    c.Eyes({6, 34, 16}, Eye::Glowing).Mouth({0, 28, 18}).Cheeks({11, 30, 13});
+}
 
 // ---- 3 Badger of stone: gray-brown, a white stripe ----
 const Colour Badger = Hex(0x9A8676), Dark = Hex(0x5A4C50);
@@ -183,6 +227,40 @@ void Rampart(Clay& c) {
         .Ball({21, 5, 11}, {7, 5, 6}, Iron, {.twin = true, .shine = true, .swing = -2});
     c.Ball({0, 21, 10}, {13, 12, 11}, Badger);
     BadgerFace(c, {0, 21, 10}, Eye::Keen);
+}
+void Gatehouse(Clay& c) {  // open from sunrise on
+    const Colour roof = Hex(0x5C7890);
+    c.Ball({12, 4, 3}, {8, 5, 8}, Dark, {.twin = true, .swing = 3}).Ball({0, 16, 0}, {21, 15, 15}, Badger);
+    Millstone(c, {0, 26, -5}, 20, 7);
+    c.Box({0, 42, -6}, {17, 9, 9}, Stone, {.round = 1, .relief = Rings(5, 0.25f)})
+        .Box({0, 39, 4}, {6, 6.5f, 3}, Wood, {.round = 0.6f, .relief = Staves(10)});
+    c.Box({13, 40, 4}, {2, 3, 1}, Hex(0xFCE08C), {.twin = true, .glow = 0.4f});
+    c.Lathe({0, 52, -6}, {{24, 0}, {20, 2}, {8, 11}, {0, 11}}, roof,
+            {.round = 1, .sides = 4, .relief = Staves(20, 0.25f)});
+    c.Box({0, 64, -6}, {9, 1.6f, 2}, roof, {.round = 0.8f}).Ball({9, 66, -6}, {2, 3, 2}, Gold, {.twin = true});
+    c.Tube({{18, 22, 4}, {26, 15, 7}, {23, 8, 10}}, 6, 8, Badger, {.twin = true, .swing = -2})
+        .Ball({23, 5, 11}, {8, 5, 7}, Iron, {.twin = true, .shine = true, .swing = -2});
+    c.Ball({0, 21, 12}, {13, 12, 11}, Badger);
+    BadgerFace(c, {0, 21, 12}, Eye::Keen);
+}
+void Leanhill(Clay& c) {  // people live up there, and a little snow
+    const Colour grass = Hex(0x8CB868), pine = Hex(0x4C8C58);
+    c.Ball({14, 5, 4}, {9, 6, 9}, Dark, {.twin = true, .swing = 2}).Ball({0, 18, 2}, {22, 16, 15}, Badger);
+    c.Lathe({0, 14, -14}, {{27, 0}, {26, 8}, {19, 20}, {13, 36}, {7, 48}, {0, 54}}, Stone,
+            {.round = 2, .sides = 7, .relief = Rings(9, 0.22f)});
+    c.Ball({0, 63, -14}, {10, 9, 10}, Snow, {.mark = true, .glow = 0.2f})
+        .Ball({0, 68, -14}, {7, 4, 7}, Snow, {.glow = 0.15f, .melt = 2});
+    for (auto [x, y] : {std::pair(-20.f, 36.f), {-13.f, 49.f}, {21.f, 34.f}, {-26.f, 26.f}, {27.f, 25.f}}) {
+        c.Ball({x, y, -4}, {7, 2.6f, 6}, grass);
+        c.Lathe({x, y + 1, -4}, {{4.6f, 0}, {0, 12}}, pine, {.round = 0.6f});
+    }
+    c.Box({11, 46, -3}, {5, 4, 4}, Cream, {.round = 0.5f})
+        .Lathe({11, 50, -3}, {{8, 0}, {0, 6}}, Red, {.round = 0.5f, .sides = 4})
+        .Ball({11, 45.6f, 2}, {1.4f, 1.8f, 0.6f}, Hex(0xFCE08C), {.glow = 0.5f});
+    c.Tube({{20, 22, 6}, {29, 15, 9}, {26, 8, 13}}, 7, 9, Badger, {.twin = true, .swing = -2})
+        .Ball({26, 6, 14}, {9, 6, 8}, Iron, {.twin = true, .shine = true, .swing = -2});
+    c.Ball({0, 24, 14}, {15, 14, 12}, Badger);
+    BadgerFace(c, {0, 25, 15}, Eye::Sleepy);
 }
 
 // ---- 4 Chestnut in its burr: brown, green thorns ----
@@ -426,6 +504,10 @@ const Creatures creatures{
     {"VNP_Monster_1073_00", BonfireFox, 0.15f},
     {"VNP_Monster_1014_00", Greenmarshal, 0.2f},
     {"VNP_Monster_1015_Mega2", Fieldsgreen, 0.2f},
+    {"VNP_Monster_1024_00", Cloudchaser, 0.2f},
+    {"VNP_Monster_1025_Mega2", Skyful, 0.2f},
+    {"VNP_Monster_1034_00", Gatehouse, 0.2f},
+    {"VNP_Monster_1035_Mega2", Leanhill, 0.2f},
 };
 
 }  // namespace

@@ -58,3 +58,11 @@ struct Person {
     std::function<Folk(bool big)> recipe;
 };
 std::vector<Person> PeopleOfTheUplands();
+
+struct Mount {  // what players ride
+    const char* name;
+    void (*shape)(Clay&);
+    Vec seat;
+    float scale;  // with a rider, so that both fit into 32 pixels
+};
+std::span<const Mount> Mounts();

@@ -122,8 +122,8 @@ void CutStone(Clay& c, Colour colour) {
 
 // ---- Patches with something sewn on them ----
 void Patch(Clay& c, Colour colour, bool fine) {
-    c.Box({0, 13, 0}, {12, 12, 1.5f}, fine ? Gold : Cream, {.round = 2})
-        .Box({0, 13, 1}, {10, 10, 1.5f}, colour, {.round = 2});
+    c.Box({0, 13, 0}, {13, 13, 0.4f}, fine ? Gold : Cream, {.round = 1})
+        .Box({0, 13, 0.8f}, {11, 11, 0.4f}, colour, {.round = 1});
 }
 
 struct Item {
@@ -836,6 +836,74 @@ const Item items[] = {
          c.Ball({0, 13, 3}, {5, 5, 1}, Yellow, Bright);
          for (float a = 0; a < 6.2f; a += 0.785f)
              c.Ball({std::cos(a) * 8, 13 + std::sin(a) * 8, 3}, {1.3f, 1.3f, 1}, Yellow, Bright);
+     }},
+    {"101300003",
+     [](Clay& c) {  // peppers
+         Patch(c, Red, false);
+         for (float x : {-4.f, 3.f})
+             c.Tube({{x, 19, 3}, {x + 1, 12, 3}, {x + 4, 7, 3}}, 2.4f, 0.6f, Yellow, Bright).Tube({{x, 19, 3}, {x - 1, 22, 3}}, 0.8f, 0.8f, Teal);
+     }},
+    {"101300004",
+     [](Clay& c) {  // a lantern
+         Patch(c, Red, false);
+         c.Ball({0, 13, 3}, {6, 5.4f, 1}, Yellow, Bright).Box({0, 19, 3}, {3, 1, 1}, Bark).Box({0, 7, 3}, {3, 1, 1}, Bark).Tube({{0, 6, 3}, {0, 3, 3}}, 1, 0.6f, Cream, Bright);
+     }},
+    {"101300005",
+     [](Clay& c) {  // cut out of paper
+         Patch(c, Red, false);
+         for (float a = 0; a < 6.2f; a += 1.047f)
+             c.Ball({std::cos(a) * 6, 13 + std::sin(a) * 6, 3}, {3.6f, 1.6f, 1}, Cream, {.glow = 0.3f, .turn = {0, 0, a}});
+     }},
+    {"101300006",
+     [](Clay& c) {  // a phoenix flower
+         Patch(c, Rose, true);
+         for (float a = 0.3f; a < 6.5f; a += 1.2566f)
+             c.Ball({std::cos(a) * 5, 13 + std::sin(a) * 5, 3}, {4, 3, 1}, Yellow, {.glow = 0.3f, .turn = {0, 0, a}});
+         c.Ball({0, 13, 4}, {2.4f, 2.4f, 1}, Red);
+     }},
+    {"101300013",
+     [](Clay& c) {  // rain
+         Patch(c, Blue, false);
+         for (auto [x, y] : {std::pair(-6.f, 17.f), {0.f, 12.f}, {6.f, 18.f}, {-5.f, 7.f}, {6.f, 8.f}}) c.Tube({{x, y + 3, 3}, {x, y, 3}}, 0.5f, 1.6f, Snow, Bright);
+     }},
+    {"101300014",
+     [](Clay& c) {  // a paper boat
+         Patch(c, Blue, false);
+         c.Sheet({-9, 13, 3}, {9, 13, 3}, {0, 6, 3}, 1, Snow, Bright).Sheet({-4, 14, 3}, {4, 14, 3}, {0, 21, 3}, 1, Cream, Bright);
+     }},
+    {"101300015",
+     [](Clay& c) {  // blue on white
+         Patch(c, Snow, false);
+         c.Lathe({0, 13, 2.6f}, {{1, 0}}, Blue, {.round = 1.4f});
+         for (float a = 0; a < 6.2f; a += 0.785f) c.Ball({std::cos(a) * 7, 13 + std::sin(a) * 7, 3}, {2.2f, 1.4f, 1}, Blue, {.turn = {0, 0, a}});
+     }},
+    {"101300016",
+     [](Clay& c) {  // all the stars that would fit
+         Patch(c, Night, true);
+         for (auto [x, y, r] : {std::tuple(-6.f, 18.f, 1.8f), {1.f, 14.f, 2.6f}, {7.f, 19.f, 1.4f}, {-4.f, 8.f, 1.4f}, {6.f, 8.f, 2.f}, {-8.f, 12.f, 1.f}})
+             c.Ball({x, y, 3}, {r, r, 1}, Yellow, Bright);
+     }},
+    {"101300023",
+     [](Clay& c) {  // beans
+         Patch(c, Yellow, false);
+         for (auto [x, y, turn] : {std::tuple(-5.f, 16.f, 0.6f), {4.f, 18.f, -0.4f}, {0.f, 10.f, 0.2f}, {7.f, 9.f, 1.f}}) c.Ball({x, y, 3}, {3, 2, 1}, Teal, {.turn = {0, 0, turn}});
+     }},
+    {"101300024",
+     [](Clay& c) {  // a bell
+         Patch(c, Yellow, false);
+         c.Ball({0, 14, 3}, {5, 6, 1}, Orange, Bright).Box({0, 9, 3}, {7, 1.4f, 1}, Orange, Bright).Ball({0, 6.4f, 3}, {1.6f, 1.6f, 1}, Bark);
+     }},
+    {"101300025",
+     [](Clay& c) {  // cassia
+         Patch(c, Yellow, false);
+         c.Tube({{-8, 6, 3}, {0, 12, 3}, {7, 20, 3}}, 0.9f, 0.7f, Bark);
+         for (auto [x, y] : {std::pair(-5.f, 11.f), {0.f, 16.f}, {4.f, 11.f}, {8.f, 16.f}}) c.Ball({x, y, 3}, {2, 2, 1}, Cream, {.glow = 0.4f}).Ball({x, y, 4}, {0.8f, 0.8f, 1}, Orange);
+     }},
+    {"101300026",
+     [](Clay& c) {  // the great bell, as the old people tell of it
+         Patch(c, Orange, true);
+         c.Ball({0, 14, 3}, {7, 8, 1}, Yellow, Bright).Box({0, 7, 3}, {9, 1.6f, 1}, Yellow, Bright).Ball({0, 22, 3}, {2, 1.6f, 1}, Cream, Bright);
+         for (float y : {12.f, 17.f}) c.Box({0, y, 4}, {6, 0.5f, 1}, Orange);
      }},
     {"101300100",
      [](Clay& c) {

@@ -56,7 +56,10 @@ std::vector<Same> SameAs() {
         {"QuestType_11", "hud_adventure"}, {"QuestType_13", "hud_stages"}, {"QuestType_16", "hud_ranking"},
         {"QuestType_22", "hud_map"}, {"QuestType_23", "hud_handbook"}, {"QuestType_39", "hud_summon"},
         {"QuestType_42", "hud_shop"}, {"QuestType_44", "medal_1"}, {"QuestType_52", "hud_quest"},
-        {"QuestType_95", "bell"}, {"QuestType_106", "hud_guild"},
+        {"QuestType_95", "bell"}, {"QuestType_106", "hud_guild"}, {"QuestType_38", "hud_battle"}, {"QuestType_40", "hud_rank_coin"},
+        {"QuestType_51", "hud_stages"}, {"QuestType_57", "hud_rank_all"}, {"QuestType_66", "hud_home"}, {"QuestType_67", "hud_bag"},
+        {"QuestType_69", "hud_learn"}, {"QuestType_70", "hud_sparkle"}, {"QuestType_77", "hud_team"}, {"QuestType_96", "hud_theme"},
+        {"QuestType_99", "hud_daily_gift"}, {"QuestType_126", "hud_guild"},
         // clang-format on
         {"sys_bg08", "medal_1"},
         {"sys_bg07", "medal_2"},

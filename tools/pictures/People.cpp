@@ -86,6 +86,50 @@ Folk Yuan(bool big) {  // never at home: a roll of blankets, a stick, a hat agai
         .Tube({{-14, 4, 4}, {-14, 36, 4}}, 1, 1.2f, Wood, {.swing = -4});
     return p;
 }
+Folk Tang(bool big) {  // a broom of straw full of candied haws, at most one of them missing
+    Folk p(
+        {.hair = Hex(0x5A3A34), .coat = Hex(0xF08CA4), .trousers = Hex(0xB85C6C), .skirt = true, .mood = Mood::Smiling},
+        big);
+    p.Bob().Apron(Cream).Belt(Crimson).Ball({12, 56, 4}, {3, 3, 3}, Crimson, {.twin = true, .glow = 0.15f});
+    p.Tube({{15, 4, -6}, {16, 36, -8}}, 1.1f, 1.1f, Wood).Tube({{16, 36, -8}, {17, 54, -9}}, 5, 4.4f, Straw);
+    for (auto [x, y, z] : {Vec{11, 40, -5}, {21, 42, -6}, {12, 47, -4}, {22, 50, -7}, {14, 54, -4}, {18, 37, -2}})
+        p.Tube({{x, y, z}, {x, y + 5, z}}, 2.2f, 1.7f, Crimson, {.glow = 0.1f, .shine = true});
+    return p;
+}
+Folk Deng(bool big) {  // lights the lamps of the long stairs, from the top down
+    Folk p({.hair = Hex(0x34405C), .coat = Hex(0x3C5C8C), .trousers = Hex(0x2C3C5C), .part = -5}, big);
+    p.Tail(Gold).Scarf(Gold).Buttons(Gold).Strap(Brown);
+    p.Tube({{-15, 2, 4}, {-19, 60, 3}, {-26, 62, 4}}, 1, 0.9f, Wood, {.swing = -3})
+        .Ball({-25, 53, 4}, {4.6f, 5.2f, 4.6f}, Hex(0xFCD468), {.glow = 0.5f, .swing = -3})
+        .Box({-25, 59, 4}, {2.6f, 0.8f, 2.6f}, Brown, {.swing = -3});
+    return p;
+}
+Folk Xi(bool big) {  // always about to go on
+    Folk p({.hair = Hex(0x2C2838),
+            .coat = Hex(0xD8443C),
+            .trousers = Hex(0xF0C458),
+            .skin = Hex(0xFFF0E4),
+            .skirt = true,
+            .combed = true},
+           big);
+    p.Belt(Gold).Scarf(Cream).Bun({0, 60, -1}, 5);
+    for (float x : {-10.f, 0.f, 10.f})
+        p.Ball({x, 57 - std::abs(x) * 0.35f, 7}, {2.6f, 2.6f, 2}, x ? Sky : Gold, {.glow = 0.25f, .shine = true});
+    for (int i = 0; i < 5; ++i) {
+        const float a = 0.5f + i * 0.42f;
+        p.Sheet({15, 12, 5}, {15 + 13 * std::cos(a), 12 + 13 * std::sin(a), 5},
+                {15 + 13 * std::cos(a + 0.4f), 12 + 13 * std::sin(a + 0.4f), 5}, 1, i % 2 ? Cream : Gold,
+                {.glow = 0.1f, .swing = -4});
+    }
+    return p;
+}
+Folk Mu(bool big) {  // a carpenter: measures twice, forgets once
+    Folk p({.hair = Hex(0xA87848), .coat = Hex(0x7CA05C), .trousers = Hex(0x8C6C4C), .wide = 1.06f}, big);
+    p.Cap(Hex(0x5C8048), Hex(0x4A6838)).Apron(Hex(0xD8A868)).Strap(Brown);
+    p.Tube({{15, 47, 3}, {13, 46, 12}}, 0.9f, 0.7f, Gold);
+    p.Box({-17, 22, 2}, {1, 13, 4}, Hex(0xE8C080), {.round = 0.4f, .swing = -4});
+    return p;
+}
 
 // ---- Town: bells, naps, scales, kitchens ----
 
@@ -415,6 +459,8 @@ std::vector<Person> People() {
         {"Npc_Floss", Floss},       {"Npc_OldGeng", OldGeng},
         {"Npc_Berry", Berry},       {"Npc_Upside", Upside},
         {"VN2_Hero_Cha", Cha},      {"VN2_Hero_Yuan", Yuan},  // portraits have numbers by this order
+        {"VN2_Hero_Tang", Tang},    {"VN2_Hero_Deng", Deng},
+        {"VN2_Hero_Xi", Xi},        {"VN2_Hero_Mu", Mu},
     };
     for (int day = 0; day < 7; ++day)
         people.push_back({"Npc_Host_" + std::to_string(day + 1), [=](bool big) { return Host(big, day); }});
@@ -441,27 +487,6 @@ Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.
                        column * 32, row * 32);
     return sheet;
 }
-
-// ---- What they ride ----
-
-void Duck(Clay& c) {  // of wood, on wheels
-    const Colour wood = Hex(0xF0BC50), wheel = Hex(0xC05A44);
-    c.Ball({0, 11, 0}, {11, 8, 17}, wood).Ball({0, 16, -16}, {6, 4, 6}, wood, {.turn = {0.6f, 0, 0}});
-    c.Ball({0, 21, 16}, {7, 7, 7}, wood).Ball({0, 19, 23}, {4, 1.8f, 4}, Hex(0xE87838)).Eyes({5, 23, 20});
-    for (float z : {-10.f, 10.f}) c.Ball({10, 4, z}, {2, 4.4f, 4.4f}, wheel, {.twin = true});
-}
-void Cloud(Clay& c) {
-    for (float angle = 0; angle < 6; angle += 0.9f)
-        c.Ball({13 * std::cos(angle), 7, 11 * std::sin(angle)}, {8, 6.5f, 8}, Snow, {.glow = 0.1f, .melt = 2});
-    c.Ball({0, 7, 0}, {15, 6, 13}, Snow, {.glow = 0.1f, .melt = 2});
-}
-struct Mount {
-    const char* name;
-    void (*shape)(Clay&);
-    Vec seat;
-    float scale;
-};
-const Mount mounts[] = {{"VN_Mount_Duck", Duck, {0, 10, -4}, 0.39f}, {"VN_Mount_Cloud", Cloud, {0, 5, 0}, 0.42f}};
 
 Clay Raft() {  // for those who ride the water; lies below the figure
     Clay c;
@@ -540,7 +565,7 @@ Set set("People", [](Set& set) {
             for (int i = 0; i < 16; ++i) sheet.Draw(still, i % 4 * 32, i / 4 * 32);
             return sheet;
         });
-    for (const Mount& mount : mounts)
+    for (const Mount& mount : Mounts())
         set.AddTo("Portraits", mount.name, [=] {
             Clay clay;
             mount.shape(clay);
@@ -555,7 +580,7 @@ Set set("People", [](Set& set) {
         set.Add(person.name, [=] { return Walk(person.recipe(false).Face(), player); });
         if (player) {
             ++skin;
-            for (const Mount& mount : mounts)
+            for (const Mount& mount : Mounts())
                 set.Add(mount.name + ("_" + std::to_string(skin)), [=] {
                     Folk rider = person.recipe(false).Face();
                     rider.Move(mount.seat);

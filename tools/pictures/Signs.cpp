@@ -103,8 +103,8 @@ void Button(Picture& p, Colour rim, Colour face) {
         p.Ball(16 + 12.5f * std::cos(i * 0.7854f + 0.39f), 16 + 12.5f * std::sin(i * 0.7854f + 0.39f), 0.9f, 0.9f,
                Hex(0xFFF6E0), 0, {.line = false, .glow = 0.3f});
 }
-const Colour Gold = Hex(0xF4C040), White = Hex(0xFFF6E8), Wood = Hex(0xA8744C), Wave = Hex(0x4C98E0),
-             Air = Hex(0x8CC4F0);
+const Colour Gold = Hex(0xF4C040), Crimson = Hex(0xE0504C), White = Hex(0xFFF6E8), Wood = Hex(0xA8744C),
+             Wave = Hex(0x4C98E0), Air = Hex(0x8CC4F0);
 void Ferry(Picture& p) {
     Button(p, Gold, Wave),
         p.Tube({{16, 17}, {16, 7}}, 1, 0.8f, Wood).Spike({17, 7}, {23, 15}, {17, 15}, White, {.glow = 0.2f});
@@ -151,6 +151,70 @@ void Frost(Picture& p) {
                1.3f, 1.3f, Wave, {.line = false, .glow = 0.2f});
 }
 
+void Book(Picture& p) {
+    Button(p, Hex(0x9C6848), Hex(0xFFE8C0));
+    p.Box(8, 11, 8, 12, 1, Crimson)
+        .Box(16, 11, 8, 12, 1, Crimson)
+        .Box(9, 10, 7, 11, 1, White)
+        .Box(16, 10, 7, 11, 1, White);
+    for (int y : {13, 15, 17}) p.Fill(11, y, 3, 1, Rgb(0xB89880)).Fill(18, y, 3, 1, Rgb(0xB89880));
+}
+void Ladle(Picture& p) {
+    Button(p, Hex(0xE0905C), Hex(0xFFF0D8));
+    p.Tube({{23, 8}, {16, 17}}, 1.2f, 1.4f, Wood).Ball(13.5f, 19.5f, 5.5f, 4.5f, Wood, -0.5f);
+    p.Ball(13, 18.4f, 3.6f, 2.2f, Gold, -0.5f, {.glow = 0.2f});
+}
+void Sole(Picture& p) {  // worn through at the heel
+    Button(p, Hex(0x6C8C58), Hex(0xDCECC0));
+    p.Ball(16, 12, 4.6f, 5.4f, Wood)
+        .Ball(16, 20.5f, 3.6f, 4.4f, Wood)
+        .Box(13.4f, 13, 5.2f, 7, 1, Wood, {.line = false});
+    p.Ball(16, 21, 1.4f, 1.6f, Hex(0xDCECC0), 0, {.glow = 0.1f})
+        .Dots({{14, 10}, {17, 10}, {14, 13}, {17, 13}}, Rgb(0xF4D8A8));
+}
+void Notice(Picture& p) {
+    Button(p, Hex(0xA8744C), Hex(0xE8C890));
+    p.Box(10, 9, 12, 15, 0.5f, White, {.glow = 0.1f}).Ball(16, 10, 1.6f, 1.6f, Crimson);
+    for (int y : {14, 17, 20}) p.Fill(12, y, y == 20 ? 5 : 8, 1, Rgb(0x9C8878));
+}
+void Sweat(Picture& p) {
+    Button(p, Hex(0xD8604C), Hex(0xFFD8C8));
+    for (auto [x, y, r] : {std::tuple(16.f, 19.f, 4.6f), {10.5f, 14.f, 2.2f}, {21.5f, 13.f, 2.2f}})
+        p.Tube({{x, y - 2 * r}, {x, y}}, 0.5f, r, Hex(0x64BCF4), {.glow = 0.15f});
+}
+void Seasons(Picture& p) {  // a petal each
+    Button(p, Gold, White);
+    const uint32_t colours[] = {0x8CD07C, 0xF4C84C, 0xE08048, 0xA0CCF4};
+    for (int i = 0; i < 4; ++i) {
+        const float a = i * 1.5708f - 0.785f;
+        p.Ball(16 + 4.6f * std::cos(a), 16 + 4.6f * std::sin(a), 4.4f, 3, Hex(colours[i]), a);
+    }
+    p.Ball(16, 16, 1.8f, 1.8f, Gold);
+}
+void Coin(Picture& p) {
+    Button(p, Hex(0x6C5C9C), Hex(0xD8CCF0));
+    p.Ball(16, 16, 7, 7, Hex(0xE0984C)).Ball(16, 16, 5, 5, Hex(0xF0B060), 0, {.line = false, .glow = 0.15f});
+    p.Box(14, 14, 4, 4, 0, Hex(0x6C5C9C));
+}
+void YardLamp(Picture& p) {
+    Button(p, Hex(0x4C7C94), Hex(0xC8E4EC));
+    p.Tube({{16, 7}, {16, 10}}, 0.7f, 0.7f, Wood).Ball(16, 16, 6, 5.4f, Crimson, 0, {.glow = 0.2f});
+    p.Box(13, 10, 6, 2, 0.5f, Gold).Box(13, 20.4f, 6, 2, 0.5f, Gold).Tube({{16, 22}, {16, 26}}, 0.8f, 1.1f, Gold);
+}
+void Rope(Picture& p) {
+    Button(p, Hex(0x8C8494), Hex(0xF8E0C0));
+    const Colour hemp = Hex(0xD8A868);
+    p.Tube({{7, 12}, {14, 13}, {18, 20}, {25, 20}}, 1.7f, 1.7f, hemp)
+        .Tube({{7, 20}, {14, 20}, {18, 13}, {25, 12}}, 1.7f, 1.7f, hemp);
+    p.Ball(16, 16.4f, 2.8f, 3.2f, Crimson);
+}
+void FullShelf(Picture& p) {
+    Button(p, Gold, Hex(0xFFE8C8));
+    const uint32_t backs[] = {0xE05C4C, 0x5C98E0, 0x68B85C, 0xF0B848, 0x9C70C8};
+    for (int i = 0; i < 5; ++i) p.Box(8.5f + 3 * i, 11 + i % 2, 3, 10 - i % 2, 0.4f, Hex(backs[i]));
+    p.Box(7, 21, 18, 2.6f, 0.6f, Wood);
+}
+
 // ---- Grades of the arena: a shield that grows leaves, a gem and a crown ----
 Picture Grade(int grade) {
     const uint32_t metals[] = {0xB08058, 0xD88850, 0xA8B4C4, 0xF4C850, 0x68C890, 0x68B0F0, 0xB888F0, 0xF07060};
@@ -185,7 +249,10 @@ const struct {
     {"weather_900100003", 24, Sand}, {"weather_900100004", 24, Hail},  {"weather_900100005", 24, Fog},
     {"Badge_1", 32, Ferry},          {"Badge_2", 32, SailBlades},      {"Badge_3", 32, Leaf},
     {"Badge_4", 32, StoneMark},      {"Badge_5", 32, LampMark},        {"Badge_6", 32, Barley},
-    {"Badge_7", 32, BellMark},       {"Badge_8", 32, Frost},
+    {"Badge_7", 32, BellMark},       {"Badge_8", 32, Frost},           {"Badge_9", 32, Book},
+    {"Badge_10", 32, Ladle},         {"Badge_11", 32, Sole},           {"Badge_12", 32, Notice},
+    {"Badge_13", 32, Sweat},         {"Badge_14", 32, Seasons},        {"Badge_15", 32, Coin},
+    {"Badge_16", 32, YardLamp},      {"Badge_17", 32, Rope},           {"Badge_18", 32, FullShelf},
 };
 
 Set set("Signs", [](Set& set) {
