@@ -101,10 +101,12 @@ TEST("Lanterns bring merit, three a day, and baskets for all") {
     GuildGame game(Guild::MEMBER);
     game.Own().lanterns = 4;
     game.OpenRoom("GUILD_LANTERNS");
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < 3; ++i) {
         game.TapAt("LanternCard(Clone)/Button");
         game.TapText("CONFIRM");
     }
+    game.TapAt("LanternCard(Clone)/Button");
+    CHECK(!game.ShowsText("CONFIRM"));
     CHECK_EQ(game.Own().lanterns, 7);
     CHECK_EQ(game.server.player.CountItem(MERIT), 5030);
     game.See(Text("UNION_TIP43", 0));

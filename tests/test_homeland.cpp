@@ -205,8 +205,14 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK(boards() == Strings({"3", "4"}), boards());  // the player and a neighbour live in the others
     CHECK(!game.ShowsText("HUD_MALL"));
 
+    game.TapText("HOMELAND_HUD_SELL");  // from the list to the house, and past a neighbour's door home
+    game.Tap("3号");
+    UntilHeStands(game);
+    game.SeeText("TENDER_BID");
+    game.TapAt("CloseButton");
     game.TapText("HOMELAND_HUD_MINE");
-    game.TapText("HOMELAND_COME_IN");
+    game.TapText("HOMELAND_ENTER");
+    UntilHeStands(game);
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
@@ -223,7 +229,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK(game.ShowsText("HUD_MALL"));
 
     game.TapText("HUD_HOME");
-    game.TapText("HOMELAND_COME_IN");
+    game.TapText("HOMELAND_ENTER");
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     XwSceneDataMgr::TransmitToArea(before);  // as the line of the task does

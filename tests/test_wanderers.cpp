@@ -39,6 +39,13 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     reaches([&] { return !onTheMap().empty(); });
     const size_t count = onTheMap().size();
 
+    game.Wait(3), game.Settle();
+    game.TapText("HUD_HOME");  // it doesn't come along to the player's home, and waits until he is back
+    game.TapText("HOMELAND_GO");
+    reaches([&] { return game.ShowsText("HOMELAND_HUD_RETURN") && onTheMap().empty(); });
+    game.TapText("HOMELAND_HUD_RETURN");
+    reaches([&] { return onTheMap().size() == count; });
+
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
     reaches([] { return bool(XwBattleEntityManager::m_self); });
     XwBattleDataMgr::m_staIsAutoPlay = true;

@@ -18,7 +18,7 @@ XW_COMPONENT(XwBattleResultArenaPanel)
 XW_COMPONENT(XwBattleResultRoadMuseumPvpPanel)
 XW_COMPONENT(XwBattleResultHonorPvpPanel)
 
-void XwBattleResultPvpPanel::OnBegin() {
+void XwBattleResultPvpPanel::RememberPurse() {
     m_booksBefore = XwPlayer::Instance->m_pvpBook;
     m_medalsBefore = XwPlayer::Instance->m_realPvpMedal;
 }
@@ -48,7 +48,7 @@ static int RankBefore(int before, int now, bool isWin) { return (isWin ? now > b
 // ---- Real-time
 
 void XwBattleResultRealPvpPanel::Created() {
-    XwBattleResultBase::Created();
+    XwBattleResultPvpPanel::Created();
     OnReply(ProtocolId::E_REAL_PVP_GET_INFO_1911, &XwBattleResultRealPvpPanel::OnInfo);
 }
 void XwBattleResultRealPvpPanel::OnInfo(const PVPBattleSC& info) { SetActive(m_notInTimeTip, !info.isSettlementTime); }

@@ -4,14 +4,14 @@
 
 class XwBattleResultPvpPanel : public XwBattleResultBase {
 public:
-    static void OnBegin();  // of a fight: the gain may arrive before its result
+    static void RememberPurse();  // when a fight begins: the gain may arrive before its result
 
 protected:
     void Show(bool isWin, const std::string& score, const std::string& second = {});
     void ShowRank(int from, int to);
     static std::string Change(int change);  // "+3", "0", "-12"
 
-    static inline int m_booksBefore = 0, m_medalsBefore = 0;
+    static inline int m_booksBefore = 0, m_medalsBefore = 0;  // when the fight began
     Ref<KitLabel> m_scoreLabel, m_honorLabel;
     Ref<Object> m_scoreSet, m_rankSet, m_rankChangeSet, m_notInTimeTip;
     Ref<KitSprite> m_currRankSprite, m_nextRankSprite;

@@ -16,6 +16,7 @@
 #include "XwBattleDroppingItem.h"
 #include "XwBattleFaceChatPanel.h"
 #include "XwBattleResultPanel.h"
+#include "XwBattleResultPvpPanels.h"
 #include "XwFourkingsMgr.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
@@ -43,7 +44,7 @@ void Ctrl::Created() {
     m_unfolded->SetStartsOn(Settings::GetInt(PULLED_OFF) == 0);
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
-    XwBattleResultPvpPanel::OnBegin();
+    XwBattleResultPvpPanel::RememberPurse();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
     Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);

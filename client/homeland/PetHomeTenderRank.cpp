@@ -1,10 +1,14 @@
 #include "PetHomeTenderRank.h"
 
 #include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
 #include "PetHomeTender.h"
+#include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwMainPlayerController.h"
 #include "XwServerTime.h"
+#include "XwUtils.h"
 
 XW_COMPONENT(PetHomeTenderRank)
 
@@ -71,4 +75,16 @@ void Self::OnClickNowTenderButton() {
 void Self::OnClickOverTebderButton() {
     m_isOver = true;
     ShowRows();
+}
+
+// One looks at a house before calling a price for it: the player walks to its door.
+void Self::OnHouse(Object& row) {
+    const int house = XwUtils::ParseInt(row.GetName()), area = PetHomeLandSysMgr::m_homeLandAreaId;
+    const auto* street = PixelSceneDataMgr::Instance->GetCurrMapContext();
+    const auto* door = street ? FindRow(street->m_homeLandHouseList, &PixelMapObjectInfo::m_value, house) : nullptr;
+    if (m_isOver) return;
+    if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
+    OnClickCloseButton();
+    XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col,
+                                                 [=] { PetHomeTender::CreatWindow(area, house); });
 }

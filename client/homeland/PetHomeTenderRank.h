@@ -21,6 +21,7 @@ private:
     void OnClickNowTenderButton();
     void OnClickOverTebderButton();
     void OnClickCloseButton();
+    void OnHouse(Object& row);
 
     rec::List<HomelandHouseBidInfo> m_houseData;  // by number
     int64_t m_toldAt = 0;                         // of the server's clock, ms
@@ -29,5 +30,5 @@ private:
     Ref<KitToggle> m_nowTenderBtn, m_overTenderBtn;
     Ref<Object> m_nothing;
     XW_TEMPLATE(PetHomeTenderRank, Component, m_rows, m_nowTenderBtn, m_overTenderBtn, m_nothing,
-                OnClickNowTenderButton, OnClickOverTebderButton, OnClickCloseButton)
+                OnClickNowTenderButton, OnClickOverTebderButton, OnClickCloseButton, OnHouse)
 };

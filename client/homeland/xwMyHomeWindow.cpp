@@ -1,9 +1,12 @@
 #include "xwMyHomeWindow.h"
 
+#include "HomeLandPosState.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
+#include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwMainPlayerController.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(xwMyHomeWindow)
@@ -45,17 +48,25 @@ void Self::Renewal(const HomelandMyHouseSC& info) {
     });
 }
 
-void Self::Choose(Object& button) {
+static HomelandMyHouse GetHouse(const Object& button) {
     const auto ids = SplitText(button.GetParent()->GetName(), "_");
-    m_chosen = {.areaId = XwUtils::ParseInt(ids.at(0)), .houseId = XwUtils::ParseInt(ids.at(1))};
+    return {.areaId = XwUtils::ParseInt(ids.at(0)), .houseId = XwUtils::ParseInt(ids.at(1))};
 }
+// Through its door, if that is on this street.
 void Self::OnEnter(Object& button) {
-    Choose(button);
+    using Home = PetHomeLandSysMgr;
+    const HomelandMyHouse house = GetHouse(button);
+    const bool isHere =
+        Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area && Home::m_homeLandAreaId == house.areaId;
+    const auto* street = isHere ? PixelSceneDataMgr::Instance->GetCurrMapContext() : nullptr;
+    const auto* door =
+        street ? FindRow(street->m_portalInfoList, &PixelMapObjectInfo::m_number, house.houseId) : nullptr;
+    if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     CancelListen();
-    PetHomeLandSysMgr::Enter(m_chosen.areaId, m_chosen.houseId);
+    XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
 }
 void Self::OnGiveUp(Object& button) {
-    Choose(button);
+    m_chosen = GetHouse(button);
     XwCommon::Ask(Text("HOMELAND_HOUSE_GIVE_UP"), Callback(this, &Self::Sell));
 }
 void Self::Sell() {

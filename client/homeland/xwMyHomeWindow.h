@@ -1,4 +1,4 @@
-// The player's own houses. He goes to one, or gives it up.
+// The player's own houses. One can be given up.
 #pragma once
 #include "Component.h"
 #include "home_land_houses.h"
@@ -17,7 +17,6 @@ protected:
 private:
     void Ask();
     void Renewal(const HomelandMyHouseSC& info);
-    void Choose(Object& button);
     void OnEnter(Object& button);
     void OnGiveUp(Object& button);
     void Sell();

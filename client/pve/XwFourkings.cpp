@@ -92,7 +92,7 @@ void Window::ShowLevel() {
     if (!npc) return;
     XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
     const int left = std::max(0, XwActivityMgr::GetRaidTimes() - Raid().m_DragonDate1.battleNum);
-    m_count->SetText(Text("RAID_LEFT", left) + "\n" + Text("PVE_COSTS", npc->m_apCost));
+    m_count->SetText(Text("RAID_LEFT", left, Raid().GetFreeRaidsLeft()) + "\n" + Text("PVE_COSTS", npc->m_apCost));
 }
 
 // ---- The buttons

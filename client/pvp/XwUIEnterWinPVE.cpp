@@ -69,7 +69,7 @@ void XwUIEnterWinPVE::Enabled() {
             Card::Double((IsOn(DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) | (IsOn(DOUBLE_DROPS) ? Card::DROPS : 0)));
     if (const auto raid = GetEnterWin(SDTH)) {
         raid->F_SetDoubleDrop(IsOn(DOUBLE_RAID) ? Card::DROPS : Card::SINGLE);
-        raid->F_SetSurplusTime(XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft());
+        raid->SetNote(Text("RAID_FREE_LEFT", XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft()));
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
     ShowWaiting();

@@ -69,6 +69,8 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
     int house = Home::m_homeLandHouseId;
     Vec3 point;
     if (Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area) {
+        house = Home::m_homeLandHouseId =
+            XwUtils::ParseInt(SplitText(m_lastPortalName, "_").back());  // each door has its number
         point = Map::GetTargetSceneBornPoint(PetHomeLandDataMgr::GetRealSceneIdByAreaId(Home::m_homeLandAreaId, house));
         const TilePos tile = Map::GetTileRowCol(point);
         point = {float(tile.col), float(tile.row)};

@@ -215,6 +215,7 @@ Ref<XwEnemyController> XwSceneMgr::GetEnemyById(int id) const {
 }
 
 void XwSceneMgr::ShowDefender() {
+    if (IsAtHome()) OnEnemies({.refresh = true});  // those of the map outside stay there
     Destroy(m_defender);
     const Enemy* defender = UnionDataLogic::IsWarOpen() ? UnionWar::GetDefender(m_AreaId) : nullptr;
     if (defender) m_defender = XwCharacterControllerMgr::CreateGuildWarEnemyEntity(*defender);

@@ -16,8 +16,9 @@ namespace {
 
 constexpr int MAIN_TEAM = Player::MAIN_TEAM, ARENA_TEAM = 2, PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
 
-// Line-ups for contests, and how many fight there.
-constexpr std::pair<int, size_t> CONTESTS[] = {{3, 6}, {6, 3}, {7, 4}, {9, 3}};
+// Line-ups for contests, the trial, the guild's fights, the mine and whoever eats at home, and how many fight there.
+constexpr std::pair<int, size_t> CONTESTS[] = {{3, 6},  {6, 3},  {7, 4},  {9, 3}, {10, 6},
+                                               {11, 6}, {25, 6}, {26, 3}, {28, 6}};
 
 struct Teams {
     bool arenaFollows = true;  // the main team, until the player arranges another one for it

@@ -180,19 +180,19 @@ Guild* Led(Session& session, int post = Guild::PRESIDENT) {
     return nullptr;
 }
 
-// Seven of ten strangers light a lantern each day, and bring something for the stores.
+// Seven of ten strangers light one to three lanterns each day, and bring something for the stores.
 void LiveOn(Guild& guild, int days) {
-    constexpr int WOOD = 5, MANURE = 2, JAM = 1;
+    constexpr int WOOD = 5, MANURE = 2, JAM = 1, LANTERNS = 900;
     guild.lanterns = guild.ripenedToday = 0;
     guild.stores.resize(4);
     ForStrangers(guild, days, [&](int who, int64_t day) {
         if (Fate(who, day, guild.id, 10) >= 7) return;
         Guild::Member& member = *guild.Find(who);
-        guild.lanterns += day == Days::Today();
+        if (day == Days::Today()) guild.lanterns += 1 + Fate(who, day, LANTERNS, 3);
         guild.active += Center().m_guildBuildingData.at(0).m_guildActive;
         ++member.merit, ++member.week;
         guild.stores[0] += WOOD, guild.stores[1] += MANURE, guild.stores[3] += JAM;
-        if (day == Days::Today()) guild.Say(FindPerson(who)->name, "点了一盏灯，还捎了几根木料");
+        if (day == Days::Today()) guild.Say(FindPerson(who)->name, "点了灯，还捎了几根木料");
     });
 }
 

@@ -315,6 +315,7 @@ SERVER_ROWS(homeland) {
             if (!map.m_bornPoint || !IsPlace(request) ||
                 !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
                 return session.Error("那边没有路。");
+            session.player.Get<World>().toldArea = 0;  // his map forgets whom it showed
             Resident& here = GetResident(session.player);
             here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
             here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;

@@ -43,6 +43,8 @@ void UnionPrayPanel::ShowKinds() {
 void UnionPrayPanel::OnPrayed(const AllianceBlessOnceSC& reply) {
     m_awards = reply.allianceBlessAward;
     m_remaining->SetText(Text("UNION_TIP43", reply.allianceBlessNumPerson));
+    for (Object* card : m_kinds->GetObject().GetChildren())
+        KitButton::SetUIButtonUsable(card->Find("Button"), reply.allianceBlessNumPerson > 0);
     if (reply.allianceInfoSC) Show(*reply.allianceInfoSC);
 }
 void UnionPrayPanel::OnTaken(const AllianceBlessGetAwardSC& reply) {
