@@ -3,10 +3,12 @@
 #include "Engine.h"
 #include "Format.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "KitTexture.h"
 #include "KitTween.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "Texts.h"
 #include "XwActiveRechargeData.h"
 #include "XwBattleManager.h"
 #include "XwCheckActivityPanelMgr.h"
@@ -52,6 +54,7 @@ void XwNoticesWindow::ShowNoticeItem() {
         return CloseNotice();
     }
     m_noticeTexture->SetMainTexture(picture);
+    m_caption->SetText(Texts::Has(url) ? Text(url) : "");
     const Size size = picture->GetSize();
     const int scale = std::max(1, std::min(WIDTH / size.width, HEIGHT / size.height));  // small ones enlarged
     m_noticeTexture->SetSize(size.width * scale, size.height * scale);

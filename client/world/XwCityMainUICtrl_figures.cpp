@@ -3,11 +3,13 @@
 
 #include "Clock.h"
 #include "Engine.h"
+#include "Errands.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
@@ -19,8 +21,10 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwCountdown.h"
+#include "XwDefendCrystalMgr.h"
 #include "XwFirstRechargeData.h"
 #include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
 #include "XwInteractionDataMgr.h"
@@ -69,6 +73,8 @@ void Self::LateUpdate() { XwUnasked::OpenNext(); }
 
 void Self::Started() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_JMSH)))
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9601, 0);
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
@@ -119,7 +125,7 @@ Routine Self::BeiJingTimeRun() {
         char time[32];
         std::strftime(time, sizeof time, "%Y.%m.%d  %H:%M:%S", std::gmtime(&now));
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        LayOutActivities(true);  // something may be new
+        LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
         co_await RealSeconds(1);
     }
 }
@@ -178,12 +184,14 @@ void Self::UpdateUnionRedPoint() {
 void Self::SetFoldBtnRedPoint() {
     SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
                          XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
+    SetRed("TrainingBtn", Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0);
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));
     };
     const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
-                       UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed;
+                       lit("TrainingBtn") || UnionDataLogic::Instance->m_isShowUnionRedPoint ||
+                       UnionDataLogic::Instance->m_isWarRed;
     SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 

@@ -7,6 +7,7 @@
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "World.h"
 #include "scene_portals_places.h"
 #include "scene_table.h"
@@ -114,6 +115,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
     road.sweeps += request.n;
     road.fought[person->m_id] += request.n;
+    CountTask(session.player, TaskKind::FIGHT, 0, request.n);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(

@@ -1,6 +1,7 @@
 // Errands for creatures that have nothing to do: four at a time, the last of them only for a while.
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "ErrandRules.h"
 #include "Leaving.h"
@@ -138,6 +139,10 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
     auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
     if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
     errand->state = DONE;
+    if (errand->until / 1000 + Clock::Zone() < Days::Today() * Days::LENGTH) {  // taken in time, it would be gone too
+        Board& board = session.player.Get<Board>();
+        Renew(board, size_t(errand - board.places.data()));
+    }
     session.Give(reward, 1);  // the answer shows it
     session.Reply(getSendTaskRewardSC{.reward = reward});
 }
