@@ -52,7 +52,7 @@ int main(int argc, char** argv) {
 
     const std::string option = argc > 2 ? argv[1] : "";
     std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
-    if (option == "--login") MeetServer(loginServer = argv[2]);
+    if (option == "--login" && !MeetServer(loginServer = argv[2])) return 1;
     const bool isHost = option == "--host";
     if ((isHost || option == "--server") && (loginServer = StartServer(argv[2], isHost)).empty()) {
         Log::Error("The game server doesn't start: " + std::string(argv[2]));

@@ -20,12 +20,6 @@ namespace {
 constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4, CARRIED = 2;
 constexpr int TEACHES = 9;  // kind of a carried thing
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-
 }  // namespace
 
 static CreatureStats Rules() {
@@ -33,7 +27,7 @@ static CreatureStats Rules() {
             GetTable<XwLocalEffortValueInfo>("effortValue"), GetTable<XwLocalUserData>("userData")};
 }
 static CreatureStats::Values GetStats(const Card& card) {
-    const auto* species = Find(Rules().pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     if (!species || !species->m_abilityInfo) return {};
     return Rules().Get(card, card.level, *species->m_abilityInfo);
 }
@@ -41,35 +35,30 @@ int MaxHealth(const Card& card) { return GetStats(card)[0]; }
 int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
 static int GetUses(int skillId) {
-    const auto* row =
-        Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, skillId);
+    const auto* row = FindMove(skillId);
     return row ? row->m_ppVal : 0;
 }
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
     for (Skill& skill : card.skills)
         if (const int uses = GetUses(skill.skillId)) skill.pp = uses;
-    const auto* species =
-        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     if (species && card.zSkillGrade) card.zSkillPP = GetUses(species->m_zSkillId);
 }
 
 static void Learn(Card& card, int skillId) {
-    const auto* skill =
-        Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, skillId);
+    const auto* skill = FindMove(skillId);
     card.skills.push_back({.skillId = skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true});
 }
 
 // The move that should hurt most stands first, since automatic play takes the first of those that suit an opponent.
 static void OrderMoves(Card& card) {
-    const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     if (!species) return;
     const auto hurt = [&](const Skill& known) {
         constexpr int STRENGTH = 1, SPIRIT = 2;  // classes of moves
         constexpr float OF_ITS_OWN = 1.5f;       // element
-        const auto* move =
-            Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, known.skillId);
+        const auto* move = FindMove(known.skillId);
         if (!move || (move->m_classType != STRENGTH && move->m_classType != SPIRIT)) return 0.f;
         const bool isOwn =
             move->m_elementType == species->m_elementType1 || move->m_elementType == species->m_elementType2;
@@ -86,7 +75,7 @@ static void OrderMoves(Card& card) {
 static float GetLearning(const Card& card) {
     for (const Equipment& carried : card.equipments) {
         if (carried.pos != CARRIED) continue;
-        const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, carried.itemId);
+        const auto* item = FindItem(carried.itemId);
         const auto* effect = item && item->m_equipEffectInfo ? &*item->m_equipEffectInfo : nullptr;
         if (effect && effect->m_equipmentType == TEACHES && !effect->m_speParaList.empty())
             return 1 + effect->m_speParaList[0];
@@ -117,11 +106,11 @@ int CountMeals(const Player& player, const Card& card, int experience) {
 
 void RaiseCreature(const Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(tables.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
     card.exp += std::min(GetRoom(player, card), int(float(experience) * GetLearning(card)));
     while (card.level < last) {
-        const auto* step = Find(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
+        const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;
         card.exp -= step->m_needExp;
         ++card.level;
@@ -131,7 +120,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
         if (row.m_growSkillId == species->m_growSkillReference && row.m_demandLevel > before &&
             row.m_demandLevel <= card.level &&
             std::ranges::count(card.skills, true, &Skill::using_) < FIGHTING_SKILLS &&
-            !Find(card.skills, &Skill::skillId, row.m_skillId))
+            !FindRow(card.skills, &Skill::skillId, row.m_skillId))
             Learn(card, row.m_skillId);
     OrderMoves(card);
     Refresh(card);
@@ -139,7 +128,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
 
 Card MakeCreature(Server& server, int petId, int level, int64_t id) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(tables.m_characterList, &XwLocalCharacterInfo::m_id, petId);
+    const auto* species = FindSpecies(petId);
     if (!species || !species->m_abilityInfo) throw std::runtime_error("no species " + std::to_string(petId));
     Card card{.id = id ? id : server.NewId(), .cardId = petId, .level = level, .star = 1};
     card.gender = 1 + int(card.id % 2);
@@ -158,12 +147,20 @@ Card MakeCreature(Server& server, int petId, int level, int64_t id) {
 }
 
 void GiveAbility(Card& card) {
-    const auto* species =
-        Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     std::vector<int> abilities;
     for (const auto& row : GetTable<XwPropertyInfo>("Property").m_XwVnCharacteristicList)
         if (species && row.m_petId == species->m_characteristic) abilities.push_back(row.m_characteristicId);
     if (!abilities.empty()) card.characteristicId = abilities[size_t(card.id) % abilities.size()];
+}
+
+Card* Claim(Session& session, int64_t id) {
+    Card* card = session.player.FindCard(id);
+    if (!card) session.Error("它不在这儿。");
+    return card;
+}
+void TellCard(Session& session, const Card& card) {
+    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
 }
 
 void Recover(Card& card) {

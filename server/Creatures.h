@@ -15,6 +15,10 @@ bool HasRoom(Session& session, int count = 1);          // for more of them; els
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
 const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had
 
+// A creature of the player; none, and a refusal, for any other.
+Card* Claim(Session& session, int64_t id);
+void TellCard(Session& session, const Card& card);  // the client hears what has become of it
+
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species
 int GetPower(const Card& card);   // combat power

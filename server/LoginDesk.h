@@ -14,6 +14,7 @@ struct LoginDesk {
         "欢迎来到铃野。\n\n听铃铺今天开门。新来的听铃人进门左转，老纪在打瞌睡，敲三下桌子他就醒。\n\n"
         "响麦地的麦子熟了，走路请靠边。";
     int newsNumber = 1;
+    std::string invitation;  // how friends come in; for who plays on this machine
     // XwFunctionOpenDataMgr::FuncType. Closed are names by rarity alone, and keeping creatures from following.
     std::vector<int> closedFunctions{16, 17};
     bool wantsRealNames = false;

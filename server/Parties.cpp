@@ -1,9 +1,8 @@
 #include "Parties.h"
 
-Party::Member* Party::Find(int playerId) {
-    const auto found = std::ranges::find(members, playerId, &Member::id);
-    return found == members.end() ? nullptr : &*found;
-}
+#include "FindRow.h"
+
+Party::Member* Party::Find(int playerId) { return FindRow(members, &Member::id, playerId); }
 int Party::GetOther(int playerId) const {
     for (const Member& member : members)
         if (member.id != playerId) return member.id;

@@ -39,12 +39,11 @@ std::vector<Person> Begin() {
 
 int GrownForm(int species, int level) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto row = std::ranges::find(pets.m_characterList, species, &XwLocalCharacterInfo::m_id);
-    if (row == pets.m_characterList.end() || !row->m_superiorId) return species;
-    const auto needs = std::ranges::find(pets.m_characterEvolutionList, row->m_evolutionCond,
-                                         &XwLocalCharacterEvolutionCond::m_evolutionCondId);
-    const bool isGrown =
-        needs != pets.m_characterEvolutionList.end() && !needs->m_needAwakeLv && level >= needs->m_needLv;
+    const auto* row = FindSpecies(species);
+    if (!row || !row->m_superiorId) return species;
+    const auto* needs =
+        FindRow(pets.m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId, row->m_evolutionCond);
+    const bool isGrown = needs && !needs->m_needAwakeLv && level >= needs->m_needLv;
     return isGrown ? GrownForm(row->m_superiorId, level) : species;
 }
 

@@ -56,9 +56,8 @@ int Player::CountItem(int itemId) const {
 
 int Player::CountRoom(int itemId) const {
     constexpr int ANY = 2'000'000'000;
-    const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
-    const auto row = std::ranges::find(rows, itemId, &XwLocalItemInfo::m_id);
-    const int most = row == rows.end() || !row->m_maxAmount ? ANY : int(row->m_maxAmount);
+    const auto* row = FindItem(itemId);
+    const int most = !row || !row->m_maxAmount ? ANY : int(row->m_maxAmount);
     return std::max(0, most - CountItem(itemId));
 }
 

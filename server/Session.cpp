@@ -67,12 +67,11 @@ void Session::Error(const std::string& text, int code) {
 // it, and what creatures learn nobody keeps in a bag.
 static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& items) {
     constexpr int KINDS[] = {6, 501, 502}, CREATURE = 10, ITS_LEVEL = 5;
-    const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
     rec::List<ItemMsg> pieces;
     for (const ItemMsg& item : items) {
         if (item.itemId == Player::CREATURE_EXPERIENCE) continue;
-        const auto row = std::ranges::find(rows, item.itemId, &XwLocalItemInfo::m_id);
-        const int kind = !item.id && item.itemCount > 0 && row != rows.end() ? int(row->m_type) : 0;
+        const auto* row = FindItem(item.itemId);
+        const int kind = !item.id && item.itemCount > 0 && row ? int(row->m_type) : 0;
         const bool isSingle = std::ranges::count(KINDS, kind) > 0;
         if (kind != CREATURE && !isSingle) pieces.push_back(item);
         for (int i = 0; kind == CREATURE && i < item.itemCount; ++i)

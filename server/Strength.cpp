@@ -37,9 +37,8 @@ void Strength::Sum::Add(int stat, float value, bool isFactor) {
 bool Bonus::Helps(const Card& card) const {
     if (creature && creature != card.id) return false;
     if (stat >= IN_FIGHTS || element == ALL_ELEMENTS) return true;
-    const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-    const auto species = std::ranges::find(all, card.cardId, &XwLocalCharacterInfo::m_id);
-    return species != all.end() && (species->m_elementType1 == element || species->m_elementType2 == element);
+    const auto* species = FindSpecies(card.cardId);
+    return species && (species->m_elementType1 == element || species->m_elementType2 == element);
 }
 
 // Fights take the first entry of a kind that fits an element, so each has all that holds for it.
@@ -101,7 +100,7 @@ void Strengthen(Player& player, Card& card) {
 }
 void Strengthen(Session& session, Card& card) {
     Strengthen(session.player, card);
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    TellCard(session, card);
 }
 void StrengthenAll(Session& session) {
     for (Card& card : session.player.cards) Strengthen(session.player, card);

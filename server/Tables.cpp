@@ -6,6 +6,9 @@
 
 #include "Log.h"
 #include "Scramble.h"
+#include "creature_species.h"
+#include "items.h"
+#include "skill_table.h"
 
 static std::string ReadFile(const std::string& name) {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package/Xml";
@@ -21,6 +24,16 @@ static std::string ReadFile(const std::string& name, std::string_view scramble) 
 }
 
 std::string ReadTable(const std::string& name) { return ReadFile(name + ".pb", TABLE_SCRAMBLE); }
+
+const XwLocalCharacterInfo* FindSpecies(int cardId) {
+    return FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, cardId);
+}
+const XwLocalItemInfo* FindItem(int itemId) {
+    return FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, itemId);
+}
+const XwLocalActiveSkillInfo* FindMove(int skillId) {
+    return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, skillId);
+}
 
 const std::string& GetGameVersion() {
     static const std::string s_version = ReadFile("Version.txt");

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+#include "FindRow.h"
 #include "rec.h"
 
 std::string ReadTable(const std::string& name);
@@ -13,6 +14,11 @@ std::string ReadTable(const std::string& name);
 std::vector<std::map<std::string, int>> ReadXmlTable(const std::string& name);
 
 const std::string& GetGameVersion();  // of this package and the programs that were built with it
+
+// Rows that many ask for; none for an id that isn't there. Others: FindRow(table.m_list, &Row::m_id, id).
+const XwLocalCharacterInfo* FindSpecies(int cardId);
+const XwLocalItemInfo* FindItem(int itemId);
+const XwLocalActiveSkillInfo* FindMove(int skillId);
 
 template <rec::Record T>
 const T& GetTable(const std::string& name) {

@@ -14,6 +14,7 @@
 #include <cstdlib>
 
 #include "Closing.h"
+#include "LoginDesk.h"
 #include "Server.h"
 #include "Till.h"
 
@@ -27,24 +28,25 @@ static bool HearLine(Server& server) {
 }
 
 // How friends come in, by each address that this machine has.
-static void Invite(int port) {
+static std::string GetInvitation(int port) {
+    std::string lines;
     ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return;
-    std::fprintf(stderr, "A friend on the same network joins with\n");
+    if (getifaddrs(&all) != 0) return lines;
     for (const ifaddrs* one = all; one; one = one->ifa_next) {
         if (!one->ifa_addr || one->ifa_addr->sa_family != AF_INET || one->ifa_flags & IFF_LOOPBACK) continue;
         char text[INET_ADDRSTRLEN];
         inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(one->ifa_addr)->sin_addr, text, sizeof text);
-        std::fprintf(stderr, "    ./play --login https://%s:%d\n", text, port);
+        lines += "./play --login https://" + std::string(text) + ":" + std::to_string(port) + "\n";
     }
     freeifaddrs(all);
+    return lines;
 }
 
 int main(int argc, char** argv) {
     const bool isOpen = argc > 1 && std::string_view(argv[1]) == "--host";
     if (isOpen) --argc, ++argv;
     constexpr int SAVE_EVERY = 10'000;  // milliseconds
-    constexpr int FAREWELL = 10;        // seconds for guests to finish; whoever can't wait ends it a second time
+    constexpr int FAREWELL = 10;        // seconds for guests to finish; whoever can't wait sends another SIGINT
     constexpr int PATIENCE = 15;        // the game was closed and started again: the server from before may still save
     sigset_t ends;                      // blocked before any thread begins, so that only this one hears them
     sigemptyset(&ends);
@@ -61,7 +63,11 @@ int main(int argc, char** argv) {
                        .hasPlayer = false});
         std::printf("%s\n", server.Url().c_str());
         std::fflush(stdout);
-        if (isOpen) Invite(server.GetPort());
+        if (isOpen) {
+            const std::string invitation = GetInvitation(server.GetPort());
+            std::fprintf(stderr, "A friend on the same network joins with\n%s", invitation.c_str());
+            server.Between([&] { server.Get<LoginDesk>().invitation = invitation; });
+        }
         pollfd heard[] = {{signalfd(-1, &ends, SFD_CLOEXEC), POLLIN, 0},
                           {isatty(STDIN_FILENO) ? STDIN_FILENO : -1, POLLIN, 0}};  // no file or program pays
         while (!heard[0].revents) {
@@ -72,6 +78,8 @@ int main(int argc, char** argv) {
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
             std::fprintf(stderr, "Guests are told that this ends in %d seconds.\n", FAREWELL);
+            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // each thread of the game that ends with us sends a SIGTERM
+            signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, FAREWELL * 1000);
         }
         return server.Stop() ? 0 : 1;

@@ -77,11 +77,11 @@ SHOWCASE("battle-lost", "a trainer was better") {
 }
 SHOWCASE("battle-arena", "the end of a fight in the arena") {
     End(show, XwInstanceType::E_PVP, true, ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
-        EndChallengeSC{.level = 3, .score = 1220, .glory = 40});
+        EndChallengeSC{.level = 3, .score = 1220, .glory = 103});
 }
 SHOWCASE("battle-pvp", "the end of a fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-        PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 12, .battleType = 1});
+        PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1});
 }
 SHOWCASE("battle-museum", "the end of a fight in the museum") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,

@@ -69,7 +69,8 @@ struct Weeks : Daytime, FightingGame {
     const Player& me = server.player;
 
     struct Record {
-        int opened = 0, times = 0, last = 0;  // days; how often it gave what it promises
+        int opened = 0, first = 0, last = 0;  // days
+        int times = 0;                        // how often it gave what it promises
         std::string why;                      // the latest refusal
     };
     std::map<std::string, Record> records;
@@ -108,7 +109,11 @@ struct Weeks : Daytime, FightingGame {
     T Get(ProtocolId id, const RequestBody& request = 0) {
         return Ask(id, request) && !answer.cmd.empty() ? answer.Read<T>() : T();
     }
-    void Done() { ++record->times, record->last = day; }  // the feature gave what it promises
+    void Done() {  // the feature gave what it promises
+        if (!record->times++) record->first = day;
+        record->last = day;
+    }
+    bool IsDay(int afterOpening) const { return day == record->opened + afterOpening; }
     // Asks for that: afterwards there is more in the bag, or a creature or the player himself isn't the same.
     bool Use(ProtocolId id, const RequestBody& request = 0) {
         const auto look = [&] { return rec::Encode(GetCardsSC{.cards = me.cards}) + me.model; };
@@ -300,9 +305,11 @@ struct Weeks : Daytime, FightingGame {
     template <class Goods, class Buy>
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;
-        constexpr int WANTED[] = {100700001, 100700002, 100700003};  // what creatures need to grow up
+        constexpr int SOME = 20;
+        constexpr int WANTED[] = {100700001, 100700002, 100700003, 100000016};  // for who grows up, and for a mount
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
-            return std::tuple(std::ranges::count(WANTED, item.itemId), item.pType == 3, item.discountPrice);
+            return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < SOME,
+                              item.pType == 3, item.discountPrice);
         });
         for (const ShopItem& item : goods) {
             constexpr int MONEYS[] = {0, Player::GOLD, Player::CRYSTAL, FAVOUR};

@@ -175,7 +175,7 @@ void DigForTreasures(Weeks& w) {
         }
 }
 
-// ---- With others, in the windows themselves. That takes a while, so each has one day.
+// ---- With others, in the windows themselves. That takes a while, so each has one day, soon after its opening.
 
 void Press(Weeks& w, const std::string& text) {  // whatever may lie over it after some weeks
     for (const auto& object : w.Find("*"))
@@ -215,9 +215,9 @@ void LineUp(Weeks& w, LineUps type, size_t creatures, const rec::List<int>& elem
     team.resize(std::min(team.size(), creatures));
     w.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = type, .info = List(team)}}});
 }
-template <PvpKind KIND, int DAY, LineUps LINE_UP, int CREATURES, void (*WINDOW)()>
+template <PvpKind KIND, int AFTER, LineUps LINE_UP, int CREATURES, void (*WINDOW)()>
 void FightOthers(Weeks& w) {
-    if (w.day != DAY) return;
+    if (!w.IsDay(AFTER)) return;
     LineUp(w, LINE_UP, CREATURES);
     Open(w, WINDOW);
     Search(w, KIND);
@@ -228,7 +228,7 @@ void GoTo() {
 }
 
 void FightInYard(Weeks& w) {
-    if (w.day != 12) return;
+    if (!w.IsDay(3)) return;
     const int today = w.Get<GetGymInfo>(E_GET_ROAD_MUSEUM_INFO_1721).gymId;
     LineUp(
         w, YARD, 3,
@@ -239,7 +239,7 @@ void FightInYard(Weeks& w) {
     Search(w, GYM);
 }
 void FightInRing(Weeks& w) {
-    if (w.day != 13) return;
+    if (!w.IsDay(1)) return;
     LineUp(w, LIVE, 3);
     Open(w, &CombatPlatformWindow::CreateCombatPlatformHallWin);
     Press(w, "晒谷场");
@@ -247,7 +247,7 @@ void FightInRing(Weeks& w) {
 }
 void FightAsTwo(Weeks& w) {
     constexpr int FRIEND = 900003;
-    if (w.day != 15) return;
+    if (!w.IsDay(6)) return;
     LineUp(w, OF_TWO, 4);
     Open(w, &XwUITeamPvpWindow::OpenWindowReq);
     w.Ask(E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = FRIEND});
@@ -256,7 +256,7 @@ void FightAsTwo(Weeks& w) {
 }
 void FightWithBorrowed(Weeks& w) {
     constexpr int PLACES = 6, OPENS = 10;
-    if (w.day != 16 || !w.Ask(E_JDLS_PVP_251125)) return;
+    if (!w.IsDay(5) || !w.Ask(E_JDLS_PVP_251125)) return;
     w.WaitUntil(OPENS);
     w.Ask(E_JDLS_PVP_251126);
     for (int place = 0; place < PLACES; ++place)
@@ -304,10 +304,10 @@ std::vector<Chore> GetOutings() {
         {63, "", &SendOnErrands, true},
         {1007, "", &DigForTreasures},
         {25, "", &GoToTheValley, true},
-        {8, "", &FightOthers<REAL, 9, LIVE, 3, &XwRealPvpWindow::Create>},
-        {24, "", &FightOthers<ROYAL, 10, ROYAL_ONE, 3, &GoTo<OPENUI_ROYAL>>},
-        {31, "", &FightOthers<LAST_STANDING, 11, LAST_ONE, 3, &GoTo<OPENUI_XZDD>>},
-        {67, "", &FightOthers<PEAK, 23, PEAK_ONE, 9, &XwPeakPvpWindow::CreatWindow>},
+        {8, "", &FightOthers<REAL, 0, LIVE, 3, &XwRealPvpWindow::Create>},
+        {24, "", &FightOthers<ROYAL, 2, ROYAL_ONE, 3, &GoTo<OPENUI_ROYAL>>},
+        {31, "", &FightOthers<LAST_STANDING, 3, LAST_ONE, 3, &GoTo<OPENUI_XZDD>>},
+        {67, "", &FightOthers<PEAK, 4, PEAK_ONE, 9, &XwPeakPvpWindow::CreatWindow>},
         {18, "", &FightInYard},
         {22, "", &FightInRing},
         {30, "", &FightAsTwo},

@@ -1,4 +1,5 @@
 // The activities' window, the daily sign-in, the first week, the pass.
+#include "Activities.h"
 #include "ActivityAward.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -219,4 +220,15 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     CHECK(pass.info->passRewards[0].state != 2);  // nobody has bought it
     game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)"), 1);
+}
+
+TEST("Who knows an activity already finds what it offers by now, and what he has taken stays taken") {
+    Game game;
+    auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
+    const rec::List<int32_t> all = states[0].awardState;
+    states[0].awardState = {1};
+    RenewActivities(game.server, game.server.player);
+    rec::List<int32_t> now = all;
+    now[0] = 1;
+    CHECK(all.size() > 1 && states[0].awardState == now);
 }

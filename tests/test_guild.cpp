@@ -120,13 +120,13 @@ TEST("A skill is raised as far as the guild's level allows") {
     game.Own().level = 2;
     game.server.player.cards = {SampleCreature(170101011, 20)};
     game.OpenRoom("GUILD_SKILLS");
-    game.TapText("GUILD_SKILL_RAISE");
-    game.TapText("GUILD_SKILL_RAISE");
-    CHECK_EQ(Today(game.server.player).skills[1], 2);
+    constexpr int ALLOWED = 4;
+    for (int i = 0; i < ALLOWED; ++i) game.TapText("GUILD_SKILL_RAISE");
+    CHECK_EQ(Today(game.server.player).skills[1], ALLOWED);
     game.See(Text("ACTIVITY_TITLE_1170", 3));
     CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
 
-    CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.02f);  // and makes creatures stronger
+    CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.04f);  // and makes creatures stronger
 
     game.Own().level = 1;  // what was learned counts no more
     game.TapText("GUILD_HOME");

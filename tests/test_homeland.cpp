@@ -229,8 +229,9 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK(game.ShowsText("HUD_MALL"));
 
     game.TapText("HUD_HOME");
-    game.TapText("HOMELAND_GO");
+    game.TapText("HOMELAND_ENTER");
     arrive();
+    CHECK(Data::CurrentHouseIsMine());
     XwSceneDataMgr::TransmitToArea(before);  // as the line of the task does
     arrive();
     CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));

@@ -61,6 +61,7 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.3f);
     CHECK_EQ(size("MiracleStoreBtn"), 0);
+    CHECK_EQ(size("WearBtn"), 1);  // the player has yet to sign in
     SetActive(game.Find("MiracleStoreBtn")[0]->Find("RedPoint"), true);
     game.Wait(1.5f);
     CHECK_EQ(size("MiracleStoreBtn"), 1);

@@ -194,6 +194,7 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     CHECK_EQ(Take(), Strings{"done"});
     CHECK(game.server.player.info.name == "小渡" && game.server.Last<SettingCS>().actPush == 7);  // both went out
     game.Wait(0.3f);
+    game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 
@@ -216,4 +217,15 @@ TEST("A server that ends tells its guests some seconds before; the host's own pl
     CHECK(AnnounceEnd(game.server, 9));
     game.Poll();
     CHECK(game.Until([&] { return game.Shows(Text("SERVER_SHUT_DOWN_TIP", 9)); }));
+}
+
+TEST("A player who asks for nothing hears it when nobody answers any more") {
+    Game game(Game::IN_THE_WORLD);
+    game.server.Stop();
+    for (int i = 0; i < 10 && !game.ShowsText("PLEASE_TRY_AGAIN"); ++i) game.Wait(5), game.Settle();
+    game.SeeText("NETWORK_CONNECT_FAILED");
+    game.server.Start();
+    game.TapText("PLEASE_TRY_AGAIN");
+    game.Wait(1), game.Settle();
+    CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }

@@ -173,7 +173,6 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen is there
 
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();
-    XwFunctionOpen::Instance->AnnounceNext();
     for (const char* name : {"练功棚", "日常差事", "朋友"}) {
         game.Settle();
         CHECK_EQ(game.Shows(name), true, name);

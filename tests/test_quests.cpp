@@ -143,6 +143,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
 
     beat(7, SUIZI);
     handIn(8);
+    game.TapAt("CloseButton");  // an offer, once all has been said
     beat(9, DAJIANG);
     Beat(game, SHEN);
     game.Follow();

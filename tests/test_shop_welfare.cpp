@@ -20,6 +20,7 @@
 #include "XwUISystem.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwWeal.h"
 #include "activities.h"
 #include "group_buy_and_stage_activity.h"
@@ -256,9 +257,11 @@ TEST("Windows of the start open one after the other, those without a window are 
                              {.activityId = 999, .winPhotoIndex = 1},
                              {.activityId = THEME, .winPhotoIndex = 2}});
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
+    XwUnasked::OpenNext();
     game.Settle();
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW));
     game.TapAt("CloseButton");
+    XwUnasked::OpenNext();
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT));
     CHECK(queue.GetActivityIdList().empty());
 }

@@ -180,6 +180,21 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     game.TapText("SEND_TASK_OTHER");
     game.TapText("CONFIRM");
     CHECK(!game.ShowsText("SEND_TASK_OTHER"));
+
+    constexpr int TOFU = 1;
+    game.TapAt(std::to_string(TOFU) + "/Button");
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    game.TapAt("XwEnterGameUI/CloseButton");
+    CHECK_EQ(Errands::CountBack(), 0);
+    Clock::Set(DateTime(2026, 5, 2, 20));
+    xwSendTaskMain::m_self->Ask();
+    game.Settle();
+    CHECK_EQ(Errands::CountBack(), 1);
+    game.TapText("SEND_TASK_TAKE");
+    game.TapAt("CloseButton");
+    CHECK(!game.ShowsText("SEND_TASK_OTHER"));  // it has been a day: another one is there by itself
+    CHECK_EQ(Errands::CountBack(), 0);
+    Clock::Release();
 }
 
 TEST("Who is too weak for an errand comes back with nothing, and another one waits") {

@@ -2,7 +2,9 @@
 #include "Another.h"
 #include "Bout.h"
 #include "Drops.h"
+#include "Engine.h"
 #include "HttpMgr.h"
+#include "KitCamera.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -11,7 +13,9 @@
 #include "XwBattleEntityManager.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
+#include "XwFriendDataManager.h"
 #include "XwFriendFightWindow.h"
+#include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
@@ -20,6 +24,7 @@
 #include "XwUITeamPvpWindow.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
+#include "friends.h"
 #include "home_land_login_boss.h"
 #include "player_account.h"
 #include "team_party.h"
@@ -93,6 +98,30 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     CHECK(!two.game.Shows("核桃"));
 }
 
+TEST("Two who ask each other at once are friends after one yes, and no question is left") {
+    Two two;
+    const Another::Deed ask = [](Driver& game, const std::string& id) {
+        XwFriendListWindow::Create();
+        game.Settle();
+        game.TapText("FRIENDS_SEARCH");
+        HttpMgr::HttpCmdRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = std::stoi(id)});
+        game.Settle();
+        return std::string();
+    };
+    const std::string own = std::to_string(two.own.info.id);
+    ask(two.game, std::to_string(two.her.info.id)), two.other.Do(ask, own);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.friendId = two.her.info.id});
+    two.game.Settle();
+    two.game.SeeText("FRIENDS_ASKED_NONE");
+    const Another::Deed look = [](Driver& hers, const std::string& id) {
+        Live(hers, 3);
+        hers.SeeText("FRIENDS_ASKED_NONE");
+        const auto& asks = XwFriendDataManager::Instance->m_waitReceiveFriendList;
+        return std::to_string(std::ranges::count(asks, std::stoi(id), &FriendMsg::friendId));
+    };
+    CHECK_EQ(two.other.Do(look, own), "0");
+}
+
 TEST("Two who search find each other, fight the same fight, and one of them wins") {
     Two two;
     const auto search = [](Driver& game) {
@@ -120,6 +149,7 @@ TEST("Who vanishes from a live fight has lost it, and the other one plays it to 
     two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
     two.other.Do([](Driver& hers) { Live(hers, 3); });
     two.other.Kill();
+    CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
@@ -277,6 +307,7 @@ TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
     GoToValley(two);
     two.other.Do([](Driver& hers) { Live(hers, 5); });
     Live(two.game, 5);
+    CHECK(!Engine::FindOne<XwDupMgr>()->GetObject().GetBelow<KitCamera>(true)->IsEnabled());  // what belongs to the map
     two.other.Kill();
     two.her.heard -= 25'000;  // that much later
     CHECK_EQ(FightOn(two.game, ""), "fought");

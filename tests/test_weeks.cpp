@@ -128,6 +128,7 @@ const Chore AT_HOME[] = {
     {64, "",
      [](Weeks& w) {  // he raises those whom it still takes
          w.pupil = 0, w.kept.clear();
+         bool hasCloth = true;  // for one after the other
          for (const PetMeltInfo& recipe : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
              PetMeltOpCS melt{.targetId = recipe.m_petId, .confirm = true};
              for (const int species : recipe.m_meltPetMatList) {
@@ -150,9 +151,13 @@ const Chore AT_HOME[] = {
                  const Card& card = *w.server.player.FindCard(id);
                  if (!std::ranges::count(recipe.m_meltPetMatList, card.cardId))
                      w.pupil = w.pupil ? w.pupil : id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
-                 else if (isWhole && card.quality < quality)  // cloth is scarce: none for what can't be finished
-                     Dress(w, id), w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id});
+                 else
+                     while (isWhole && hasCloth && card.quality < quality) {  // none for what can't be finished
+                         Dress(w, id);
+                         if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
+                     }
              }
+             hasCloth &= !isWhole;
              w.Use(E_ULTRA_SYNTHESIS_266030, melt);
          }
      }},
@@ -167,7 +172,7 @@ const Chore AT_HOME[] = {
     {53, "",
      [](Weeks& w) {
          for (const int64_t card : w.Team())
-             w.Use(E_EFFORT_VALUE_ADD_1451, AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 5}}});
+             w.Use(E_EFFORT_VALUE_ADD_1451, AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
      }},
     {65, "",
      [](Weeks& w) {
@@ -714,7 +719,7 @@ const Chore AT_HOME[] = {
          w.WaitUntil(18.5);
          for (const ActivityState& state : w.Get<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506).activityState) {
              for (size_t i = 0; i < state.awardState.size(); ++i)
-                 if (state.awardState[i] == 1 || state.awardState[i] == 3)
+                 if (state.awardState[i])
                      w.Use(E_RECHARGE_ACTIVITYING_MSG_6505,
                            GetActivityAwardCS{.activityId = state.activityId, .awardIndex = int(i) + 1});
              if (state.activityId == 4)
@@ -805,9 +810,10 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
     }
     for (const auto& [name, record] : w.records) {
-        std::printf("%s: from day %d, %d times, last on day %d; %s\n", name.c_str(), record.opened, record.times,
-                    record.last, record.why.c_str());
-        CHECK(record.times > 0 || days - record.opened < WEEK, name, record.why);
+        std::printf("%s: open on day %d, %d times from day %d to %d; %s\n", name.c_str(), record.opened, record.times,
+                    record.first, record.last, record.why.c_str());
+        const int usable = record.times ? record.first : days;
+        CHECK(usable - record.opened < WEEK, name, usable, record.why);
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);

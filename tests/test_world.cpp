@@ -181,9 +181,13 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK(game.Shows("一勺糖") && game.Shows("铃不离手"));
     const auto& [id, other] = *others.begin();
     const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = Born(TOWN);
-    XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(born.col), .y = float(born.row)}});
-    game.Frames(30);
-    CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
+    const auto moves = [&](int col) {
+        XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(col), .y = float(born.row)}});
+        game.Frames(30);
+        return other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at);
+    };
+    CHECK(!moves(born.col));  // where the player stands
+    CHECK(moves(born.col + 1));
     game.server.player.Get<World>().visible = 5;
     for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
     CHECK_EQ(others.size(), 5u);

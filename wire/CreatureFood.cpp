@@ -1,16 +1,12 @@
 #include "CreatureFood.h"
 
+#include "FindRow.h"
 #include "creature.h"
 #include "creature_evolution_awakening.h"
 #include "creature_stats_levels.h"
 
-template <class Row, class Id>
-static const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
 const XwLocalCharacterInfo* CreatureFood::GetSpecies(const Card& card) const {
-    return Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    return FindRow(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
 }
 
 // ---- Improvement
@@ -28,9 +24,9 @@ int CreatureFood::GetImproveWorth(const Card& eaten) const {
 int CreatureFood::GetImproveNeed(const Card& card) const {
     constexpr size_t LEVELS = 5;
     const auto* species = GetSpecies(card);
-    const auto* steps =
-        species ? Find(pets.m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId, species->m_improvementCond)
-                : nullptr;
+    const auto* steps = species ? FindRow(pets.m_improveCondList, &XwLocalCharacterImproveCond::m_conditionId,
+                                          species->m_improvementCond)
+                                : nullptr;
     const size_t level = size_t(card.strengthenLevel);
     return steps && level < std::min(LEVELS, steps->m_needExpList.size()) ? steps->m_needExpList[level] : 0;
 }
@@ -69,10 +65,10 @@ float CreatureFood::GetWakingWorth(const Card& eaten, const Card& eater, const r
                                                     {&Rate::m_coefficientAddition_5, &Rate::m_coefficientAddition_6},
                                                     {&Rate::m_coefficientAddition_7, &Rate::m_coefficientAddition_8}};
     const auto *food = GetSpecies(eaten), *species = GetSpecies(eater);
-    const auto* worth = food ? Find(pets.m_awakenExpList, &Worth::m_awakenExpId, food->m_awakenExpListId) : nullptr;
+    const auto* worth = food ? FindRow(pets.m_awakenExpList, &Worth::m_awakenExpId, food->m_awakenExpListId) : nullptr;
     const size_t level = size_t(eaten.awakenLevel);
     if (!worth || !species || level >= std::size(BY_LEVEL)) return 0;
-    const auto* rate = Find(rates, &Rate::m_petRankShow, species->m_rare);
+    const auto* rate = FindRow(rates, &Rate::m_petRankShow, species->m_rare);
     const size_t rarity = size_t(food->m_rare - 2);
     const float factor =
         rate && rarity < std::size(BY_RARITY) ? rate->*BY_RARITY[rarity][food->m_serise != species->m_serise] : 1;

@@ -1,5 +1,6 @@
 #include "CreatureStats.h"
 
+#include "FindRow.h"
 #include "Log.h"
 #include "creature.h"
 #include "creature_awakening_resets.h"
@@ -54,22 +55,17 @@ int Truncate(float value) {
     return std::isnan(value) ? 0 : int(std::clamp(value, -LIMIT, LIMIT));
 }
 
-template <class Row, class Field, class Value>
-const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& value) {
-    const auto found = std::ranges::find(rows, value, field);
-    return found == rows.end() ? nullptr : &*found;
-}
 template <class Row>
 const Row& OrEmpty(const Row* row) {
     static const Row empty;
     return row ? *row : empty;
 }
-int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(Find(list, &Ability::type, type)).value; }
+int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(FindRow(list, &Ability::type, type)).value; }
 
 }  // namespace
 
 const XwLocalCharacterInfo* CreatureStats::GetSpecies(const Card& card) const {
-    return Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    return FindRow(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
 }
 
 CreatureStats::Values CreatureStats::GetBase(const Card& card, const XwLocalAbilityInfo& base) {
@@ -84,14 +80,14 @@ CreatureStats::Values CreatureStats::GetBase(const Card& card, const XwLocalAbil
 
 const LocalStarContentInfo* CreatureStats::GetStar(const Card& card, int star) const {
     const auto find = [this](int id) {
-        return Find(pets.m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
+        return FindRow(pets.m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
     };
     const auto* species = GetSpecies(card);
     const LocalStarConditionInfo* path = species ? find(species->m_starCond) : nullptr;
     if (path && card.awakenAgain) path = find(path->mStarNextConditionId);
     if (!path || star < 1 || star > int(path->mStarContentIdList.size())) return nullptr;
-    return Find(pets.m_starContentList, &LocalStarContentInfo::mStarContentId,
-                path->mStarContentIdList[size_t(star - 1)]);
+    return FindRow(pets.m_starContentList, &LocalStarContentInfo::mStarContentId,
+                   path->mStarContentIdList[size_t(star - 1)]);
 }
 
 // The step that a creature has reached: within its star, or the last one before it.
@@ -111,7 +107,7 @@ const LocalStarLvAbilityInfo* CreatureStats::GetStarStep(const Card& card) const
     if (!star || star->mStarLvInfoList.empty()) return nullptr;
     const auto& steps = star->mStarLvInfoList;
     const auto& step = card.starNode > 0 ? steps[size_t(card.starNode - 1)] : steps.back();
-    return Find(pets.m_starLvAbilityList, &LocalStarLvAbilityInfo::mStarLvAbilityId, step.mLvAbilityId);
+    return FindRow(pets.m_starLvAbilityList, &LocalStarLvAbilityInfo::mStarLvAbilityId, step.mLvAbilityId);
 }
 
 // ---- Awakening
@@ -178,20 +174,21 @@ int CreatureStats::GetTrained(int effort, int type) const {
 bool CreatureStats::IsAwake(const XwLocalSuperPetStoneCondition& condition, const Card& card) const {
     if (card.pStones.empty() || !items.m_petStoneItemList) return false;
     const auto fitting = std::ranges::count_if(card.pStones, [&](const pStone& stone) {
-        const auto* row = stone.index ? Find(items.m_petStoneItemList->m_petStoneList,
-                                             &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
+        const auto* row = stone.index ? FindRow(items.m_petStoneItemList->m_petStoneList,
+                                                &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
                                       : nullptr;
-        const auto* item = row ? Find(items.m_itemList, &XwLocalItemInfo::m_id, stone.itemid) : nullptr;
+        const auto* item = row ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, stone.itemid) : nullptr;
         return item && row->m_petStoneType == condition.m_needColorType && item->m_qulity >= condition.m_needQuality;
     });
     return fitting >= condition.m_needPetStoneNum;
 }
 
 std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetWoken(const Card& card) const {
-    const pStone* stone = Find(card.pStones, &pStone::index, 0);
+    const pStone* stone = FindRow(card.pStones, &pStone::index, 0);
     if (!stone || !items.m_petStoneItemList) return {};
     const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
-    const auto* kind = Find(tables.m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, stone->itemid);
+    const auto* kind =
+        FindRow(tables.m_superPetStoneList, &XwLocalSuperPetStoneInfo::m_superPetStoneItem, stone->itemid);
     const auto step = std::ranges::find_if(tables.m_superPetStoneUpgradeList, [&](const auto& row) {
         return kind && row.m_petStoneId == kind->m_petStoneId && row.m_upgradeLv == stone->lv;
     });
@@ -199,8 +196,8 @@ std::vector<const XwLocalSuperPetStoneAbility*> CreatureStats::GetWoken(const Ca
     std::vector<const XwLocalSuperPetStoneAbility*> woken;
     for (const auto& ability : tables.m_superPetStoneAbilityList) {
         if (ability.m_petStoneId != step->m_petStoneAbilityId) continue;
-        const auto* condition = Find(tables.m_superPetStoneConditionList,
-                                     &XwLocalSuperPetStoneCondition::m_suitCondition, ability.m_petCondittionSys);
+        const auto* condition = FindRow(tables.m_superPetStoneConditionList,
+                                        &XwLocalSuperPetStoneCondition::m_suitCondition, ability.m_petCondittionSys);
         if (condition && IsAwake(*condition, card)) woken.push_back(&ability);
     }
     return woken;
@@ -211,10 +208,11 @@ std::array<float, 6> CreatureStats::GetStones(const Card& card) const {
     if (card.pStones.empty() || !items.m_petStoneItemList) return sums;
     const XwLocalPetStoneItemList& tables = *items.m_petStoneItemList;
     for (const pStone& stone : card.pStones) {
-        const auto* kind =
-            stone.index ? Find(tables.m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid) : nullptr;
-        const auto* row = kind ? Find(tables.m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
-                                      kind->m_petStoneAbilityId)
+        const auto* kind = stone.index
+                               ? FindRow(tables.m_petStoneList, &XwLocalPetStoneInfo::m_petStoneItemId, stone.itemid)
+                               : nullptr;
+        const auto* row = kind ? FindRow(tables.m_petStoneAbilityList, &XwLocalPetStoneAbility::m_petStoneAbilityId,
+                                         kind->m_petStoneAbilityId)
                                : nullptr;
         for (size_t i = 0; row && i < sums.size(); ++i) sums[i] += row->*STATS[i].stone;
     }
@@ -233,7 +231,7 @@ std::array<float, 6> CreatureStats::GetStones(const Card& card) const {
 // ---- All of it
 
 const XwGameDataValue& CreatureStats::GetConstants(int id) const {
-    return OrEmpty(Find(user.m_gameDataValueList, &XwGameDataValue::m_id, id));
+    return OrEmpty(FindRow(user.m_gameDataValueList, &XwGameDataValue::m_id, id));
 }
 
 CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLocalAbilityInfo& base, bool isNext,
@@ -241,9 +239,9 @@ CreatureStats::Values CreatureStats::Get(const Card& card, int level, const XwLo
     const XwGameDataValue &forHealth = GetConstants(1), &forOthers = GetConstants(2);
     const auto& star = OrEmpty(GetStarStep(card));
     const auto& quality =
-        OrEmpty(Find(pets.m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, card.quality));
+        OrEmpty(FindRow(pets.m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, card.quality));
     const auto& stage = OrEmpty(GetStage(card, isNext));
-    const auto* personality = Find(pets.m_personalityList, &XwLocalPersonality::m_personalityId, card.personalityId);
+    const auto* personality = FindRow(pets.m_personalityList, &XwLocalPersonality::m_personalityId, card.personalityId);
     const float awaken = isEnemy ? OrEmpty(enemy).m_awakenAblity : card.awakenAgain ? 0 : stage.m_awakenAblity;
     const Values bases = GetBase(card, base);
     const std::array<float, 6> stones = GetStones(card);
@@ -292,7 +290,7 @@ CreatureStats::Edges CreatureStats::GetEdges(const Card& card) const {
                    {&Edges::penetration, &Info::m_penetrationRate, &Info::m_penetrationUpgradeRate}};
     Edges edges{.criticalRate = CRITICAL_RATE + card.hitKeyPerAdd - (card.hitKeyPerAdd < 1 ? 0.0f : 1.0f)};
     for (const Equipment& worn : card.equipments) {
-        const auto* item = Find(items.m_itemList, &XwLocalItemInfo::m_id, worn.itemId);
+        const auto* item = FindRow(items.m_itemList, &XwLocalItemInfo::m_id, worn.itemId);
         if (!item || !item->m_equipmentProperty) continue;
         const Info& info = *item->m_equipmentProperty;
         for (const auto& [edge, base, rate] : BROUGHT)

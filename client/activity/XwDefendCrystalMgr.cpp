@@ -59,6 +59,10 @@ const MineOperate& Self::GetPlayerMineOperate() {
     return Instance->m_data.mo ? *Instance->m_data.mo : none;
 }
 int Self::GetSecondsLeft(int64_t id) { return std::max(0, int(std::ceil(Instance->m_ends[id] - Time::Real()))); }
+int Self::CountOver() {
+    return int(std::ranges::count_if(Instance->m_data.mine,
+                                     [](const Mine& mine) { return mine.state != IDLE && !GetSecondsLeft(mine.id); }));
+}
 const Mine* Self::GetMineByID(int64_t id) { return FindRow(Instance->m_data.mine, &Mine::id, id); }
 bool Self::IsPetInDefend(int64_t serId) { return std::ranges::count(Instance->m_data.usedCardPIds, serId) > 0; }
 

@@ -22,6 +22,7 @@ public:
     static const XwLocalMineItem* GetGainItem(int itemId);
 
     static int GetSecondsLeft(int64_t mineId);  // of the work there
+    static int CountOver();                     // shafts where it is done
 
     // ---- The team that raids
     static std::vector<CardPtr> GetTeamCardList();

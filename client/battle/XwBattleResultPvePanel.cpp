@@ -188,7 +188,7 @@ void Panel::ShowNewMoves() {
 
 void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     const auto& before = XwTeamsData::Instance->m_oldCardList;
-    if (!m_isWin || before.size() > cards.size()) return;
+    if (before.size() > cards.size()) return;
     std::vector<Card> team = cards;
     if (!before.empty()) team.resize(before.size());
     m_teamPetGrid->Fill<XwUICharacterBattleResultSlot>(
@@ -201,6 +201,7 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         if (team[i].level > before[i].level) risen.push_back(team[i]);
     StopRoutine(&Panel::ShowNewLevels);
     if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
+    if (!risen.empty() && !m_isWin) ShowNewMoves();  // who loses learns, too
 }
 
 // Once the bars have run.

@@ -19,6 +19,7 @@
 #include <variant>
 #include <vector>
 
+#include "FindRow.h"
 #include "XwFileUtils.h"
 
 namespace ConfigTables {
@@ -87,28 +88,6 @@ private:
     void (*m_finish)(T&);
     ConfigTables::Kept<T> m_kept;
 };
-
-// The first row that has this value in a field, or that passes a test; none when there is none. Short lists need no
-// more.
-//     FindRow(m_data->m_lvExpList, &XwLocalCharacterLvExp::m_lv, 7)
-template <class Row, class Test>
-const Row* FindRow(const rec::List<Row>& rows, const Test& test) {
-    for (const Row& row : rows)
-        if (test(row)) return &row;
-    return nullptr;
-}
-template <class Row, class Field, class Value>
-const Row* FindRow(const rec::List<Row>& rows, Field Row::*field, const Value& value) {
-    return FindRow(rows, [&](const Row& row) { return row.*field == value; });
-}
-// All of them, in the order of the file.
-template <class Row, class Test>
-std::vector<const Row*> FindRows(const rec::List<Row>& rows, const Test& test) {
-    std::vector<const Row*> found;
-    for (const Row& row : rows)
-        if (test(row)) found.push_back(&row);
-    return found;
-}
 
 // The rows of one list by their id. Of several rows with the same id it gives the first, or the last where told so.
 template <class File, class Row, class Id>

@@ -33,9 +33,7 @@ const Upgrade* GetLevel(int level) {
 }
 
 const CombineSkillInfo* FindKnown(int groupId) {
-    const auto& all = Mgr::Instance->m_fetterIntimacyList;
-    const auto known = std::ranges::find(all, groupId, &CombineSkillInfo::groupId);
-    return known == all.end() ? nullptr : &*known;
+    return FindRow(Mgr::Instance->m_fetterIntimacyList, &CombineSkillInfo::groupId, groupId);
 }
 
 }  // namespace

@@ -17,9 +17,7 @@ static int GetQuality(const Emblem& emblem) {
 }
 
 const XwPetEmblemData* XwEmblemChooser::GetEmbleInfo(int itemId) {
-    const auto& rows = SharedTables::SendTask->m_petEmblemList;
-    const auto found = std::ranges::find(rows, itemId, &XwPetEmblemData::m_emblemToItemId);
-    return found == rows.end() ? nullptr : &*found;
+    return FindRow(SharedTables::SendTask->m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, itemId);
 }
 std::string XwEmblemChooser::Describe(int stat, float value) {
     return Text("PERSON_" + std::to_string(stat)) + Format(" +{0}", value);

@@ -31,10 +31,7 @@ void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
 }
 void XwTianziPanel::OnGrown() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower); }
 
-const PetTalent* XwTianziPanel::FindTalent(int pos) const {
-    const auto found = std::ranges::find(m_info.petTalent, pos, &PetTalent::pos);
-    return found == m_info.petTalent.end() ? nullptr : &*found;
-}
+const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_info.petTalent, &PetTalent::pos, pos); }
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
 
 std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {

@@ -68,10 +68,16 @@ void Self::ShowMyHouseInfo() {
         if (const auto* area = Data::GetAreaInfoByAreaId(house.areaId))
             areas += (areas.empty() ? "" : "、") + area->m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
+    SetActive(m_home, !areas.empty());
 }
 
 void Self::HandleEnterClick() {
     const int areaId = m_areaId;
     HandleCloseClick();
     PetHomeLandSysMgr::Enter(areaId);
+}
+void Self::GoHome() {
+    const HomelandMyHouse house = PetHomeLandSysMgr::m_myHousesInfo.at(0);
+    HandleCloseClick();
+    PetHomeLandSysMgr::Enter(house.areaId, house.houseId);
 }

@@ -18,6 +18,7 @@ private:
     void AraeTopNodeClick(Object& tab);
     void AreaInfoItemClick(Object& row);
     void HandleEnterClick();
+    void GoHome();  // without the way along the street
     void HandleCloseClick();
     void HandleLeftArrowClick() { Move(-1); }
     void HandleRightArrowClick() { Move(1); }
@@ -29,7 +30,8 @@ private:
     Ref<KitLabel> m_myHomeAreaDes;
     Ref<KitScroll> m_topScrollView;
     Refs<Object> m_arrows;
+    Ref<Object> m_home;
     XW_TEMPLATE(PetHomeLandAreaListWindow, Component, m_areaHeadListGrid, m_areaInfoListGrid, m_myHomeAreaDes,
-                m_topScrollView, m_arrows, AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick, HandleCloseClick,
-                HandleLeftArrowClick, HandleRightArrowClick)
+                m_topScrollView, m_arrows, m_home, AraeTopNodeClick, AreaInfoItemClick, HandleEnterClick, GoHome,
+                HandleCloseClick, HandleLeftArrowClick, HandleRightArrowClick)
 };

@@ -20,16 +20,19 @@ static void ForgetPortal() {
     if (const auto& player = XwMainPlayerController::m_self) player->m_lastPortalName.clear();
 }
 
-void Self::Enter(int areaId) {
+void Self::Enter(int areaId, int houseId) {
     m_homeLandAreaId = areaId;
-    m_homeLandHouseId = 0;
+    m_homeLandHouseId = houseId;
+    m_homeLandHousePortalName.clear();
     MHomeLandPosState = HomeLandPosState::E_In_Big_Area;
-    m_preSceneId = XwSceneDataMgr::Instance->m_CurrentSceneId;
-    if (const auto& player = XwMainPlayerController::m_self)
-        m_prePos = {float(player->GetCurrCol()), float(player->GetCurrRow())};
-    m_inHomeLandSys = true;
+    if (!std::exchange(m_inHomeLandSys, true)) {
+        m_preSceneId = XwSceneDataMgr::Instance->m_CurrentSceneId;
+        if (const auto& player = XwMainPlayerController::m_self)
+            m_prePos = {float(player->GetCurrCol()), float(player->GetCurrRow())};
+    }
     ForgetPortal();
-    XwSceneDataMgr::SendHomeLandTransmitMessage(areaId, 0, 0, {});
+    XwSceneDataMgr::SendHomeLandTransmitMessage(areaId, houseId,
+                                                PetHomeLandDataMgr::GetRealSceneIdByAreaId(areaId, houseId), {});
 }
 
 void Self::Return() {

@@ -10,9 +10,9 @@
 
 class PetHomeLandSysMgr {
 public:
-    static void Enter(int areaId);    // a district, from the world
-    static void Return();             // to where the player came from
-    static void ClearHomeLandData();  // the stay is over
+    static void Enter(int areaId, int houseId = 0);  // a district, or what lies before a house there
+    static void Return();                            // to where the player came from
+    static void ClearHomeLandData();                 // the stay is over
     static inline bool m_inHomeLandSys = false;
     static inline bool m_firstEnter = false;  // has been let in since then
     static inline int m_homeLandAreaId = 0,

@@ -38,10 +38,9 @@ int GetAfterExchange(const XwLocalItemInfo& worn, const XwLocalItemInfo& chosen)
 }  // namespace
 
 const Equipment* Window::GetWorn(const Card& card, int place) {
-    const auto worn = std::ranges::find_if(card.equipments, [=](const Equipment& one) {
+    return FindRow(card.equipments, [=](const Equipment& one) {
         return one.pos == place && one.itemId > 0 && !XwItemDataMgr::IsEquipment(one.itemId);
     });
-    return worn == card.equipments.end() ? nullptr : &*worn;
 }
 
 void Window::Create(EquipmentType type, Callback<> confirm, Callback<> cancel, const CardPtr& card, int place) {

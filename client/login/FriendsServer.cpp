@@ -1,18 +1,49 @@
 #include "FriendsServer.h"
 
+#include <unistd.h>
+
+#include <iostream>
+
 #include "Platform.h"
 #include "Settings.h"
 #include "Transfer.h"
 
-void MeetServer(const std::string& address) {
-    if (!address.starts_with("https://")) return;
+static Transfer::Handle AskForKey(const std::string& address) {
+    const auto meeting = Transfer::Get(address + "/key");
+    while (!meeting->IsFinished()) Platform::Wait(0.01f);
+    return meeting;
+}
+
+static bool IsFriend() {
+    if (!isatty(STDIN_FILENO)) return false;
+    std::cerr << "Is that your friend, on a new machine or with a new game? Type yes: " << std::flush;
+    std::string answer;
+    return std::getline(std::cin, answer) && answer == "yes";
+}
+
+bool MeetServer(const std::string& address) {
+    if (!address.starts_with("https://")) return true;
     const std::string setting = "Key of " + address;
     std::string key = Settings::GetText(setting);
     Transfer::Know(address, key);
-    if (!key.empty()) return;
-    const auto meeting = Transfer::Get(address + "/key");
-    while (!meeting->IsFinished()) Platform::Wait(0.01f);
+    std::cerr << "Knocking at " << address << std::endl;
+    Transfer::Handle meeting = AskForKey(address);
+    if (!meeting->Status() && !key.empty()) {
+        Transfer::Know(address, "");
+        meeting = AskForKey(address);
+        if (meeting->Status()) {
+            std::cerr << "Somebody else than last time answers there." << std::endl;
+            if (!IsFriend()) return false;
+        }
+    }
+    if (!meeting->Status()) {
+        std::cerr << "Nobody answers. Is your friend's ./play --host running, and is this the line that it shows today? "
+                     "Is his firewall open for the ports 9501 and 9502?"
+                  << std::endl;
+        return false;
+    }
     const bool hasKey = !meeting->HasFailed() && meeting->Body().starts_with("sha256//");
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     Transfer::Know(hasKey ? address : "", key);  // without one an authority has to vouch for it
+    return true;
 }

@@ -1,6 +1,8 @@
 // A game server that runs on a friend's machine. Nobody vouches for it: the first who answers there is remembered, and
-// has to be the same from then on.
+// has to be the same from then on, unless the player says that his friend has begun anew.
 #pragma once
 #include <string>
 
-void MeetServer(const std::string& address);  // "https://192.168.1.5:9501"; any other address is left alone
+// "https://192.168.1.5:9501"; any other address is left alone. False when nobody is there to play with: the player has
+// been told why at his terminal.
+bool MeetServer(const std::string& address);

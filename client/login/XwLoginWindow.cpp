@@ -1,6 +1,8 @@
 #include "XwLoginWindow.h"
 
+#include "CameraMgr.h"
 #include "Device.h"
+#include "Engine.h"
 #include "Files.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
@@ -57,6 +59,7 @@ void XwLoginWindow::Created() {
     m_currSelectedServerInfo = {};
     XwWaitingWindow::HideWaitingWindow();
     ReleaseAllPbData();
+    if (const auto eye = Engine::FindOne<CameraMgr>()) eye->ActiveSceneCamera(false);  // of a player who comes back
 
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());

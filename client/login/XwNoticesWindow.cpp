@@ -3,10 +3,12 @@
 #include "Engine.h"
 #include "Format.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "KitTexture.h"
 #include "KitTween.h"
 #include "Messenger.h"
 #include "Template.h"
+#include "Texts.h"
 #include "XwActiveRechargeData.h"
 #include "XwBattleManager.h"
 #include "XwCheckActivityPanelMgr.h"
@@ -16,6 +18,7 @@
 #include "XwFirstRechargeWindow.h"
 #include "XwItem.h"
 #include "XwNoticeWindowData.h"
+#include "XwUnasked.h"
 
 XW_COMPONENT(XwNoticesWindow)
 
@@ -26,7 +29,7 @@ void XwNoticesWindow::Create() {
     if (XwBattleManager::IsContinueFieldBattle()) return;
     if (!XwNoticeWindowData::IsExistNoctice()) return XwCheckActivityPanelMgr::OpenNextActivityPanel();
     if (m_self || !Make("Windows/NoticeWindow_UI_Root")) return;
-    XwActiveRechargeData::Instance->m_isShowActive = XwActiveRechargeData::Instance->m_isShowPanel = true;
+    XwActiveRechargeData::Instance->m_isShowActive = true;
     for (const Advertisement& notice : XwNoticeWindowData::Instance->m_noticeList)
         if (notice.desplayType == SHOWN) m_self->m_noticeList.push_back(notice);
     m_self->ShowNoticeItem();
@@ -51,6 +54,7 @@ void XwNoticesWindow::ShowNoticeItem() {
         return CloseNotice();
     }
     m_noticeTexture->SetMainTexture(picture);
+    m_caption->SetText(Texts::Has(url) ? Text(url) : "");
     const Size size = picture->GetSize();
     const int scale = std::max(1, std::min(WIDTH / size.width, HEIGHT / size.height));  // small ones enlarged
     m_noticeTexture->SetSize(size.width * scale, size.height * scale);
@@ -61,7 +65,7 @@ void XwNoticesWindow::CloseItem() { ShowNoticeItem(); }
 
 void XwNoticesWindow::CloseNotice() {
     CloseNitoceWindow();
-    if (XwFirstRechargeData::IsShowFirstBtn()) XwFirstRechargeWindow::Create();
+    if (XwFirstRechargeData::IsShowFirstBtn()) XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
     else XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 

@@ -27,6 +27,7 @@ private:
     rec::List<Advertisement> m_noticeList;  // still to come
     Ref<Object> m_noticeItem;
     Ref<KitTexture> m_noticeTexture;
+    Ref<class KitLabel> m_caption;  // the text of the picture's name, if there is one
     Ref<KitCamera> m_camera;
-    XW_TEMPLATE(XwNoticesWindow, Component, m_noticeItem, m_noticeTexture, m_camera, CloseItem)
+    XW_TEMPLATE(XwNoticesWindow, Component, m_noticeItem, m_noticeTexture, m_caption, m_camera, CloseItem)
 };

@@ -31,6 +31,7 @@ constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home 
 
 // Replies to the last player's requests are nobody's.
 static std::shared_ptr<bool> s_session;
+static float s_heard = 0;  // seconds of real time, when a reply came last
 static const Singletons::Fresh s_fresh(s_session);
 
 struct HttpMgr::Request {
@@ -103,6 +104,7 @@ void HttpMgr::Start(const RequestPtr& request) {
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
     if (request->wait && std::ranges::none_of(m_httpsList, &Request::wait)) NetView::shown.endWait();
+    if (!transfer.HasFailed()) s_heard = Time::Real();
     if (request->callback) request->callback(transfer);
     else if (request->session.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
@@ -117,7 +119,9 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
 
 void HttpMgr::Failed(const RequestPtr& request) {
     Log::Info("Http.HttpState.E_HTTP_STATE_ERROR");
-    if (!request->wait) return;
+    constexpr float PATIENCE = 15;  // seconds that nobody may answer before a player who asks for nothing hears of it
+    const bool isLost = XwAppManager::m_staHadLogined && !m_failed.lock() && Time::Real() - s_heard > PATIENCE;
+    if (!request->wait && !isLost) return;
     const std::string content = Text("NETWORK_CONNECT_FAILED");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
         return NetView::shown.tell(content, "", {});
@@ -127,6 +131,7 @@ void HttpMgr::Failed(const RequestPtr& request) {
     if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
     failed->push_back(request);
     NetView::shown.tell(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
+                            s_heard = Time::Real();  // the others have as long again
                             for (const RequestPtr& again : std::exchange(*failed, {})) {
                                 again->hideAfter = 0;
                                 Start(again);

@@ -84,9 +84,7 @@ std::vector<MountWindow::Row> MountWindow::GetRows() const {
     std::vector<Row> rows;
     for (const XwMountInfo* info : XwPersonalityDataMgr::MountLocalInfos()) {
         if (m_kind && info->m_mountTpye != m_kind) continue;
-        const auto& owned = XwPersonalityDataMgr::ServerMountData();
-        const auto mine = std::ranges::find(owned, info->m_mountId, &Mount::mountId);
-        rows.push_back({info, mine == owned.end() ? nullptr : &*mine});
+        rows.push_back({info, FindRow(XwPersonalityDataMgr::ServerMountData(), &Mount::mountId, info->m_mountId)});
     }
     std::ranges::sort(rows, {}, [this](const Row& row) {
         const int level = row.owned ? row.owned->level : 0;

@@ -1,17 +1,13 @@
 #include "XwFunctionOpen.h"
 
 #include "HttpMgr.h"
-#include "Messenger.h"
 #include "Texts.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwFunctionOpenWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSingleton.h"
-#include "XwTaskController.h"
-#include "XwTopDialog.h"
-#include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "feature_opening.h"
 
 static const Singletons::Fresh s_fresh(XwFunctionOpen::m_isShowFunctionOpenPanel);
@@ -81,23 +77,10 @@ void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
     for (const int type : opened.moduleId) {
         if (!IsSwitched(type)) continue;
         m_closed[size_t(type)] = false;
-        m_opened.push_back(type);
+        XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] {
+                            XwFunctionOpenWindow::Create(type);
+                            HttpMgr::HttpCmdRequest(ProtocolId::E_FUNCTION_OPEN_6703,
+                                                    CompleteModuleCS{.moduleId = type}, true);
+                        }));
     }
-    AnnounceNext();
-}
-
-XwFunctionOpen::XwFunctionOpen() {
-    Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &XwFunctionOpen::AnnounceNext);
-    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFunctionOpen::AnnounceNext);
-    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &XwFunctionOpen::AnnounceNext);
-}
-void XwFunctionOpen::AnnounceNext() {
-    const auto windows = XwUIWindowMgr::SharedInstance();
-    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle()) return;  // first things first
-    if (m_opened.empty() || m_isShowFunctionOpenPanel || !XwCityMainUICtrl::m_self || (windows && !windows->IsEmpty()))
-        return;
-    const int type = m_opened.front();
-    m_opened.pop_front();
-    XwFunctionOpenWindow::Create(type);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_FUNCTION_OPEN_6703, CompleteModuleCS{.moduleId = type}, true);
 }

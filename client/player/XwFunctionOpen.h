@@ -3,7 +3,6 @@
 //     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_GUILD, true)) ...  // else it has told why
 #pragma once
 #include <bitset>
-#include <deque>
 
 #include "XwSingleton.h"
 
@@ -19,19 +18,17 @@ public:
     // By level, for places of OpenUIStyle; who is too low is told the level.
     static bool MayGo(int systemId, const char* refusal = "ACTIVITY_TITLE_181");
 
-    // As the server tells it. What has just opened is announced once the main screen has nothing above it.
+    // As the server tells it. What has just opened is announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);
     void StartFunctionOpen(const OpenModuleSC& opened);
-    void AnnounceNext();
 
     int m_isOpenShop = 0;                                  // other than 0: the server keeps the shop closed
     static inline bool m_isShowFunctionOpenPanel = false;  // tutorials wait while a new feature is announced
 
 private:
     friend XwSingleton;
-    XwFunctionOpen();
+    XwFunctionOpen() = default;
     static bool IsSwitched(int type);  // by the server
 
     std::bitset<18> m_closed;  // by type
-    std::deque<int> m_opened;  // to be announced
 };

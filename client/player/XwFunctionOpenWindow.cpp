@@ -27,7 +27,6 @@ void XwFunctionOpenWindow::CoverBGListen() { Destroy(GetObject()); }
 
 void XwFunctionOpenWindow::Destroyed() {
     XwFunctionOpen::m_isShowFunctionOpenPanel = false;
-    XwFunctionOpen::Instance->AnnounceNext();
     Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);  // tutorials have waited for the end
     Messenger::Broadcast(XwMacro::CST_FINISHED_WEAK_TUTORIAL, true);
 }

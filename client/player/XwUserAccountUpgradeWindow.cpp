@@ -7,6 +7,7 @@
 #include "XwSoundMgr.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
+#include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "personality_badges_system_activation.h"
 
@@ -59,5 +60,5 @@ void XwUserAccountUpgradeWindow::Show() {
 
 void XwUserAccountUpgradeWindow::HideWindow() {
     Destroy(GetObject());
-    if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUIGetBadgeAnimationPanel::Create();
+    if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUnasked::Open(XwUnasked::BADGE, &XwUIGetBadgeAnimationPanel::Create);
 }

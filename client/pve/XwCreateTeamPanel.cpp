@@ -94,10 +94,7 @@ void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
     ShowDungeon();
 }
 
-DoubleZoneInfo* Panel::FindZone() {
-    const auto zone = std::ranges::find(m_zones, m_areaId, &DoubleZoneInfo::id);
-    return zone == m_zones.end() ? nullptr : &*zone;
-}
+DoubleZoneInfo* Panel::FindZone() { return FindRow(m_zones, &DoubleZoneInfo::id, m_areaId); }
 int Panel::GetRefreshesLeft() const { return (m_allowed ? m_allowed->m_doubleCopySweepPayTimes : 0) - m_refreshed; }
 
 void Panel::OnDungeon(Object& tab) {

@@ -62,6 +62,11 @@ void XwDupMgr::Created() {
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &XwDupMgr::OnChestOpened);
     OnReply(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &XwDupMgr::OnStatus);
     OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &XwDupMgr::OnOffline);
+    const auto show = [this](bool on) {
+        return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>(true)->SetEnabled(on); });
+    };
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REQ_DATA_251065,
                                    DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});

@@ -67,8 +67,12 @@ void Window::Show() {
         if (buff) m_buffIcons[i]->SetSpriteName(std::to_string(buff->m_buffIconID));
         m_buffs[i]->SetText(buff ? std::string(buff->m_buffDesc) : "");
     }
-    if (!std::ranges::count(master->m_levelList, m_npcId))
-        m_npcId = master->m_levelList.empty() ? 0 : master->m_levelList[0];
+    if (!std::ranges::count(master->m_levelList, m_npcId)) {  // the next one to beat, or the last again
+        const auto next = std::ranges::find_if_not(master->m_levelList, &XwInstanceDataMgr::IsPassLevel);
+        m_npcId = next != master->m_levelList.end() ? int(*next)
+                  : master->m_levelList.empty()     ? 0
+                                                    : int(master->m_levelList.back());
+    }
     m_npcs->Fill<XwBossItem>("Windows/BossItem", master->m_levelList, [](XwBossItem& item, int npcId) {
         const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
         if (!npc) return;

@@ -1,5 +1,6 @@
 #include "XwInstanceDataMgr.h"
 
+#include "FindRow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 #include "scene_npcs_creatures.h"
@@ -8,13 +9,8 @@ static const Singletons::Fresh s_fresh(XwInstanceDataMgr::m_pbChapterList);
 
 using Mgr = XwInstanceDataMgr;
 
-template <class T>
-static T* Find(rec::List<T>& list, int id) {
-    const auto found = std::ranges::find(list, id, &T::id);
-    return found == list.end() ? nullptr : &*found;
-}
-Level* Mgr::GetLevel(int npcId) { return Find(m_pbChapterList.levels, npcId); }
-Chapter* Mgr::GetChapter(int areaId) { return Find(m_pbChapterList.chapters, areaId); }
+Level* Mgr::GetLevel(int npcId) { return FindRow(m_pbChapterList.levels, &Level::id, npcId); }
+Chapter* Mgr::GetChapter(int areaId) { return FindRow(m_pbChapterList.chapters, &Chapter::id, areaId); }
 
 void Mgr::SetFinishedLevelStar(int levelId, int star) {
     if (Level* level = GetLevel(levelId)) level->star = std::max(level->star, star);

@@ -1,6 +1,7 @@
 #include "XwPvePrePareWindow.h"
 
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceDataMgr.h"
@@ -30,6 +31,11 @@ void Window::Create(const XwLocalNpc* npc) {
     m_self->ShowArea(npc->m_areaId);
 }
 
+static int GetLevel(const XwLocalNpc& npc) {  // of his first creature
+    const auto* enemy = npc.m_petList.empty() ? nullptr : XwCharacterDataMgr::GetLocalEnemyInfo(npc.m_petList[0]);
+    return enemy ? enemy->m_lv : 0;
+}
+
 void Window::Created() {
     m_self = this;
     OnReply(ProtocolId::E_START_SWEEP_MSG_1213, &Window::OnSwept);
@@ -40,13 +46,20 @@ void Window::Created() {
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (!XwSceneDataMgr::GetChapterNpcList(area.m_id).empty()) areas.push_back(&area);
-    m_areas->Fill<KitToggle>("Common/Tab", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
+    m_areas->Fill<KitToggle>("Windows/PveArea", areas, [this](KitToggle& tab, const XwLocalVNAreaInfo* area) {
         tab.GetObject().SetName(std::to_string(area->m_id));
         tab.GetObject().GetBelow<KitLabel>()->SetText(area->m_areaName);
         tab.SetGroup(1213);
         KitBox::On(tab.GetObject()).onClick = [this](Object& clicked) { OnArea(clicked); };
     });
-    if (!areas.empty()) ShowArea(areas[0]->m_id);
+    int strongest = -1;  // of those whom he has beaten: that one gives most
+    size_t place = 0;
+    for (size_t i = 0; i < areas.size(); ++i)
+        for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areas[i]->m_id))
+            if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest)
+                strongest = level, place = i, m_npcId = npc->m_id;
+    if (!areas.empty()) ShowArea(areas[place]->m_id);
+    m_areas->GetObject().GetAbove<KitScroll>()->SetProgress(float(place) / float(areas.size()));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0);
 }
 void Window::OnNews() { ShowArea(m_areaId); }
@@ -162,9 +175,16 @@ static XwCommonRewardWindow::RewardState GetState(int areaId, int place) {
                ? XwCommonRewardWindow::CanReceive
                : XwCommonRewardWindow::NotReceive;
 }
+static bool HasChest(int areaId) {
+    for (const int place : {0, 1, 2})
+        if (GetState(areaId, place) == XwCommonRewardWindow::CanReceive) return true;
+    return false;
+}
 
 void Window::ShowChests() {
     constexpr size_t CHESTS = 3;
+    for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())
+        SetActive(tab->GetObject().Find("RedPoint"), HasChest(XwUtils::ParseInt(tab->GetObject().GetName())));
     const auto* rewards = GetRewards(m_areaId);
     const bool hasChests = rewards && rewards->m_resetItemList.size() == CHESTS;
     SetActive(m_stars, hasChests);

@@ -17,6 +17,10 @@ void XwEnterWinInfo::F_Init(bool isOpen, int level) {
 }
 void XwEnterWinInfo::F_SetSurplusTime(int left) { SetNote(Text("PVP_LEFT_TODAY", left)); }
 void XwEnterWinInfo::SetNote(const std::string& text) { m_note->SetText(text); }
+void XwEnterWinInfo::SetWaiting(int count) {
+    SetNote(count ? Text("MODE_WAITING", count) : "");
+    SetActive(m_redPoint, count);
+}
 
 void XwEnterWinInfo::F_SetDoubleDrop(Double what) {
     constexpr float TURN = 2;  // seconds

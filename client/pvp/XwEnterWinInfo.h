@@ -14,6 +14,7 @@ public:
     void F_Init(bool isOpen, int level);  // and from which level on, where it isn't
     void F_SetSurplusTime(int left);      // today
     void SetNote(const std::string& text);
+    void SetWaiting(int count);  // so many are back with something
 
     enum Double { SINGLE, DROPS, EXPERIENCE, BOTH };
     void F_SetDoubleDrop(Double what);  // what it brings twice of, these days
@@ -26,8 +27,8 @@ private:
 
     Ref<KitTexture> m_picture;
     Ref<KitLabel> m_name, m_about, m_note, m_LocklLabel, m_doubleLabel;
-    Ref<Object> m_Lock, m_Double, m_go;
+    Ref<Object> m_Lock, m_Double, m_go, m_redPoint;
     bool m_IsTwinkle = false;
     XW_TEMPLATE(XwEnterWinInfo, Component, m_picture, m_name, m_about, m_note, m_LocklLabel, m_doubleLabel, m_Lock,
-                m_Double, m_go, OnClickActivity)
+                m_Double, m_go, m_redPoint, OnClickActivity)
 };

@@ -27,6 +27,7 @@ void XwMatchWindow::Created() {
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin);
     OnFightMessage(E_REAL_PVP_TEAMS_INFO_10011, &XwMatchWindow::OnTeams);
     OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
+    OnFightMessage(E_REAL_PVP_OFFLINE_10022, &XwMatchWindow::OnOffline);
     OnFightMessage(E_TCL_LC_ERROR_444444, &XwMatchWindow::OnConnectionLost);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
 }
@@ -104,6 +105,14 @@ void XwMatchWindow::Begin() {
     if (m_state == FIGHTING) Fight(m_currBattleInfo);  // unless the connection was lost
 }
 void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
+
+void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
+    if (m_state != FIGHTING) return;
+    for (const PVPTeam& team : m_currBattleInfo.teams)
+        for (const PVPPlayer& player : team.players)
+            if (std::ranges::count(gone.battleIndexes, player.battleIndex))
+                XwPopupWindow::ShowPopupWindow(Text("OFFLINE_TIP", player.name));
+}
 
 // ---- The end
 

@@ -37,6 +37,7 @@ private:
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
+    void OnOffline(const PVPOfflineSC& gone);
     void OnConnectionLost();
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }

@@ -58,7 +58,6 @@ void Mgr::Destroyed() {
 void Mgr::GetReady() {
     OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; });
     OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &Mgr::OnActions);
-    OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &Mgr::OnOffline);
     TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
 }
 

@@ -83,7 +83,6 @@ private:
     // ---- What happens
     void OnCharacterDead(XwCharacterEntity& who);
     void OnForceChangeVN(XwCharacterEntity& who);
-    void OnOffline(const PVPOfflineSC& gone);
     void OffLinePlayer(int battleIndex);
 
     enum { NOTHING, MOVE, TARGET, NEXT_ONE } m_asks = NOTHING;

@@ -196,11 +196,6 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
 }
 
 // It is told at once; his creatures leave with the next decisions, at the same moment on every client.
-void Mgr::OnOffline(const PVPOfflineSC& gone) {
-    for (const int battleIndex : gone.battleIndexes)
-        if (const Side side = Data::GetPlayerEntityByBattleIndex(battleIndex))
-            XwPopupWindow::ShowPopupWindow(Text("OFFLINE_TIP", side->m_playerName));
-}
 void Mgr::OffLinePlayer(int battleIndex) {
     const Side side = Data::GetPlayerEntityByBattleIndex(battleIndex);
     if (!side) return;

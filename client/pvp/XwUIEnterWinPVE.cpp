@@ -1,5 +1,6 @@
 #include "XwUIEnterWinPVE.h"
 
+#include "Errands.h"
 #include "MythicalAnimalTrial.h"
 #include "OpenUIStyle.h"
 #include "SafariWin.h"
@@ -8,6 +9,7 @@
 #include "XwAppManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCreateTeamPanel.h"
+#include "XwDefendCrystalMgr.h"
 #include "XwDefendCrystalPanel.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
@@ -24,6 +26,8 @@ using Open = OpenUIStyle;
 
 void XwUIEnterWinPVE::Created() {
     OnReply(E_CHAMPION_INFO_2501, &XwUIEnterWinPVE::OnTower);
+    OnReply(E_SEND_TASK_251144, &XwUIEnterWinPVE::ShowWaiting);
+    OnReply(E_CRYSTAL_MSG_9601, &XwUIEnterWinPVE::ShowWaiting);
     std::vector<Mode> modes{
         {XLJ, 0, "", "MODE_TRAINING", "Npc_Ding_full", [] { XwPvePrePareWindow::Create(); }, "PVE_TRAINING"},
         {GJZL, Open::OPENUI_GJZL, "ACTIVITY_TITLE_234", "MODE_STAIRS", "Npc_Season_1_full",
@@ -43,6 +47,7 @@ void XwUIEnterWinPVE::Created() {
         {None, Open::OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_807", "MODE_OLD_DOOR", "Npc_Mianmian_full",
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
+    if (m_MoveType == None) m_MoveType = XwDefendCrystalMgr::CountOver() ? JMSH : Errands::CountBack() ? JLTX : None;
     ShowModes(std::move(modes), m_MoveType);
 }
 
@@ -67,6 +72,11 @@ void XwUIEnterWinPVE::Enabled() {
         raid->SetNote(Text("RAID_FREE_LEFT", XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft()));
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
+    ShowWaiting();
+}
+void XwUIEnterWinPVE::ShowWaiting() {
+    if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(XwDefendCrystalMgr::CountOver());
+    if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Errands::CountBack());
 }
 void XwUIEnterWinPVE::OnTower() {
     if (const auto tower = GetEnterWin(GJZL))

@@ -13,5 +13,6 @@ protected:
 
 private:
     void OnTower();
+    void ShowWaiting();
     XW_TEMPLATE(XwUIEnterWinPVE, XwEntryWindow)
 };

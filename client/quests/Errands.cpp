@@ -11,6 +11,9 @@
 
 static ErrandRules Rules() { return {*SharedTables::SendTask}; }
 
+int Errands::CountBack() {
+    return int(std::ranges::count_if(Instance->m_ends, [](float end) { return end <= Time::Real(); }));
+}
 float Errands::GetSendData() { return Rules().GetFactor(XwPlayer::Instance->m_lv); }
 std::vector<int> Errands::GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card) {
     return species && card ? Rules().GetTalents(*species, *card) : std::vector<int>();

@@ -23,5 +23,8 @@ public:
     };
     static Party Foresee(const XwSendData& errand, const std::vector<CardPtr>& cards);
 
+    static int CountBack();  // errands whose party is home again
+
     std::set<int64_t> m_sendCards;
+    std::vector<float> m_ends;  // real seconds: when parties are or were back
 };

@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwAppManager.h"
-#include "XwFunctionOpen.h"
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
 
@@ -21,10 +20,7 @@ void TaskFinishWindow::Created() {
     XwTaskController::m_isActive = true;
     XwAppManager::SetCameraViewportRect(GetObject(), true);
 }
-void TaskFinishWindow::Destroyed() {
-    XwTaskController::m_isActive = false;
-    XwFunctionOpen::Instance->AnnounceNext();  // it has waited
-}
+void TaskFinishWindow::Destroyed() { XwTaskController::m_isActive = false; }
 
 void TaskFinishWindow::CloseWindow() {
     std::exchange(callback, {})();

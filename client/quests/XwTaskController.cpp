@@ -25,6 +25,7 @@
 #include "XwTaskFinishTips.h"
 #include "XwTaskItem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "drops_equipment_treasure.h"
@@ -109,8 +110,8 @@ void Self::Keep(const TaskData& task) {
     if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
         if (known != taskList.end()) taskList.erase(known);
         if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
-            if (XwNoticeWindowData::IsExistNoctice()) XwNoticesWindow::Create();
-            else XwFirstRechargeWindow::Create();
+            if (XwNoticeWindowData::IsExistNoctice()) XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
+            else XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
         }
     } else if (known != taskList.end()) *known = task;
     else taskList.push_back(task);
@@ -174,11 +175,6 @@ void Self::SendQuickFinishTask() {
 // ---- Questions
 
 template <class Test>
-static const TaskData* FindOne(const Self::Tasks& tasks, Test test) {
-    const auto found = std::ranges::find_if(tasks, test);
-    return found == tasks.end() ? nullptr : &*found;
-}
-template <class Test>
 static Self::Tasks FindAll(const Self::Tasks& tasks, Test test) {
     Self::Tasks found;
     std::ranges::copy_if(tasks, std::back_inserter(found), test);
@@ -186,20 +182,18 @@ static Self::Tasks FindAll(const Self::Tasks& tasks, Test test) {
 }
 
 const TaskData* Self::GetMainTask() {
-    return FindOne(Instance->taskList, [](const TaskData& task) {
+    return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_MAIN && task.state != Item::TASK_STATE_COMPLETE;
     });
 }
 const TaskData* Self::GetCurrentMainTask() {
-    return FindOne(Instance->taskList, [](const TaskData& task) {
+    return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN;
     });
 }
-const TaskData* Self::GetTaskDataById(int id) {
-    return FindOne(Instance->taskList, [=](const TaskData& task) { return task.id == id; });
-}
+const TaskData* Self::GetTaskDataById(int id) { return FindRow(Instance->taskList, &TaskData::id, id); }
 const TaskData* Self::IsAcceptRewardTask() {
-    return FindOne(Instance->taskList, [](const TaskData& task) {
+    return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_REWARD && task.state != Item::TASK_STATE_NOTRECEIVE &&
                task.state != Item::TASK_STATE_COMPLETE;
     });
@@ -262,11 +256,11 @@ Self::Tasks Self::GetAreaTaskByWorldTask() {
         const XwLocalTaskInfo* row = RowOf(task);
         return task.type == Item::TASK_TYPE_WORLD && isRunning(task) && row && row->questBlockId == area;
     };
-    return FindOne(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
+    return FindRow(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
 }
 
 static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
-    return FindOne(tasks, [=](const TaskData& task) { return task.taskId == taskId; });
+    return FindRow(tasks, &TaskData::taskId, taskId);
 }
 bool Self::IsCompleteTask(int taskId) {
     const TaskData* task = FindOfTaskId(Instance->taskList, taskId);

@@ -8,6 +8,7 @@
 #include "dispatch_tasks.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
+#include "xwSendTaskMain.h"
 
 REPLIES(quests) {
     OnReplyFirst(
@@ -16,8 +17,12 @@ REPLIES(quests) {
     OnReplyFirst(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603, &XwTutorialDataMgr::UpdateFinishedList, QUIET);
     OnReply(ProtocolId::E_SEND_TASK_251144, [](const requestSendTaskInfoSC& reply) {
         auto& away = Errands::Instance->m_sendCards;
-        away.clear();
-        for (const SendTaskInfo& errand : reply.sendTaskInfos)
+        auto& ends = Errands::Instance->m_ends;
+        away.clear(), ends.clear();
+        for (const SendTaskInfo& errand : reply.sendTaskInfos) {
             for (const Card& card : errand.cards) away.insert(card.id);
+            if (errand.state == xwSendTaskMain::AWAY || errand.state == xwSendTaskMain::BACK)
+                ends.push_back(Time::Real() + float(errand.remainTime));
+        }
     });
 }

@@ -76,8 +76,7 @@ void Self::OnEquipmentResp(const EquipmentSC& reply) {
 }
 
 const PlayerEquipment* Self::GetWorn(int place) const {
-    const auto found = std::ranges::find(m_data.equipments, place + PLACES * (GetPage() - 1), &PlayerEquipment::pos);
-    return found == m_data.equipments.end() ? nullptr : &*found;
+    return FindRow(m_data.equipments, &PlayerEquipment::pos, place + PLACES * (GetPage() - 1));
 }
 int Self::GetLevel(int itemId) const {
     const PlayerEquipment* worn = GetWorn(GetBody(itemId));

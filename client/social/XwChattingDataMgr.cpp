@@ -6,6 +6,7 @@
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
+#include "XwChatTextItem.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -46,6 +47,9 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
     take(come.worldChatList, E_WORLD);
     take(come.playerChatList, E_PRIVATE);
     take(come.guidChatList, E_GUILD);
+    for (const ChatMsg& line : come.playerChatList)  // who is called somewhere hears it, whatever window he is in
+        if (line.msgType >= XwChatTextItem::RING_ROOM && line.chatTime > come.prevChatTime && line.playerInfo)
+            XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.playerInfo->name, line.chatStr));
     if (!come.playerChatList.empty()) Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT, come.playerChatList);
 }
 
@@ -61,8 +65,7 @@ void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
 // ---- Partners
 
 PrivateMsgInfo* Store::GetPrivateMsgInfo(int targetId) {
-    const auto found = std::ranges::find(m_privateMsgInfoList, targetId, &PrivateMsgInfo::targetId);
-    return found == m_privateMsgInfoList.end() ? nullptr : &*found;
+    return FindRow(m_privateMsgInfoList, &PrivateMsgInfo::targetId, targetId);
 }
 
 PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {

@@ -26,10 +26,7 @@ int GetMostFriends() {
     return info ? info->m_maxFriend : 0;
 }
 bool HasStamina(const FriendData& one) { return one.vitGainSurplus > 0; }
-FriendData* FindFriend(rec::List<FriendData>& friends, int id) {
-    const auto found = std::ranges::find(friends, id, &FriendData::friendId);
-    return found == friends.end() ? nullptr : &*found;
-}
+FriendData* FindFriend(rec::List<FriendData>& friends, int id) { return FindRow(friends, &FriendData::friendId, id); }
 
 }  // namespace
 
@@ -54,6 +51,8 @@ void Self::Created() {
     OnReply(E_EGG_FRIEND_251027, &Self::GetFriendsMsg);
     OnReply(E_SEARCH_FRIENDS_MSG_5202, &Self::OnFound);
     OnReply(E_APPLY_FRIENDS_MSG_5203, &Self::OnAsked);
+    OnReply(E_WAIT_FRIEND_MSG_5204, &Self::WaitReceiveFriend);
+    OnReply(E_GET_RECVFRIEND_MSG_5210, &Self::WaitReceiveFriend);
     OnReply(E_SEND_FRIEND_MSG_5205, &Self::GetWaitRequestListen);
     OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnRefused);
     OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnRefused);

@@ -187,13 +187,18 @@ void Self::TopBtnsHideListen() {
     LayOutActivities(false);
 }
 
+// A dot of its own, or one that XwSetRedPoint has hung there.
+static bool IsLit(const Object& button) {
+    return IsActive(button.Find("RedPoint")) || button.FindDeep("XwRedTip(Clone)");
+}
+
 // Folded, only those that have something new are there.
 void Self::LayOutActivities(bool atOnce) {
     constexpr float WIDE = 90, HIGH = 85, SECONDS = 0.2f;
     m_topBtnsHideBtn->SetLocalAngles({0, 0, m_topFoldBtnIsOn ? 0.0f : 180.0f});
     size_t i = 0;
     for (Object* button : GetShownActivities()) {
-        const bool seen = m_topFoldBtnIsOn || IsActive(button->Find("RedPoint"));
+        const bool seen = m_topFoldBtnIsOn || IsLit(*button);
         const Vec3 scale = seen ? Vec3(1, 1, 1) : Vec3(0, 0, 0);
         XwUtils::SetBoxColliderUsable(button, seen);
         if (atOnce) button->SetLocalScale(scale);

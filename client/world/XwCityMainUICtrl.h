@@ -84,6 +84,7 @@ protected:
     void Created() override;
     void Enabled() override;
     void Started() override;
+    void LateUpdate() override;
     void Destroyed() override;
 
 private:

@@ -3,11 +3,13 @@
 
 #include "Clock.h"
 #include "Engine.h"
+#include "Errands.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
@@ -19,8 +21,10 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwCountdown.h"
+#include "XwDefendCrystalMgr.h"
 #include "XwFirstRechargeData.h"
 #include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
 #include "XwInteractionDataMgr.h"
@@ -40,6 +44,7 @@
 #include "XwTeamsData.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "friends.h"
@@ -53,7 +58,7 @@ void Self::Enabled() {
     constexpr int GROWN_UP = 5, CHAMPION_SCENE = 110001098;
     if (XwPlayer::Instance->m_lv > GROWN_UP && !XwActiveRechargeData::Instance->m_isShowActive &&
         !XwSceneDataMgr::IsCurScene(CHAMPION_SCENE))
-        XwNoticesWindow::Create();
+        XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
     CountDownMysticalShopTime();
     CountTiredTime();
     SetUiBySceneType();
@@ -64,8 +69,12 @@ void Self::Enabled() {
     SetMountRedPoint();
 }
 
+void Self::LateUpdate() { XwUnasked::OpenNext(); }
+
 void Self::Started() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    if (XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_JMSH)))
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9601, 0);
     UpdatePlayerData();
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_ARENA))
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0);
@@ -116,7 +125,7 @@ Routine Self::BeiJingTimeRun() {
         char time[32];
         std::strftime(time, sizeof time, "%Y.%m.%d  %H:%M:%S", std::gmtime(&now));
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        LayOutActivities(true);  // something may be new
+        LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
         co_await RealSeconds(1);
     }
 }
@@ -175,12 +184,14 @@ void Self::UpdateUnionRedPoint() {
 void Self::SetFoldBtnRedPoint() {
     SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
                          XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
+    SetRed("TrainingBtn", Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0);
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));
     };
     const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
-                       UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed;
+                       lit("TrainingBtn") || UnionDataLogic::Instance->m_isShowUnionRedPoint ||
+                       UnionDataLogic::Instance->m_isWarRed;
     SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 
@@ -205,11 +216,15 @@ void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || Xw
 
 void Self::UIWindowEmpty() {
     auto& bonds = XwCharacterDataMgr::Instance->m_newFetterComingList;
-    if (!bonds.empty()) return XwNewFetterComingWindow::Create(std::exchange(bonds, {}));
+    if (!bonds.empty())
+        XwUnasked::Open(XwUnasked::CREATURES,
+                        Callback<>([found = std::exchange(bonds, {})] { XwNewFetterComingWindow::Create(found); }));
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
-        XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
-                                       Text("CANCEL"),
-                                       Callback<>(this, [] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
+        XwUnasked::Open(XwUnasked::CREATURES, Callback<>([] {
+                            XwQueryWindow::ShowQueryWindow(
+                                Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
+                                Text("CANCEL"), Callback<>([] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
+                        }));
 }
 
 void Self::ActiveSurfingEff(bool active) { SetActive(m_surfingEff, active); }

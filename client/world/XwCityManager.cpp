@@ -1,13 +1,13 @@
 #include "XwCityManager.h"
 
+#include "CameraMgr.h"
 #include "Messenger.h"
-#include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
-#include "XwFunctionOpen.h"
 #include "XwLockScreenWindow.h"
 #include "XwTaskController.h"
 #include "XwTutorialMgr.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "XwWeakTutorialMgr.h"
 
 XW_COMPONENT(XwCityManager)
@@ -24,6 +24,7 @@ void XwCityManager::Started() {
     constexpr float LOCKED = 0.5f;  // seconds
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
+    if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);  // the login had none
     XwLockScreenWindow::Create(LOCKED);
     XwAppManager::m_staIsFirstBattle = false;
 }
@@ -37,8 +38,7 @@ void XwCityManager::Enabled() {
 void XwCityManager::CheckTutorial() {
     constexpr float AGAIN = 0.1f;
     CancelInvoke(&XwCityManager::CheckTutorial);
-    if (XwFunctionOpen::m_isShowFunctionOpenPanel || XwTaskController::m_isActive ||
-        XwActiveRechargeData::Instance->m_isShowPanel || !IsNoWindowOpen())
+    if (XwTaskController::m_isActive || !XwUnasked::IsIdle() || !IsNoWindowOpen())
         return Invoke(&XwCityManager::CheckTutorial, AGAIN);
     XwTutorialMgr::CheckAndDoCityTutorial();
 }

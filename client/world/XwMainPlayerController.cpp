@@ -200,8 +200,9 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
         CheckState(CharacterState::TRANSMIT))
         return;
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
-    if (const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED))
-        return HandleTap(hit->GetObject());
+    const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
+    XwOtherPlayerController::EndInteraction();
+    if (hit) return HandleTap(hit->GetObject());
     if (!CheckState(CharacterState::IDLE)) return SwitchState(CharacterState::IDLE);
     m_followTarget = {};
     WalkTo(ray.from);

@@ -77,7 +77,8 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
         Home::m_homeLandHousePortalName = m_lastPortalName;
     } else if (Home::MHomeLandPosState == HomeLandPosState::E_In_Out_House && checkPointId == bigArea) {
         m_lastPortalName = m_targetPortalName = Home::m_homeLandHousePortalName;
-        point = Map::GetTargetScenePortalPoint(bigArea, m_targetPortalName);
+        if (!m_targetPortalName.empty())  // else he has come another way than by the street
+            point = Map::GetTargetScenePortalPoint(bigArea, m_targetPortalName);
         house = 0;
     } else {
         point = Map::Instance->GetPortalBornPoint(m_targetPortalName);

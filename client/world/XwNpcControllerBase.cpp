@@ -31,6 +31,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUISystem.h"
+#include "XwUnasked.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
 
@@ -224,7 +225,8 @@ void Base::AfterTaskDialog() {
 void Base::DelayShowUpLv() {
     if (XwPlayer::Instance->m_lv > XwTaskController::m_LastLv)
         XwUserAccountUpgradeWindow::Create(XwTaskController::m_LastLv);
-    else if (XwTaskBadgeDataMgr::HaveBadgeToShow()) XwUIGetBadgeAnimationPanel::Create();
+    else if (XwTaskBadgeDataMgr::HaveBadgeToShow())
+        XwUnasked::Open(XwUnasked::BADGE, &XwUIGetBadgeAnimationPanel::Create);
 }
 
 // ---- Battles
@@ -297,11 +299,12 @@ Routine XwNormalNpcController::Stroll() {
         if (!CheckState(CharacterState::IDLE) || m_isEnterBattle) continue;
         const auto& player = XwMainPlayerController::m_self;
         if (player && player->IsOnTheWayTo(GetObject())) continue;  // else both may end on one tile
+        if (player && std::abs(player->GetCurrRow() - m_currRow) < 2 && std::abs(player->GetCurrCol() - m_currCol) < 2)
+            continue;  // nobody leaves whoever stands beside him
         const auto way = PXDirection(dice.Range(0, 4));
         const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, way);
         const int down = to.row - m_bornRow, right = to.col - m_bornCol;
-        const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right &&
-                           !(player && player->GetCurrRow() == to.row && player->GetCurrCol() == to.col);
+        const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right;
         m_moveSpeed = SLOW;
         if (isHis && MoveToTarget(to.row, to.col, {}, Ignore::E_NPC_SELF)) continue;
         SetCurrDirection(way);

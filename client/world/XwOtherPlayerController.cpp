@@ -5,6 +5,7 @@
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "XwInteractionDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwShowNameController.h"
 #include "friends.h"
 #include "other_players.h"
@@ -30,6 +31,8 @@ void Other::Init(const PlayerSceneInfo& info) {
 }
 
 void Other::UpdatePosition(const PlayerPosInfo& position) {
+    const auto& me = XwMainPlayerController::m_self;
+    if (me && me->GetCurrRow() == int(position.y) && me->GetCurrCol() == int(position.x)) return;  // he waits beside me
     m_moveTargetPos = {position.x, position.y, position.dir};
     if (m_moveTargetPos == m_currentPos) return;
     m_currentPos = m_moveTargetPos;
@@ -43,17 +46,21 @@ void Other::UpdatePosition(const PlayerPosInfo& position) {
 
 void Other::ShowInteraction() {
     using Type = XwShowNameController::InteractionType_;
-    if (m_currentInteraction) m_currentInteraction->HideInteraction();
+    EndInteraction();
     if (!m_titleController) return;
     m_currentInteraction = this;
     m_titleController->ShowInteractionBtn(Type::CheckPlayerInfo, Callback<>(this, &Other::CheckInfo), Type::AddFriend,
                                           Callback<>(this, &Other::AddFriend), Type::InteractionVs,
-                                          Callback<>(this, &Other::Interaction), true, true);
+                                          Callback<>(this, &Other::Interaction), true, false);
 }
 
 void Other::HideInteraction() {
     if (m_currentInteraction == this) m_currentInteraction = {};
     if (m_titleController) m_titleController->HideInteractionBtn(true);
+}
+
+void Other::EndInteraction() {
+    if (m_currentInteraction) m_currentInteraction->HideInteraction();
 }
 
 void Other::AddFriend() {

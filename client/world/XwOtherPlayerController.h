@@ -11,6 +11,7 @@ public:
 
     void ShowInteraction();  // three buttons over the head, for one player at a time
     void HideInteraction();
+    static void EndInteraction();  // whoever's it is: the player taps elsewhere
 
 protected:
     void OnAwake() override;

@@ -220,8 +220,14 @@ void RenewActivities(Server& server, Player& player) {
     GetActivityStateSC now = StatesOf(list);
     for (const ActivityState& old : states.activityState) {
         const auto same = std::ranges::find(now.activityState, old.activityId, &ActivityState::activityId);
-        if (same == now.activityState.end()) EndActivity(server, player, before, old);
-        else *same = old;
+        if (same == now.activityState.end()) {
+            EndActivity(server, player, before, old);
+            continue;
+        }
+        const ActivityState fresh = std::exchange(*same, old);
+        for (auto list : {&ActivityState::awardState, &ActivityState::awardTimesLimit, &ActivityState::hasaAwardTimes})
+            for (size_t i = ((*same).*list).size(); i < (fresh.*list).size(); ++i)  // what it offers only by now
+                ((*same).*list).push_back((fresh.*list)[i]);
     }
     states = now;
 }

@@ -75,11 +75,7 @@ void RenewMines(Session& session, int) {
     mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
 }
-Mine* Find(Session& session, int64_t id) {
-    auto& mines = Mines(session).mine;
-    const auto found = std::ranges::find(mines, id, &Mine::id);
-    return found == mines.end() ? nullptr : &*found;
-}
+Mine* Find(Session& session, int64_t id) { return FindRow(Mines(session).mine, &Mine::id, id); }
 
 const Duty s_shafts("它在井下挖矿呢。", [](Session& session, int64_t creature) {
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;

@@ -40,10 +40,9 @@ DepTreasureSC& RingOf(Session& session) {
 
 void Tell(Session& session, const rec::List<ItemMsg>& won) {
     constexpr size_t SHOWN = 6;
-    const auto& rows = GetTable<XwLocalItemList>("items").m_itemList;
     auto& log = Log(session.server);
     for (const ItemMsg& item : won)
-        if (const auto row = std::ranges::find(rows, item.itemId, &XwLocalItemInfo::m_id); row != rows.end())
+        if (const auto* row = FindItem(item.itemId))
             log.push_back({.name = std::string(session.player.info.name),
                            .reward = row->m_name + "×" + std::to_string(item.itemCount)});
     if (log.size() > SHOWN) log.erase(log.begin(), log.end() - int64_t(SHOWN));

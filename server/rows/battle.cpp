@@ -43,17 +43,12 @@ constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 constexpr int SCARECROW = 8;            // kind of people; nobody learns from him
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalEnemyInfo* FindEnemy(int id) {
-    return Find(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+    return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
 }
 bool IsArea(int area, int kind) {
-    const auto* row = Find(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
+    const auto* row = FindRow(Scene().m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area);
     return row && row->m_areaType == kind;
 }
 const XwLocalTiredInfo& Costs() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0); }
@@ -66,7 +61,7 @@ float GetExperience(int level) { return 4 + 3 * float(level); }
 // How often a creature is there now, against the others.
 int GetWeight(Server& server, int weightId, int weather) {
     const auto* row =
-        Find(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
+        FindRow(Scene().m_XwGameTime->m_WeatherAppearWeight, &XwLocalWeatherAppearWeight::m_appearWeightId, weightId);
     if (!row) return 0;
     const bool isItsWeather = row->m_weatherType == weather;
     const int usual = IsNightForWild(server) ? row->m_nightWeight : row->m_dayWeight;
@@ -106,7 +101,7 @@ void Call(Session& session, const CatchPetCS& request) {
     constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MOST = 0.95f;  // by rarity
     Player& player = session.player;
     Battles& battle = player.Get<Battles>();
-    const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, request.itemId);
+    const auto* item = FindItem(request.itemId);
     const auto enemy = std::ranges::find_if(battle.enemies, [&](const Enemy& enemy) {
         return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
     });
@@ -117,14 +112,16 @@ void Call(Session& session, const CatchPetCS& request) {
         return session.Error("这个叫不来谁。");
     if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
 
-    const auto& species =
-        *Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy->petId);
+    const auto& species = *FindSpecies(enemy->petId);
     const int area = player.Get<World>().area;
     const XwLocalItemVorlballEffect& bell = *item->m_petballEffectInfo;
     Card card = MakeCaught(session.server, *enemy);
     const float health = std::clamp(float(request.hp) / float(MaxHealth(card)), 0.f, 1.f);
     const float rare = CHANCES[std::clamp(species.m_rare, 1, int(std::size(CHANCES))) - 1];
-    float chance = rare * GetBellPower(session.server, bell, *enemy, species, battle.calls++, area) * (1.3f - health);
+    constexpr float NEARLY_CAME = 0.3f;
+    const int calls = battle.calls++;
+    float chance = rare * GetBellPower(session.server, bell, *enemy, species, calls, area) * (1.3f - health) *
+                   (1 + NEARLY_CAME * float(calls));
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
@@ -168,7 +165,7 @@ ItemMsg GetRice(int element) {
     const auto& training = GetTable<XwLocalEffortValueInfo>("effortValue");
     for (const XwEffortValueGain& gain : training.m_EffortValueGainInfo)
         if (std::ranges::count(gain.m_TargetElement, std::to_string(element)))
-            return {.itemId = Find(training.m_EffortValueInfo, &XwEffortValue::m_BaseStatType, gain.m_DropType)
+            return {.itemId = FindRow(training.m_EffortValueInfo, &XwEffortValue::m_BaseStatType, gain.m_DropType)
                                   ->m_BaseStatCostItem,
                     .itemCount = PORTIONS};
     return {};
@@ -178,8 +175,7 @@ void PayForWild(Session& session, const Battles& battle) {
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
         constexpr int PIECES = 2;
-        const auto* species =
-            Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, enemy.petId);
+        const auto* species = FindSpecies(enemy.petId);
         if (species && GetDice(session.server).Chance(0.25f))
             left.push_back({.itemId = species->m_synthesisPropId, .itemCount = PIECES});
         if (species && GetDice(session.server).Chance(0.5f)) left.push_back(GetRice(species->m_elementType1));
@@ -194,7 +190,7 @@ bool IsMaster(int person) {
 }
 
 void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
-    const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
     CountTask(session.player, TaskKind::BEAT, person->m_id);
@@ -214,7 +210,7 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
 
 // Whoever loses to somebody has learned from those of his creatures that went down before.
 void TeachLoser(Session& session, const Battles& battle, int damage) {
-    const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person || person->m_type == SCARECROW || !battle.enemies.empty()) return;
     float experience = 0;
     for (const int id : person->m_petList) {
@@ -239,7 +235,7 @@ constexpr std::initializer_list<int> ON_THE_MAP = {ProtocolId::E_APPEAR_PET_2007
 
 std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int area = session.player.Get<World>().area;
-    const auto* row = Find(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
+    const auto* row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
     if (!row || row->m_belongCheckPoint != area) return {};
     std::vector<std::pair<int, int>> found;  // enemy, weight
     int sum = 0;
@@ -344,7 +340,7 @@ SERVER_ROWS(battle) {
     table.On<CatchPetCS>(ProtocolId::E_CATCH_PET_2006, &Call);
 
     table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
-        const auto* person = Find(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
+        const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
         if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
         if (IsRarity(person->m_id) &&
             !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))

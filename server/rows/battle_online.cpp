@@ -77,9 +77,8 @@ struct Fights {
 
 int GetTargetType(int skill) {
     enum { AN_ENEMY = 1 };
-    const auto& rows = GetTable<XwLocalSkillList>("skill").m_activeSkillList;
-    const auto row = std::ranges::find(rows, skill, &XwLocalActiveSkillInfo::m_id);
-    return row == rows.end() ? AN_ENEMY : row->m_skillTargetType;
+    const auto* move = FindMove(skill);
+    return move ? move->m_skillTargetType : AN_ENEMY;
 }
 
 // The battle indices that a move of this seat is for.

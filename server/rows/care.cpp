@@ -42,16 +42,10 @@ struct Knacks {
     }
 };
 
-template <class Row, class Id>
-const Row* FindRow(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
 const XwSendInfo& Rules() { return GetTable<XwSendInfo>("SendTask"); }
 
 void AddWhatIsGathered(Player& player, const Card& card, Strength::Sum& sum) {
-    const auto* species =
-        FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
         if (species && node.m_petRankShow == species->m_rare && std::ranges::count(card.intimacyNodes, node.m_nodeId))
             sum.Add(node.m_attrType, node.m_attrValue, node.m_valueType == 2);
@@ -69,10 +63,9 @@ const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
     const auto board = boards.find(card.id);
     if (board == boards.end()) return;
     const auto& patches = board->second.petEmblem;
-    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
     const auto isEarned = [&](const XwPetEmblemLockEffectData& effect) {
         return std::ranges::count_if(patches, [&](const PetEmblem& patch) {
-                   const auto* item = FindRow(items, &XwLocalItemInfo::m_id, patch.itemId);
+                   const auto* item = FindItem(patch.itemId);
                    return item && item->m_qulity >= effect.m_needEmblemQuality;
                }) >= effect.m_needEblemNum;
     };
@@ -101,9 +94,7 @@ const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches 
 
 void ComeCloser(Session& session, const AddIntimacyCS& request) {
     Card* card = session.player.FindCard(request.petId);
-    const auto* species = card ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList,
-                                         &XwLocalCharacterInfo::m_id, card->cardId)
-                               : nullptr;
+    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
     if (!species || std::ranges::count(card->intimacyNodes, request.nodeId)) return session.Error("已经这么近了。");
     for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy) {
         if (node.m_petRankShow != species->m_rare || node.m_nodeId != request.nodeId) continue;
@@ -123,8 +114,7 @@ void ComeCloser(Session& session, const AddIntimacyCS& request) {
 // Of a row that says "1;2;3" for rarities and "1;1;2" for what one of each leaves.
 int CountKeepsakes(const Card& card) {
     constexpr int LEFT_BEHIND = 59;
-    const auto* species =
-        FindRow(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     const auto* row = FindRow(GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList,
                               &XwLocalTypeValueInfo::m_type, LEFT_BEHIND);
     if (!species || !row) return 1;
@@ -159,8 +149,7 @@ void EarnPatches(Session& session) {
     session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
     std::vector<std::pair<int, int>> all;  // patches, and how fine they are
     for (const XwPetEmblemData& kind : Rules().m_petEmblemList)
-        if (const auto* item =
-                FindRow(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, kind.m_emblemToItemId))
+        if (const auto* item = FindItem(kind.m_emblemToItemId))
             all.insert(all.end(), size_t(OFTEN[item->m_qulity - PLAIN]), {item->m_id, item->m_qulity - PLAIN + 1});
     for (; mine.earned < due; ++mine.earned) {
         const auto [itemId, worth] = all.at(size_t(dice.Range(0, int(all.size()))));
@@ -343,8 +332,7 @@ SERVER_ROWS(care) {
     table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &SendHome);
 
     table.On<PetEmblemInfoCS>(ProtocolId::E_PETEMBLEM_266010, [](Session& session, const PetEmblemInfoCS& request) {
-        if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");
-        session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
+        if (Claim(session, request.cardId)) session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
     });
     table.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
         EarnPatches(session);
@@ -355,8 +343,7 @@ SERVER_ROWS(care) {
     table.On<PetEmblemInlayCS>(ProtocolId::E_PETEMBLEM_266013, &SewOn);
 
     table.On<PetTalentInfoCS>(ProtocolId::E_TIANZI_266020, [](Session& session, const PetTalentInfoCS& request) {
-        if (!session.player.FindCard(request.cardId)) return session.Error("它不在这儿。");
-        session.Reply(KnacksOf(session, request.cardId));
+        if (Claim(session, request.cardId)) session.Reply(KnacksOf(session, request.cardId));
     });
     table.On<PetTalentUnlockCS>(ProtocolId::E_TIANZI_266021, &OpenKnack);
     table.On<PetTalentRefineCS>(ProtocolId::E_TIANZI_266022, &ThinkOver);

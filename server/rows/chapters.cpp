@@ -7,6 +7,7 @@
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "World.h"
 #include "scene_portals_places.h"
 #include "scene_table.h"
@@ -32,10 +33,7 @@ struct Road {
 constexpr int MASTER = 2;  // kind of people
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
-const XwLocalNpc* FindPerson(int id) {
-    const auto person = std::ranges::find(Scene().m_NpcList, id, &XwLocalNpc::m_id);
-    return person == Scene().m_NpcList.end() ? nullptr : &*person;
-}
+const XwLocalNpc* FindPerson(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
 bool IsBeaten(Player& player, int person) { return player.Get<Battles>().wins.contains(person); }
 int CountStars(Player& player, int person) {
     const auto& stars = player.Get<Road>().stars;
@@ -117,6 +115,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
     road.sweeps += request.n;
     road.fought[person->m_id] += request.n;
+    CountTask(session.player, TaskKind::FIGHT, 0, request.n);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(

@@ -246,17 +246,14 @@ SERVER_ROWS(chat) {
         };
         ChatMsg line = Say(session.player.Summary(), "", Clock::UnixMs());
         if (request.itemType == ITEM) {
-            const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-            const auto item = std::ranges::find(items, request.itemId, &XwLocalItemInfo::m_id);
-            if (item == items.end() || session.player.CountItem(request.itemId) < 1)
-                return session.Error("它不在你包里。");
+            const auto* item = FindItem(request.itemId);
+            if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("它不在你包里。");
             line.msgType = ITEM, line.itemId = item->m_id;
             return show(item->m_name, std::clamp(item->m_qulity - 2, 1, 4), line);
         }
         const Card* card = session.player.FindCard(request.petId);
-        const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-        const auto species = card ? std::ranges::find(all, card->cardId, &XwLocalCharacterInfo::m_id) : all.end();
-        if (species == all.end()) return session.Error("它不在这儿。");
+        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        if (!species) return session.Error("它不在这儿。");
         line.msgType = CREATURE, line.petId = card->id;
         show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
     });

@@ -37,9 +37,8 @@ constexpr const char* REMARKS[] = {
 
 rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
     const auto [found, isNew] = server.Get<Boards>().species.try_emplace(cardId);
-    const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-    const auto species = std::ranges::find(all, cardId, &XwLocalCharacterInfo::m_id);
-    if (!isNew || species == all.end()) return found->second.infos;
+    const auto* species = FindSpecies(cardId);
+    if (!isNew || !species) return found->second.infos;
     RandomStream dice(cardId);
     std::vector<int> carried, skills;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)

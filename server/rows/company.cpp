@@ -1,5 +1,6 @@
 // Creatures that improve by the company of others, who stay with them for good.
 #include "CreatureFood.h"
+#include "Creatures.h"
 #include "Leaving.h"
 #include "Strength.h"
 #include "Table.h"
@@ -16,8 +17,8 @@ SERVER_ROWS(company) {
     table.On<CardStrengthenCS>(ProtocolId::E_CHARACTER_IMPROVE_1403,
                                [](Session& session, const CardStrengthenCS& request) {
                                    const CreatureFood food{GetTable<XwLocalCharacterList>("pets")};
-                                   const Card* card = session.player.FindCard(request.cardId);
-                                   if (!card) return session.Error("它不在这儿。");
+                                   const Card* card = Claim(session, request.cardId);
+                                   if (!card) return;
                                    if (!food.GetImproveNeed(*card)) return session.Error("它怀里抱满了。");
                                    int experience = 0;
                                    for (const int64_t id : request.usingCardIds) {

@@ -149,8 +149,8 @@ SERVER_ROWS(creature_windows) {
     });
     table.On<CardChangeNameCS>(
         ProtocolId::E_CHARACTER_RENAME_1424, [](Session& session, const CardChangeNameCS& request) {
-            Card* card = session.player.FindCard(request.cardId);
-            if (!card) return session.Error("它不在这儿。");
+            Card* card = Claim(session, request.cardId);
+            if (!card) return;
             if (request.newName.empty() || CountLetters(request.newName) > LONGEST_NAME)
                 return session.Error("这名字它听不懂。");
             card->name = request.newName;
@@ -162,9 +162,8 @@ SERVER_ROWS(creature_windows) {
         session.Reply();
     });
     table.On<SummonCardCS>(ProtocolId::E_CHARACTER_SUMMON_1408, [](Session& session, const SummonCardCS& request) {
-        const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-        const auto species = std::ranges::find(all, request.cardModelId, &XwLocalCharacterInfo::m_id);
-        if (species == all.end() || species->m_summonItemId <= 0) return session.Error("它听不见。");
+        const auto* species = FindSpecies(request.cardModelId);
+        if (!species || species->m_summonItemId <= 0) return session.Error("它听不见。");
         if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
         Card card = MakeCreature(session.server, species->m_id, 1);
         card.star = std::max(1, species->m_summonStar);

@@ -19,19 +19,12 @@ constexpr int PIECE = 100, ORE = 110000005;  // a kind of items; a currency
 
 const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-const XwLocalItemInfo* GetItem(int id) { return Find(Items().m_itemList, &XwLocalItemInfo::m_id, id); }
-
 // Those that it may wear, in the order of their places.
 std::vector<int> GetWanted(const Card& card) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
-    const auto* species = Find(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     const auto* group =
-        species ? Find(pets.m_upgradeCondList, &XwLocalCharacterUpgradeCond::m_conditionId, species->m_upgradeCond)
+        species ? FindRow(pets.m_upgradeCondList, &XwLocalCharacterUpgradeCond::m_conditionId, species->m_upgradeCond)
                 : nullptr;
     std::vector<int> wanted;
     if (group)
@@ -49,7 +42,7 @@ void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
     rec::List<ItemMsg> price;
     for (size_t place = 0; place < pieces.size(); ++place) {
         if (!pieces[place]) continue;
-        const XwLocalItemInfo* item = GetItem(pieces[place]);
+        const XwLocalItemInfo* item = FindItem(pieces[place]);
         if (!item || place >= wanted.size() || wanted[place] != item->m_id || IsWorn(card, item->m_id, place))
             return session.Error("它穿不了这个。");
         if (card.level < item->m_requireLv) return session.Error("它还小，撑不起来。");
@@ -64,13 +57,13 @@ void PutOn(Session& session, Card& card, const std::vector<int>& pieces) {
 
 // What the next level costs; none at the last.
 const XwEquipmentImproveCond::LvInfo* GetNextLevel(const Equipment& worn) {
-    const auto* smith = Find(Items().m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
-    const auto* item = GetItem(worn.itemId);
+    const auto* smith = FindRow(Items().m_blackSmithImproveInfoList, &XwBlackSmithImproveInfo::m_buidingLv, 1);
+    const auto* item = FindItem(worn.itemId);
     if (!smith || !item || item->m_type != PIECE || worn.strengthenLevel >= smith->m_maxImproveLv) return nullptr;
     const size_t quality = size_t(item->m_qulity) - 1, level = size_t(worn.strengthenLevel);
     const auto* steps = quality < smith->m_condIdList.size()
-                            ? Find(Items().m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
-                                   smith->m_condIdList[quality])
+                            ? FindRow(Items().m_equipmentImproveCondList, &XwEquipmentImproveCond::m_improveCondId,
+                                      smith->m_condIdList[quality])
                             : nullptr;
     return steps && level < steps->m_lvInfoList.size() ? &steps->m_lvInfoList[level] : nullptr;
 }
@@ -87,7 +80,7 @@ void AddPieces(Player&, const Card& card, Strength::Sum& sum) {
                  {&Info::m_magicalDefence, &Info::m_magicalDefUpgradeRate},
                  {&Info::m_speed, &Info::m_speedUpgradeRate}};
     for (const Equipment& worn : card.equipments) {
-        const XwLocalItemInfo* item = IsPiece(worn) ? GetItem(worn.itemId) : nullptr;
+        const XwLocalItemInfo* item = IsPiece(worn) ? FindItem(worn.itemId) : nullptr;
         if (!item || !item->m_equipmentProperty) continue;
         const Info& info = *item->m_equipmentProperty;
         for (size_t i = 0; i < std::size(STATS); ++i)
@@ -114,7 +107,7 @@ const Farewell s_improved([](Session& session, const Card& gone) {
 }  // namespace
 
 bool IsPiece(const Equipment& worn) {
-    const XwLocalItemInfo* item = GetItem(worn.itemId);
+    const XwLocalItemInfo* item = FindItem(worn.itemId);
     return item && item->m_type == PIECE;
 }
 
@@ -136,8 +129,8 @@ void PutOnPiece(Session& session, Card& card, int itemId) {
 SERVER_ROWS(equipment) {
     // "0,100610002,0,0,0,0": one for each place.
     table.On<PutOnEquipmentsCS>(ProtocolId::E_EQUIP_ALL_1412, [](Session& session, const PutOnEquipmentsCS& request) {
-        Card* card = session.player.FindCard(request.cardId);
-        if (!card) return session.Error("它不在这儿。");
+        Card* card = Claim(session, request.cardId);
+        if (!card) return;
         std::vector<int> pieces;
         std::istringstream info(request.info);
         for (std::string piece; std::getline(info, piece, ',');) pieces.push_back(std::atoi(piece.c_str()));
@@ -147,8 +140,8 @@ SERVER_ROWS(equipment) {
     // All that it wears, by a level each.
     table.On<EquipmentOneKeyStrengthenCS>(ProtocolId::E_EQUIPMENT_IMPROVE_ALL_1414,
                                           [](Session& session, const EquipmentOneKeyStrengthenCS& request) {
-                                              Card* card = session.player.FindCard(request.cardId);
-                                              if (!card) return session.Error("它不在这儿。");
+                                              Card* card = Claim(session, request.cardId);
+                                              if (!card) return;
                                               rec::List<ItemMsg> price;
                                               for (Equipment& worn : card->equipments)
                                                   if (const auto* step = GetNextLevel(worn)) {

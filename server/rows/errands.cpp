@@ -1,6 +1,7 @@
 // Errands for creatures that have nothing to do: four at a time, the last of them only for a while.
 #include "Clock.h"
 #include "Creatures.h"
+#include "Days.h"
 #include "Drops.h"
 #include "ErrandRules.h"
 #include "Leaving.h"
@@ -101,11 +102,7 @@ requestSendTaskInfoSC DescribeAll(Player& player) {
     for (size_t i = 0; i < PLACES; ++i) all.sendTaskInfos.push_back(Describe(player, board.places[i], int(i)));
     return all;
 }
-Errand* Find(Player& player, int id) {
-    auto& places = GetBoard(player).places;
-    const auto errand = std::ranges::find(places, id, &Errand::id);
-    return errand == places.end() ? nullptr : &*errand;
-}
+Errand* Find(Player& player, int id) { return FindRow(GetBoard(player).places, &Errand::id, id); }
 
 void Start(Session& session, const startSendTaskCS& request) {
     Player& player = session.player;
@@ -114,7 +111,6 @@ void Start(Session& session, const startSendTaskCS& request) {
     if (!errand || errand->state != OPEN) return session.Error("已经有谁去了。");
     if (board.started >= A_DAY) return session.Error("今天跑够了，腿都短了一截。");
     const ErrandRules rules{Sheet()};
-    const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
     int power = 0;
     std::set<int> talents;
     for (const int64_t id : std::set<int64_t>(request.cardIdList.begin(), request.cardIdList.end())) {
@@ -123,9 +119,8 @@ void Start(Session& session, const startSendTaskCS& request) {
         for (const Errand& other : board.places)
             if (std::ranges::count(other.creatures, id)) return session.Error("它还在路上呢。");
         power += GetPower(*card);
-        if (const auto row = std::ranges::find(species, card->cardId, &XwLocalCharacterInfo::m_id);
-            row != species.end())
-            for (const int talent : rules.GetTalents(*row, *card)) talents.insert(talent);
+        if (const auto* species = FindSpecies(card->cardId))
+            for (const int talent : rules.GetTalents(*species, *card)) talents.insert(talent);
         errand->creatures.push_back(id);
     }
     if (errand->creatures.empty()) return session.Error("总得有谁去。");
@@ -144,6 +139,10 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
     auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
     if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
     errand->state = DONE;
+    if (errand->until / 1000 + Clock::Zone() < Days::Today() * Days::LENGTH) {  // taken in time, it would be gone too
+        Board& board = session.player.Get<Board>();
+        Renew(board, size_t(errand - board.places.data()));
+    }
     session.Give(reward, 1);  // the answer shows it
     session.Reply(getSendTaskRewardSC{.reward = reward});
 }

@@ -79,6 +79,15 @@ void Accepted(Session& session, Player& player, int id) {
     player.Push(ProtocolId::E_FRIEND_REDPOINT_MSG_5213, FriendPush{.pushState = 1});
 }
 
+// Questions that are over, whoever asked.
+void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver) {
+    auto& heard = player.Get<GetFriendMsgSC>();
+    auto& asked = player.Get<GetSendFriendMsgSC>();
+    if (std::erase_if(heard.msgList, isOver) + std::erase_if(asked.msgList, isOver) == 0) return;
+    player.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, heard);
+    player.Push(ProtocolId::E_SEND_FRIEND_MSG_5205, asked);
+}
+
 // Who has answered meanwhile.
 void HearAnswers(Session& session) {
     auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
@@ -119,10 +128,9 @@ void Part(Session& session, int id) {
 }
 
 FriendData* Find(Session& session, int id) {
-    auto& friends = session.player.Get<GetFriendListSC>().friendList;
-    const auto found = std::ranges::find(friends, id, &FriendData::friendId);
-    if (found == friends.end()) session.Error("他不在你的朋友里。");
-    return found == friends.end() ? nullptr : &*found;
+    FriendData* found = FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, id);
+    if (!found) session.Error("他不在你的朋友里。");
+    return found;
 }
 
 void Find(Session& session, const FindFriendCS& request) {
@@ -198,8 +206,11 @@ SERVER_ROWS(friends) {
     });
     table.On<RejectFriendMsgCS>(E_REFUSE_FRIEND_MSG_5206, [](Session& session, const RejectFriendMsgCS& request) {
         const auto isIt = [&](const FriendMsg& message) { return message.msgId == request.msgId; };
-        std::erase_if(session.player.Get<GetFriendMsgSC>().msgList, isIt);
-        std::erase_if(session.player.Get<GetSendFriendMsgSC>().msgList, isIt);
+        for (const auto* list :
+             {&session.player.Get<GetFriendMsgSC>().msgList, &session.player.Get<GetSendFriendMsgSC>().msgList})
+            if (const auto found = std::ranges::find_if(*list, isIt); found != list->end())
+                if (Player* other = session.server.FindPlayer(found->friendId)) Forget(*other, isIt);
+        Forget(session.player, isIt);
         session.Reply();
     });
     table.On<ConfirmFriendMsgCS>(E_CONFIRM_FRIEND_MSG_5207, [](Session& session, const ConfirmFriendMsgCS& request) {
@@ -210,9 +221,10 @@ SERVER_ROWS(friends) {
         if (Player* other = session.server.FindPlayer(request.friendId)) {
             Accepted(session, *other, session.player.info.id);
             other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
-            std::erase_if(other->Get<GetSendFriendMsgSC>().msgList,
-                          [&](const FriendMsg& one) { return one.msgId == request.msgId; });
+            const int own = session.player.info.id;
+            Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
         }
+        Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
         session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
     });
     table.On<RemoveFriendCS>(E_DELETE_FRIEND_MSG_5208, [](Session& session, const RemoveFriendCS& request) {

@@ -29,17 +29,7 @@ using Prices = rec::List<ItemMsg>;
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 const XwLocalEffortValueInfo& Training() { return GetTable<XwLocalEffortValueInfo>("effortValue"); }
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-const XwLocalCharacterInfo& GetSpecies(const Card& card) {
-    return *Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-}
-const XwLocalActiveSkillInfo* FindMove(int id) {
-    return Find(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
-}
+const XwLocalCharacterInfo& GetSpecies(const Card& card) { return *FindSpecies(card.cardId); }
 
 Card& GetCard(Session& session, int64_t id) {
     if (Card* card = session.player.FindCard(id)) return *card;
@@ -48,7 +38,7 @@ Card& GetCard(Session& session, int64_t id) {
 
 // It has grown: the client hears what it is now.
 void Grown(Session& session, const Card& card) {
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    TellCard(session, card);
     session.Reply();
 }
 
@@ -125,8 +115,8 @@ void Practise(Session& session, const CardUpSkillsCS& request) {
     Card& card = GetCard(session, request.cardId);
     const auto skill = std::ranges::find(card.skills, request.skillIds.at(0), &Skill::skillId);
     const auto* move = skill == card.skills.end() ? nullptr : FindMove(skill->skillId);
-    const auto* step = move ? Find(GetTable<XwLocalSkillList>("skill").m_skillUpgradeCondList,
-                                   &XwLocalSkillUpgradeCondInfo::m_lv, std::max(1, int(skill->level)))
+    const auto* step = move ? FindRow(GetTable<XwLocalSkillList>("skill").m_skillUpgradeCondList,
+                                      &XwLocalSkillUpgradeCondInfo::m_lv, std::max(1, int(skill->level)))
                             : nullptr;
     if (!step || move->m_power <= 0) return session.Error("练不出新花样了。");
     if (skill->level >= card.level) return session.Error("它自己还得再长长。");
@@ -143,7 +133,7 @@ void Practise(Session& session, const CardUpSkillsCS& request) {
 Ability& GetEffort(Card& card, int type) {
     const auto found = std::ranges::find(card.hardAbility, type, &Ability::type);
     if (found != card.hardAbility.end()) return *found;
-    const auto* first = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatType, type);
+    const auto* first = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatType, type);
     card.hardAbility.push_back({.type = type, .baseStatId = first ? first->m_BaseStatId : 0});
     return card.hardAbility.back();
 }
@@ -160,7 +150,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
     for (const AddBaseStat& add : request.add) {
         if (add.abilityType < 1 || add.abilityType > STATS || add.value < 1) return session.Error("这个练不了。");
         Ability& effort = GetEffort(trained, add.abilityType);
-        const auto* unlocked = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
+        const auto* unlocked = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
         if (!unlocked || add.value > unlocked->m_BaseStatMaxCount - effort.value)
             return session.Error("这一碗练满了。");
         for (int i = 0; i < add.value; ++i) {
@@ -191,9 +181,10 @@ void Train(Session& session, const AddBaseStatCS& request) {
 void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
     Card& card = GetCard(session, request.cardId);
     Ability& effort = GetEffort(card, request.abilityType);
-    const auto* unlocked = Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
-    const auto* next =
-        unlocked ? Find(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, unlocked->m_NextStatId) : nullptr;
+    const auto* unlocked = FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, effort.baseStatId);
+    const auto* next = unlocked
+                           ? FindRow(Training().m_EffortValueInfo, &XwEffortValue::m_BaseStatId, unlocked->m_NextStatId)
+                           : nullptr;
     if (!next || effort.value < unlocked->m_BaseStatMaxCount) return session.Error("这一碗还没练满。");
     Prices prices;
     if (next->m_UnlockCondition)
@@ -244,16 +235,17 @@ enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
 const XwLegendQuestInfos* FindWish(int id) {
-    return Find(Quests().m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
+    return FindRow(Quests().m_legendQuestInfos, &XwLegendQuestInfos::m_legendQuestId, id);
 }
 
 // It tells one after the other, some only to who has come close enough. 0: nothing new.
 int GetNextWish(const Card& card) {
-    const auto* species = Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
+    const auto* species = FindSpecies(card.cardId);
     const int id = species ? species->m_legendQuestList : 0;
     if (!id) return 0;
-    for (const int wish : Find(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId, id)->m_questIdList) {
-        const legendQuest* told = Find(card.legendQuest, &legendQuest::questId, wish);
+    for (const int wish :
+         FindRow(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId, id)->m_questIdList) {
+        const legendQuest* told = FindRow(card.legendQuest, &legendQuest::questId, wish);
         if (told && told->questStatu == WISH_OVER) continue;
         const bool isNear = int(card.intimacyNodes.size()) >= FindWish(wish)->m_unlockConditionArgs;
         return isNear && (!told || told->questStatu == WISH_LOCKED) ? wish : 0;
@@ -263,12 +255,12 @@ int GetNextWish(const Card& card) {
 void TellNextWish(Session& session, Card& card) {
     const int next = GetNextWish(card);
     if (card.legendQuest.empty())
-        for (const int wish :
-             Find(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId, GetSpecies(card).m_legendQuestList)
-                 ->m_questIdList)
+        for (const int wish : FindRow(Quests().m_legendQuestList, &XwLegendQuestListInfo::m_questListId,
+                                      GetSpecies(card).m_legendQuestList)
+                                  ->m_questIdList)
             card.legendQuest.push_back({.questId = wish});
     std::ranges::find(card.legendQuest, next, &legendQuest::questId)->questStatu = WISH_GOING;
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    TellCard(session, card);
 }
 
 // ---- What they were born with: their wishes bring points for it.
@@ -307,7 +299,7 @@ void TakeBackPoints(Session& session, const resetAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
     const int added = CountAdded(card);
     const auto* price =
-        Find(GetTable<XwPropertyInfo>("Property").m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
+        FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (!price) return session.Error("还没添过什么。");
     if (!session.Pay(Player::CRYSTAL, price->m_abilityCountCost)) return;
     card.ability.clear();
@@ -354,32 +346,33 @@ SERVER_ROWS(growth) {
             session.Error("它还差一点。");
         });
 
-    table.On<CardUpStarCS>(ProtocolId::E_CHARACTER_UPGRADE_STAR_1405, [](Session& session,
-                                                                         const CardUpStarCS& request) {
-        Card& card = GetCard(session, request.cardId);
-        const auto* path =
-            Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card).m_starCond);
-        if (path && card.awakenAgain)
-            path =
-                Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, path->mStarNextConditionId);
-        const auto* star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
-                               ? Find(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
-                                      path->mStarContentIdList[size_t(card.star - 1)])
-                               : nullptr;
-        if (!star || card.starNode >= int(star->mStarLvInfoList.size())) return session.Error("天上的星都亮了。");
-        const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
-        const auto* lock =
-            Find(Pets().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, step.mLvUnlockConditionId);
-        const auto* cost = Find(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
-        if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
-        Prices prices;
-        for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
-        if (!session.Pay(prices)) return;
-        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
-            ++card.star, card.starNode = 0;
-        CountTask(session.player, TaskKind::RAISE);
-        Grown(session, card);
-    });
+    table.On<CardUpStarCS>(
+        ProtocolId::E_CHARACTER_UPGRADE_STAR_1405, [](Session& session, const CardUpStarCS& request) {
+            Card& card = GetCard(session, request.cardId);
+            const auto* path = FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId,
+                                       GetSpecies(card).m_starCond);
+            if (path && card.awakenAgain)
+                path = FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId,
+                               path->mStarNextConditionId);
+            const auto* star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
+                                   ? FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                             path->mStarContentIdList[size_t(card.star - 1)])
+                                   : nullptr;
+            if (!star || card.starNode >= int(star->mStarLvInfoList.size())) return session.Error("天上的星都亮了。");
+            const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
+            const auto* lock =
+                FindRow(Pets().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, step.mLvUnlockConditionId);
+            const auto* cost = FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
+            if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
+            Prices prices;
+            for (const auto& item : cost->mCostItemList)
+                prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
+            if (!session.Pay(prices)) return;
+            if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
+                ++card.star, card.starNode = 0;
+            CountTask(session.player, TaskKind::RAISE);
+            Grown(session, card);
+        });
 
     table.On<CardResetIndividualAbilityCS>(ProtocolId::E_CHARACTER_RESET_1410, &Draw);
     table.On<BackupIndividualAbilitiesCS>(
@@ -409,18 +402,19 @@ SERVER_ROWS(growth) {
     table.On<AddBaseStatCS>(ProtocolId::E_EFFORT_VALUE_ADD_1451, &Train);
     table.On<UnlockBaseStatCS>(ProtocolId::E_EFFORT_VALUE_UNLOCK_1452, &UnlockTraining);
     table.On<ResetBaseStatCS>(ProtocolId::E_EFFORT_VALUE_RESET_1453, &ForgetTraining);
-    table.On<OpenItemBatchCS>(ProtocolId::E_BATCH_USING_ITEM_7007, [](Session& session,
-                                                                      const OpenItemBatchCS& request) {
-        rec::List<ItemMsg> inside;
-        for (const OpenItem& sack : request.openItems) {
-            const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, sack.itemId);
-            if (!item || item->m_type != SACK) return session.Error("这个打不开。");
-            if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
-            for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
-        }
-        session.Give(inside);
-        session.Reply();
-    });
+    table.On<OpenItemBatchCS>(ProtocolId::E_BATCH_USING_ITEM_7007,
+                              [](Session& session, const OpenItemBatchCS& request) {
+                                  rec::List<ItemMsg> inside;
+                                  for (const OpenItem& sack : request.openItems) {
+                                      const auto* item = FindItem(sack.itemId);
+                                      if (!item || item->m_type != SACK) return session.Error("这个打不开。");
+                                      if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
+                                      for (int i = 0; i < sack.itemCount; ++i)
+                                          Gather(inside, RollDrop(session.server, item->m_packageReference));
+                                  }
+                                  session.Give(inside);
+                                  session.Reply();
+                              });
 
     table.On<ZSkillUpgradeCS>(ProtocolId::E_Z_SKILL_UPGRADE_22014,
                               [](Session& session, const ZSkillUpgradeCS& request) {
@@ -454,13 +448,13 @@ SERVER_ROWS(growth) {
                 return session.Error("它还没想好谢你什么。");
             wish->questStatu = WISH_OVER;
             const auto* quest = FindWish(wish->questId);
-            const auto* gift =
-                quest ? Find(Quests().m_functionUnlock, &XwFunctionUnlock::m_functionID, quest->m_specialFunctionUnlock)
-                      : nullptr;
+            const auto* gift = quest ? FindRow(Quests().m_functionUnlock, &XwFunctionUnlock::m_functionID,
+                                               quest->m_specialFunctionUnlock)
+                                     : nullptr;
             if (gift) card.remainAbilityNum += gift->m_speArgs_1;
             const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
             session.Give(reward);
-            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+            TellCard(session, card);
             session.Reply(getLegendQuestRewardSC{.reward = reward});
         });
 }

@@ -24,9 +24,9 @@ constexpr int DEFEATS = 10;  // until a big one has had enough: nobody gets ther
 const rec::List<XwLocalGuildPveData>& GetBosses() { return GetTable<XwElfCenterInfo>("ElfCenter").m_guildPveDataList; }
 
 const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // or a refusal
-    const auto boss = std::ranges::find(GetBosses(), id, &XwLocalGuildPveData::m_guildBossId);
-    if (boss == GetBosses().end()) session.Error("它不在这儿。");
-    return boss == GetBosses().end() ? nullptr : &*boss;
+    const auto* boss = FindRow(GetBosses(), &XwLocalGuildPveData::m_guildBossId, id);
+    if (!boss) session.Error("它不在这儿。");
+    return boss;
 }
 int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
     int health = 0;

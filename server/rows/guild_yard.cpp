@@ -26,16 +26,9 @@ constexpr int JAM = 100000019;
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 const XwSendInfo& Sendings() { return GetTable<XwSendInfo>("SendTask"); }
-template <class Row, class Field, class Value>
-const Row* Find(const rec::List<Row>& rows, Field Row::*field, const Value& value) {
-    const auto found = std::ranges::find(rows, value, field);
-    return found == rows.end() ? nullptr : &*found;
-}
 const XwLocalCharacterInfo* SpeciesOf(Player& player, int64_t id) {
     const Card* card = player.FindCard(id);
-    return card
-               ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, card->cardId)
-               : nullptr;
+    return card ? FindSpecies(card->cardId) : nullptr;
 }
 bool IsOf(const XwLocalCharacterInfo& species, const auto& elements) {
     return std::ranges::count(elements, species.m_elementType1) || std::ranges::count(elements, species.m_elementType2);
@@ -76,7 +69,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
 void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
     Guild* guild = GuildOf(session);
     const auto* reward =
-        Find(Center().m_guildBuildingRewardData, &XwGuildBuildingRewardData::m_rewardId, request.awardId);
+        FindRow(Center().m_guildBuildingRewardData, &XwGuildBuildingRewardData::m_rewardId, request.awardId);
     auto& taken = Today(session.player).baskets;
     if (!guild) return;
     if (!reward || guild->lanterns < reward->m_buildingTime) return session.Error("院里还不够亮。");
@@ -158,7 +151,7 @@ void Pick(Session& session) {
 
 // ---- The errand that all share: creatures of a species, or fights. The day after it is done there is another one.
 const XwLocalTaskInfo* TaskRow(int id) {
-    return Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
+    return FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId, id);
 }
 int GetNextErrand(int before) {  // 0: the first
     constexpr int OF_GUILDS = 5;
@@ -228,7 +221,7 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
 int GetFirstLevel(const XwGuildSUnlockData& science) { return science.iconPosX == 1; }  // the topmost of the tree
 AllianceTecInfoSC Sciences(Guild& guild) {
     for (const auto& science : Center().m_XwGuildSUnlockDataList)
-        if (!Find(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
+        if (!FindRow(guild.sciences.tecs, &AllianceTecItem::tecId, science.m_scienceId))
             guild.sciences.tecs.push_back({.tecId = science.m_scienceId, .level = GetFirstLevel(science)});
     guild.sciences.resNums.assign(guild.stores.begin(), guild.stores.end());
     return guild.sciences;
@@ -239,11 +232,11 @@ const char* Raise(Guild& guild, int id) {
     const auto science = std::ranges::find(guild.sciences.tecs, id, &AllianceTecItem::tecId);
     const auto* cost = science == guild.sciences.tecs.end()
                            ? nullptr
-                           : Find(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
-                                  std::max(1, science->level));
+                           : FindRow(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_updataId,
+                                     std::max(1, science->level));
     if (!cost || science->level >= int(Center().m_GuildScienceList.size())) return "琢磨不下去了。";
     const auto row = [](int id) {
-        return Find(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id)->iconPosX;
+        return FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id)->iconPosX;
     };
     for (const AllianceTecItem& other : guild.sciences.tecs)
         if (!other.level && row(other.tecId) == row(science->tecId) - 1) return "先琢磨上面那些。";
@@ -259,7 +252,7 @@ void RaiseScience(Session& session, const UnlockAllianceTecCS& request) {
     if (!guild) return;
     if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("会长说了才动工。");
     const auto known = Sciences(*guild).tecs;
-    const auto* science = Find(known, &AllianceTecItem::tecId, request.tecId);
+    const auto* science = FindRow(known, &AllianceTecItem::tecId, request.tecId);
     if (!science || request.level != science->level + 1) return session.Error("琢磨不下去了。");
     if (const char* refusal = Raise(*guild, request.tecId)) return session.Error(refusal);
     guild->Say(session.player.info.name, "带大家琢磨出了点东西");
@@ -281,12 +274,12 @@ AllianceResearchInfoSC Studies(Guild& guild) {
     constexpr int FIRST = 500400001, COUNT = 3, LEVELS_A_CHAPTER = 2;
     AllianceResearchInfoSC& info = guild.studies;
     for (int id = FIRST; id < FIRST + COUNT; ++id)
-        if (!Find(info.attrs, &AllianceResearchAttr::attrId, id)) info.attrs.push_back({.attrId = id, .level = 1});
+        if (!FindRow(info.attrs, &AllianceResearchAttr::attrId, id)) info.attrs.push_back({.attrId = id, .level = 1});
     info.unlockIds.clear();
     std::map<int, int> chapters;
     for (const auto& chapter : Center().m_XwPResarchScienceData) {
         const int needed = LEVELS_A_CHAPTER * ++chapters[chapter.m_researchTypeId];
-        if (Find(info.attrs, &AllianceResearchAttr::attrId, chapter.m_researchTypeId)->level >= needed)
+        if (FindRow(info.attrs, &AllianceResearchAttr::attrId, chapter.m_researchTypeId)->level >= needed)
             info.unlockIds.push_back(chapter.m_researchId);
     }
     return info;
@@ -304,7 +297,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     for (const int64_t id : request.usingIds) {
         const auto* species = SpeciesOf(session.player, id);
         const auto* worth =
-            species ? Find(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
+            species ? FindRow(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
                     : nullptr;
         if (!worth || !IsOf(*species, elements)) return session.Error("它不肯。");
         learned += worth->m_getPetExp;
@@ -313,7 +306,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     if (!LetGo(session, request.usingIds)) return;
     study->exp += learned;
     for (const XwPetResarchData* grade;
-         (grade = Find(Center().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level)) &&
+         (grade = FindRow(Center().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level)) &&
          grade->m_researchGradeExp && study->exp >= grade->m_researchGradeExp;
          ++study->level)
         study->exp -= grade->m_researchGradeExp;
@@ -371,7 +364,7 @@ std::vector<const XwPResarchScienceData*> GetNotes(Session& session) {
     std::vector<const XwPResarchScienceData*> all;
     if (Guild* guild = FindGuild(session.server, session.player.info.id))
         for (const int id : Studies(*guild).unlockIds)
-            all.push_back(Find(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id));
+            all.push_back(FindRow(Center().m_XwPResarchScienceData, &XwPResarchScienceData::m_researchId, id));
     return all;
 }
 const Bonuses s_guild([](Session& session, std::vector<Bonus>& all) {
@@ -400,8 +393,8 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     int worth = 0;
     for (const int64_t id : request.pIds) {
         const auto* species = SpeciesOf(session.player, id);
-        const auto* value = species ? Find(Sendings().m_GuildPetDonateThemeList,
-                                           &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
+        const auto* value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
+                                              &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
                                     : nullptr;
         if (!value || !IsOf(*species, Wanted(session.player).petElement)) return session.Error("它不肯去。");
         worth += value->m_petValue;
@@ -464,10 +457,10 @@ float GetHelp(Session& session, GuildHelp what) {
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
     static const XwGuildScienceData s_none;
     if (!guild) return s_none;
-    const auto* unlock = Find(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, int(science));
-    const auto* item = Find(guild->sciences.tecs, &AllianceTecItem::tecId, int(science));
+    const auto* unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, int(science));
+    const auto* item = FindRow(guild->sciences.tecs, &AllianceTecItem::tecId, int(science));
     const int level = item ? item->level : unlock ? GetFirstLevel(*unlock) : 0;
-    const auto* row = Find(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
+    const auto* row = FindRow(Center().m_GuildScienceList, &XwGuildScienceData::m_scienceLv, level);
     return row ? *row : s_none;
 }
 
@@ -567,8 +560,8 @@ SERVER_ROWS(guild_yard) {
     });
     table.On(E_UNION_SHOPPING_REFRESH_9044, [](Session& session) {
         GuildDay& today = Today(session.player);
-        const auto* price = Find(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
-                                 &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
+        const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                                    &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
         if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
             return session.Error("今天不换了。");
         if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
@@ -579,7 +572,7 @@ SERVER_ROWS(guild_yard) {
     table.On<AllianceShopBuyItemCS>(E_UNION_SHOPPING_PURCHASE_9045,
                                     [](Session& session, const AllianceShopBuyItemCS& request) {
                                         const rec::List<ShopItem> goods = Goods(session.player);
-                                        const ShopItem* chosen = Find(goods, &ShopItem::itemId, request.itemId);
+                                        const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
                                         if (!chosen || chosen->num < 1) return session.Error("卖完了。");
                                         if (!session.Pay(MERIT, chosen->price)) return;
                                         Today(session.player).sold.push_back(request.itemId);

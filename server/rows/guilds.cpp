@@ -200,10 +200,7 @@ void LiveOn(Guild& guild, int days) {
 
 // ---- Guilds, as others see them
 
-Guild::Member* Guild::Find(int memberId) {
-    const auto found = std::ranges::find(members, memberId, &Member::id);
-    return found == members.end() ? nullptr : &*found;
-}
+Guild::Member* Guild::Find(int memberId) { return FindRow(members, &Member::id, memberId); }
 void Guild::Say(const std::string& who, const std::string& what) {
     constexpr size_t MOST = 50;
     log.push_back({.content = who + what, .logTime = Clock::UnixMs() / 1000});

@@ -32,12 +32,6 @@ using Job = House::Job;
 
 constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND;
 
-template <class Rows, class Id, class Row>
-auto Find(Rows& rows, Id Row::*id, int64_t wanted) {
-    const auto found = std::ranges::find(rows, wanted, [id](const auto& row) { return int64_t(row.*id); });
-    return found == rows.end() ? nullptr : &*found;
-}
-
 // ---- The fields
 
 enum FieldState { EMPTY = 1, GROWING, RIPE, LOCKED };
@@ -62,7 +56,7 @@ template <class Request, class Act>
 void OnField(Session& session, const Request& request, int state, Act act) {
     House* house = MyHouse(session, request.areaId, request.houseId);
     if (!house) return;
-    Plot* plot = Find(house->plots, &Plot::farmId, request.farmId);
+    Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || Tell(*plot, *house, house->owner).farmState != state) return session.Error("这块地现在不行。");
     act(*house, *plot);
 }
@@ -73,7 +67,7 @@ std::optional<Farm> Help(Session& session, const Request& request, int state, Ac
     if (!house) return {};
     Resident& resident = GetResident(session.player);
     const int me = session.player.info.id;
-    Plot* plot = Find(house->plots, &Plot::farmId, request.farmId);
+    Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || house->owner == me || Tell(*plot, *house, me).farmState != state ||
         plot->GetHelpers(state == RIPE).contains(me))
         return session.Error("这块地不用帮忙。"), std::nullopt;
@@ -87,7 +81,7 @@ std::optional<Farm> Help(Session& session, const Request& request, int state, Ac
 // ---- Cushions
 
 int GetExperience(const Seat& seat) {
-    const auto* room = Find(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
+    const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
     return room && seat.card ? int((Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR) : 0;
 }
 TrainingInfo TellSeats(const House& house) {
@@ -115,16 +109,15 @@ const Duty s_cushions(
 rec::List<ItemMsg> GetWages(const Job& job) {  // more for each wish that somebody meets
     enum { RARITY = 1, ELEMENT };
     rec::List<ItemMsg> wages;
-    const auto* row = Find(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
     const auto* drop =
-        row ? Find(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, row->m_exploitReward)
+        row ? FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, row->m_exploitReward)
             : nullptr;
     int percent = 100;
     for (const int id : job.effects) {
-        const auto* wish = Find(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
+        const auto* wish = FindRow(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
         for (const int worker : job.workers) {
-            const auto* species =
-                Find(GetTable<XwLocalCharacterList>("pets").m_characterList, &XwLocalCharacterInfo::m_id, worker);
+            const auto* species = FindSpecies(worker);
             const int value = wish ? wish->m_typeValue : 0;
             if (!species || !wish) continue;
             if (wish->m_effectType == RARITY ? species->m_rare != value
@@ -183,7 +176,7 @@ WishingWellInfo TellWell(const House& house, int viewer) {  // only its owner dr
                          .progress = house.wellProgress,
                          .target = WELL_FULL,
                          .lotteryNum = house.owner == viewer ? house.draws : 0};
-    const auto* drop = Find(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
+    const auto* drop = FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
     if (drop)
         for (const auto& item : drop->m_dropInfoList)
             well.rewards.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount});
@@ -201,7 +194,7 @@ void StandUp(Session& session, House::Seat& seat) {
     if (Card* card = session.player.FindCard(seat.card)) {
         RaiseCreature(session.player, *card, GetExperience(seat));
         card->isTraining = false;
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        TellCard(session, *card);
     }
     seat.card = seat.since = 0;
 }
@@ -227,7 +220,7 @@ SERVER_ROWS(homeland_house) {
         });
     table.On<UnlockPlantCS>(
         ProtocolId::E_HOMELAND_FARM_UNLOCK_PLANT_4000205, [](Session& session, const UnlockPlantCS& request) {
-            const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+            const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
             if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
             if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
             GetResident(session.player).plants.insert(plant->m_plantId);
@@ -236,7 +229,7 @@ SERVER_ROWS(homeland_house) {
     table.On<BeginPlantCS>(
         ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, [](Session& session, const BeginPlantCS& request) {
             OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
-                const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+                const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
                 if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
                 if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
                 plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
@@ -245,7 +238,7 @@ SERVER_ROWS(homeland_house) {
         });
     table.On<ExpandCS>(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, [](Session& session, const ExpandCS& request) {
         OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
-            const auto* land = Find(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
+            const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
             if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
             plot.open = true;
             session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
@@ -261,7 +254,7 @@ SERVER_ROWS(homeland_house) {
     table.On<GainAwardCS>(
         ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, [](Session& session, const GainAwardCS& request) {
             OnField(session, request, RIPE, [&](House& house, Plot& plot) {
-                if (const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+                if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
                     session.Give(RollDrop(session.server, plant->m_dropId));
                 plot.plantId = 0;
                 session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
@@ -277,7 +270,7 @@ SERVER_ROWS(homeland_house) {
     table.On<StealVegCS>(
         ProtocolId::E_HOMELAND_FARM_SETAL_PLANT_4000207, [](Session& session, const StealVegCS& request) {
             const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
-                const auto* plant = Find(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
+                const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
                 if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
             });
             if (farm) session.Reply(StealVegSC{.farm = *farm});
@@ -293,16 +286,16 @@ SERVER_ROWS(homeland_house) {
             if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
         session.Reply(all);
     });
-    table.On<UnLockTrainingSeatCS>(
-        ProtocolId::E_HOME_TENDER_4000301, [](Session& session, const UnLockTrainingSeatCS& request) {
-            House* house = MyHouse(session, request.id);
-            const auto* room = Find(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
-            if (!house) return;
-            if (!room || Find(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
-            if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
-            house->seats.push_back({.seatId = request.seatId});
-            session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
-        });
+    table.On<UnLockTrainingSeatCS>(ProtocolId::E_HOME_TENDER_4000301, [](Session& session,
+                                                                         const UnLockTrainingSeatCS& request) {
+        House* house = MyHouse(session, request.id);
+        const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
+        if (!house) return;
+        if (!room || FindRow(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
+        if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
+        house->seats.push_back({.seatId = request.seatId});
+        session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
+    });
     table.On<TrainingCardFosterCS>(
         ProtocolId::E_HOME_TENDER_4000302, [](Session& session, const TrainingCardFosterCS& request) {
             House* house = MyHouse(session, request.id);
@@ -315,14 +308,14 @@ SERVER_ROWS(homeland_house) {
                 for (const Seat& seat : other.seats)
                     if (&other != house && coming.contains(seat.card)) return session.Error("它在别处练着。");
             for (const SeatCard& wish : request.saleState) {
-                Seat* seat = Find(house->seats, &Seat::seatId, wish.seatId);
+                Seat* seat = FindRow(house->seats, &Seat::seatId, wish.seatId);
                 if (!seat || seat->card == wish.cardId) continue;
                 StandUp(session, *seat);
                 if (!wish.cardId) continue;
                 seat->card = wish.cardId, seat->since = Clock::UnixMs();
                 Card& card = *session.player.FindCard(wish.cardId);
                 card.isTraining = true;
-                session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+                TellCard(session, card);
             }
             session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
         });
@@ -333,30 +326,29 @@ SERVER_ROWS(homeland_house) {
             if (const House* house = FindHouse(session, request.areaId, request.houseId))
                 session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player.info.id)}});
         });
-    table.On<WishingWellDonateCS>(
-        ProtocolId::E_HOME_WISHINGPOOL_4000401, [](Session& session, const WishingWellDonateCS& request) {
-            constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
-            auto& houses = GetHouses(session.server);
-            const auto house = std::ranges::find(houses, request.id, &House::GetId);
-            if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
-            int company = 0;
-            for (const int64_t id : request.petIds) {
-                const Card* card = session.player.FindCard(id);
-                const auto* species = card ? Find(GetTable<XwLocalCharacterList>("pets").m_characterList,
-                                                  &XwLocalCharacterInfo::m_id, card->cardId)
-                                           : nullptr;
-                company += species ? species->m_rare : 1;
-            }
-            if (!LetGo(session, request.petIds)) return;
-            house->wellProgress += company;
-            house->draws += house->wellProgress / WELL_FULL;
-            house->wellProgress %= WELL_FULL;
-            WishingWellDonateSC reply{.petIds = request.petIds};
-            if (house->owner != session.player.info.id)
-                reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
-            session.Give(reply.rewards);
-            session.Reply(reply);
-        });
+    table.On<WishingWellDonateCS>(ProtocolId::E_HOME_WISHINGPOOL_4000401,
+                                  [](Session& session, const WishingWellDonateCS& request) {
+                                      constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
+                                      auto& houses = GetHouses(session.server);
+                                      const auto house = std::ranges::find(houses, request.id, &House::GetId);
+                                      if (house == houses.end() || !house->owner)
+                                          return session.Error("这口井还没人管。");
+                                      int company = 0;
+                                      for (const int64_t id : request.petIds) {
+                                          const Card* card = session.player.FindCard(id);
+                                          const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+                                          company += species ? species->m_rare : 1;
+                                      }
+                                      if (!LetGo(session, request.petIds)) return;
+                                      house->wellProgress += company;
+                                      house->draws += house->wellProgress / WELL_FULL;
+                                      house->wellProgress %= WELL_FULL;
+                                      WishingWellDonateSC reply{.petIds = request.petIds};
+                                      if (house->owner != session.player.info.id)
+                                          reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
+                                      session.Give(reply.rewards);
+                                      session.Reply(reply);
+                                  });
     table.On<WishingWellLotteryCS>(
         ProtocolId::E_HOME_WISHINGPOOL_4000402, [](Session& session, const WishingWellLotteryCS& request) {
             House* house = MyHouse(session, request.id);
@@ -381,8 +373,8 @@ SERVER_ROWS(homeland_house) {
             House* house = MyHouse(session, request.id);
             if (!house) return;
             if (house->job.endsAt) return session.Error("正干着呢。");
-            const auto* price = Find(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
-                                     &XwLocalVipTimeToPriceData::m_actionTimes, house->job.refreshed + 1);
+            const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                                        &XwLocalVipTimeToPriceData::m_actionTimes, house->job.refreshed + 1);
             if (!price) return session.Error("今天不能再多了。");
             if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
             ++house->job.refreshed;
@@ -395,7 +387,7 @@ SERVER_ROWS(homeland_house) {
             House* house = MyHouse(session, request.id);
             if (!house) return;
             Job& job = house->job;
-            const auto* row = Find(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+            const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
             if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
             std::vector<int> workers;
             for (const int64_t id : request.petIds) {
@@ -440,25 +432,27 @@ SERVER_ROWS(homeland_house) {
                 if (piece.type == request.type && piece.number == request.num) reply.choseId = piece.id;
             session.Reply(reply);
         });
-    table.On<SetDecorateCS>(ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, [](Session& session,
-                                                                                   const SetDecorateCS& request) {
-        House* house = MyHouse(session, request.areaId, request.houseId);
-        if (!house || !request.decorate) return;
-        const auto* row = Find(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
-        constexpr int PLACES = 9;  // for a kind, at most
-        if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
-            request.decorate->number > PLACES ||
-            (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
-            return session.Error("家里没有这个。");
-        std::erase_if(house->pieces, [&](const Mecorate& piece) {
-            return piece.type == request.decorate->type && piece.number == request.decorate->number;
+    table.On<SetDecorateCS>(
+        ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, [](Session& session, const SetDecorateCS& request) {
+            House* house = MyHouse(session, request.areaId, request.houseId);
+            if (!house || !request.decorate) return;
+            const auto* row =
+                FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
+            constexpr int PLACES = 9;  // for a kind, at most
+            if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
+                request.decorate->number > PLACES ||
+                (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
+                return session.Error("家里没有这个。");
+            std::erase_if(house->pieces, [&](const Mecorate& piece) {
+                return piece.type == request.decorate->type && piece.number == request.decorate->number;
+            });
+            house->pieces.push_back(*request.decorate);
+            session.Reply(SetDecorateSC{.decorate = *request.decorate});
         });
-        house->pieces.push_back(*request.decorate);
-        session.Reply(SetDecorateSC{.decorate = *request.decorate});
-    });
     table.On<UnlockDecorateCS>(
         ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, [](Session& session, const UnlockDecorateCS& request) {
-            const auto* row = Find(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
+            const auto* row =
+                FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
             if (!row || !session.Pay(row->unlockItemId, row->unlockItemNum)) return;
             GetResident(session.player).pieces.insert(row->furnitureId);
             session.Reply();

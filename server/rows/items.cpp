@@ -38,12 +38,6 @@ enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
 constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them
 
-const XwLocalItemInfo* GetItem(int id) {
-    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-    const auto found = std::ranges::find(items, id, &XwLocalItemInfo::m_id);
-    return found == items.end() ? nullptr : &*found;
-}
-
 const ItemMsg* FindPiece(const Player& player, int64_t id) {
     const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
     return found == player.items.end() ? nullptr : &*found;
@@ -79,7 +73,7 @@ void UseOn(Session& session, const XwLocalItemInfo& item, const OpenItemMsgCS& r
     if (!card || !item.m_medicineEffectInfo) return session.Error("这个它用不上。");
     if (card->hp <= 0) return session.Error("它累倒了，先回铃棚睡一觉。");
     if (!Treat(*card, *item.m_medicineEffectInfo, request.skillId)) return session.Error("它好好的，留着吧。");
-    session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+    TellCard(session, *card);
     session.Pay(item.m_id, 1);
 }
 
@@ -146,7 +140,7 @@ SERVER_ROWS(items) {
     });
 
     table.On<OpenItemMsgCS>(ProtocolId::E_UPDATE_BACKPACK_7002, [](Session& session, const OpenItemMsgCS& request) {
-        const XwLocalItemInfo* item = GetItem(request.itemId);
+        const XwLocalItemInfo* item = FindItem(request.itemId);
         if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("包里没有这个。");
         if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
         if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
@@ -160,10 +154,10 @@ SERVER_ROWS(items) {
             GetCardsSC changed;
             int eaten = 0;
             for (const CardUpgradeData& meal : request.datalist) {
-                Card* card = session.player.FindCard(meal.cardId);
-                if (!card) return session.Error("它不在这儿。");
+                Card* card = Claim(session, meal.cardId);
+                if (!card) return;
                 for (const CardUpgradeUsingItem& food : meal.usingItems) {
-                    const XwLocalItemInfo* item = GetItem(food.itemId);
+                    const XwLocalItemInfo* item = FindItem(food.itemId);
                     const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
                                                                     : rec::List<ItemMsg>();
                     if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
@@ -182,7 +176,7 @@ SERVER_ROWS(items) {
 
     table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
         const auto getPrice = [](int itemId) {
-            const XwLocalItemInfo* item = GetItem(itemId);
+            const XwLocalItemInfo* item = FindItem(itemId);
             return item ? int(item->m_sellPrice) : 0;
         };
         if (request.itemPids.empty()) {
@@ -245,7 +239,7 @@ SERVER_ROWS(items) {
                                             : owned.itemId == request.medicineItemId;
         };
         const auto chosen = std::ranges::find_if(session.player.items, isChosen);
-        const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : GetItem(chosen->itemId);
+        const XwLocalItemInfo* item = chosen == session.player.items.end() ? nullptr : FindItem(chosen->itemId);
         if (card && item && item->m_type == PIECE) return PutOnPiece(session, *card, item->m_id);
         if (!card || !item || (item->m_type != FRUIT && item->m_type != CARRIED))
             return session.Error("它带不了这个。");
@@ -264,7 +258,7 @@ SERVER_ROWS(items) {
             if (worn->itemId > 0) changes.push_back(AsItem(*worn));
             *worn = next;
         }
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        TellCard(session, *card);
         session.Give(changes, 1);
         session.Reply();
     });
@@ -274,7 +268,7 @@ SERVER_ROWS(items) {
         Card* card = session.player.FindCard(request.petId);
         const ItemMsg* stone = FindPiece(session.player, request.itemId);
         if (!card || !stone || request.index < 0 || request.index > PLACES_FOR_STONES ||
-            GetItem(stone->itemId)->m_type != (request.index ? STONE : WAKING_STONE))
+            FindItem(stone->itemId)->m_type != (request.index ? STONE : WAKING_STONE))
             return session.Error("这颗放不进去。");
         rec::List<ItemMsg> changes = {{.itemId = stone->itemId, .itemCount = 0, .id = stone->id}};
         const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
@@ -283,7 +277,7 @@ SERVER_ROWS(items) {
             changes.push_back(AsItem(*worn));
             *worn = set;
         } else card->pStones.push_back(set);
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        TellCard(session, *card);
         session.Give(changes, 1);
         session.Reply(SetPStoneCS{});
     });
@@ -293,8 +287,8 @@ SERVER_ROWS(items) {
         int quality = 0;
         for (const int64_t id : chosen) {
             const ItemMsg* stone = FindPiece(session.player, id);
-            if (!stone || GetItem(stone->itemId)->m_type != STONE) return session.Error("这些熔不了。");
-            quality += GetItem(stone->itemId)->m_qulity;
+            if (!stone || FindItem(stone->itemId)->m_type != STONE) return session.Error("这些熔不了。");
+            quality += FindItem(stone->itemId)->m_qulity;
             changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
         }
         if (int(chosen.size()) != STONES_TO_MELT) return session.Error("石头不够数。");

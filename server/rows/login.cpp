@@ -64,13 +64,16 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     const ServerListWSC servers = Servers(session, account);
     const auto last = desk.lastServer.find(account);
     const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
+    std::string notice = hasRead ? "" : desk.news;
+    if (!desk.invitation.empty() && session.Url("").starts_with("http://127.0.0.1"))
+        notice = "朋友在同一个网里，这样进来：\n" + desk.invitation + (hasRead ? "" : "\n" + notice);
     session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
                  LoginWSC{.accountId = player.accountId,
                           .code = session.server.MakeLoginCode(player),
                           .prevSrvId = last == desk.lastServer.end() ? 0 : last->second,
                           .srvList = servers.srvList,
                           .sectionList = servers.sectionList,
-                          .notice = hasRead ? "" : desk.news,
+                          .notice = notice,
                           .accountName = account,
                           .shieldSys = desk.closedFunctions,
                           .allServerChatAdress = session.Url("/chat"),

@@ -91,8 +91,7 @@ std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
     const auto& bells = std::ranges::find(prices, ALL, &XwLocalInscenseAutoPrice::m_incenseAutoType)->m_RareBallId;
     std::map<int, int> counts;
     for (const Enemy& enemy : enemies) {
-        const auto species = std::ranges::find(table.m_characterList, enemy.petId, &XwLocalCharacterInfo::m_id);
-        ++counts[bells.at(size_t(std::clamp(int(species->m_rare), LOWEST, HIGHEST)))];
+        ++counts[bells.at(size_t(std::clamp(int(FindSpecies(enemy.petId)->m_rare), LOWEST, HIGHEST)))];
     }
     return counts;
 }

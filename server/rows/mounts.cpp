@@ -14,14 +14,9 @@ namespace {
 const XwPersonalityInfo& Rules() { return GetTable<XwPersonalityInfo>("Personality"); }
 
 Mount* Find(Session& session, int mountId) {
-    auto& mounts = session.player.Get<MountListSC>().mounts;
-    const auto found = std::ranges::find(mounts, mountId, &Mount::mountId);
-    return found == mounts.end() ? nullptr : &*found;
+    return FindRow(session.player.Get<MountListSC>().mounts, &Mount::mountId, mountId);
 }
-const XwMountInfo* FindInfo(int mountId) {
-    const auto found = std::ranges::find(Rules().m_MountList, mountId, &XwMountInfo::m_mountId);
-    return found == Rules().m_MountList.end() ? nullptr : &*found;
-}
+const XwMountInfo* FindInfo(int mountId) { return FindRow(Rules().m_MountList, &XwMountInfo::m_mountId, mountId); }
 const XwMountAttributeInfo* FindLevel(int id, int level) {
     for (const auto& row : Rules().m_mountAttributeList)
         if (row.m_attributeId == id && row.m_mountLevel == level) return &row;
@@ -40,12 +35,9 @@ const Strength s_mounts([](Player& player, const Card&, Strength::Sum& sum) {
 
 // Of its kind, and as far on as the mount wants it.
 bool IsLiked(const Card& card, const XwMountConditionInfo& condition) {
-    const auto& all = GetTable<XwLocalCharacterList>("pets").m_characterList;
-    const auto own = std::ranges::find(all, card.cardId, &XwLocalCharacterInfo::m_id),
-               least = std::ranges::find(all, condition.m_petId, &XwLocalCharacterInfo::m_id);
-    return own != all.end() && least != all.end() && own->m_serise == least->m_serise &&
-           own->m_petRank >= least->m_petRank && card.level >= condition.m_petLevelRequire &&
-           card.quality >= condition.m_petQualityRequire &&
+    const auto *own = FindSpecies(card.cardId), *least = FindSpecies(condition.m_petId);
+    return own && least && own->m_serise == least->m_serise && own->m_petRank >= least->m_petRank &&
+           card.level >= condition.m_petLevelRequire && card.quality >= condition.m_petQualityRequire &&
            (card.awakenAgain ||
             (card.awakenLevel >= condition.m_petAwakenRequire && card.star >= condition.m_petStarRequire));
 }

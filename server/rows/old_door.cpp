@@ -16,14 +16,8 @@ namespace {
 constexpr int FIRST_REWARD = 650460;  // drop lists, one a grade
 
 const auto& Keys() { return GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList; }
-const XwKeyUpgradeData* FindKey(int itemId) {
-    const auto key = std::ranges::find(Keys(), itemId, &XwKeyUpgradeData::m_keyId);
-    return key == Keys().end() ? nullptr : &*key;
-}
-const XwKeyUpgradeData* FindGrade(int grade) {
-    const auto key = std::ranges::find(Keys(), grade, &XwKeyUpgradeData::m_keyGrade);
-    return key == Keys().end() ? nullptr : &*key;
-}
+const XwKeyUpgradeData* FindKey(int itemId) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyId, itemId); }
+const XwKeyUpgradeData* FindGrade(int grade) { return FindRow(Keys(), &XwKeyUpgradeData::m_keyGrade, grade); }
 
 int64_t GetWeek() { return Days::Today() / 7; }
 

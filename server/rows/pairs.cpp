@@ -16,17 +16,11 @@ constexpr int BEST_FRIENDS = 100, STEPS = 5, DEALT_WITH = 17;  // the last as fi
 const XwLocalSkillList& Skills() { return GetTable<XwLocalSkillList>("skill"); }
 rec::List<CombineSkillInfo>& GetPairs(Player& player) { return player.Get<CombineSkillInfosSC>().csinfos; }
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-
 using Species = XwLocalCombineSkillInfo::CharacterInfo;
 std::vector<int64_t> Among(const std::vector<const Card*>& cards, const rec::List<Species>& species) {
     std::vector<int64_t> ids;
     for (const Card* card : cards)
-        if (Find(species, &Species::m_id, card->cardId)) ids.push_back(card->id);
+        if (FindRow(species, &Species::m_id, card->cardId)) ids.push_back(card->id);
     return ids;
 }
 // All who belong to the pair; none while one side lacks.
@@ -45,11 +39,10 @@ std::vector<const Card*> GetAll(const Player& player) {
 
 const Bonuses s_pairs([](Session& session, std::vector<Bonus>& all) {
     for (const CombineSkillInfo& known : GetPairs(session.player)) {
-        const auto* pair = Find(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
+        const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
         const auto* level =
-            Find(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known.level);
-        const auto* move =
-            pair ? Find(Skills().m_activeSkillList, &XwLocalActiveSkillInfo::m_id, pair->m_skillId) : nullptr;
+            FindRow(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known.level);
+        const auto* move = pair ? FindMove(pair->m_skillId) : nullptr;
         const int step = known.value * STEPS / BEST_FRIENDS;
         if (!level || !move || !step) continue;
         const float more = 1 + float(level->m_damageBonus * step) / float(100 * STEPS);
@@ -64,7 +57,7 @@ void FoughtTogether(Player& player) {
     std::vector<const Card*> team;
     for (const Card* card : player.GetTeam()) team.push_back(card);
     for (CombineSkillInfo& known : GetPairs(player)) {
-        const auto* pair = Find(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
+        const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, known.groupId);
         if (pair && known.value < BEST_FRIENDS && !GetMembers(team, *pair).empty()) ++known.value;
     }
 }
@@ -73,24 +66,24 @@ SERVER_ROWS(pairs) {
     table.Tells<CombineSkillInfosSC>(ProtocolId::E_FETTER_INTIMACY_1431, [](Session& session) {
         auto& pairs = GetPairs(session.player);
         for (const auto& pair : Skills().m_combineSkillList)
-            if (!Find(pairs, &CombineSkillInfo::groupId, pair.m_groupId) &&
+            if (!FindRow(pairs, &CombineSkillInfo::groupId, pair.m_groupId) &&
                 !GetMembers(GetAll(session.player), pair).empty())
                 pairs.push_back({.groupId = pair.m_groupId, .level = 1});
         return session.player.Get<CombineSkillInfosSC>();
     });
 
-    table.On<UpCombineSkillCS>(
-        ProtocolId::E_UPGRADE_COMBINE_SKILL_1432, [](Session& session, const UpCombineSkillCS& request) {
-            auto& pairs = GetPairs(session.player);
-            const auto known = std::ranges::find(pairs, request.groupId, &CombineSkillInfo::groupId);
-            const auto* pair = Find(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, request.groupId);
-            if (known == pairs.end() || !pair || GetMembers(GetAll(session.player), *pair).empty())
-                return session.Error("还差一只。");
-            const auto* next =
-                Find(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known->level + 1);
-            if (!next || known->level >= session.player.info.level) return session.Error("再练也就这样了。");
-            if (!session.Pay({{Player::GOLD, next->m_goldCost}, {next->m_itemId, next->m_itemCost}})) return;
-            ++known->level;
-            session.Reply();
-        });
+    table.On<UpCombineSkillCS>(ProtocolId::E_UPGRADE_COMBINE_SKILL_1432, [](Session& session,
+                                                                            const UpCombineSkillCS& request) {
+        auto& pairs = GetPairs(session.player);
+        const auto known = std::ranges::find(pairs, request.groupId, &CombineSkillInfo::groupId);
+        const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, request.groupId);
+        if (known == pairs.end() || !pair || GetMembers(GetAll(session.player), *pair).empty())
+            return session.Error("还差一只。");
+        const auto* next =
+            FindRow(Skills().m_combineSkillUpgradeList, &XwLocalCombineSkillUpgradeInfo::m_level, known->level + 1);
+        if (!next || known->level >= session.player.info.level) return session.Error("再练也就这样了。");
+        if (!session.Pay({{Player::GOLD, next->m_goldCost}, {next->m_itemId, next->m_itemCost}})) return;
+        ++known->level;
+        session.Reply();
+    });
 }

@@ -57,8 +57,8 @@ Card Borrow(Server& server) {
 // What it grows into, and what suits its kind.
 bool CanKnow(const Card& card, int move) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
-    const auto species = std::ranges::find(tables.m_characterList, card.cardId, &XwLocalCharacterInfo::m_id);
-    return species != tables.m_characterList.end() &&
+    const auto* species = FindSpecies(card.cardId);
+    return species &&
            ((";" + species->m_recommendSkill + ";").find(";" + std::to_string(move) + ";") != std::string::npos ||
             std::ranges::any_of(tables.m_characterGrowSkillList, [&](const auto& row) {
                 return row.m_growSkillId == species->m_growSkillReference && row.m_skillId == move &&

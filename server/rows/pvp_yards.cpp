@@ -31,12 +31,10 @@ int GetToday() { return GetYard(Days::Today()); }
 
 // Each yard wants some elements.
 bool IsAdmitted(const Card& card) {
-    const auto& species = GetTable<XwLocalCharacterList>("pets").m_characterList;
-    const auto row = std::ranges::find(species, card.cardId, &XwLocalCharacterInfo::m_id);
-    const auto yard = std::ranges::find(Yards().m_RoadMuseum, GetToday(), &XwLocalRoadMuseum::m_RoadMuseumId);
-    return row != species.end() && yard != Yards().m_RoadMuseum.end() &&
-           std::ranges::any_of(yard->m_Element, [&](int element) {
-               return element == row->m_elementType1 || element == row->m_elementType2;
+    const auto* species = FindSpecies(card.cardId);
+    const auto* yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
+    return species && yard && std::ranges::any_of(yard->m_Element, [&](int element) {
+               return element == species->m_elementType1 || element == species->m_elementType2;
            });
 }
 

@@ -25,10 +25,8 @@ struct Beaten {
 };
 
 const XwLocalEnemyInfo* FindCreature(const XwLocalNpc& one) {
-    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
     const int id = one.m_petList.empty() ? 0 : one.m_petList[0];
-    const auto found = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id);
-    return found == enemies.end() ? nullptr : &*found;
+    return FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
 }
 
 }  // namespace

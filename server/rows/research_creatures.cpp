@@ -24,38 +24,28 @@ constexpr int MEAT_BUN = 100800002, BUN_FEEDS = 250;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-
-const XwLocalCharacterInfo* GetSpecies(const Card& card) {
-    return Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
-}
-
 // What the lit steps of its stars have cost. Who has woken again has begun anew with them, after six at least.
 void AddStars(const Card& card, std::map<int, int>& spent) {
     const auto find = [](int id) {
-        return Find(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
+        return FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
     };
-    const auto* path = find(GetSpecies(card)->m_starCond);
+    const auto* path = find(FindSpecies(card.cardId)->m_starCond);
     if (path && card.awakenAgain) {
         const auto* again =
-            Find(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
-                 GetSpecies(card)->m_awakenAgainCondition);
+            FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
+                    FindSpecies(card.cardId)->m_awakenAgainCondition);
         AddStars({.cardId = card.cardId, .star = again ? again->m_starLv : 1}, spent);
         path = find(path->mStarNextConditionId);
     }
     for (int star = 1; path && star <= std::min(card.star, int(path->mStarContentIdList.size())); ++star) {
-        const auto* content = Find(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
-                                   path->mStarContentIdList[size_t(star - 1)]);
+        const auto* content = FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                      path->mStarContentIdList[size_t(star - 1)]);
         if (!content) continue;
         const auto& steps = content->mStarLvInfoList;
         const size_t lit = star < card.star ? steps.size() : std::min(steps.size(), size_t(card.starNode));
         for (size_t i = 0; i < lit; ++i)
             if (const auto* cost =
-                    Find(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, steps[i].mLvCostId))
+                    FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, steps[i].mLvCostId))
                 for (const auto& item : cost->mCostItemList) spent[item.mItemId] += item.mNum;
     }
 }
@@ -68,7 +58,7 @@ CardResetSC GetReset(const Card& card) {
         if (step.m_lv < card.level) eaten += step.m_needExp;
     std::map<int, int> spent{{MEAT_BUN, eaten / BUN_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
-        if (step.m_conditionId == GetSpecies(card)->m_upgradeCond && step.m_qualityLv < card.quality)
+        if (step.m_conditionId == FindSpecies(card.cardId)->m_upgradeCond && step.m_qualityLv < card.quality)
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
     AddStars(card, spent);
     for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
@@ -102,8 +92,8 @@ ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {
 
 SERVER_ROWS(research_creatures) {
     table.On<CardResetCS>(ProtocolId::E_ELF_CENTER_1429, [](Session& session, const CardResetCS& request) {
-        Card* card = session.player.FindCard(request.cardPId);
-        if (!card) return session.Error("它不在这儿。");
+        Card* card = Claim(session, request.cardPId);
+        if (!card) return;
         const CardResetSC reset = GetReset(*card);
         if (request.confirm) {
             if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
@@ -122,24 +112,23 @@ SERVER_ROWS(research_creatures) {
     table.On<VorlCharachterCS>(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, [](Session& session,
                                                                           const VorlCharachterCS& request) {
         Card* card = session.player.FindCard(request.petId);
-        const auto* price =
-            card ? Find(Pets().m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
-                 : nullptr;
+        const auto* price = card ? FindRow(Pets().m_petCharacterClearList,
+                                           &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
+                                 : nullptr;
         if (!price) return session.Error("它的脾气改不了。");
         const auto& unwanted = request.blockPersonalityIds;
         const int step = unwanted.empty()      ? price->m_costItemId_0
                          : unwanted.size() < 2 ? price->m_costItemId_1
                                                : price->m_costItemId_2;
-        const auto* cost = Find(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
+        const auto* cost = FindRow(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
         const auto* company =
-            Find(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
+            FindRow(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
         if (!cost || !company) return session.Error("它的脾气改不了。");
         std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
                                    company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
         for (const int64_t id : request.vnCostIds) {  // so many of each rarity
             const Card* other = session.player.FindCard(id);
-            const auto* species =
-                other ? Find(Pets().m_characterList, &XwLocalCharacterInfo::m_id, other->cardId) : nullptr;
+            const auto* species = other ? FindSpecies(other->cardId) : nullptr;
             if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
                 return session.Error("这只陪不了。");
         }
@@ -157,31 +146,31 @@ SERVER_ROWS(research_creatures) {
         if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
         Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
         changed.personalityFlushId = mind;
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
+        TellCard(session, changed);
         session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
     });
-    table.On<VorlCharachterClearCS>(
-        ProtocolId::E_CHARACHTER_CLEAR, [](Session& session, const VorlCharachterClearCS& request) {
-            Card* card = session.player.FindCard(request.petId);
-            if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
-            card->personalityId = std::exchange(card->personalityFlushId, 0);
-            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
-            session.Reply(VorlCharachterClearSC{.getPetId = card->id});
-        });
+    table.On<VorlCharachterClearCS>(ProtocolId::E_CHARACHTER_CLEAR,
+                                    [](Session& session, const VorlCharachterClearCS& request) {
+                                        Card* card = session.player.FindCard(request.petId);
+                                        if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
+                                        card->personalityId = std::exchange(card->personalityFlushId, 0);
+                                        TellCard(session, *card);
+                                        session.Reply(VorlCharachterClearSC{.getPetId = card->id});
+                                    });
     table.On<VorlLaidUpCS>(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, [](Session& session, const VorlLaidUpCS& request) {
-        Card* card = session.player.FindCard(request.petId);
-        if (!card) return session.Error("它不在这儿。");
+        Card* card = Claim(session, request.petId);
+        if (!card) return;
         card->personalityFlushId = 0;
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*card}});
+        TellCard(session, *card);
         session.Reply();
     });
 
     // ---- One creature from several
     table.On<PetMeltOpCS>(ProtocolId::E_ULTRA_SYNTHESIS_266030, [](Session& session, const PetMeltOpCS& request) {
-        const auto* recipe = Find(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
+        const auto* recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
         if (!recipe) return session.Error("谷里没听说过它。");
         const auto* needed =
-            Find(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
+            FindRow(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
         const auto isReady = [needed](const Card& card) {
             return !needed || (card.awakenLevel >= needed->m_awakenLv && card.quality >= needed->m_upgradeNum &&
                                (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
@@ -205,7 +194,7 @@ SERVER_ROWS(research_creatures) {
     // ---- Pieces
     table.On<FragmentSynthesisCS>(ProtocolId::E_CHARACTER_SYNTHESIS_251007, [](Session& session,
                                                                                const FragmentSynthesisCS& request) {
-        const auto* species = Find(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
+        const auto* species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
         if (!species || !request.itemId) return session.Error("这些拼不起来。");
         if (!HasRoom(session) || !session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
         session.Reply();
@@ -215,11 +204,9 @@ SERVER_ROWS(research_creatures) {
         ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session, const ItemRequestExchangeCS& request) {
             enum { PIECES = 7, PRICE };
             const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
-            const auto *pieces = Find(values, &XwLocalTypeValueInfo::m_type, PIECES),
-                       *price = Find(values, &XwLocalTypeValueInfo::m_type, PRICE);
-            const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-            const auto *from = Find(items, &XwLocalItemInfo::m_id, request.sItemId),
-                       *to = Find(items, &XwLocalItemInfo::m_id, request.tItemId);
+            const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
+                       *price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
+            const auto *from = FindItem(request.sItemId), *to = FindItem(request.tItemId);
             if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
                 from->m_petFragmentType != to->m_petFragmentType)
                 return session.Error("这两样换不了。");
@@ -241,7 +228,7 @@ SERVER_ROWS(research_creatures) {
     table.On<ReceiveIllustrationsRewardCS>(
         ProtocolId::E_ReceiveReward_1662, [](Session& session, const ReceiveIllustrationsRewardCS& request) {
             const auto* collection =
-                Find(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
+                FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
             if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
             session.player.Get<Chests>().taken.push_back(request.collectId);
             session.Give(RollDrop(session.server, collection->m_collectRewardId));

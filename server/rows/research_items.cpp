@@ -1,4 +1,5 @@
 // What the research window does about things: chests in the back room, the smith, and exchanges.
+#include "Creatures.h"
 #include "Drops.h"
 #include "Pieces.h"
 #include "Server.h"
@@ -15,11 +16,6 @@ namespace {
 
 const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
 const ItemMsg* FindPiece(const Player& player, int64_t id) {
     const auto found = id ? std::ranges::find(player.items, id, &ItemMsg::id) : player.items.end();
     return found == player.items.end() ? nullptr : &*found;
@@ -34,7 +30,7 @@ TreasurePledgeMin& GetBox(Player& player, int boxId) {
 
 void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     constexpr int HOPE_PERCENT = 20;
-    const auto* box = Find(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
+    const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
     if (!box || (request.count != 1 && request.count != 10)) return session.Error("没有这只箱子。");
     if (!session.Pay(box->m_itemId, request.count == 1 ? box->m_itemCost_1 : box->itemCost_10)) return;
     std::vector<ItemMsg> inside;
@@ -61,9 +57,9 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
 }
 
 void Forge(Session& session, const EquipmentForgingCS& request) {
-    const auto* row = Find(Items().m_XwLocalForging, &XwLocalForging::m_forgingSuccess, request.itemId);
+    const auto* row = FindRow(Items().m_XwLocalForging, &XwLocalForging::m_forgingSuccess, request.itemId);
     const auto* recipe =
-        Find(Items().m_equipmentDecomposeList, &XwLocalEquipmentDecompose::m_synthesisId, request.itemId);
+        FindRow(Items().m_equipmentDecomposeList, &XwLocalEquipmentDecompose::m_synthesisId, request.itemId);
     rec::List<ItemMsg> prices;
     if (recipe) {
         const ItemMsg made{.itemId = request.itemId, .itemCount = 1};
@@ -76,7 +72,7 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
         prices.push_back({.itemId = need.m_itemId, .itemCount = need.m_itemAmount});
     int64_t points = 0;
     for (const ItemMsg& extra : request.upMaterialItems) {
-        const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, extra.itemId);
+        const auto* item = FindItem(extra.itemId);
         if (!item || item->m_addPoint < 1) return session.Error("这个不能烧。");
         points += int64_t(item->m_addPoint) * extra.itemCount;
         prices.push_back({extra.itemId, extra.itemCount});
@@ -104,9 +100,9 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
         worn    ? ItemMsg{.itemId = worn->itemId, .eqAttr = EquipmentAttribute{.strengthenValue = worn->strengthenExp}}
         : owned ? *owned
                 : ItemMsg();
-    const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, piece.itemId);
+    const auto* item = FindItem(piece.itemId);
     const auto* step =
-        item ? Find(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
+        item ? FindRow(Items().m_itemStrengthenInfoList, &XwItemStrengthenInfo::m_strengthenId, item->m_strengthenId)
              : nullptr;
     if (!step) return session.Error("这个练不动了。");
     EquipmentAttribute fed = piece.eqAttr ? *piece.eqAttr : EquipmentAttribute();
@@ -115,7 +111,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
         const ItemMsg* other = FindPiece(session.player, id);
         if (!other || id == piece.id || !std::ranges::count(step->m_strengthenMaterialIdList, other->itemId))
             return session.Error("这个练不进去。");
-        fed.strengthenValue += Find(Items().m_itemList, &XwLocalItemInfo::m_id, other->itemId)->m_strengthenPoint;
+        fed.strengthenValue += FindItem(other->itemId)->m_strengthenPoint;
         changes.push_back({.itemId = other->itemId, .itemCount = 0, .id = id});
     }
     if (changes.empty()) return session.Error("什么也没放进去。");
@@ -126,7 +122,7 @@ void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
     piece.eqAttr = fed;
     if (worn) {
         worn->itemId = piece.itemId, worn->strengthenExp = fed.strengthenValue;
-        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {*wearer}});
+        TellCard(session, *wearer);
     } else changes.push_back(piece);
     session.Give(changes, 1);
     session.Reply();
@@ -137,7 +133,7 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
     std::set<int64_t> seen;
     for (const int64_t id : request.itemPids) {
         const ItemMsg* piece = FindPiece(session.player, id);
-        const auto* item = piece ? Find(Items().m_itemList, &XwLocalItemInfo::m_id, piece->itemId) : nullptr;
+        const auto* item = piece ? FindItem(piece->itemId) : nullptr;
         if (!item || !item->m_decomposeId || !seen.insert(id).second) return session.Error("这个拆不开。");
         changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
         for (const ItemMsg& part : RollDrop(session.server, item->m_decomposeId)) changes.push_back(part);
@@ -155,7 +151,7 @@ SERVER_ROWS(research_items) {
         session.Reply(session.player.Get<GetPledgeMinSC>());
     });
     table.On<SetPledgeMinCS>(ProtocolId::E_Study_SetBox_1435, [](Session& session, const SetPledgeMinCS& request) {
-        const auto* box = Find(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
+        const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
         if (!box || request.itemIds.size() > 3) return session.Error("只能盼三样。");
         for (const int id : request.itemIds)
             if (std::ranges::none_of(Items().m_TreasureCtrl, [&](const XwLocalTreasureCtrl& row) {
@@ -165,27 +161,28 @@ SERVER_ROWS(research_items) {
         GetBox(session.player, request.treasureId).itemIds = request.itemIds;
         session.Reply();
     });
-    table.On<TreasureDecomposeCS>(
-        ProtocolId::E_Study_DecomposeStudyBox_1436, [](Session& session, const TreasureDecomposeCS& request) {
-            constexpr int BOOK = 3;
-            TreasureDecomposeSC parts;
-            for (const ItemMsg& stack : request.itemList) {
-                const auto* item = Find(Items().m_itemList, &XwLocalItemInfo::m_id, stack.itemId);
-                if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
-                rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
-                if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
-                for (ItemMsg& part : made) part.itemCount *= stack.itemCount;
-                parts.itemList.insert(parts.itemList.end(), made.begin(), made.end());
-            }
-            session.Reply(parts);
+    table.On<TreasureDecomposeCS>(ProtocolId::E_Study_DecomposeStudyBox_1436,
+                                  [](Session& session, const TreasureDecomposeCS& request) {
+                                      constexpr int BOOK = 3;
+                                      TreasureDecomposeSC parts;
+                                      for (const ItemMsg& stack : request.itemList) {
+                                          const auto* item = FindItem(stack.itemId);
+                                          if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
+                                          rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
+                                          if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
+                                          for (ItemMsg& part : made) part.itemCount *= stack.itemCount;
+                                          parts.itemList.insert(parts.itemList.end(), made.begin(), made.end());
+                                      }
+                                      session.Reply(parts);
+                                  });
+    table.On<TreasureExchangeCS>(
+        ProtocolId::E_Study_Exchange_1437, [](Session& session, const TreasureExchangeCS& request) {
+            const auto* rate =
+                FindRow(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
+            if (!rate) return session.Error("这个换不了。");
+            if (session.Trade({{rate->m_costItemId, rate->m_costNum}}, {{request.itemId, 1}}, request.count))
+                session.Reply();
         });
-    table.On<TreasureExchangeCS>(ProtocolId::E_Study_Exchange_1437, [](Session& session,
-                                                                       const TreasureExchangeCS& request) {
-        const auto* rate = Find(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
-        if (!rate) return session.Error("这个换不了。");
-        if (session.Trade({{rate->m_costItemId, rate->m_costNum}}, {{request.itemId, 1}}, request.count))
-            session.Reply();
-    });
 
     table.On<EquipmentForgingCS>(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge);
     table.On<EquipmentStrengthen1CS>(ProtocolId::E_BELONGING_STRENGTHEN_251121, &Strengthen);
@@ -193,8 +190,7 @@ SERVER_ROWS(research_items) {
 
     table.On<CoinExchangeInfoCS>(
         ProtocolId::E_EXCHANGE_RESP_7009, [](Session& session, const CoinExchangeInfoCS& request) {
-            const auto *from = Find(Items().m_itemList, &XwLocalItemInfo::m_id, request.itemId),
-                       *to = Find(Items().m_itemList, &XwLocalItemInfo::m_id, request.targetItemId);
+            const auto *from = FindItem(request.itemId), *to = FindItem(request.targetItemId);
             if (!from || !to || from == to || from->m_exchangeType != request.exchangeType ||
                 to->m_exchangeType != request.exchangeType)
                 return session.Error("这两样换不了。");

@@ -30,12 +30,6 @@ namespace {
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
-template <class Row, class Id>
-const Row* Find(const rec::List<Row>& rows, Id Row::*id, int wanted) {
-    const auto found = std::ranges::find(rows, wanted, id);
-    return found == rows.end() ? nullptr : &*found;
-}
-
 rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amounts) {  // "3;5" of this, "10;20" of that
     std::istringstream ids(items), counts(amounts);
     rec::List<ItemMsg> price;
@@ -47,8 +41,8 @@ rec::List<ItemMsg> ReadPrice(const std::string& items, const std::string& amount
 // ---- Figures
 
 const XwLocalTaskInfo* GetTask(const XwSkinConditionData* condition) {  // that its owner asks for, or none
-    return condition ? Find(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId,
-                            condition->m_questUnlock)
+    return condition ? FindRow(GetTable<XwLocalQuestCntx>("allQuest").m_taskList, &XwLocalTaskInfo::questId,
+                               condition->m_questUnlock)
                      : nullptr;
 }
 
@@ -59,8 +53,8 @@ SkinInfoSyncS GetSkins(Player& player) {
     for (const auto& skin : Center().m_CharacterSkinList) {
         if (skin.m_SkinId <= FIRST_ONES || std::ranges::count(bought.skinIds, skin.m_SkinId))
             reply.skinInfo->skinIds.push_back(skin.m_SkinId);
-        else if (const auto* task = GetTask(Find(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
-                                                 skin.m_SkinUnlockCodition)))
+        else if (const auto* task = GetTask(FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes,
+                                                    skin.m_SkinUnlockCodition)))
             reply.unlockInfo.push_back({skin.m_SkinId, CountDone(player, *task)});
         if (skin.m_SkinResource == player.model) reply.skinInfo->titleId = skin.m_SkinId;
     }
@@ -70,7 +64,7 @@ SkinInfoSyncS GetSkins(Player& player) {
 // False: the player has read what it still takes.
 bool MayHave(Session& session, const XwCharacterSkinData& skin) {
     const auto* condition =
-        Find(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
+        FindRow(Center().m_SkinConditionList, &XwSkinConditionData::m_actionTimes, skin.m_SkinUnlockCodition);
     if (!condition) return true;
     if (session.player.vipLv < condition->m_aceTrainerRefreshPrice) return session.Error("她只和熟客换衣裳。"), false;
     const auto* task = GetTask(condition);
@@ -101,14 +95,14 @@ EquipmentSC& GetWardrobe(Player& player) {
 void Wear(Session& session, const EquipmentCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
     if (request.type == FETCH) return session.Reply(worn);
-    const auto* kind = Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, request.equipmentId);
+    const auto* kind = FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, request.equipmentId);
     if (!kind) return session.Error("这个穿不了。");
     const int pos = kind->m_equipmentPosition + PLACES * (worn.page - 1);
     auto place = std::ranges::find(worn.equipments, pos, &PlayerEquipment::pos);
     if (request.type == LEVEL_UP) {
         if (place == worn.equipments.end() || !place->equipmentId) return session.Error("那儿还空着。");
-        const auto* step = Find(Center().m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
-                                place->posGrade + 1);
+        const auto* step = FindRow(Center().m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
+                                   place->posGrade + 1);
         if (!step || place->posGrade >= kind->m_equipmentMax) return session.Error("缝得不能再密了。");
         if (place->posGrade >= session.player.info.level) return session.Error("再长一级才缝得动。");
         if (!session.Pay(ReadPrice(step->m_strengthenNeed, step->m_strengthenNeedNum))) return;
@@ -133,14 +127,14 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     for (const int id : request.equipmentIds) ++paid[id];
     if (request.equipmentIds.size() != 3) return session.Error("要三件。");
     for (const auto& [id, count] : paid)
-        if (!Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, id) ||
+        if (!FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, id) ||
             session.player.CountItem(id) < count)
             return session.Error("箱子里没有这些。");
     // The fuller the luck, the surer something good.
     const bool isGood = GetDice(session.server).Range(0, MOST_LUCK) < worn.luck + 200;
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
-        if (Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, item.m_id) &&
+        if (FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, item.m_id) &&
             (item.m_equipmentStar >= GOOD_STARS) == isGood)
             results.push_back(item.m_id);
     const int made = results[size_t(GetDice(session.server).Range(0, int(results.size())))];
@@ -204,7 +198,7 @@ constexpr float A_POINT[STATS] = {2, 1, 1, 1, 1, 1.25f};  // as strong, whicheve
 enum TierState { CLAIMED, CLAIMABLE, TOO_HIGH };
 
 bool IsSpecial(int type) {
-    const auto* row = Find(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, type);
+    const auto* row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, type);
     return row && row->m_valueType == SPECIAL;
 }
 PeakLevelChangeData Describe(const Peak& peak) {
@@ -250,7 +244,7 @@ PeakLevelSC DescribeAll(Session& session) {
     const auto own =
         std::ranges::find(climbers, player.info.id, [](const RankingsItem& item) { return item.pinfo->id; });
     const int worn = GetWornBadge(player);  // maybe none of the roof
-    own->rankScore1 = Find(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0;
+    own->rankScore1 = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0;
     all.rankInfos->rankingItems = {*own};  // comes first, and once more in its place
     all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
     return all;
@@ -273,7 +267,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
     const EquipmentSC& worn = GetWardrobe(player);
     for (const PlayerEquipment& piece : worn.equipments)
         if (const auto* kind =
-                Find(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, piece.equipmentId);
+                FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, piece.equipmentId);
             kind && (piece.pos - 1) / PLACES + 1 == worn.page)
             sum.Add(kind->m_equipmentType, float(GetValue(*kind, piece.posGrade)), false);
 
@@ -292,7 +286,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
 SERVER_ROWS(research_player) {
     table.On(ProtocolId::E_PLAYERSELECT_2300, [](Session& session) { session.Reply(GetSkins(session.player)); });
     table.On<ChangeSkinIdCS>(ProtocolId::E_PLAYERSELECT_2301, [](Session& session, const ChangeSkinIdCS& request) {
-        const auto* skin = Find(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
+        const auto* skin = FindRow(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
         if (!skin) return session.Error("没有这身衣裳。");
         if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
             if (!MayHave(session, *skin)) return;
@@ -309,7 +303,7 @@ SERVER_ROWS(research_player) {
         ProtocolId::E_DEVICE_EQUIPMENT_22007, [](Session& session, const EquipmentPageCS& request) {
             EquipmentSC& worn = GetWardrobe(session.player);
             const auto* set =
-                Find(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
+                FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
             if (!set) return session.Error("没有这一套。");
             if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
             else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给贵客。");
@@ -323,7 +317,7 @@ SERVER_ROWS(research_player) {
         auto& known = session.player.Get<TalentsSC>();
         if (request.skillId) {
             const auto* skill =
-                Find(Property().m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, request.skillId);
+                FindRow(Property().m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, request.skillId);
             if (!skill || session.player.info.level < skill->m_SkillUnlockLv) return session.Error("还早着呢。");
             auto own = std::ranges::find(known.talents, request.skillId, &Talent::skillId);
             if (own == known.talents.end()) {
@@ -372,7 +366,7 @@ SERVER_ROWS(research_player) {
         Peak changed = session.player.Get<Peak>();
         for (const PeakElement& element : request.peakElement) {
             const auto* row =
-                Find(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
+                FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
             int& points = changed.points[element.typeNum];
             if (!row || element.pointNum < 0 || element.pointNum > row->m_commonAttribute - points)
                 return session.Error("这一样够了。");
@@ -389,16 +383,16 @@ SERVER_ROWS(research_player) {
         Peak& peak = session.player.Get<Peak>();
         const auto& steps = Property().m_XwTopUpgradeAttribute;
         for (const auto& food : request.usingItems) {
-            const auto* item = Find(GetTable<XwLocalItemList>("items").m_itemList, &XwLocalItemInfo::m_id, food.itemId);
+            const auto* item = FindItem(food.itemId);
             const auto gives = item && item->m_type == ROOF_FOOD ? RollDrop(session.server, item->m_packageReference)
                                                                  : rec::List<ItemMsg>();
             if (gives.empty()) return session.Error("这个上不了屋顶。");
             if (!session.Pay({{food.itemId, 1}}, food.num)) return;
             peak.exp += gives[0].itemCount * food.num;
         }
-        for (const auto* step = Find(steps, &XwTopUpgradeAttribute::m_level, peak.level);
+        for (const auto* step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level);
              step && peak.exp >= step->m_requiredExperience;
-             step = Find(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
+             step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
             if (peak.level >= std::ssize(steps)) {
                 peak.exp = step->m_requiredExperience;
                 break;

@@ -13,9 +13,8 @@ namespace {
 constexpr int SPLINTERS = 1030000012;
 
 const XwLocalItemZCrystalEffect* FindEffect(int itemId) {
-    const auto& items = GetTable<XwLocalItemList>("items").m_itemList;
-    const auto item = std::ranges::find(items, itemId, &XwLocalItemInfo::m_id);
-    return item == items.end() || !item->m_ZCrystalEffInfo ? nullptr : &*item->m_ZCrystalEffInfo;
+    const auto* item = FindItem(itemId);
+    return item && item->m_ZCrystalEffInfo ? &*item->m_ZCrystalEffInfo : nullptr;
 }
 const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
     if (const auto* effect = FindEffect(itemId)) return *effect;

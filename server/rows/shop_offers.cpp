@@ -202,7 +202,8 @@ void BeginMonth(Session& session, int) {
         SendMail(session.server, session.player, "上个月落下的", "一个月过完了，没拿的都给你留着呢。", forgotten);
 }
 
-// ---- What opens by itself: a picture of the fair in a new week, else one of the offers a day; never on the first day
+// ---- What opens by itself: a picture of the fair in a new week, one of the offers on Saturday; never on the first day.
+// On all other days nothing stands between the player and what waits for him.
 
 struct Greeting {
     bool hasBeenHere = false, isNewDay = false, isNewWeek = false;
@@ -216,6 +217,7 @@ struct Greeting {
 void Greet(Session& session) {
     constexpr std::pair<int, int> OFFERS[] = {
         {29, 8}, {30, 12}, {43, 12}, {48, 12}, {34, 15}};  // types, from a level on
+    constexpr int SATURDAY = 5;
     Greeting& greeting = session.player.Get<Greeting>();
     auto& order = session.player.Get<GetActivityListSC>().orderList;
     order.clear();
@@ -224,7 +226,7 @@ void Greet(Session& session) {
         if (session.player.info.level >= level) open.push_back(type);
     if (greeting.isNewWeek && !open.empty())
         session.Push(E_GET_NOIICE_MSG_6507, OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
-    else if (greeting.isNewDay && !open.empty())
+    else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty())
         order.push_back({.activityId = open[size_t(Days::Today()) % open.size()], .winPhotoIndex = 1});
     greeting = {.hasBeenHere = true};
 }

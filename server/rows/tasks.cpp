@@ -45,11 +45,7 @@ struct Tasks {
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
-const XwLocalTaskInfo* FindQuest(int id) {
-    const auto& quests = Quests().m_taskList;
-    const auto found = std::ranges::find(quests, id, &XwLocalTaskInfo::questId);
-    return found == quests.end() ? nullptr : &*found;
-}
+const XwLocalTaskInfo* FindQuest(int id) { return FindRow(Quests().m_taskList, &XwLocalTaskInfo::questId, id); }
 int KindOf(const XwLocalTaskInfo& quest) {
     constexpr std::string_view PREFIX = "QuestType_";
     return quest.conditionType.starts_with(PREFIX) ? std::atoi(quest.conditionType.c_str() + PREFIX.size()) : 0;
@@ -208,11 +204,7 @@ bool HandInElsewhere(Session& session, int id) {
     return false;
 }
 
-TaskData* FindTask(Player& player, int id) {
-    auto& list = player.Get<Tasks>().list;
-    const auto found = std::ranges::find(list, id, &TaskData::id);
-    return found == list.end() ? nullptr : &*found;
-}
+TaskData* FindTask(Player& player, int id) { return FindRow(player.Get<Tasks>().list, &TaskData::id, id); }
 
 // What the task was about goes to whoever asked for it. False: he has been told why not.
 bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task, const rec::List<int64_t>& chosen) {

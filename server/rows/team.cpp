@@ -364,7 +364,8 @@ SERVER_ROWS(team) {
         const auto add = [&](rec::List<TeamInviteInfo>& list, int id) {
             const Player* player = session.server.FindPlayer(id);
             if (id != session.player.info.id && (player ? player->IsHere() : FindPerson(id) != nullptr))
-                list.push_back({.player = Describe(session.server, id), .invite = trip && trip->invited.contains(id)});
+                list.insert(player ? list.begin() : list.end(),  // those who play now come first
+                            {.player = Describe(session.server, id), .invite = trip && trip->invited.contains(id)});
         };
         TeamInvitePlayerListSC list;
         for (const FriendData& one : session.player.Get<GetFriendListSC>().friendList)

@@ -1,5 +1,5 @@
 """Areas, their wild creatures, the people who live there and the tasks they give."""
-from creatures import enemy, model
+from creatures import enemy, lives_in, model
 from entries import makes, number
 from items import GOLD, drop, species_id
 from package import Refused
@@ -228,9 +228,11 @@ def guard(world, entry, row, first):
     row.update(m_battleChatBefore=first, m_battleChatAfter=first + 1, m_battleFailChatAfter=first, m_checkPointId=row['m_areaId'])
 
 
-def first_grass(world, creature):
+def first_grass(world, creature, place):
     """Where a player is sent who looks for the creature."""
-    home = next(area for area in world.all('area') if any(text.split()[0] == creature.name for text, _ in area.all('wild')))
+    home = next((area for area in world.all('area') if lives_in(area, creature)), None)
+    if not home:
+        raise Refused(place, f'{creature.name} lives nowhere: no area has it as `wild`')
     return int(home.get('grass').split()[0])
 
 
@@ -251,7 +253,7 @@ def task(world, entry):
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
     elif what == 'catch':
         creature = world.find('creature', words[0], place)
-        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, place))
     for index, (field, moment) in enumerate([('questDialogMiddle', 'before'), ('questDialogBefore', 'ready'), ('questDialogAfter', 'thanks')]):
         row[field] = chat(world, TASK_DIALOGUES + entry.no % 100000 * 100 + 10 * index + 1, entry.all(moment))
     entry.get('badge', '')  # the badge looks for its task
@@ -289,7 +291,7 @@ def deed(world, entry):
         row['conditionArgs2'] = int(area.get('grass', '0').split()[0])
     if who and kind == 'guild':
         creature = world.find('creature', who, entry.place_of('who'))
-        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature))
+        row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:
         row['conditionArgs'] = world.find('person', entry.get('to', who), entry.place_of('who')).no
         if kind in TAKEN_BY_PEOPLE:

@@ -107,10 +107,7 @@ void Self::AskNodes() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1470, EvolutionNodeInfoCS{.cardId = m_CurrentCard->id});
 }
 
-const NodeInfos* Self::GetNode() const {
-    const auto node = std::ranges::find(m_allNodeData, m_nowNodeNum, &NodeInfos::nodeId);
-    return node == m_allNodeData.end() ? nullptr : &*node;
-}
+const NodeInfos* Self::GetNode() const { return FindRow(m_allNodeData, &NodeInfos::nodeId, m_nowNodeNum); }
 int Self::GetNodeLvMaxExp(int node) const {
     const auto* row = Mgr::GetCharacterEvoNode(m_lastEvolutionNodeId, node);
     return row ? Mgr::GetCharacterEvoNodeStrengthen(row->m_nodeStrengthenConditionId) : 0;

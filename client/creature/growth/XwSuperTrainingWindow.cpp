@@ -39,10 +39,7 @@ int GetStat(Card card, int type, int points) {
     return XwCharacterDataMgr::GetCharacterAbility(card).*VALUES[type - 1];
 }
 
-const Ability* FindEffort(const Card& card, int type) {
-    const auto found = std::ranges::find(card.hardAbility, type, &Ability::type);
-    return found == card.hardAbility.end() ? nullptr : &*found;
-}
+const Ability* FindEffort(const Card& card, int type) { return FindRow(card.hardAbility, &Ability::type, type); }
 
 // What all points of a stat have cost.
 int CountResetReturnValue(int type, int value) {

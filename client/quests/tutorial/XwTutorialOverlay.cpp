@@ -4,13 +4,12 @@
 #include "Screen.h"
 #include "Touch.h"
 #include "WindowKit.h"
-#include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
 #include "XwEmoticonPanel.h"
-#include "XwFunctionOpen.h"
 #include "XwSoundMgr.h"
 #include "XwTaskController.h"
 #include "XwTutorialDataMgr.h"
+#include "XwUnasked.h"
 #include "XwUtils.h"
 #include "tutorial_guide.h"
 
@@ -40,8 +39,7 @@ void Self::ClearCurrTutorial() {
 }
 
 bool Self::IsDistracted() const {
-    return XwFunctionOpen::m_isShowFunctionOpenPanel || XwTaskController::m_isActive ||
-           XwActiveRechargeData::Instance->m_isShowPanel || XwEmoticonPanel::IsOpen();
+    return XwUnasked::IsOpen() || XwTaskController::m_isActive || XwEmoticonPanel::IsOpen();
 }
 
 Routine Self::Play(const XwTutorialInfo* info) {

@@ -5,5 +5,4 @@
 class XwActiveRechargeData : public XwSingleton<XwActiveRechargeData> {
 public:
     bool m_isShowActive = false;  // the news
-    bool m_isShowPanel = false;   // something, and more may come: tutorials wait
 };

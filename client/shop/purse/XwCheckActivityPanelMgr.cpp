@@ -1,7 +1,6 @@
 #include "XwCheckActivityPanelMgr.h"
 
 #include "HttpMgr.h"
-#include "Messenger.h"
 #include "XwActiveRechargeData.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFlickerThemeWindow.h"
@@ -10,18 +9,11 @@
 #include "XwMysticgGift.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
-#include "XwUIWindowMgr.h"
-
-XwCheckActivityPanelMgr::XwCheckActivityPanelMgr() {
-    Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &XwCheckActivityPanelMgr::GoOn);
-}
+#include "XwUnasked.h"
 
 void XwCheckActivityPanelMgr::OpenNextActivityPanel() {
-    if (!std::exchange(Instance->m_isUnderWay, true)) Instance->OpenNext();
-}
-void XwCheckActivityPanelMgr::GoOn() {
-    // Whoever closed the last window may have opened another one at once.
-    if (m_isUnderWay && XwUIWindowMgr::m_self->IsEmpty()) OpenNext();
+    if (!std::exchange(Instance->m_isUnderWay, true))
+        XwUnasked::Open(XwUnasked::OFFER, {Instance.operator->(), &XwCheckActivityPanelMgr::OpenNext});
 }
 
 void XwCheckActivityPanelMgr::SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order) {
@@ -39,7 +31,8 @@ void XwCheckActivityPanelMgr::OpenNext() {
     while (!m_activityIdList.empty()) {
         const int type = m_activityIdList.front();
         m_activityIdList.pop_front();
-        if (OpenActivityPanel(type)) return;
+        if (OpenActivityPanel(type))
+            return XwUnasked::Open(XwUnasked::OFFER, {this, &XwCheckActivityPanelMgr::OpenNext});
     }
     m_isUnderWay = false;
     XwActiveRechargeData::Release();

@@ -1,4 +1,4 @@
-// The offers and activities that open by themselves after the login: one when no other window is open any more.
+// The offers and activities that open by themselves after the login, one after the other.
 //
 //     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 #pragma once
@@ -9,7 +9,7 @@
 
 class XwCheckActivityPanelMgr : public XwSingleton<XwCheckActivityPanelMgr> {
 public:
-    static void OpenNextActivityPanel();              // begins; once it is under way, closed windows bring the next one
+    static void OpenNextActivityPanel();              // begins with them, unless it has already
     static bool OpenActivityPanel(int activityType);  // false: this type has no window
     void SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order);  // as the server wants them
     void RemoveActvityId(int activityType);
@@ -17,8 +17,7 @@ public:
 
 private:
     friend XwSingleton;
-    XwCheckActivityPanelMgr();
-    void GoOn();
+    XwCheckActivityPanelMgr() = default;
     void OpenNext();
 
     std::deque<int> m_activityIdList;  // XwLocalActivityDataMgr::ActivityType

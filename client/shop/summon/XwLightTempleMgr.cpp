@@ -49,9 +49,7 @@ const Kind KINDS[] = {
 };
 
 MallExpendModel* GetRow(int style) {
-    auto& rows = XwUISystem::Mgr<Self>().m_prices;
-    const auto row = std::ranges::find(rows, style + 1, &MallExpendModel::operationId);
-    return row == rows.end() ? nullptr : &*row;
+    return FindRow(XwUISystem::Mgr<Self>().m_prices, &MallExpendModel::operationId, style + 1);
 }
 
 }  // namespace

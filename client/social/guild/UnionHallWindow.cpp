@@ -92,7 +92,7 @@ void UnionHallWindow::Show() {
     const int seats = Logic::GetGuildMaxNum(guild.level, guild.id);
     std::string facts =
         Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-               Text("UNION_TIP19", guild.currentPop, seats), Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
+               Text("UNION_TIP19", guild.memberList.size(), seats), Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
     if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
     m_facts->SetText(facts);
     m_expLabel->SetText(Format("{0}/{1}", guild.exp, needed));

@@ -1,0 +1,34 @@
+#include "XwUnasked.h"
+
+#include "Keys.h"
+#include "KitBox.h"
+#include "Screen.h"
+#include "Touch.h"
+#include "XwBattleManager.h"
+#include "XwTaskController.h"
+#include "XwTopDialog.h"
+#include "XwUIWindowMgr.h"
+
+// Nobody talks or fights, and nothing lies between him and the ground: no window, no lock, no request under way.
+static bool IsPlayerFree() {
+    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleManager::IsInBattleScene()) return false;
+    if (const auto& windows = XwUIWindowMgr::m_self; windows && !windows->IsEmpty()) return false;
+    const Size screen = Screen::GetSize();
+    const Ref<KitBox> under = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
+    return !under || under->GetObject().GetTag() == Keys::NO_WINDOW;
+}
+
+void XwUnasked::Open(Turn turn, Callback<> open) {
+    auto& waiting = Instance->m_waiting;
+    waiting.insert(std::ranges::upper_bound(waiting, turn, {}, &Entry::turn), {turn, std::move(open)});
+}
+
+void XwUnasked::OpenNext() {
+    XwUnasked& self = *Instance;
+    if (self.IsIdle() || !IsPlayerFree()) return;
+    self.m_isOpen = !self.m_waiting.empty();
+    if (!self.m_isOpen) return;
+    const Callback<> open = std::move(self.m_waiting.front().open);
+    self.m_waiting.erase(self.m_waiting.begin());
+    open();
+}

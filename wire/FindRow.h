@@ -1,0 +1,29 @@
+// The first row of a list that has this value in a field, or that passes a test; none when there is none. Short lists
+// need no more.
+//     FindRow(pets.m_lvExpList, &XwLocalCharacterLvExp::m_lv, 7)
+#pragma once
+#include <utility>
+#include <vector>
+
+template <class Row, class Test>
+const Row* FindRow(const std::vector<Row>& rows, const Test& test) {
+    for (const Row& row : rows)
+        if (test(row)) return &row;
+    return nullptr;
+}
+template <class Row, class Field, class Value>
+const Row* FindRow(const std::vector<Row>& rows, Field Row::*field, const Value& value) {
+    return FindRow(rows, [&](const Row& row) { return row.*field == value; });
+}
+template <class Row, class Field, class Value>
+Row* FindRow(std::vector<Row>& rows, Field Row::*field, const Value& value) {
+    return const_cast<Row*>(FindRow(std::as_const(rows), field, value));
+}
+// All of them, in the order of the list.
+template <class Row, class Test>
+std::vector<const Row*> FindRows(const std::vector<Row>& rows, const Test& test) {
+    std::vector<const Row*> found;
+    for (const Row& row : rows)
+        if (test(row)) found.push_back(&row);
+    return found;
+}
