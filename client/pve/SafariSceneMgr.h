@@ -22,6 +22,7 @@ protected:
 
 private:
     void OnState(const HuntingStateSC& state);
+    void OnBattle();
     void OnBattleOver();
     void SeeWhoStands();
     void OnExit(const ExitHuntingSC& exit);
