@@ -141,7 +141,7 @@ TEST("Signposts unfold, and lead on from their level on") {
 
     game.Tap("想再往上");
     game.TapAt("GoBtn");
-    game.See(Text("ACTIVITY_TITLE_181", 20));
+    game.See(Text("ACTIVITY_TITLE_181", 28));
     game.Tap("每天");
     game.TapAt("GoBtn");
     CHECK(game.Visible("TaskWindow(Clone)"));
