@@ -45,6 +45,12 @@ int GetElement(Formationtype type) {
     }
 }
 
+std::vector<int> GetWantedElements(Formationtype type) {
+    if (type == FORMATION_PVP_ROAD_MUSEUM) return Told().m_gymTypeElement;  // of the yard that is open
+    const int element = GetElement(type);
+    return element < 0 ? std::vector<int>() : std::vector{element};
+}
+
 int CountPlaces(Formationtype type) {
     switch (type) {
         case FORMATION_PVP_ROYAL:
@@ -110,13 +116,14 @@ void XwEnterGameUI::Created() {
     m_cards = Sort(GetOffered());
     if (Told().m_GoGameOpenStyle == GoGameOpenStyle::GOGAMEOPEN_YES) PlaceSaved();
 
-    const int element = GetElement(m_type);
     const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !Told().m_BattleStr.empty();
     m_RuleLabel->SetText(hasRule ? Told().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
     m_TitleLabel->SetText(Told().m_GoGameTitleName);
-    std::string only = element < 0 ? "" : Text("ACTIVITY_TITLE_567");
-    if (const size_t at = only.find('&'); at != only.npos)
-        only.replace(at, 1, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
+    std::string wanted;
+    for (const int element : GetWantedElements(m_type))
+        wanted += (wanted.empty() ? "" : "、") + Text("ELEMENT_TYPE_EX_" + std::to_string(element));
+    std::string only = wanted.empty() ? "" : Text("ACTIVITY_TITLE_567");
+    if (const size_t at = only.find('&'); at != only.npos) only.replace(at, 1, wanted);
     m_BottomLabel->SetText(only);
     m_Tips->SetText(m_cards.empty() ? Text("ACTIVITY_TITLE_155") : "");
     SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
