@@ -127,7 +127,8 @@ void Self::OnClickLeftBtn() {
     m_ticks->m_most = int(TrainingInfoData.fosterInfos.size());
     m_ticks->getMark = nullptr;
     m_ticks->SetTicked(seated);
-    m_ticks->Show([here = std::move(seated), all = Stay::GetTrainingCards()](const Card& card) {  // no one is in two houses
+    // No one is in two houses.
+    m_ticks->Show([here = std::move(seated), all = Stay::GetTrainingCards()](const Card& card) {
         return std::ranges::count(here, card.id) || !std::ranges::count(all, card.id);
     });
 }
