@@ -119,6 +119,8 @@ void XwInviteWin::Created() {
 }
 void XwInviteWin::Init(const TeamInvitePlayerListSC& list) {
     m_data = list;
+    for (auto* infos : {&m_data.friendInfos, &m_data.guildInfos})
+        std::erase_if(*infos, [](const TeamInviteInfo& info) { return !info.player; });
     Show();
 }
 void XwInviteWin::UpdatePlayerInfo(const TeamInviteSC& invited) {
