@@ -19,8 +19,11 @@ void XwUICharacterBattleResultSlot::Show(const Card& info, const Card* oldInfo, 
     if (!isShowExp) return;
     const Card& old = oldInfo ? *oldInfo : info;
     int gain = info.exp - old.exp;
-    for (int level = old.level; level < info.level; ++level)
-        gain += std::max(0, XwCharacterDataMgr::GetCurrLvNeedExp(level));
+    for (int level = old.level; level < info.level; ++level) {
+        const int need = XwCharacterDataMgr::GetCurrLvNeedExp(level);
+        if (need < 0) break;  // there is no such level
+        gain += need;
+    }
     SetActive(m_expLb, gain != 0);
     m_expLb->SetText(Text("CREATURE_EXP") + "+" + std::to_string(gain));
     m_newExpSlider->SetValue(ExpShare(old));
