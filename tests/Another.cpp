@@ -24,7 +24,7 @@ Another::~Another() {
 }
 void Another::Kill() { kill(m_child, SIGKILL); }
 
-void GiveTeam(Server& server, Player& player, int level) {
+std::string GiveTeam(Server& server, Player& player, int level, const std::vector<int>& formations) {
     player.info.level = level;
     player.cards.clear();
     std::string ids;
@@ -32,8 +32,10 @@ void GiveTeam(Server& server, Player& player, int level) {
         player.cards.push_back(MakeCreature(server, 170101011 + species, level));
         ids += std::to_string(player.cards.back().id) + ",";
     }
+    const std::string lineUp = ids + "0,0,0";
     player.formations.clear();
-    for (const int type : {1, 3, 7, 8}) player.formations.push_back({.type = type, .info = ids + "0,0,0"});
+    for (const int type : formations) player.formations.push_back({.type = type, .info = lineUp});
+    return lineUp;
 }
 
 Player& Another::Join(Server& server, const std::string& name, const std::string& address) {

@@ -35,5 +35,5 @@ private:
     pid_t m_child = 0;
 };
 
-// Three creatures in each line-up that is asked for.
-void GiveTeam(Server& server, Player& player, int level);
+// Three creatures in each line-up that is asked for; gives it.
+std::string GiveTeam(Server& server, Player& player, int level, const std::vector<int>& formations = {1, 3, 7, 8});

@@ -1,6 +1,6 @@
 // Fights as the client plays them, and a player who fights others.
 #pragma once
-#include "Creatures.h"
+#include "Another.h"
 #include "Drops.h"
 #include "Game.h"
 #include "Messenger.h"
@@ -38,15 +38,7 @@ struct FightingGame : Game {
 struct Fighter : FightingGame {
     explicit Fighter(std::initializer_list<int> formations, int level = 30) : player(server.player) {
         GetDice(server).Seed(3);
-        player.info.level = level;
-        player.cards.clear();
-        std::string ids;
-        for (const int species : {0, 10, 20}) {
-            player.cards.push_back(MakeCreature(server, 170101011 + species, level));
-            ids += std::to_string(player.cards.back().id) + ",";
-        }
-        lineUp = ids + "0,0,0";
-        for (const int type : formations) player.formations.push_back({.type = type, .info = lineUp});
+        lineUp = GiveTeam(server, player, level, formations);
         LogIn();
         Wait(3), Settle();
     }

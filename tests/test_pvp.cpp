@@ -1,5 +1,6 @@
 // Fights among players, up to the battle and after it.
 #include "Clock.h"
+#include "Creatures.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "ProtocolId.h"

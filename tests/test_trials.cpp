@@ -1,6 +1,7 @@
 // Fights against the game's own people and beasts, from the window or the place where they begin to what they bring.
 #include "Battles.h"
 #include "Buying.h"
+#include "Creatures.h"
 #include "Fighter.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
