@@ -14,6 +14,14 @@ constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_A
 
 std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
 
+// What was answered last. A request that comes again has lost its answer on the way, and isn't done twice.
+struct Answered {
+    std::deque<std::pair<std::string, std::string>> answers;  // by the request's number
+    static constexpr const char* NAME = "answered";
+    template <class V>
+    void Each(V&) {}
+};
+
 }  // namespace
 
 std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
@@ -38,9 +46,10 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     session.Run([&] { row.call(row.row, session, body); });
 }
 
-HttpDoor::Answer Server::Inner::Hear(const std::string& posted, const std::string& address) {
+HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
+    constexpr size_t KEPT = 32;
     Frames::Request request;
-    if (!Frames::ReadRequest(posted, request)) return {.status = 400};
+    if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
     std::unique_lock guard(lock);
     Player nobody;
     const auto known = sessions.find(request.session);
@@ -49,7 +58,10 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted, const std::strin
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
-    if (!address.empty()) session.m_address = address;
+    auto& answers = session.player.Get<Answered>().answers;
+    const auto before = std::ranges::find(answers, post.number, &std::pair<std::string, std::string>::first);
+    if (!post.number.empty() && before != answers.end()) return {.body = before->second};
+    if (!post.address.empty()) session.m_address = post.address;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
 
@@ -74,6 +86,8 @@ HttpDoor::Answer Server::Inner::Hear(const std::string& posted, const std::strin
     if (fault == WRONG_LENGTH) session.m_reply.replace(0, 4, std::string("\0\0\0\2", 4));
     answer.endless = fault == ENDLESS;
     answer.body = std::move(session.m_reply);
+    answers.push_back({post.number, answer.body});
+    if (answers.size() > KEPT) answers.pop_front();
     if (fault == HANGING) {
         ++hanging;
         released.wait(guard, [this, round = releases] { return releases != round || ended; });

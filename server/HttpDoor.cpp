@@ -184,7 +184,7 @@ static std::string GetAddress(const httplib::Request& request) {
     return (request.ssl ? "https://" : "http://") + host;
 }
 
-HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const std::string&, const std::string&)> answer,
+HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> answer,
                    std::function<Answer(const std::string&)> file)
     : m_inner(new Inner(tls)) {
     Http& http = m_inner->http;
@@ -203,7 +203,7 @@ HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const std::str
             return true;
         });
         if (!whole) return void(response.status = 413);
-        Send(answer(posted, GetAddress(request)), response);
+        Send(answer({std::move(posted), GetAddress(request), request.get_param_value("n")}), response);
     });
     http.Get(".*", [file = std::move(file)](const httplib::Request& request, httplib::Response& response) {
         Send(file(request.path), response);

@@ -14,11 +14,15 @@ public:
         size_t breakAt = std::string::npos;  // the connection ends after so many bytes of the body
         bool endless = false;                // goes on until the client has had enough
     };
-    // Both run on threads of the door. `address` is the one by which somebody has come: "http://127.0.0.1:9501". `file`
-    // gets the path of a file that somebody wants, who may also ask for its rest alone. Port 0 takes a free one; throws
-    // when there is none. With `tls` the door is open to other machines, which have to encrypt.
-    HttpDoor(int port, const Tls* tls,
-             std::function<Answer(const std::string& posted, const std::string& address)> answer,
+    struct Post {
+        std::string body;
+        std::string address;  // by which somebody has come: "http://127.0.0.1:9501"
+        std::string number;   // the same when he sends it once more
+    };
+    // Both run on threads of the door. `file` gets the path of a file that somebody wants, who may also ask for its
+    // rest alone. Port 0 takes a free one; throws when there is none. With `tls` the door is open to other machines,
+    // which have to encrypt.
+    HttpDoor(int port, const Tls* tls, std::function<Answer(const Post& post)> answer,
              std::function<Answer(const std::string& path)> file);
     ~HttpDoor();
     int GetPort() const;

@@ -58,8 +58,7 @@ void Server::Start() {
     m_inner->ended = false;
     m_inner->http = std::make_unique<HttpDoor>(
         m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
-        [this](auto& posted, auto& address) { return m_inner->Hear(posted, address); },
-        [this](auto& path) { return m_inner->HandOut(path); });
+        [this](auto& post) { return m_inner->Hear(post); }, [this](auto& path) { return m_inner->HandOut(path); });
     m_inner->fights = std::make_unique<FightDoor>(
         m_inner->options.fightPort, m_inner->options.isOpen,
         [this](auto& line, auto& command) { m_inner->HearFight(line, command); },
@@ -225,7 +224,7 @@ void Server::BreakFights() {
     m_inner->fights->Each([](FightDoor::Line& line) { line.Close(); });
 }
 
-std::string Server::Hear(const std::string& request) { return m_inner->Hear(request, Url("")).body; }
+std::string Server::Hear(const std::string& request) { return m_inner->Hear({request, Url("")}).body; }
 std::map<int, const rec::Type*> Server::GetRequests() const {
     std::map<int, const rec::Type*> rows;
     for (const auto& [id, row] : m_inner->table.m_rows) rows[id] = row.type;

@@ -13,7 +13,7 @@
 
 struct Server::Inner {
     explicit Inner(Server& server) : self(server) {}
-    HttpDoor::Answer Hear(const std::string& posted, const std::string& address);
+    HttpDoor::Answer Hear(const HttpDoor::Post& post);
     HttpDoor::Answer HandOut(const std::string& path);
     void HearFight(FightDoor::Line& line, const Frames::Record& command);
     void LeaveFight(FightDoor::Line& line);

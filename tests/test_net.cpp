@@ -198,6 +198,20 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
 }
 
+TEST("Who asks again because the answer was lost has bought once") {
+    Game game;
+    Object::Create("window").Add<NetEar>();
+    XwAppManager::m_staHadLogined = true;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.Settle();
+    game.TapText("PLEASE_TRY_AGAIN");
+    CHECK_EQ(Take(), Strings{"done"});
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
+}
+
 TEST("A server that says nothing is given up after a while") {
     Game game;
     Transfer::patience = 0.2f;

@@ -1,5 +1,6 @@
 #include "HttpMgr.h"
 
+#include "Clock.h"
 #include "Frames.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -72,7 +73,9 @@ void HttpMgr::HttpCmdRequest(const std::string& url, ProtocolId msgId, const Req
 
 void HttpMgr::Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, bool tipOnly,
                    float hideAfter) {
-    Issue({.url = url,
+    // Each has a number of its own, other than in the last game: what is sent again isn't done twice.
+    static int64_t s_number = Clock::UnixMs();
+    Issue({.url = url.empty() ? url : url + "?n=" + std::to_string(++s_number),
            .bytes = XwProtocol::PackMsg(msgId, m_staSessionId, cmd.bytes),
            .msgId = msgId,
            .wait = wait,
