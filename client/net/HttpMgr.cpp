@@ -134,6 +134,7 @@ void HttpMgr::Failed(const RequestPtr& request) {
     if (!failed) m_failed = failed = std::make_shared<std::vector<RequestPtr>>();
     failed->push_back(request);
     NetView::shown.tell(content, Text("PLEASE_TRY_AGAIN"), Callback<>(this, [this, failed] {
+                            m_failed.reset();        // the next loss is told anew
                             s_heard = Time::Real();  // the others have as long again
                             for (const RequestPtr& again : std::exchange(*failed, {})) {
                                 again->hideAfter = 0;
