@@ -1,8 +1,10 @@
 #include "XwUIRoyalBeforeFight.h"
 
+#include "Messenger.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwInstanceItem.h"
+#include "XwMacro.h"
 
 XW_COMPONENT(XwUIRoyalBeforeFight)
 
@@ -13,6 +15,10 @@ void XwUIRoyalBeforeFight::F_Create(const PVPGetBattleSC& fight, bool isSD) {
     self->m_battleInfo = fight;
     self->m_IsSD = isSD;
     self->StartRoutine(&XwUIRoyalBeforeFight::PlayerEnterScene);
+}
+
+void XwUIRoyalBeforeFight::Created() {  // the connection may go meanwhile, and the fight with it
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { Destroy(GetObject()); }));
 }
 
 Routine XwUIRoyalBeforeFight::PlayerEnterScene() {

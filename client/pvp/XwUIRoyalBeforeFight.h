@@ -10,6 +10,9 @@ class XwUIRoyalBeforeFight : public Component {
 public:
     static void F_Create(const PVPGetBattleSC& fight, bool isSD);
 
+protected:
+    void Created() override;
+
 private:
     Routine PlayerEnterScene();
     PVPGetBattleSC m_battleInfo;

@@ -1,11 +1,13 @@
 #include "NetView.h"
 
 #include "Texts.h"
+#include "XwLockScreenWindow.h"
 #include "XwPopupWindow.h"
 #include "XwQueryWindow.h"
 #include "XwWaitingWindow.h"
 
 static void Tell(const std::string& text, const std::string& button, Callback<> pressed) {
+    XwLockScreenWindow::Hide();  // what it waits for doesn't come
     XwQueryWindow::ShowQueryWindow(Text("TIP"), text, button, "", std::move(pressed), {}, true);
 }
 
