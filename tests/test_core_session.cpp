@@ -1,5 +1,6 @@
 // From the start to the login scene, in the game, and back.
 #include "AsyncLoadingScene.h"
+#include "DialogueMgr.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
@@ -10,8 +11,10 @@
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
+#include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSystemInfo.h"
+#include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "chat.h"
 #include "game_session.h"
@@ -118,6 +121,24 @@ TEST("A session that ends says why, and leads back to the login") {
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
         CHECK(game.ShowsText("LOGIN_ENTER") && !XwGame::m_needAutoRelogin);
     }
+}
+
+TEST("Whoever logs in after somebody else walks as himself, and sees his windows") {
+    Game game(Game::IN_THE_WORLD);
+    game.Wait(3), game.Settle();
+    DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // it hides them
+    game.Wait(1);
+    game.server.EndSession(game.server.player);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+    game.Settle();
+    game.TapText("CONFIRM");
+    game.Wait(3);
+    Player& next = game.server.GetPlayer("next");
+    game.server.GiveRole(next, "石头", "VN2_Hero_Du");
+    game.LogIn(game.server.MakeLoginCode(next));
+    game.Wait(5), game.Settle();
+    CHECK(XwMainPlayerController::m_self && XwMainPlayerController::m_self->GetPlayerId() == next.info.id);
+    CHECK(XwUIWindowMgr::m_self->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
 }
 
 TEST("The way back to the login isn't lost while another scene loads") {

@@ -28,6 +28,7 @@
 #include "XwLoginDialogPanel.h"
 #include "XwLoginNotice.h"
 #include "XwLoginPlayerAction.h"
+#include "XwMainPlayerController.h"
 #include "XwMarqueeWindow.h"
 #include "XwNameRandom.h"
 #include "XwPlatformDataMgr.h"
@@ -54,10 +55,13 @@ XW_COMPONENT(XwLoginWindow)
 static constexpr const char* UNPACKED_VERSION = "unzipInnerResVer";
 
 void XwLoginWindow::Created() {
-    accountId = 0;
-    XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
-    m_currSelectedServerInfo = {};
+    if (!m_staIsBackFromFirstBattle) {
+        accountId = 0;
+        XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
+        m_currSelectedServerInfo = {};
+    }
     XwWaitingWindow::HideWaitingWindow();
+    XwQueryWindow::HideWindowProc();  // what the last session has asked
     ReleaseAllPbData();
     if (const auto eye = Engine::FindOne<CameraMgr>()) eye->ActiveSceneCamera(false);  // of a player who comes back
 
@@ -87,6 +91,7 @@ void XwLoginWindow::Update() {
 void XwLoginWindow::ReleaseAllPbData() {
     if (XwAppManager::m_staIsFirstBattle) return;
     XwAppManager::m_staHadLogined = false;
+    if (XwMainPlayerController::m_self) Destroy(XwMainPlayerController::m_self->GetObject());
     XwInteractionDataMgr::ClearData();
     XwGame::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
@@ -104,6 +109,7 @@ void XwLoginWindow::Started() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     if (std::exchange(m_staIsBackFromFirstBattle, false)) {
         XwAppManager::m_staIsFirstBattle = false;
+        m_staIsInCreatePlayerPanel = true;
         return OpenCreateAniUI();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);

@@ -4,6 +4,7 @@
 #include "CameraMgr.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "KitCamera.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "PixelCameraFollow.h"
@@ -22,6 +23,11 @@ namespace CoreDialogue {
 
 XW_COMPONENT(DialogueControl)
 
+// Windows outlive a session that ends in the middle of one.
+DialogueMgr::~DialogueMgr() {
+    for (const Ref<KitCamera>& camera : m_SetCameraList)
+        if (camera) camera->SetEnabled(true);
+}
 void DialogueMgr::F_Start(int dialogueId) {
     if (XwPlatformDataMgr::IsFakeModel() || std::ranges::count(Instance->m_HaveUnlockId, dialogueId)) return;
     const XwLocalDialogueInfo* row = XwTaskDataMgr::GetDialogueInfoById(dialogueId);

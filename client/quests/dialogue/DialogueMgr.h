@@ -18,6 +18,7 @@ class DialogueControl;
 
 class DialogueMgr : public XwSingleton<DialogueMgr> {
 public:
+    ~DialogueMgr();
     static void F_Start(int dialogueId);  // plays it, if it may be played now
     static void F_Start(const std::string& context);
     static void F_Exit();  // ends all at once and takes back what they did: the Skip button
