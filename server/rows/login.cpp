@@ -199,7 +199,7 @@ SERVER_ROWS(login) {
     table.On<CreatePlayerCS>(ProtocolId::E_CREATE_PLAYER_1002, [](Session& session, const CreatePlayerCS& request) {
         constexpr size_t LONGEST_MODEL = 64;
         const std::string name = request.name;
-        if (session.player.info.id) return session.Error("这个账号已经有角色了。");
+        if (session.player.info.id) return session.Reply(session.player.Own());  // the first answer was lost
         if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
         for (const Player* other : session.server.GetPlayers())
             if (other->info.name == name && other != &session.server.player)
