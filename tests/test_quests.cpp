@@ -474,3 +474,21 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
     CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_RUN);
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }
+
+TEST("A reward that lifts the player to the next part of the story opens it") {
+    constexpr int CLAPPER = 200100012, NEXT = 200100013;
+    Game game;
+    Player& player = game.server.player;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {.list = {{.id = CLAPPER, .type = 1, .taskId = CLAPPER, .progress = 1, .target = 1}},
+                              .day = 1};
+    player.Load(player.Save());
+    player.info.level = XwTaskDataMgr::GetTaskItemInfo(NEXT)->questNeedLv - 1;
+    player.AddItem({.itemId = Player::EXPERIENCE, .itemCount = 165 - player.CountItem(Player::EXPERIENCE)});
+    game.LogIn();
+    XwTaskController::CompleteTask(*XwTaskController::GetMainTask());
+    game.Settle();
+    game.Poll();
+    CHECK_EQ(XwTaskController::GetMainTask()->taskId, NEXT);
+    CHECK_EQ(XwTaskController::GetMainTask()->state, XwTaskItem::TASK_STATE_RUN);
+}

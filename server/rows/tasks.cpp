@@ -313,7 +313,8 @@ SERVER_ROWS(tasks) {
         if (tasks.level == session.player.info.level) return;
         const rec::List<TaskData> before = tasks.list;
         GiveForToday(session.player);
-        if (tasks.list != before) session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+        if (tasks.list != before)
+            session.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
     });
     table.OnNewDay([](Session& session, int) {
         GiveNew(session.player);
