@@ -8,6 +8,7 @@
 #include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
 #include "XwGetTiredData.h"
+#include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUserDataMgr.h"

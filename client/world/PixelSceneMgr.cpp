@@ -59,6 +59,7 @@ void PixelSceneMgr::ActiveMapGo() {
     MapObjects& map = m_maps[m_currMapId];
     PixelSceneDataMgr::Instance->m_currNpcList = map.npcs;
     for (const Ref<Object>& barrier : map.barriers) {
+        if (!barrier) continue;  // cleared
         const bool open = XwSceneDataMgr::Instance->IsBarrierUnlock(XwUtils::ParseInt(barrier->GetName()));
         SetActive(barrier, !open);
         if (!open)
