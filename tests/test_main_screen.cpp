@@ -115,6 +115,13 @@ TEST("Stamina counts down to its next point and asks for fresh numbers then") {
     XwPlayer::Instance->m_tired = XwUserDataMgr::GetMaxTired();
     game.Frames(2);
     CHECK_EQ(shown(), "");
+
+    // Whatever has used some up, the server is asked when the next point comes: it gives none unasked.
+    const int asked = game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102);
+    --XwPlayer::Instance->m_tired;
+    Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102), asked + 1);
 }
 
 TEST("In the grass a panel slides in with who lives there; a nap's buff has the same place") {

@@ -115,6 +115,9 @@ void Self::UpdatePowerNumPve() {
 void Self::UpdateTired() {
     m_tiredLabel->SetText(std::to_string(XwPlayer::Instance->m_tired) + "/" +
                           std::to_string(XwUserDataMgr::GetMaxTired()));
+    // The answer brings what has come back, and begins the countdown to the next point.
+    if (XwPlayer::Instance->m_tired < XwUserDataMgr::GetMaxTired() && XwGetTiredData::Instance->m_tiredRemainTime <= 0)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_DATA_9102, 0);
 }
 
 // ---- Clock and countdowns

@@ -37,7 +37,7 @@ int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since
     const int back = std::min(missing, int((now - since) / 1000 / seconds));
     if (back > 0) {
         session.Give({{.itemId = itemId, .itemCount = back}}, 1);
-        since += int64_t(back) * seconds * 1000;
+        since = back == missing ? now : since + int64_t(back) * seconds * 1000;  // full: the rest isn't kept
     }
     return seconds - int((now - since) / 1000);
 }
