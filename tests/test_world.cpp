@@ -1,18 +1,23 @@
 // Maps, ways and what the valley's sky does.
+#include "CameraMgr.h"
 #include "Clock.h"
+#include "Engine.h"
 #include "Files.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "GridManager.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "PixelSceneMgr.h"
+#include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "Screen.h"
 #include "Tasks.h"
 #include "TestLog.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "World.h"
 #include "XwFileUtils.h"
 #include "XwMainPlayerController.h"
@@ -188,6 +193,17 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     };
     CHECK(!moves(born.col));  // where the player stands
     CHECK(moves(born.col + 1));
+
+    // Touched, he offers what one can do together.
+    other->ShowInteraction();
+    game.Frames(2);
+    const Vec3 button = other->GetNameController()->GetObject().FindDeep("IntercationBtn2")->GetPosition();
+    const Vec2 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(button).Flat();
+    Touch::Down(pixel), game.Frames(), Touch::Up(pixel), game.Frames(2);
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_PLAYER_INFO_8100), 1);
+    CHECK_EQ(Engine::FindAll<PlayerInfoPanel>(false).size(), 1u);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     game.server.player.Get<World>().visible = 5;
     for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
     CHECK_EQ(others.size(), 5u);

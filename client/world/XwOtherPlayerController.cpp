@@ -18,7 +18,6 @@ void Other::OnAwake() {
     XwPlayerControllerBase::OnAwake();
     m_characterType = CharacterType::E_OTHER_PLAYER;
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Other::HideInteraction);
-    OnReply(ProtocolId::E_PLAYER_INFO_8100, &Other::OnInfo, QUIET);
 }
 
 void Other::Init(const PlayerSceneInfo& info) {
@@ -67,14 +66,7 @@ void Other::AddFriend() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = GetPlayerId()});
 }
 
-void Other::CheckInfo() {
-    m_isLookedAt = true;
-    XwInteractionDataMgr::SendSeeTargetInfoMessage(GetPlayerId(), 0, 0);
-}
-
-void Other::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
-    if (std::exchange(m_isLookedAt, false) && info.playerInfo) PlayerInfoPanel::CreatePetInfoWin(*info.playerInfo);
-}
+void Other::CheckInfo() { XwInteractionDataMgr::SendSeeTargetInfoMessage(GetPlayerId(), 0, 0); }
 
 void Other::Interaction() {
     if (!XwInteractionDataMgr::GetIsRequest()) XwInteractionDataMgr::SendFriendFightMessage(GetPlayerId());

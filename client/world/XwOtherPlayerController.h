@@ -20,11 +20,9 @@ private:
     void AddFriend();
     void CheckInfo();
     void Interaction();  // a friendly fight
-    void OnInfo(const HPSeeOtherPlayerInfoSC& info);
 
     static inline Ref<XwOtherPlayerController> m_currentInteraction;
     Vec3 m_moveTargetPos, m_currentPos;
-    bool m_isLookedAt = false;  // its creatures have been asked for
 
     XW_TEMPLATE(XwOtherPlayerController, XwPlayerControllerBase)
 };

@@ -120,12 +120,11 @@ void Base::UpdateScenePlayerHeadTitle(int playerId, int titleId) {
 
 void Base::ChangeLayer() {
     using namespace XwTagLayer;
-    switch (m_playerType) {
-        case PlayerType::MianPlayer: return XwCommon::ChangedAllChildrenLayer(&GetObject(), Layer_Player, PlayerTag);
-        case PlayerType::OtherPlayer:
-            return XwCommon::ChangedAllChildrenLayer(&GetObject(), Layer_OtherPlayer, OtherPlayerTag);
-        case PlayerType::Statue: return XwCommon::ChangedAllChildrenLayer(&GetObject(), Layer_Statue, OtherPlayerTag);
-    }
+    const bool isOwn = m_playerType == PlayerType::MianPlayer;
+    const int layer = isOwn ? Layer_Player : m_playerType == PlayerType::Statue ? Layer_Statue : Layer_OtherPlayer;
+    XwCommon::ChangedAllChildrenLayer(&GetObject(), layer, isOwn ? PlayerTag : OtherPlayerTag);
+    // The buttons over its head are touched for themselves.
+    if (m_titleController) XwCommon::ChangedAllChildrenLayer(&m_titleController->GetObject(), layer, InteractiveTitle);
 }
 
 // ---- Teams

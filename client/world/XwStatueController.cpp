@@ -54,15 +54,12 @@ void Statue::Init(const StatueInfo& data) {
         SetCurrDirection(PXDirection::E_DOWN);
         if (GetFollower()) TurnToStone(*GetFollower());
     }
-    ChangeLayer();
     constexpr float PLINTH = 0.75f;
     for (const char* part : {"Body", "ShowPoint"})
         if (const Ref<Object> object = GetObject().Find(part))
             object->SetLocalPosition(object->GetLocalPosition() + Vec3{0, PLINTH, 0});
     ShowName(false, data.titleId);
-    if (m_titleController)
-        XwCommon::ChangedAllChildrenLayer(&m_titleController->GetObject(), XwTagLayer::Layer_Statue,
-                                          XwTagLayer::InteractiveTitle);
+    ChangeLayer();
 }
 
 void Statue::ContactEnter(Component& other) {
