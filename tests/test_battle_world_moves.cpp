@@ -82,6 +82,16 @@ TEST("Moves with a rule of their own keep it") {
     }
 }
 
+TEST("Whoever has taken another's shape has its own again once it has left the field") {
+    constexpr int MIRROR = 400100156;
+    Duel duel;
+    duel.target.m_currPhysicalDamage = 180;
+    Use(duel, MIRROR);
+    CHECK_EQ(duel.attacker.m_currPhysicalDamage, 180);
+    duel.attacker.DoActionBeChange();
+    CHECK_EQ(duel.attacker.m_currPhysicalDamage, 100);
+}
+
 TEST("What a move only leaves with others can be blocked") {
     int tried = 0;
     for (const XwLocalActiveSkillInfo& row : (Duel(), XwSkillDataMgr::m_data->m_activeSkillList)) {
