@@ -461,8 +461,8 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.player.cards.clear();
     game.player.formations[0].info =
         own(LEAFWRAP + 10, 1) + "," + own(LEAFWRAP, 12) + "," + own(LEAFWRAP + 20, 12) + ",0,0,0";
-    game.player.AddItem({.itemId = JUICE, .itemCount = 1});
-    game.LogIn();
+    game.player.AddItem({.itemId = JUICE, .itemCount = 3});
+    game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI)));
     game.Choose();
@@ -507,6 +507,8 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.GoBack();
     const auto used = game.server.Last<PassLevelCS>().usedItem;
     CHECK(used.size() == 1 && used[0].itemId == JUICE && used[0].num == juice - 1);
+    CHECK_EQ(game.player.CountItem(JUICE), juice - 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(JUICE), juice - 1);
 }
 
 TEST("By hand: moves that bring in another ask who it is") {

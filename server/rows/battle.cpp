@@ -154,7 +154,8 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
         };
         if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
         const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
-        if (item.cardId == 0 && left < had) session.Give({{.itemId = item.itemId, .itemCount = left - had}}, 1);
+        // The client has taken it out of the bag itself.
+        if (item.cardId == 0 && left < had) session.player.AddItem({.itemId = item.itemId, .itemCount = left - had});
     }
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
