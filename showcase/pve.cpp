@@ -114,7 +114,7 @@ SHOWCASE("sweep", "three fights in passing") {
     for (int i = 1; i <= 3; ++i)
         result.wipeResults.push_back(
             {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = 100800001, .itemCount = i}}});
-    XwSweep::Create(result);
+    XwSweep::Create(result, show.player.info.level);
     show.Wait(3);
 }
 SHOWCASE("errands", "one is away") {

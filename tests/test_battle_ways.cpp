@@ -41,10 +41,14 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
+#include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterBattleSlot.h"
+#include "XwUserDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
+#include "creature_awakening_resets.h"
+#include "creature_growth.h"
 #include "elf_center_guild_prayer_pve.h"
 #include "guild_war.h"
 #include "items.h"
@@ -156,6 +160,27 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     game.See("进草里走走");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
     CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
+}
+
+TEST("Whoever rises a level by a fight is told; the result shows those who fought") {
+    OnTheWay game;
+    game.player.cards.insert(game.player.cards.begin(), MakeCreature(game.server, LEAFWRAP + 10, 50));  // stays at home
+    const int64_t fighter = game.player.cards[1].id;
+    game.player.AddItem({.itemId = Player::EXPERIENCE,
+                         .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
+                                      game.player.CountItem(Player::EXPERIENCE)});
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3), game.Settle();
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+    game.Choose();
+    game.PlayOn();
+    game.Reaches([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
+    GetCardsSC all;
+    all.cards.assign(game.player.cards.begin(), game.player.cards.end());  // all have become stronger
+    game.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, all);
+    game.Poll();
+    const auto shown = Engine::FindAll<XwUICharacterBattleResultSlot>(false);
+    CHECK(shown.size() == 1 && shown[0]->GetItemSerId() == fighter);
 }
 
 TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gives the turn back") {

@@ -34,6 +34,10 @@ void Panel::Created() {
     XwBattleResultBase::Created();
     Messenger::AddListener(XwMacro::PetTeam_ExpUpdate, this, &Panel::ShowPetExpList);
 }
+void Panel::RememberPlayer() {
+    m_lastPlayerLv = XwPlayer::Instance->m_lv;
+    m_lastPlayerExpPercent = PlayerExpShare();
+}
 void Panel::Disabled() {
     XwTeamsData::ClearOldCardList();
     Destroy(m_newLevel);
@@ -76,8 +80,6 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
                         : isCaught   ? "BATTLE_RS_CAUGHT"
                                      : "BATTLE_RS_WON"));
 
-    m_lastPlayerLv = XwPlayer::Instance->m_lv;  // the rewards come with the next records
-    m_lastPlayerExpPercent = PlayerExpShare();
     ShowPlayer();
     Open(isWin);
     if (isCaught) Celebrate(card->cardId, true);
@@ -188,9 +190,11 @@ void Panel::ShowNewMoves() {
 
 void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     const auto& before = XwTeamsData::Instance->m_oldCardList;
-    if (before.size() > cards.size()) return;
-    std::vector<Card> team = cards;
-    if (!before.empty()) team.resize(before.size());
+    std::vector<Card> team;  // the list may have others, too
+    for (const Card& old : before)
+        if (const Card* card = FindRow(cards, &Card::id, old.id)) team.push_back(*card);
+    if (team.size() < before.size()) return;
+    if (before.empty()) team = cards;
     m_teamPetGrid->Fill<XwUICharacterBattleResultSlot>(
         "Characters/UICharacterBattleResultItem", team,
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {

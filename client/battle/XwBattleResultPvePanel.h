@@ -5,6 +5,7 @@
 
 class XwBattleResultPvePanel : public XwBattleResultBase {
 public:
+    static void RememberPlayer();  // when a fight begins: the gain may arrive before its result
     // With the creature that was called in this battle, if any.
     void ShowResult(const PassLevelSC& result, bool isWin, const Card* card);
     // The card is the one that was called; without an id it is just whom one has met.
@@ -32,8 +33,8 @@ private:
     bool m_isWin = false;
     std::vector<int> m_stars;  // 1 is won
     std::vector<ItemMsg> m_rewards;
-    int m_lastPlayerLv = 0;  // before the rewards
-    float m_lastPlayerExpPercent = 0;
+    static inline int m_lastPlayerLv = 0;  // before the rewards
+    static inline float m_lastPlayerExpPercent = 0;
 
     XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_RewardPanel, m_getPetPanel, m_safariTipGo,
                 m_rewardItemsGrid, m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin,

@@ -45,6 +45,7 @@ void Ctrl::Created() {
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
     XwBattleResultPvpPanel::RememberPurse();
+    XwBattleResultPvePanel::RememberPlayer();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
     Messenger::AddListener(XwMacro::CST_BATTLE_REWARD_ITEM, this, &Ctrl::RewardItem);

@@ -203,5 +203,6 @@ bool XwTeamsData::IsPveExistSkill(int skillId) {
 void XwTeamsData::SetOldTeamCardList(const Cards& cards) {
     ClearOldCardList();
     for (const CardPtr& card : cards)
-        Instance->m_oldCardList.push_back({.cardId = card->cardId, .exp = card->exp, .level = card->level});
+        Instance->m_oldCardList.push_back(
+            {.id = card->id, .cardId = card->cardId, .exp = card->exp, .level = card->level});
 }

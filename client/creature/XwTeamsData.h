@@ -90,7 +90,7 @@ public:
     bool m_isUsePveFormation = true;  // the arena team follows the main team
     bool m_isFirstInit = true;        // the server hasn't told them yet
 
-    // ---- The team before a battle, to show what it gains: species, level and experience alone
+    // ---- The team before a battle, to show what it gains: id, species, level and experience alone
     std::vector<Card> m_oldCardList;
     static void SetOldTeamCardList(const Cards& cards);
     static void ClearOldCardList() { Instance->m_oldCardList.clear(); }

@@ -123,12 +123,13 @@ void Window::Sweep(int times) {
     if (!XwInstanceDataMgr::GetTriesLeft(*npc)) return OfferMore();
     if (!GetSweepsLeft()) return XwPopupWindow::ShowPopupWindow(Text("NO_SWEEP_TIME"));
     if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
+    m_levelBefore = XwPlayer::Instance->m_lv;  // the gain may arrive before the answer
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = m_npcId, .n = times});
 }
 void Window::OnSwept(const StartWipeSC& result) {
     m_sweeps += int(result.wipeResults.size());
     ShowNpc();
-    XwSweep::Create(result);
+    XwSweep::Create(result, m_levelBefore);
 }
 void Window::OnSweeps(const WipeInfoSC& sweeps) {
     m_sweeps = sweeps.wipeTimes;

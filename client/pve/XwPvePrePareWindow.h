@@ -38,6 +38,7 @@ private:
 
     static inline Ref<XwPvePrePareWindow> m_self;
     int m_areaId = 0, m_npcId = 0, m_sweeps = 0;  // those of today
+    int m_levelBefore = 0;                        // of the player, when he asks for one
     Ref<KitGrid> m_areas, m_npcs, m_enemies, m_drops;
     Ref<Object> m_sweepBtn, m_severalBtn;
     Ref<KitLabel> m_left, m_cost;

@@ -10,7 +10,7 @@
 XW_COMPONENT(XwSweep)
 XW_COMPONENT(XwSweepItem)
 
-void XwSweep::Create(const StartWipeSC& result) {
+void XwSweep::Create(const StartWipeSC& result, int levelBefore) {
     const Ref<Object> made = Make("Windows/Sweep");
     if (!made) return;
     const auto window = made->Get<XwSweep>();
@@ -27,7 +27,7 @@ void XwSweep::Create(const StartWipeSC& result) {
             }
         runs.push_back(sum);
     }
-    window->m_lastLv = XwPlayer::Instance->m_lv;
+    window->m_lastLv = levelBefore;
     window->m_sweepGrid->Fill<XwSweepItem>(
         "Windows/SweepItem", runs, [count](XwSweepItem& row, const WipeResult& run, int index) {
             row.Show(run, index < count ? Text("SWEEP_COUNT", index + 1) : Text("SWEEP_TOTAL", count));

@@ -9,7 +9,7 @@ class KitScroll;
 
 class XwSweep : public Component {
 public:
-    static void Create(const StartWipeSC& result);
+    static void Create(const StartWipeSC& result, int levelBefore);  // of the player
 
 private:
     Routine Play();
@@ -19,7 +19,7 @@ private:
     void SweepAgainListen();
 
     bool m_isSeveral = false, m_isOver = false;
-    int m_lastLv = 0;  // of the player, before
+    int m_lastLv = 0;
     Ref<KitScroll> m_sweepScrollView;
     Ref<KitGrid> m_sweepGrid;
     Ref<Object> m_confirmBtn, m_sweepAgainBtn;

@@ -213,6 +213,7 @@ void Base::AfterTaskDialog() {
     if (!row) return;
     if (!row->questDialogAfter) {
         Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
+        DelayShowUpLv();
         return FinishRewardDilog();
     }
     const auto lines = XwStoryChatDataMgr::GetDialogContent(row->questDialogAfter);
