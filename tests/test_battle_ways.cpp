@@ -212,6 +212,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
     game.Wait(5), game.TapAt("Story"), game.Frames(5);  // it comes with some pomp
     game.TapText("GETPET_KEEP");
+    game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
 }
 

@@ -173,6 +173,10 @@ ItemMsg GetRice(int element) {
 }
 
 void PayForWild(Session& session, const Battles& battle) {
+    if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // it has left nothing: it came along
+        session.Reply(PassLevelSC{});
+        return TeachTeam(session, battle.enemies);
+    }
     rec::List<ItemMsg> left = RollDrop(session.server, LEFT_IN_THE_GRASS);
     for (const Enemy& enemy : battle.enemies) {  // now and then something by which its kind is remembered
         constexpr int PIECES = 2;
