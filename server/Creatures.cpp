@@ -176,6 +176,14 @@ bool HasRoom(Session& session, int count) {
 
 void GiveCreature(Session& session, const Card& card) {
     Card& own = session.player.cards.emplace_back(card);
+    session.player.Get<Arrivals>().cards[card.id] = {.id = card.id,
+                                                     .cardId = card.cardId,
+                                                     .exp = card.exp,
+                                                     .level = card.level,
+                                                     .star = card.star,
+                                                     .quality = card.quality,
+                                                     .awakenLevel = card.awakenLevel,
+                                                     .awakenAgain = card.awakenAgain};
     Strengthen(session.player, own);
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {own}, .isAdd = true});
     RecountCreatures(session.player);

@@ -13,7 +13,16 @@ Card MakeCreature(Server& server, int petId, int level, int64_t id = 0);
 void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
 bool HasRoom(Session& session, int count = 1);          // for more of them; else the player is told
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
-const std::set<int>& GetKnownSpecies(Player& player);   // all that he has ever had
+// What creatures were like when they came: nobody has paid for what they had then.
+struct Arrivals {
+    std::map<int64_t, Card> cards;
+    static constexpr const char* NAME = "arrivals";
+    template <class V>
+    void Each(V& v) {
+        v(cards);
+    }
+};
+const std::set<int>& GetKnownSpecies(Player& player);  // all that he has ever had
 
 // A creature of the player; none, and a refusal, for any other.
 Card* Claim(Session& session, int64_t id);

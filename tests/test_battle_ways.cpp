@@ -12,6 +12,7 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "Guilds.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitClips.h"
 #include "Lures.h"
@@ -214,6 +215,11 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.TapText("GETPET_KEEP");
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
+    // Nobody has fed it up to its level, and so nothing of that comes back.
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1429,
+                                   CardResetCS{.cardPId = game.player.cards[1].id, .confirm = true});
+    game.Settle();
+    CHECK(game.player.cards[1].level > 1);
 }
 
 TEST("After a fight the area's music plays again, by night a softer one") {

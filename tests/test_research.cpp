@@ -20,6 +20,7 @@
 #include "XwUIUltraSynthesisPanelMgr.h"
 #include "XwUIVNItem.h"
 #include "collection_titles_skins_badges.h"
+#include "creature_awakening_resets.h"
 #include "creature_species.h"
 #include "equipment.h"
 #include "items.h"
@@ -224,6 +225,10 @@ TEST("Three creatures go into the valley, and one comes out") {
     game.Settle();
     CHECK_EQ(game.me.cards.size(), owned - recipe.m_meltPetMatList.size() + 1);
     CHECK_EQ(game.me.cards.back().cardId, recipe.m_petId);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1429,
+                                   CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
+    game.Settle();
+    CHECK_EQ(game.me.cards.back().quality, 15);  // as the page has shown it; it has cost nothing that comes back
 }
 
 TEST("A full set of species opens its chest once; enough pieces call one") {

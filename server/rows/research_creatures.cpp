@@ -51,8 +51,7 @@ void AddStars(const Card& card, std::map<int, int>& spent) {
 }
 
 // What has gone into its level, quality, stars and waking; food comes back as buns.
-CardResetSC GetReset(const Card& card) {
-    const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
+std::map<int, int> GetWorth(const Card& card) {
     int eaten = card.exp;
     for (const auto& step : Pets().m_lvExpList)
         if (step.m_lv < card.level) eaten += step.m_needExp;
@@ -62,10 +61,17 @@ CardResetSC GetReset(const Card& card) {
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
     AddStars(card, spent);
     for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
-
+    return spent;
+}
+CardResetSC GetReset(Player& player, const Card& card) {
+    const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
+    std::map<int, int> spent = GetWorth(card);
+    const auto& arrivals = player.Get<Arrivals>().cards;
+    if (const auto first = arrivals.find(card.id); first != arrivals.end())
+        for (const auto& [itemId, count] : GetWorth(first->second)) spent[itemId] -= count;
     CardResetSC reset;
     for (const auto& [itemId, count] : spent)
-        if (count) reset.reward.push_back({.itemId = itemId, .itemCount = count});
+        if (count > 0) reset.reward.push_back({.itemId = itemId, .itemCount = count});
     reset.price = (card.level > 1 ? prices.m_levelCost : 0) + (card.quality > 1 ? prices.m_qualityCost : 0) +
                   (card.star > 1 ? prices.m_starCost : 0) +
                   (card.awakenLevel > 0 || card.awakenAgain ? prices.m_awakenCost : 0);
@@ -90,17 +96,22 @@ ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {
 
 }  // namespace
 
+const Farewell s_arrivals([](Session& session, const Card& gone) {
+    session.player.Get<Arrivals>().cards.erase(gone.id);
+});
+
 SERVER_ROWS(research_creatures) {
     table.On<CardResetCS>(ProtocolId::E_ELF_CENTER_1429, [](Session& session, const CardResetCS& request) {
         Card* card = Claim(session, request.cardPId);
         if (!card) return;
-        const CardResetSC reset = GetReset(*card);
+        const CardResetSC reset = GetReset(session.player, *card);
         if (request.confirm) {
             if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
             if (!session.Pay(Player::CRYSTAL, reset.price)) return;
             card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
             card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
             card->awakenAgain = false;
+            session.player.Get<Arrivals>().cards.erase(card->id);
             card->hardAbilityCapped = GetMostTrained(*card);
             Strengthen(session, *card);
             session.Give(reset.reward);
@@ -187,7 +198,11 @@ SERVER_ROWS(research_creatures) {
         for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
         if (!session.Pay(price)) return;
         if (!LetGo(session, request.cardPIds, LEAVE_TEAMS)) return;
-        GiveCreature(session, MakeCreature(session.server, recipe->m_petId, 1));
+        constexpr int ITS_QUALITY = 15;  // as the page shows it
+        Card made = MakeCreature(session.server, recipe->m_petId, 1);
+        made.quality = ITS_QUALITY;
+        Recover(made);
+        GiveCreature(session, made);
         session.Reply(PetMeltOpSC{});
     });
 
