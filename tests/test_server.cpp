@@ -181,7 +181,7 @@ TEST("Whatever amount a request names, the whole price is taken or nothing; a pu
 }
 
 TEST("A fight pays once, only if it was begun, and only in its own way") {
-    constexpr int DOU = 110300303;
+    constexpr int DOU = 110300303, CHAMPION = 110390015;
     Asker asker;
     Player& player = asker.game.server.player;
     player.cards = {MakeCreature(asker.game.server, 170101011, 20)};
@@ -203,6 +203,7 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
     };
     endAll();
     CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+    CHECK(isRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));  // has a door of his own
     asker.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
     endAll();
     const int gold = player.CountItem(Player::GOLD);

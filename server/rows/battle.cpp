@@ -345,8 +345,10 @@ SERVER_ROWS(battle) {
     table.On<CatchPetCS>(ProtocolId::E_CATCH_PET_2006, &Call);
 
     table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
+        constexpr int ON_THE_WAY = 2, ON_THE_STAIRS = 4;  // kinds of people; the stairs have a door of their own
         const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
-        if (!person || person->m_petList.empty()) return session.Error("这位不打架。");
+        if (!person || person->m_petList.empty() || person->m_type == ON_THE_STAIRS)
+            return session.Error("这位不打架。");
         if (IsRarity(person->m_id) &&
             !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
             return session.Error("它已经走了。");
@@ -354,7 +356,6 @@ SERVER_ROWS(battle) {
         if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
         if (!Raids::Begin(session, person->m_id)) return;
         Breathe(session);  // the first fight with somebody on the way costs nothing
-        constexpr int ON_THE_WAY = 2;
         const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
         if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
         BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
