@@ -230,17 +230,12 @@ TEST("Rests on the way are free five times a day, then they cost") {
 TEST("Creatures leave their teams one by one; who must stay is told") {
     Game game;
     Own(game, {170101011, 170101021, 170101031}, "1,2,0,0,0,0");
-    XwPlayer::Instance->m_characterCapacity = 5;
+    XwPlayer::Instance->m_characterCapacity = 3;  // to leave a team needs no room
     const auto cards = [](std::vector<int64_t> ids) {
         std::vector<CardPtr> found;
         for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
         return found;
     };
-    XwDownFormationWindow::F_Create(cards({1, 2}));  // both would come on top of three
-    game.SeeText("ACTIVITY_TITLE_54");
-    CHECK(!game.ShowsText("RESEARCH_9"));
-
-    XwPlayer::Instance->m_characterCapacity = 100;
     struct Ear : Living {
         std::vector<int64_t> left;
         void Hear(const Card& card) { left.push_back(card.id); }

@@ -4,7 +4,6 @@
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwPlayer.h"
 #include "XwUICharacterBaseSlot.h"
 #include "battle_common.h"
 #include "game_session.h"
@@ -17,11 +16,6 @@ void XwDownFormationWindow::Create(const CardPtr& card) {
 
 void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const std::string& title,
                                      const std::string& content, const std::string& confirm) {
-    const auto busy = std::ranges::count_if(
-        cards, [](const CardPtr& card) { return XwCharacterDataMgr::IsPetPveFormationing(*card); });
-    const auto owned = std::ssize(XwCharacterDataMgr::Instance->m_pbCharacterList);
-    if (busy + owned >= XwPlayer::Instance->m_characterCapacity)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_54"));
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("DownFormationWindow_UI Root");
     if (!made) return;
     const auto window = made->Get<XwDownFormationWindow>();

@@ -86,6 +86,7 @@ void XwUICharacterListPanel::SetSortType(int type) {
     Settings::SetInt(XwGlobalConst::CST_CARDS_SORT_TYPE, type);
     m_sortType = type;
     Show();
+    m_list->Refresh(GetSlots(), 0);
 }
 
 void XwUICharacterListPanel::Show() {
@@ -99,13 +100,13 @@ void XwUICharacterListPanel::Show() {
         return std::tuple(-XwUICharacterSummonItem::GetShare(*species), species->m_rare, -species->m_summonStar);
     });
     m_amountLabel->SetText(Format("{0}/{1}", m_summoned.size(), m_summoned.size() + m_unsummoned.size()));
-    m_list->Refresh((GetTitleLine() + 1) * COLUMNS + int(m_unsummoned.size()), 0);
+    m_list->Refresh(GetSlots());
 }
 
 int XwUICharacterListPanel::GetTitleLine() const { return int(m_summoned.size() + COLUMNS - 1) / COLUMNS; }
+int XwUICharacterListPanel::GetSlots() const { return (GetTitleLine() + 1) * COLUMNS + int(m_unsummoned.size()); }
 void XwUICharacterListPanel::ShowUnsummoned() {
-    m_list->Refresh((GetTitleLine() + 1) * COLUMNS + int(m_unsummoned.size()),
-                    m_unsummoned.empty() ? 0 : GetTitleLine());
+    m_list->Refresh(GetSlots(), m_unsummoned.empty() ? 0 : GetTitleLine());
 }
 
 Ref<Object> XwUICharacterListPanel::MakeItem(Object& row, int index) {

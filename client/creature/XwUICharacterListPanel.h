@@ -44,6 +44,7 @@ private:
     void SetSortType(int type);
     void DoSummonSuccProc();
     int GetTitleLine() const;  // what stands above those who can be called
+    int GetSlots() const;
     Ref<Object> MakeItem(Object& row, int index);
 
     int m_sortType = 0;

@@ -34,13 +34,13 @@ void Self::Created() {
          .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, index); }},
         m_listRoot);
     currSortType = Settings::GetInt(XwGlobalConst::CST_CARDS_SORT_TYPE);
-    Fill();
 }
 
 void Self::SetSortType(int type) {
     Settings::SetInt(XwGlobalConst::CST_CARDS_SORT_TYPE, type);
     currSortType = type;
     Fill();
+    m_endlessView->Refresh(int(m_cards.size()), 0);
 }
 
 void Self::Fill() {
@@ -50,7 +50,7 @@ void Self::Fill() {
                   [](const CardPtr& card) { return XwCharacterWindow::GetInstance()->IsInFormation(card->id); });
     m_amountLabel->SetText(Format("{0}/{1}", owned.size(), XwPlayer::Instance->m_characterCapacity));
     SetActive(m_nullPetState, m_cards.empty());
-    m_endlessView->Refresh(int(m_cards.size()), 0);
+    m_endlessView->Refresh(int(m_cards.size()));
 }
 
 void Self::Show(const CardPtr& card) {
@@ -129,7 +129,7 @@ void Self::ResolveBtnListen() {
 }
 void Self::OnCollection() { XwHeroesWindow::Create(); }
 void Self::OnMoreRoom() { XwStoreRoomWindow::Create(); }
-void Self::OnGone() {  // some have gone home
+void Self::OnGone() {  // other windows let creatures go, too
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();
 }

@@ -14,6 +14,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { OnGone(); }
 
 private:
     void SetSortType(int type);
