@@ -167,6 +167,7 @@ void XwCharacterWindow::ShowTeam(const Cards& team) {
         const auto item = XwUIChooseCardItem::CreateChoosetItem(card, m_pveCardNode->GetObject());
         item->ShowRedPoint(true);
         item->m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwCharacterWindow::OnItemClicked);
+        item->DragFinishCallback = Callback<>(this, [this] { XwTeamsData::SavePveTeam(GetTeam()); });
     }
     m_pveCardNode->Layout();
     const bool isOwned = m_card && XwCharacterDataMgr::GetPbCard(m_card->id) == m_card;
