@@ -29,11 +29,6 @@ bool IsOnTheWay() {
 
 bool IsInValley() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
-XwTeamsData::Cards GetTeam() {
-    const auto forValley = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
-    return IsInValley() && !forValley.empty() ? forValley : XwTeamsData::GetPveTeamCardList();
-}
-
 }  // namespace
 
 void XwFieldStatePanel::Created() {
@@ -42,6 +37,7 @@ void XwFieldStatePanel::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_FIELD_STATE, this, &XwFieldStatePanel::Show);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwFieldStatePanel::Show);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, this, &XwFieldStatePanel::Show);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_GET_FORMATIONS_1501, &XwFieldStatePanel::Show);
     OnReply(ProtocolId::E_PET_RECOVER_1422, &XwFieldStatePanel::OnRecovered);
     OnReply(ProtocolId::E_CHARACTER_DATA_1400, &XwFieldStatePanel::Show);  // rests taken today
@@ -49,7 +45,9 @@ void XwFieldStatePanel::Created() {
 
 void XwFieldStatePanel::Show() {
     XwUIChooseCardItem::EndDrags(m_cardItemNode->GetObject());
-    std::vector<CardPtr> places = GetTeam();
+    std::vector<CardPtr> places = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
+    m_isForValley = IsInValley() && !places.empty();
+    if (!m_isForValley) places = XwTeamsData::GetPveTeamCardList();
     places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);
     m_cardItemNode->Fill<XwUIChooseCardItem>(
         "Characters/CharacterChooseCardItem", places, [this](auto& item, const CardPtr& card) {
@@ -72,7 +70,7 @@ void XwFieldStatePanel::OnArranged() {
     XwTeamsData::Cards team;
     for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
-    if (IsInValley())
+    if (m_isForValley)
         Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, XwTeamsData::Instance->m_TeamPVE_1.PackData(team).info);
     else XwTeamsData::SavePveTeam(team);
 }

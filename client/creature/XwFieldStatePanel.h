@@ -27,6 +27,7 @@ private:
     void OnItemClicked(XwUIChooseCardItem& item);
 
     static inline Ref<XwFieldStatePanel> m_self;
+    bool m_isForValley = false;  // the team that is shown
     Ref<KitGrid> m_cardItemNode;
     Ref<Object> m_strip, m_recoverBtn;
     Ref<KitSprite> m_showSprite;
