@@ -110,6 +110,16 @@ TEST("Values are drawn anew but for those that are locked") {
     for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
     game.SeeText("RESET_TIP_02");
 
+    // What is above the stage stays without a lock, for which nobody pays.
+    for (Ability& own : game.onServer().individualAbility) own.value = own.type == 1 ? 3 : 28;
+    const int dew = game.Owned(Player::CRYSTAL);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_RESET_1410,
+                            CardResetIndividualAbilityCS{.cardId = game.onServer().id, .lockAttrs = {4, 5}});
+    game.Settle();
+    CHECK_EQ(game.Owned(Player::CRYSTAL), dew);
+    game.TapAt("Values/1");
+    game.SeeText("RESET_KEPT");
+
     // Written down, drawn again, taken back.
     const auto kept = XwUICharacterResetPanel::GetValues(game.own().individualAbility);
     game.TapText("VALUE_COPY");

@@ -46,8 +46,7 @@ void Grown(Session& session, const Card& card) {
 
 void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
-    const std::set<int> locks(request.lockAttrs.begin(), request.lockAttrs.end());
-    if (locks.size() >= STATS) return session.Error("总得留一样来变。");
+    std::set<int> locks(request.lockAttrs.begin(), request.lockAttrs.end());
     const auto value = [&](int type) -> int& {
         return std::ranges::find(card.individualAbility, type, &Ability::type)->value;
     };
@@ -58,6 +57,10 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     for (const auto& row : Pets().m_characterResetList)
         if (!stage && value(1) >= row.m_resetMin && !allReach(row.m_resetMax)) stage = &row;
     if (!stage) return session.Error("天分满了。");
+    size_t kept = 0;
+    for (const Ability& own : card.individualAbility)  // what is above the stage stays, and needs no lock
+        if (own.value > stage->m_resetMax) ++kept, locks.erase(own.type);
+    if (locks.size() + kept >= STATS) return session.Error("总得留一样来变。");
 
     Prices prices;
     const auto add = [&](const auto& item) {
@@ -67,7 +70,7 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     for (const auto* list : {&stage->m_lockItemList, &stage->m_lockItemList2, &stage->m_lockItemList3})
         if (!locks.empty() && locks.size() <= list->size()) add((*list)[locks.size() - 1]);
     if (!session.Pay(prices)) return;
-    for (Ability& own : card.individualAbility)  // what is above the stage stays
+    for (Ability& own : card.individualAbility)
         if (own.value <= stage->m_resetMax && !locks.contains(own.type))
             own.value = GetDice(session.server).Range(stage->m_resetMin, stage->m_resetMax + 1);
     ++card.individualAbilityResetTimes;

@@ -58,19 +58,29 @@ void Panel::Show(const CardPtr& card) {
 
 // ---- Locks, and what they cost
 
+// What is above the stage stays by itself, and costs nothing.
+bool Panel::IsKept(int value) const { return m_resetInfo && value > m_resetInfo->m_resetMax; }
+bool Panel::MayLockMore() const {
+    const auto kept = std::ranges::count_if(m_abilityList, [this](int value) { return IsKept(value); });
+    return m_lockIdList.size() + size_t(kept) < CST_MAX_LOCK_COUNT;
+}
+
 void Panel::OnLock(Object& row) {
-    const int stat = ORDER[XwUtils::ParseInt(row.GetName())];
+    const int place = XwUtils::ParseInt(row.GetName()), stat = ORDER[place];
+    if (IsKept(m_abilityList[size_t(place)])) return XwPopupWindow::ShowPopupWindow(Text("RESET_KEPT"));
     if (!std::erase(m_lockIdList, stat)) {
-        if (m_lockIdList.size() >= CST_MAX_LOCK_COUNT) return XwPopupWindow::ShowPopupWindow(Text("RESET_TIP_02"));
+        if (!MayLockMore()) return XwPopupWindow::ShowPopupWindow(Text("RESET_TIP_02"));
         m_lockIdList.push_back(stat);
     }
     UpdateLocks();
 }
 
 void Panel::UpdateLocks() {
-    const char* open = m_lockIdList.size() < CST_MAX_LOCK_COUNT ? "unlock" : "invalid_lock";
-    for (size_t i = 0; i < m_lockSprites.size(); ++i)
-        m_lockSprites[i]->SetSpriteName(std::ranges::count(m_lockIdList, ORDER[i]) ? "locked" : open);
+    const char* open = MayLockMore() ? "unlock" : "invalid_lock";
+    for (size_t i = 0; i < m_lockSprites.size(); ++i) {
+        const bool isLocked = IsKept(m_abilityList[i]) || std::ranges::count(m_lockIdList, ORDER[i]);
+        m_lockSprites[i]->SetSpriteName(isLocked ? "locked" : open);
+    }
     UpdateResetNeedMatsItems();
 }
 

@@ -27,6 +27,8 @@ protected:
     void Created() override;
 
 private:
+    bool IsKept(int value) const;
+    bool MayLockMore() const;
     void OnLock(Object& row);
     void UpdateLocks();
     void UpdateResetNeedMatsItems();
