@@ -186,7 +186,8 @@ TEST("Only the newest popup is visible, whichever is closed") {
         const char* closed;
         Strings shown;
     };
-    for (const Case& c : {Case{"TestC", {"B"}}, Case{"TestA", {"C"}}, Case{"TestB", {"C"}}, Case{"none", {"C"}}}) {
+    for (const Case& c :
+         {Case{"TestC", {"TestB"}}, Case{"TestA", {"TestC"}}, Case{"TestB", {"TestC"}}, Case{"none", {"TestC"}}}) {
         open();
         CHECK(!ui.ShowPopUpWindow("Nobody", ui.parentTran));
         ui.ClosePopUpWindow(c.closed);

@@ -192,6 +192,7 @@ Ref<Object> XwUISystem::ShowPopUpWindow(const std::string& name, const Ref<Objec
     if (const Ref<Object> open = GetPopUpObj(name)) return open;
     const Ref<Object> made = Make("Windows/" + name, parent);
     if (!made) return {};
+    made->SetName(name);  // by which it closes
     made->SetLocalPosition({0, 0, -1000});
     if (!m_popups.empty()) m_popups.back().object->SetActive(false);
     m_popups.push_back({name, made});
