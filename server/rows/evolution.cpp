@@ -141,8 +141,9 @@ SERVER_ROWS(evolution) {
         const auto card = std::ranges::find_if(  // the field holds the lower half of a serial id
             session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
         const auto* branch = FindSpecies(request.selectBranchCardId);
-        if (card == session.player.cards.end() || !branch || branch->m_prePetId != card->cardId)
-            return session.Error("它长不成那样。");
+        const auto* fork = card == session.player.cards.end() || !branch ? nullptr : FindSpecies(card->cardId);
+        while (fork && fork->m_id != branch->m_prePetId) fork = FindSpecies(fork->m_superiorId);
+        if (!fork) return session.Error("它长不成那样。");
         card->branchId = branch->m_id;
         session.Reply();
     });
