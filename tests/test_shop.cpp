@@ -1,4 +1,5 @@
 // The mall and its payments, the shops of items, the summon hall.
+#include "Buying.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Pvp.h"
@@ -65,6 +66,13 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
     game.Open("XwActivityIng");  // where somebody pays there is more on
     game.See("充了又充");
+}
+
+TEST("Who pays twice for what there is once has the second one later") {
+    Game game;
+    constexpr int GROUP = 200100041, NEWCOMER = 200100042;
+    for (const int goods : {GROUP, GROUP, NEWCOMER, NEWCOMER}) Buy(game, goods);
+    CHECK_EQ(game.server.Get<Till>().paid.size(), 2u);
 }
 
 TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {

@@ -200,9 +200,8 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player) {
     }
     return info;
 }
-const Goods s_group([](Session& session, int goodsId) {
-    if (goodsId != GROUP_GOODS) return 0;
-    session.player.Get<Buyer>().inGroup = true;
+const Goods s_group([](Session& session, int goodsId) {  // a second one waits for the next week
+    if (goodsId != GROUP_GOODS || std::exchange(session.player.Get<Buyer>().inGroup, true)) return 0;
     ++session.server.Get<Together>().buyers;
     session.Push(E_GROUP_BUY_7167, GroupBuy(session.server, session.player));
     return 600;
@@ -303,8 +302,8 @@ ZqflDisposerInfoSC& Newcomer(Player& player) {
         bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
     return bag;
 }
-const Goods s_newcomer([](Session& session, int goodsId) {
-    if (goodsId != NEWCOMER_GOODS) return 0;
+const Goods s_newcomer([](Session& session, int goodsId) {  // a second one waits until the first is taken
+    if (goodsId != NEWCOMER_GOODS || Newcomer(session.player).isGetReward == 1) return 0;
     Newcomer(session.player).isGetReward = 1;
     session.Push(E_NOVICE_PRIVILEGE_7162, Newcomer(session.player));
     return 600;
