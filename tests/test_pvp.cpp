@@ -5,12 +5,15 @@
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Touch.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwUIPVPAttributeGymsWindow.h"
+#include "XwUtils.h"
 #include "arena_rankings_gyms.h"
+#include "battle_common.h"
 #include "realtime_pvp_matching.h"
 
 TEST("A live fight: somebody is found, it is fought, and the score moves") {
@@ -82,6 +85,12 @@ TEST("The arena: a fight costs a rest, which dew ends; a strip in another order 
     Fighter game({1, 2});
     game.Open("XwArena");
     game.See(Text("ARENA_TITLE_13", 10, 10));
+    const auto places = game.Find("XwArenaPet(Clone)");
+    const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
+    Touch::Down(at(0)), game.Frames(2);
+    for (int step = 1; step <= 4; ++step) Touch::Move(at(0) + (at(2) - at(0)) * (float(step) / 4)), game.Frames(2);
+    Touch::Up(at(2)), game.Settle();
+    CHECK(game.server.Last<UpdateFormationCS>().formations.at(0).info != game.lineUp);
     game.TapText("ARENA_CHALLENGE");
     game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
     XwBattleDataMgr::m_staIsAutoPlay = true;

@@ -21,6 +21,7 @@ void XwArenaPetInfo::Init(const CardPtr& card) {
     m_card = card;
     m_petSlot->Create(card);
     m_petSlot->HideNameLabel(true);
+    KitBox::On(m_petSlot->GetObject());  // the slot makes one of its own only when it begins
     XwCommon::F_SetColliderState(m_petSlot->GetObject(), false);
 }
 void XwArenaPetInfo::OnDragDropEnd() {

@@ -16,15 +16,17 @@
 
 namespace {
 
-constexpr int REST = 180;  // seconds
+constexpr int REST = 180;   // seconds
+constexpr int DEFENCE = 2;  // the line-up that one leaves there
 
 struct ArenaRest {
     int64_t until = 0;
     int resets = 0;  // today
+    int turned = 0;  // rivals that he has been shown
     static constexpr const char* NAME = "arena";
     template <class V>
     void Each(V& v) {
-        v(until, gone, resets);
+        v(until, gone, resets, turned);
     }
 };
 int64_t Now() { return Clock::UnixMs() / 1000; }
@@ -43,10 +45,18 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
             all.push_back({player->info.id, player->info.level, GetSeason(*player, ARENA).score});
     std::ranges::stable_sort(all, {},
                              [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
+    constexpr int SHOWN = 3;
+    int& turned = GetRest(session.player).turned;
     ChallengeTargetsSC rivals;
-    for (size_t i = 0; i < 3; ++i) {
-        const Rival& chosen = all[(size_t(season.fights) + i) % all.size()];
+    for (int i = 0; i < SHOWN; ++i, ++turned) {
+        const Rival& chosen = all[size_t(season.fights + turned) % all.size()];
         ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
+        Player* player = session.server.FindPlayer(chosen.id);
+        if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
+            rival.defCards = defence;  // who has left nobody there defends it with his main team
+            rival.fightingCapacity = 0;
+            for (const Card& card : defence) rival.fightingCapacity += GetPower(card);
+        }
         rival.id = chosen.id;
         rival.ranking = GetPlace(session.server, ARENA, {.score = chosen.score});
         rival.winAddScore = GainOfWin(session.player, ARENA);
