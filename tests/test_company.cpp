@@ -4,6 +4,7 @@
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "battle_common.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 
@@ -20,8 +21,11 @@ struct Fixture : Game {
             server.player.cards.push_back(card);
         }
         server.player.info.level = 40;
-        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}, {.type = 2, .info = "1,4,7,0,0,0"}};
+        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
         LogIn();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
+                                UpdateFormationCS{.formations = {{.type = 2, .info = "1,4,7,0,0,0"}}});  // the arena's
+        Settle();
     }
     void Open(const char* page) {
         XwCharacterWindow::Create();

@@ -172,6 +172,7 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
     const Card first = *team.at(0);
     CHECK(first.cardId == RINGSTONE && first.level == 5 && first.hp == Mgr::GetCharacterAbility(first).m_hp);
     CHECK(first.hp > 0 && Mgr::IsPveStateMax());
+    CHECK_EQ(game.server.player.GetTeam(2).size(), 1u);  // the arena's follows
 
     const auto change = [&](const std::string& info) {
         XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_pveTeamInfo, "0,0,0,0,0,0");

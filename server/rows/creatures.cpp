@@ -46,6 +46,14 @@ void SendToContests(Session& session) {
     Player& player = session.player;
     if (player.GetTeam().empty()) return;
     rec::List<Formation> changed;
+    if (player.Get<Teams>().arenaFollows) {
+        const std::string main = std::ranges::find(player.formations, MAIN_TEAM, &Formation::type)->info;
+        const auto arena = std::ranges::find(player.formations, ARENA_TEAM, &Formation::type);
+        if (arena == player.formations.end() || arena->info != main) {
+            changed.push_back({.type = ARENA_TEAM, .info = main});
+            Keep(player, changed.back());
+        }
+    }
     for (const auto& [type, most] : CONTESTS) {
         std::set<int>& following = player.Get<Teams>().following;
         if (player.GetTeam(type).empty()) following.insert(type);
