@@ -267,9 +267,12 @@ void Finish(Session& session, const Fight& fight, int result) {
 }
 
 // Who was found, but never comes, holds nobody up for long.
-void Begin(Session& session, Fight& fight) {
+bool IsLate(const Fight& fight) {
     constexpr int64_t PATIENCE = 15'000;
-    const bool isLate = Clock::UnixMs() - fight.since > PATIENCE;
+    return Clock::UnixMs() - fight.since > PATIENCE;
+}
+void Begin(Session& session, Fight& fight) {
+    const bool isLate = IsLate(fight);
     const auto isThere = [](const Fight::Seat& seat) { return seat.isReady; };
     if (isLate && !fight.All(isThere))
         for (auto& [index, seat] : fight.seats) seat.isHuman = seat.isHuman && seat.isReady;
@@ -301,7 +304,11 @@ void LeaveFight(Session& session) {
 }  // namespace
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
-    Fight& fight = server.Get<Fights>().open[name] = {.kind = kind, .battle = battle, .since = Clock::UnixMs()};
+    auto& open = server.Get<Fights>().open;
+    std::erase_if(open, [](auto& one) {  // to which nobody has come
+        return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.isReady; });
+    });
+    Fight& fight = open[name] = {.kind = kind, .battle = battle, .since = Clock::UnixMs()};
     int number = 0;
     for (const PVPTeam& team : battle.teams) {
         ++number;
@@ -318,7 +325,7 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 bool IsFighting(Server& server, int playerId) {
     return std::ranges::any_of(server.Get<Fights>().open, [=](auto& fight) {
         const Fight::Seat* seat = fight.second.Find(playerId);
-        return seat && seat->isHuman && !seat->isDone;
+        return seat && seat->isHuman && !seat->isDone && (seat->isReady || !IsLate(fight.second));
     });
 }
 
