@@ -52,6 +52,17 @@ void DecideLate() {  // it takes too long, and is chosen for the player
         Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }
 
+void ChangeMind() {  // a move is touched, and then another creature called instead, every other turn
+    const auto own = Data::GetSelfPlayerEntity();
+    const bool asks = XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking();
+    const auto who = asks && !own->m_currEntityList.empty() ? own->m_currEntityList[0] : Ref<XwCharacterEntity>();
+    if (!who || who->IsDead() || Data::m_staTurnCount % 2 == 0) return DecideLate();
+    who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, who->m_activeSkillInfoList.at(0));
+    for (const auto& one : own->GetAllEntities())
+        if (one != who && !one->IsDead()) return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *one);
+    DecideLate();
+}
+
 struct Several : Game {
     Several() : player(server.player) {
         player.info.level = 30;
@@ -72,7 +83,7 @@ struct Several : Game {
         XwInstanceItem::m_matchSeed = SEED;
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
                      : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
-        CHECK(Soon([&] { return log->isOver; }, [&] { Frames(5), DecideLate(); }));
+        CHECK(Soon([&] { return log->isOver; }, [&] { Frames(5), ChangeMind(); }));
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // whoever is still there would hear the next one
         Wait(2);
     }

@@ -174,6 +174,10 @@ Routine Mgr::PlayTurn() {
         who->CheckAndResetSubstitute();
         who->m_isSkipThisTurn = false;
         who->StautsNeedSkipRound();
+        if (const auto going = who->FindBuffer(XwCharacterBuffer::BuffType::ContinuousSkill)) {
+            const SkillPtr move = who->GetSkillInfoById(going->m_info.m_skillId);
+            if (move && !move->IsCanBeUsed()) who->RemoveBuffer(XwCharacterBuffer::BuffType::ContinuousSkill);
+        }
     }
     Ask();
     co_await Until([this] { return !m_actions.empty(); });
@@ -198,6 +202,7 @@ void Mgr::Run(const PVPRoundActionsSC& decisions) {
         if (action.type == Action::CHANGE_VN)
             for (const Creature& one : side->GetAllEntities())
                 if (one->m_cardInfo->id == action.cardId && !one->IsDead() && one != who) newcomer = one;
+        if (action.type != Action::USE_SKILL) who->SetCurrUseSkillInfo(nullptr);
         side->SetBattleCmdInfo(action.type, action.skillId, who, newcomer);
         if (action.type == Action::USE_SKILL) {
             side->m_targetList = action.targetBattleIndexes;

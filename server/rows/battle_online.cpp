@@ -177,14 +177,14 @@ void End(Server& server, const Fight& fight) {
                                  .livingNum = fight.CountStanding(*seat),
                                  .dan = player.pvpLevel,
                                  .battleScore = seat->kills * 10};
-        if (Player* human = server.FindPlayer(player.playerId)) {
+        if (Player* human = seat->isHuman ? server.FindPlayer(player.playerId) : nullptr) {
             Score(*human, fight.kind, won, gain);
             item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
     }
     for (const auto& [index, seat] : fight.seats) {
-        Player* human = server.FindPlayer(seat.player.playerId);
+        Player* human = seat.isHuman ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
         human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
         if (fight.kind == TEAM) TellTeam(server, *human);
@@ -286,6 +286,12 @@ void LeaveFight(Session& session) {
     Fight& fight = found->second;
     Fight::Seat* own = fight.Find(session.player.info.id);
     if (!own || !own->isHuman || own->isDone) return;
+    if (fight.kind == LAST_STANDING && !fight.CountStanding(*own)) {
+        SendHome(session.server, fight);
+        if (fight.All([](const Fight::Seat&) { return false; }))
+            return void(session.server.Get<Fights>().open.erase(found));
+        return GoOn(session, fight);
+    }
     own->isHuman = false;
     session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
     if (fight.IsForSeveral()) {
