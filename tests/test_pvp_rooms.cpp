@@ -30,6 +30,16 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK_EQ(GetSeason(game.player, REAL).fights, 0);
+
+    // "Not today" stays on the door until tomorrow, and he sees it there.
+    XwInteractionDataMgr::SetShielded(true);
+    game.Settle();
+    game.StartAgain(Game::IN_THE_GAME);
+    CHECK(XwInteractionDataMgr::IsShielded());
+    Clock::Set(Clock::UtcNow().AddDays(1));
+    game.Poll();
+    CHECK(!XwInteractionDataMgr::IsShielded());
+    Clock::Release();
 }
 
 TEST("A room of the ring: somebody comes along, and its owner begins") {

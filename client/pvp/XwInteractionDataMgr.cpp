@@ -21,6 +21,7 @@ Mgr::XwInteractionDataMgr() {
     OnReply(
         E_FRIEND_FIGHT_5230, [] {}, &Mgr::OnRefused);
     OnReply(E_FRIEND_FIGHT_STATES_5231, &Mgr::OnStates);
+    OnReply(E_SHIELD_INVITE_5233, &Mgr::OnShield);
 }
 
 void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfoPanel::Look(playerId, serverId); }
@@ -86,6 +87,7 @@ void Mgr::ClearData() {
         if (one.IsOpen()) Answer(one.fight, ReplyType::Refuse);
 }
 
+void Mgr::OnShield(const FriendFightShieldSC& shield) { m_isShielded = shield.shield; }
 void Mgr::SetShielded(bool on) {
     Instance->m_isShielded = on;
     HttpMgr::HttpCmdWaitingRequest(E_SHIELD_INVITE_5233, FriendFightShieldCS{.shield = on});

@@ -41,6 +41,7 @@ private:
     void OnStates(const FriendFightStatusSC& states);
     void OnOwn(const FriendFightMsg& fight);
     void OnAsked(const FriendFightMsg& fight);
+    void OnShield(const FriendFightShieldSC& shield);
 
     bool m_isRequest = false, m_isShielded = false;
     std::vector<Invitation> m_invitations;

@@ -130,6 +130,10 @@ SERVER_ROWS(pvp_friends) {
         session.player.Get<FriendFightShieldCS>() = request;
         session.Reply(FriendFightShieldSC{.shield = request.shield});
     });
+    table.Tells<FriendFightShieldSC>(E_SHIELD_INVITE_5233, [](Session& session) {
+        return std::optional(FriendFightShieldSC{.shield = session.player.Get<FriendFightShieldCS>().shield});
+    });
+    table.OnNewDay([](Session& session, int) { session.player.Get<FriendFightShieldCS>() = {}; });  // "not today"
     table.OnEnter([](Session& session) {  // the window of the room is gone, those who ask still wait
         const int own = session.player.info.id;
         std::vector<int> left;
