@@ -8,6 +8,7 @@
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
+#include "combat_platform.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
 
@@ -54,11 +55,15 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("CONFIRM");
     game.See("树下");
     game.SeeText("PVP_NOBODY_YET");
+    HttpMgr::HttpCmdRequest(ProtocolId::E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
+                            PVPRingModifyCS{.name = "树下", .petsNumLimit = 1});
     game.Poll(), game.Poll(), game.Poll();
     CHECK(!game.ShowsText("PVP_NOBODY_YET"));
     game.TapText("TEAM_PVP_READY");
     game.Poll(), game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
+    CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // as many as the room is for
+    CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
 }
 
 TEST("Borrowed creatures: six are picked, three wins or losses too many end it, and the thanks follow") {

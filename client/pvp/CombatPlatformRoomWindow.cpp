@@ -8,6 +8,7 @@
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwUIWindowMgr.h"
+#include "game_session.h"
 
 XW_COMPONENT(CombatPlatformRoomWindow)
 
@@ -32,7 +33,7 @@ void Room::Created() {
     XwMatchRoom::Created();
     OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Room::OnUpdate);
     OnReply(
-        E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::EndSearch);
+        E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::OnRefused);
     OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::Close);  // the player's own wish, or the owner's
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);

@@ -65,7 +65,7 @@ void Hall::ShowRooms() {
                                      [this](CombatPlatformItem& row, const PVPRing& ring) {
                                          row.Show(ring);
                                          KitBox::On(row).onClick = [this, ring](Object&) {
-                                             if (ring.players.size() > 1)
+                                             if (ring.state != 0)  // a neighbour makes room
                                                  XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_HOUSEFULL"));
                                              else if (ring.needPassword)
                                                  CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, ring.id);

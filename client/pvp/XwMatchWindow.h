@@ -21,6 +21,7 @@ protected:
     void Search(ProtocolId request, const RequestBody& body);
     void StartSearch();                      // somebody else has asked for both
     void EndSearch();                        // nothing comes of it
+    void OnRefused(const ErrSC& error);      // and says why
     void TellUnlessCounted(bool isCounted);  // once
     bool IsSearching() const { return m_state != IDLE; }
 
@@ -32,7 +33,6 @@ protected:
     float m_presentTime = 3;     // seconds
 
 private:
-    void OnRefused(const ErrSC& error);
     void OnMatch(const PVPMatchResultSC& match);
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);

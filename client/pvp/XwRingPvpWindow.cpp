@@ -7,6 +7,7 @@
 #include "XwQueryWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "game_session.h"
 
 XW_COMPONENT(XwRingPvpWindow)
 
@@ -28,7 +29,7 @@ void Room::Created() {
     OnReply(E_QUIT_RING_5253, &Room::OnLeft);
     OnReply(E_RING_READY_STATUS_5259, &Room::OnStatus);
     OnReply(
-        E_RING_READY_5260, [] {}, &Room::EndSearch);
+        E_RING_READY_5260, [] {}, &Room::OnRefused);
 }
 void Room::OnClickCloseButton() {
     HttpMgr::HttpCmdRequest(E_QUIT_RING_5253, 0);

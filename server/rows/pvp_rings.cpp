@@ -136,6 +136,15 @@ void Quit(Server& server, Player& player) {
     Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
 }
 
+// The first of each side fight, as many as the room has places for.
+void Cut(Room& room) {
+    for (auto& [id, side] : room.sides) {
+        if (int(side.defCards.size()) <= room.places) continue;
+        std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
+        side.defCards.resize(std::min(side.defCards.size(), size_t(room.places)));
+    }
+}
+
 Room& Open(Session& session, const std::string& name, const std::string& code) {
     Quit(session.server, session.player);
     Room& room = Found<Room>(session.server, session.player.info.id);
@@ -148,9 +157,10 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindPerson(guest) != nullptr});
     room.sides[guest] = side;
+    Cut(room);
     room.readySince = 0;
     room.TellOthers(server, guest, E_RING_PLAYER_ENTER_5257,
-                    RingFightMsg{.pvpInfo = side, .ringId = room.id, .ringName = room.name});
+                    RingFightMsg{.pvpInfo = room.sides[guest], .ringId = room.id, .ringName = room.name});
     Tell(server, room, CHANGED);
 }
 
@@ -270,6 +280,7 @@ SERVER_ROWS(pvp_rings) {
                                   room.isOfHall = true;
                                   room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
                                   room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+                                  Cut(room);
                                   session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
                                   Tell(session.server, room, OPENED);
                               });
@@ -283,9 +294,7 @@ SERVER_ROWS(pvp_rings) {
                                   room->name = request.name, room->code = request.password;
                                   room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
                                   room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-                                  for (auto& [id, side] : room->sides)
-                                      if (int(side.defCards.size()) > room->places)
-                                          side.defCards.resize(size_t(room->places));
+                                  Cut(*room);
                                   session.Reply(PVPRingModifySC{});
                                   Tell(session.server, *room, CHANGED);
                               });
@@ -305,6 +314,7 @@ SERVER_ROWS(pvp_rings) {
                                                    const Card* card = session.player.FindCard(id);
                                                    team.push_back(card ? *card : Card());
                                                }
+                                               Cut(*room);
                                                Tell(session.server, *room, CHANGED);
                                            }
                                            session.Reply();
@@ -455,7 +465,7 @@ SERVER_ROWS(pvp_rings) {
         Room* room = FindRoom(session);
         if (!room) return session.Error("擂台拆了。");
         const int own = session.player.info.id;
-        if (request.updateFormaiton) room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
+        if (request.updateFormaiton) room->sides[own].defCards = GetLineUp(session.player, LINE_UP), Cut(*room);
         if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
         session.Reply(ReadyToRingSC{.ready = request.ready, .serverId = 1, .playerId = own});
         SetReady(session, *room, request.ready);
