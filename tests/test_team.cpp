@@ -87,8 +87,9 @@ TEST("Both set out together, and the valley lets them go again") {
     CHECK_EQ(game.server.player.Get<World>().area, TOWN);
 }
 
-TEST("A captain sets out as often as he likes with the same company") {
+TEST("A captain sets out as often as he likes with the same company; who was beaten lets him pass") {
     Fixture game;
+    const int boss = XwCreateTeamPanel::GetBosses(VALLEY).at(0)->m_id;
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
@@ -100,6 +101,11 @@ TEST("A captain sets out as often as he likes with the same company") {
         game.TapText("DUP_BTN_ENTER");
         game.Wait(5), game.Settle();
         CHECK(XwDupMgr::IsIn());
+        const auto guard = XwSceneMgr::Instance->GetNpcController(boss)->Get<XwBlockNpcController>();
+        CHECK(!guard->PlayerEnterBlockArea());
+        game.server.player.Push(ProtocolId::E_DUP_REQ_DATA_251065, DoubleZoneEnterInfoSC{.ids = {boss}});
+        game.Poll();
+        CHECK(guard->PlayerEnterBlockArea());
         game.TapText("DUNGEON_LEAVE");
         game.TapText("DUP_IMMEDIATE_EXIT");
         game.Wait(5), game.Settle();

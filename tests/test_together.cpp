@@ -279,6 +279,7 @@ static void GoToValley(Two& two) {
 
 TEST("Two go to the valley, both play the same fight there, and agree to leave") {
     Two two;
+    std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });  // she has chosen nobody
     GoToValley(two);
     const auto fight = [](Driver& game, const std::string&) {
         const std::string how = FightOn(game, "");

@@ -39,7 +39,7 @@ void ShowOver(const Ref<XwPlayerControllerBase>& figure, const ChatMsg& message)
     if (figure && figure->GetNameController()) figure->GetNameController()->ShowTopChat(message.chatStr);
 }
 void Hide(int npcId) {
-    if (const auto figure = FindFigure(npcId)) SetActive(figure, false);
+    if (const auto figure = FindFigure(npcId)) figure->FastSkillNpc(), SetActive(figure, false);
 }
 
 }  // namespace

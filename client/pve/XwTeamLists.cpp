@@ -187,7 +187,10 @@ void XwBeInviteWin::Accept(int teamId) {
     m_accepted = teamId;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_RECEIVE_INVITE_251021, TeamAcceptInvitedCS{.id = teamId});
 }
-void XwBeInviteWin::OnAccepted() { CloseWindow(); }
+void XwBeInviteWin::OnAccepted(const TeamAcceptInvitedSC& accepted) {
+    CloseWindow();
+    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // his company waits for his word
+}
 void XwBeInviteWin::OnRefused(const ErrSC& error) {  // that team is gone, or full
     XwPopupWindow::ShowPopupWindow(error.msg);
     Remove(m_accepted);

@@ -73,7 +73,7 @@ private:
     void Remove(int teamId);
     void OnTurnedDown(const RefuseInviteSC& refused);
     void Accept(int teamId);
-    void OnAccepted();
+    void OnAccepted(const TeamAcceptInvitedSC& accepted);
     void OnRefused(const ErrSC& error);
     void CloseWindow();
 

@@ -209,7 +209,14 @@ DoubleZoneInfo DescribeValley(const Valley& valley) {
     info.npcIds.assign(valley.beaten.begin(), valley.beaten.end());
     return info;
 }
-rec::List<Card> GetTeam(Player& player) { return ::GetLineUp(player, TEAM_PVE); }
+// Who has come along without choosing anybody for the valley brings the first of his main team.
+rec::List<Card> GetTeam(Player& player) {
+    rec::List<Card> team = ::GetLineUp(player, TEAM_PVE);
+    if (team.empty())
+        for (const Card* card : player.GetTeam())
+            if (team.size() < CREATURES) team.push_back(*card);
+    return team;
+}
 Formation GetLineUp(const Player& player) {
     const auto team = std::ranges::find(player.formations, TEAM_PVE, &Formation::type);
     return team == player.formations.end() ? Formation{.type = TEAM_PVE, .info = "0,0,0,0,0,0"} : *team;
