@@ -301,6 +301,8 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     });
     two.Reaches([&] { return !XwDupMgr::IsIn(); });
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_EXIT_DUP_TIP1") && !two.other.Shows(Text("TEAM_EXIT_DUP_TIP2")));
 }
 
 TEST("Who vanishes from a fight leaves it to the other one, who goes on") {

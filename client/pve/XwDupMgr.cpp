@@ -71,7 +71,7 @@ void XwDupMgr::Created() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REQ_DATA_251065,
                                    DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
-void XwDupMgr::Destroyed() { Destroy(m_breakTip); }
+void XwDupMgr::Destroyed() { Destroy(m_breakTip), Destroy(m_leaveTip); }
 
 // ---- Who waits there
 
@@ -212,7 +212,7 @@ void XwDupMgr::ExitBtnClick() {
 }
 void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }
 void XwDupMgr::OnFinish(const DoubleZoneFinishRewardSC& result) { XwDupFinishWin::CreateWin(result); }
-void XwDupMgr::OnLeaveTogether() { XwDupFinishTip::CreateWin(); }
+void XwDupMgr::OnLeaveTogether() { m_leaveTip = XwDupFinishTip::CreateWin(); }
 
 void XwDupCarnetItem::Init(const XwLocalNpc& npc, bool isKilled, bool isChestOpen) {
     m_npcId = npc.m_id;

@@ -54,7 +54,7 @@ private:
     bool isChangeFormation = false;
     std::map<int, Ref<XwChampionChest>> m_chestList;  // by who has left it
     bool m_isMateGone = false;
-    Ref<Object> m_breakTip;
+    Ref<Object> m_breakTip, m_leaveTip;
     Ref<KitLabel> m_name, m_progress;
     Ref<KitGrid> m_bosses;
     std::vector<ChatMsg> m_chatMsg;  // of the other one, still to be shown

@@ -57,17 +57,15 @@ void XwDupFinishWin::Leave() {
 
 // ---- Shall they leave?
 
-void XwDupFinishTip::CreateWin() { Make("Windows/DupFinishTipWin"); }
+Ref<Object> XwDupFinishTip::CreateWin() { return Make("Windows/DupFinishTipWin"); }
 void XwDupFinishTip::Created() {
-    OnReply(ProtocolId::E_DUP_FINISH_TIP_251055, &XwDupFinishTip::OnAnswer);
+    OnReply(ProtocolId::E_DUP_FINISH_TIP_251055, &XwDupFinishTip::OnAnswered);
     const bool leads = XwTeamDataMgr::IsCaptain();
     SetActive(m_enterBtn, !leads);
     SetActive(m_immediateBtn, leads);
     m_tip->SetText(Text(leads ? "TEAM_EXIT_DUP_TIP1" : "TEAM_EXIT_DUP_TIP2"));
 }
-void XwDupFinishTip::OnAnswer(const DoubleZoneFinishConfirmSC& answer) {
-    if (!answer.finish) Destroy(GetObject());
-}
+
 void XwDupFinishTip::Answer(bool yes) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_FINISH_TIP_251055, DoubleZoneFinishConfirmCS{.confirm = yes});
 }

@@ -27,13 +27,13 @@ private:
 // Shall they leave? The captain can do it at once.
 class XwDupFinishTip : public Component {
 public:
-    static void CreateWin();
+    static Ref<Object> CreateWin();
 
 protected:
     void Created() override;
 
 private:
-    void OnAnswer(const DoubleZoneFinishConfirmSC& answer);
+    void OnAnswered() { Destroy(GetObject()); }  // by either of them
     void Answer(bool yes);
     void EnterBtnClick() { Answer(true); }
     void CancelBtnClick() { Answer(false); }

@@ -276,7 +276,7 @@ void ShowFollowing(Session& session, Trip& trip) {
 }
 
 void LiveOn(Session& session) {
-    if (std::exchange(session.player.Get<Valley>().isLeaving, false)) {
+    if (std::exchange(session.player.Get<Valley>().isLeaving, false) && IsThere(session.player)) {
         GoHome(session);
         TellScene(session);
     }
