@@ -41,6 +41,8 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
 
     game.TapText("SETTING_SETTINGS");
     game.TapAt("Events");
+    game.TapText("SETTING_MUSIC_NEW");
+    CHECK(XwSystemSettingWindow::IsNewMusic());
     game.TapAt("CloseButton");
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);

@@ -249,7 +249,7 @@ constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";
 enum MusicStyle { CLASSIC = -1, NEW };
 bool Self::IsNewMusic() { return Settings::GetInt(MUSIC_STYLE, CLASSIC) == NEW; }
 void Self::OnMusicStyle(Object& button) {
-    Settings::SetInt(MUSIC_STYLE, &button == &m_musicStyles[NEW]->GetObject() ? NEW : CLASSIC);
+    Settings::SetInt(MUSIC_STYLE, &button == &m_musicStyles[true]->GetObject() ? NEW : CLASSIC);
     Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
 }
 
