@@ -71,7 +71,9 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("ACTIVITY_TITLE_177");
     game.Type("GuildName", "门槛会");
+    game.Own().applicants = {game.server.player.info.id};  // he had asked there
     game.TapText("GUILD_FOUND_IT");
+    CHECK(game.Own().applicants.empty());
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money - 100);
     CHECK(UnionDataLogic::IsPresident());
 

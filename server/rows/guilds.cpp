@@ -357,6 +357,7 @@ SERVER_ROWS(guilds) {
                     .opens = false,
                     .name = request.name,
                     .notice = request.notice};
+        for (Guild& other : guilds) std::erase(other.applicants, session.player.info.id);
         guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
         guild.Say(session.player.info.name, "把门打开了");
         for (const Person& person : People())
