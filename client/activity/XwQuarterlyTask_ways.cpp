@@ -54,9 +54,11 @@ struct Way {
 };
 // clang-format off
 constexpr Way WAYS[] = {
-    {8, &Jump<OPENUI_ELF_TUPO>}, {9, &Jump<OPENUI_ELF_EXP>}, {13, &Jump<OPENUI_FOURKINGS>},
-    {14, &XwPvePrePareWindow::Create}, {114, &XwPvePrePareWindow::Create},
+    {6, &Jump<OPENUI_WILD_CATCH>}, {8, &Jump<OPENUI_ELF_TUPO>}, {70, &Jump<OPENUI_ELF_TUPO>}, {9, &Jump<OPENUI_ELF_EXP>},
+    {13, &Jump<OPENUI_FOURKINGS>}, {23, &Jump<OPENUI_EGG>},
+    {11, &XwPvePrePareWindow::Create}, {14, &XwPvePrePareWindow::Create}, {114, &XwPvePrePareWindow::Create},
     {15, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
+    {51, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
     {16, &Jump<OPENUI_DZZX>, OPENUI_DZZX, "ACTIVITY_TITLE_220"}, {38, &Jump<OPENUI_LMDS>, OPENUI_LMDS, "ACTIVITY_TITLE_222"},
     {39, &Jump<OPENUI_EGG>}, {40, &Jump<OPENUI_GETGOLD>}, {42, &XwRiskerShopWindow::Create}, {48, &Jump<OPENUI_ELF_GT>},
     {52, [] { ClosePass(); XwUIDataMgr::OpenUI(OPENUI_TASK_REWARD); }},

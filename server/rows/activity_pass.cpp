@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int SWITCH = 55, FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200999999;
+constexpr int SWITCH = 55, FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200909999;
 enum Reward { CLOSED, OPEN, TAKEN };
 
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
@@ -158,6 +158,7 @@ void BeginDay(Session& session, int days) {
         pass = {};
     }
     Pass(session.player);
+    RecountCreatures(session.player);  // tasks that ask for what one has
 }
 
 BattlePassRedPointSC Dot(Session& session) {
