@@ -164,6 +164,11 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
     XwRechargeShopRun::Create();
     game.Settle();
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 1);
+    RebatingRotaryTableSC more = table;
+    more.items.push_back({.recharge = 3000, .num = 1, .ratios = ratios, .getIndex = 3});
+    game.server.player.Push(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, more);  // he has bought something meanwhile
+    game.Poll();
+    CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 2);
     const int before = game.server.player.CountItem(DEW);
     game.TapText("WHEEL_GO");
     game.Wait(10), game.Settle();

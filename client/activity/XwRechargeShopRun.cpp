@@ -31,6 +31,7 @@ void XwRechargeShopRun::Create() {
 }
 void XwRechargeShopRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7157, &XwRechargeShopRun::OnTurned);
+    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopRun::SetRechargeItem);  // something was bought
     m_time->onOver = Callback<>(this, [this] { Close(); });
     if (XwRechargeShopDataMgr::GetLeft() > 0) m_time->SetLeft(XwRechargeShopDataMgr::GetLeft());
     SetRechargeItem();
@@ -42,8 +43,10 @@ void XwRechargeShopRun::SetRechargeItem() {
     m_rows->Fill<XwRechargeShopItem>("Windows/XwRechargeShopItem", Table().items,
                                      [](auto& row, const RebatingRotaryItem& item) { row.Show(item); });
     const auto rows = m_rows->GetObject().GetAllBelow<XwRechargeShopItem>(true);
-    if (rows.empty()) SetWlanUI(Table().nullRechargeRatios, true);
-    else Select(*rows[0]);
+    if (rows.empty()) return SetWlanUI(Table().nullRechargeRatios, true);
+    const auto same =
+        std::ranges::find(rows, m_rechargeInfo.recharge, [](const auto& row) { return row->m_info.recharge; });
+    Select(same == rows.end() ? *rows[0] : **same);
 }
 
 // Sectors by their numbers from 1 on, or in the order of the list. 1.2 gives back a fifth.

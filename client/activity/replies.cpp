@@ -126,6 +126,6 @@ REPLIES(activity) {
     OnReply(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7120, [](const TurntableInfoSC& reply) {
         Wheel().m_TurntableInfoSC = reply;
     });
-    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopDataMgr::SetRechargeData);
+    OnReplyFirst(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopDataMgr::SetRechargeData);
 }
 // clang-format on
