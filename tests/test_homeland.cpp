@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "People.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
@@ -64,6 +65,11 @@ TEST("A bid has to be higher, and costs what it says") {
     CHECK_EQ(game.server.Last<HomelandHouseBidCS>().price, 550);
     CHECK_EQ(game.server.player.CountItem(TILES), 1450);
     game.See(game.server.player.info.name);  // the highest bidder
+    House& house = *std::ranges::find_if(GetHouses(game.server),
+                                         [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
+    house.bidder = People()[0].id, house.price = 600;
+    game.Wait(6), game.Settle();
+    game.See(People()[0].name);  // the window is still open
 }
 
 TEST("At times a neighbour calls a little more, and the player has his tiles back; never for the last free house") {

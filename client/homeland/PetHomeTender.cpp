@@ -24,11 +24,17 @@ void Self::OnClicCloseButton() { Destroy(GetObject()); }
 void Self::Created() {
     OnReply(ProtocolId::E_HOME_TENDER_4000031, &Self::SetWebData);
     OnReply(ProtocolId::E_HOME_TENDER_4000032, &Self::OnBid);
+    constexpr float EVERY = 5;  // others call, too, and each call gives more time
     InvokeReal(&Self::TimeGo, 1, 1);
+    InvokeReal(&Self::AskAgain, EVERY, EVERY);
 }
 void Self::Ask() {
     HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
                                      GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+}
+void Self::AskAgain() {
+    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
+                                       GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 
 std::string Self::GetTimeText(int seconds) {
@@ -67,6 +73,8 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice);
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
+    constexpr int SOLD = 2;
+    m_isSold = bid->saleState == SOLD;
     m_nowPricePlayerName->SetText(tenderName.empty() ? Text("TENDER_NOBODY") : tenderName);
     TimeGo();
 }
@@ -88,8 +96,7 @@ void Self::OnClicLoseButton() {
     if (m_nowOutPrice < m_nextOutPrice) ShowOffer(m_nextOutPrice - m_addNumPrice);
 }
 void Self::OnClicTenderButton() {
-    if (!tenderName.empty() && m_endsAt - XwServerTime::GetServerTime() < 1000)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1167"));
+    if (m_isSold) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1167"));
     if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1154"));
     XwCommon::Ask(Text("ACTIVITY_TITLE_1139", m_nextOutPrice), Callback(this, &Self::Bid));
 }

@@ -25,6 +25,7 @@ private:
     void OnClicTenderButton();
     void Bid();
     void Ask();
+    void AskAgain();  // without the waiting window
     void OnClicCloseButton();
 
     int m_areaId = 0, m_houseId = 0;
@@ -32,6 +33,7 @@ private:
     std::string tenderName;                                        // who has bid most; "": nobody yet
     int64_t m_endsAt = 0;                                          // of the server's clock, ms
     bool m_firstGoGame = true;                                     // nothing has been told yet
+    bool m_isSold = false;
     Ref<KitSprite> m_houseName;
     Ref<KitLabel> m_step, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice, m_nowPricePlayerName, m_delayCycle, m_time,
         m_outPric;

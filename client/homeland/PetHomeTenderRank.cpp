@@ -15,15 +15,22 @@ XW_COMPONENT(PetHomeTenderRank)
 using Self = PetHomeTenderRank;
 
 void Self::CreatWindow(int areaId) {
-    if (ResourceMgr::CreateUiPrefab("XwPetHomeTenderRanks"))
-        HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
-                                         GetHomelandHouseBidInfoCS{.areaId = areaId});
+    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeTenderRanks");
+    if (!made) return;
+    made->Get<Self>()->m_areaId = areaId;
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031, GetHomelandHouseBidInfoCS{.areaId = areaId});
+}
+void Self::AskAgain() {
+    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
+                                       GetHomelandHouseBidInfoCS{.areaId = m_areaId});
 }
 void Self::OnClickCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {
     OnReply(ProtocolId::E_HOME_TENDER_4000031, &Self::SetWebData);
+    constexpr float EVERY = 5;  // each call for a house gives more time
     InvokeReal(&Self::TimeGo, 1, 1);
+    InvokeReal(&Self::AskAgain, EVERY, EVERY);
 }
 void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     m_houseData = reply.infos;

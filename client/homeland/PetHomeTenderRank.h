@@ -17,6 +17,7 @@ private:
     void SetWebData(const GetHomelandHouseBidInfoSC& reply);
     void ShowRows();
     void TimeGo();
+    void AskAgain();
     int GetSecondsLeft(const HomelandHouseBidInfo& bid) const;
     void OnClickNowTenderButton();
     void OnClickOverTebderButton();
@@ -24,8 +25,9 @@ private:
     void OnHouse(Object& row);
 
     rec::List<HomelandHouseBidInfo> m_houseData;  // by number
-    int64_t m_toldAt = 0;                         // of the server's clock, ms
-    bool m_isOver = false;                        // the second tab
+    int m_areaId = 0;
+    int64_t m_toldAt = 0;   // of the server's clock, ms
+    bool m_isOver = false;  // the second tab
     Ref<KitGrid> m_rows;
     Ref<KitToggle> m_nowTenderBtn, m_overTenderBtn;
     Ref<Object> m_nothing;
