@@ -103,7 +103,7 @@ static void SowAgain(House& house) {
         if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
         const int64_t round = plant->m_needTime * 60 * SECOND + WAIT;
         plot.ripeAt += (late / round + 1) * round;
-        plot.helped.clear();
+        plot.helped.clear(), plot.tasted.clear();
     }
 }
 

@@ -409,7 +409,7 @@ SERVER_ROWS(homeland_house) {
                                       if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs())
                                           return session.Error("还没干完。");
                                       const rec::List<ItemMsg> wages = GetWages(house->job);
-                                      house->job = {};
+                                      house->job = {.refreshed = house->job.refreshed};
                                       session.Give(wages);
                                       session.Reply(WorkShopGetRewardSC{.rewards = wages});
                                       session.Push(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414,
