@@ -1,0 +1,14 @@
+#include "XwSmallWindow.h"
+
+#include "Engine.h"
+#include "XwUIWindowMgr.h"
+
+XW_COMPONENT(XwSmallWindow)
+
+// The interface hides its windows for the length of a battle.
+static bool IsInBattle() { return XwUIWindowMgr::m_self && !XwUIWindowMgr::m_self->GetObject().IsActive(); }
+
+void XwSmallWindow::Created() { m_place = XwUIWindowMgr::m_staCurrWindowId, m_isInBattle = IsInBattle(); }
+void XwSmallWindow::LateUpdate() {
+    if (m_place != XwUIWindowMgr::m_staCurrWindowId || m_isInBattle != IsInBattle()) Destroy(GetObject());
+}
