@@ -109,6 +109,7 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 10);
+    game.Wait(1);  // what has been won comes up
     game.TapText("CONFIRM");
     game.TapText("DEP_TEN");
     game.SeeText("DEP_TREATURE_TIP1");

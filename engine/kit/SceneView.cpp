@@ -75,6 +75,7 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
     }
     for (const auto& c : object.GetComponents()) {
         if (!seen || !Has(*c, m_what) || !c->IsActiveAndEnabled()) continue;
+        if (m_what == Touchable && Cross(frame.right, frame.up).Length() == 0) continue;  // shrunk to nothing
         const auto* visual = Has(*c, IS_WIDGET | IS_BOX) ? nullptr : dynamic_cast<const KitVisual*>(c.get());
         const int order = visual ? visual->GetOrder() : panel.order;
         const float far = visual || HasPerspective() ? distance : panel.distance;
