@@ -10,6 +10,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
 #include "XwSoundMgr.h"
 
 using Mgr = XwBattleEntityManager;
@@ -26,7 +27,7 @@ void Mgr::StopFighting() {
     StopRoutine(&Mgr::FightOnline);
     Data::m_staBattleStarted = false;
     Data::m_characterPriorityQ.clear();
-    m_changeVNQueryFlag = false;
+    if (std::exchange(m_changeVNQueryFlag, false)) XwQueryWindow::HideWindowProc();
 }
 
 // ---- Running away

@@ -49,7 +49,10 @@ void Window::Create(const Creature& source, const Refs<XwCharacterEntity>& candi
         [&](XwUICharacterItemUsingListItem& item, const Creature& who) { item.Show(who, enemy); });
 }
 
-void Window::Created() { Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut); }
+void Window::Created() {
+    Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut);
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Window::TimeOut);  // from outside
+}
 void Window::TimeOut() { Destroy(GetObject()); }
 
 void Window::ShowSkillPanel(const Creature& entity) {
@@ -119,5 +122,6 @@ void XwUICharacterUseItemWindow::Create(const Ref<XwCharacterEntity>& entity, co
 }
 void XwUICharacterUseItemWindow::Created() {
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &XwUICharacterUseItemWindow::CloseWindow);
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &XwUICharacterUseItemWindow::CloseWindow);
 }
 void XwUICharacterUseItemWindow::CloseWindow() { Destroy(GetObject()); }
