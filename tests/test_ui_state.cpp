@@ -156,9 +156,7 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
     CHECK(lit(3) == 1);
 
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    CHECK(!lit(0) && !lit(3) && ui.m_isRedTip);
-    XwSetRedPoint::SetPlaces(places);  // the main screen is back
-    CHECK(lit(0) == 1 && lit(3) == 1);
+    CHECK(lit(0) == 1 && lit(3) == 1 && ui.m_isRedTip);  // what waits still does
 }
 
 TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {

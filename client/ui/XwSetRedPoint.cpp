@@ -52,8 +52,3 @@ void XwSetRedPoint::CloseCityRedPoint(RenPointStyle style) {
     Destroy(Instance->m_dots[style]);
     Instance->m_dots.erase(style);
 }
-
-void XwSetRedPoint::ClearRedPoint() {
-    for (const auto& [style, dot] : Instance->m_dots) Destroy(dot);
-    Instance->m_dots.clear();
-}

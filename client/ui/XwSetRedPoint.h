@@ -16,7 +16,6 @@ public:
     static void SetCityRedPoint(RenPointStyle style, const Ref<Object>& parent,
                                 Vec3 position);  // elsewhere; nothing without a parent
     static bool IsWaiting(RenPointStyle style) { return Instance->m_waiting.contains(style); }
-    static void ClearRedPoint();  // out of sight; what waits is shown with the next main screen
     // The main screen is there: mailbox, three of its own, guild, VIP gifts, study, sign-in.
     static void SetPlaces(const Refs<Object>& places);
 

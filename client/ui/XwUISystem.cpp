@@ -158,7 +158,6 @@ void XwUISystem::BackStart() {
         else DelUI(uiName);
     }
     m_isRedTip = true;
-    XwSetRedPoint::ClearRedPoint();
 }
 
 // The window stack has destroyed its windows; their managers are told here.
