@@ -19,6 +19,9 @@ namespace {
 
 constexpr const char *ABILITY_PAGE = "Ability", *STORAGE_PAGE = "MyComputer", *PAGE_FOLDER = "Characters/Pages/";
 
+// Somebody could be called, or wear more: the storage page leads to the collection.
+bool CollectionHasNews(const Card&) { return XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint(); }
+
 int GetLineUpId(const CardPtr& card) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     return species ? species->m_LineUpId : 0;
@@ -39,6 +42,7 @@ void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
         {"Skill", &XwUICharacterSkillPanel::HasNews}, {"Upgrade", &Dots::CheckUpgradeQualityRedPoint},
         {"Break", &Dots::CheckUpgradeStarRedPoint},   {"Awake", &Dots::CheckAwakenRedPoint},
         {"Reset", &Dots::CheckSelfValueRedPoint},     {"Evolution", &Dots::CheckCanEvolution},
+        {STORAGE_PAGE, &CollectionHasNews},
     };
     SetActive(button.Find("News"), Of(button).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {
                                        return button.GetName() == reason.first && reason.second(card);

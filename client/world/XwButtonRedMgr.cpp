@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "Messenger.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwCityMainUICtrl.h"
 
@@ -10,9 +11,11 @@ XW_COMPONENT(XwButtonRedMgr)
 void XwButtonRedMgr::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_SPRITE_BTN_RED, this, &XwButtonRedMgr::UpdateRedPoint);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwButtonRedMgr::UpdateRedPoint);
+    Messenger::AddListener(XwMacro::CST_CITY_UPDATE_HEROES_BTN_RED_POINT, this, &XwButtonRedMgr::UpdateRedPoint);
 }
 
 void XwButtonRedMgr::UpdateRedPoint() {
-    SetActive(GetObject().Find("RedPoint"), XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint());
+    SetActive(GetObject().Find("RedPoint"), XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint() ||
+                                                XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint());
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
 }
