@@ -91,6 +91,10 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     game.server.player.info.level = XwPlayer::Instance->m_lv = 60;
     game.TapText("HUD_DO_1");
     CHECK(gone() && !game.ShowsText("HUD_DO_1"));
+    game.Wait(1);
+    XwSceneDataMgr::SendTransmitMessage(SLOPE, {}, SLOPE);
+    game.Wait(4), game.Settle();
+    CHECK(XwMainPlayerController::m_finishTransmit);  // arriving there again, one can walk
 
     // Of two places that overlap, the later one keeps the button.
     Object &first = Object::Create("first"), &second = Object::Create("second");
@@ -99,6 +103,10 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
                              SceneObjInteractTarget(Ref<Object>(object)));
     };
     offer(first, true), offer(second, true), offer(first, false);
+    CHECK(game.ShowsText("HUD_DO_4"));
+    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);  // Enter goes on in the talk then
+    CHECK(!game.ShowsText("HUD_DO_4"));
+    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
     CHECK(game.ShowsText("HUD_DO_4"));
     offer(second, false);
     CHECK(!game.ShowsText("HUD_DO_4"));

@@ -86,6 +86,7 @@ void Block::EnterBlockEvent() {
         m_titleController->ShowInteractionOne(XwShowNameController::InteractionType::TriggerEvent,
                                               Callback<>(this, &Block::BlockEventFinish));
     XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_APPEAR, true);
+    Invoke(&Block::BlockEventFinish, 1);
     Invoke(&Block::DelayMoveToTarget, 1);
 }
 

@@ -79,7 +79,7 @@ static void AddTalkZone(Object& person, const XwLocalNpc& npc, int facing) {
     zone.SetTag(NpcInteractionTag);
     zone.SetLayer(Layer_Default);  // a tap means the person
     KitArea& area = zone.Add<KitArea>();
-    if (npc.m_interactionType == 0) return area.SetRadius(0.5f);
+    if (npc.m_interactionType == 0) return area.SetRadius(0.6f);
     const TilePos ahead = Map::GetNextRowColByDirection(0, 0, PXDirection(facing));
     area.SetBox({float(ahead.col) * MIDDLE, float(-ahead.row) * MIDDLE},
                 ahead.col ? Vec3(LENGTH, THIN) : Vec3(THIN, LENGTH));

@@ -212,6 +212,8 @@ void Self::LayOutActivities(bool atOnce) {
 // Who talks is to be seen, and what he says.
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
+    if (talking && IsActive(m_InteractionBtn)) m_isOfferHidden = true, SetActive(m_InteractionBtn, false);
+    if (!talking && std::exchange(m_isOfferHidden, false)) SetActive(m_InteractionBtn, true);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge
@@ -304,6 +306,7 @@ void Self::UpdateInteractionBtn(Offer type, bool visible, const SceneObjInteract
     if (player && player->IsInTreasureArea() && type != Offer::E_TREASURE)
         m_currInterateType = Offer::E_TREASURE, visible = true;
     SetActive(m_InteractionBtn, visible);
+    m_isOfferHidden = false;
     if (!visible) return;
     constexpr const char* ICONS[] = {"hud_touch",    "hud_touch", "hud_run",   "hud_touch", "hud_chat",
                                      "hud_treasure", "hud_home",  "hud_touch", "hud_touch", "hud_touch",

@@ -198,6 +198,7 @@ private:
     bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
+    bool m_isOfferHidden = false;  // while somebody talks
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
     bool m_everyGiftData = false;      // the bags of the day were asked for by their button
