@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Log.h"
+#include "OnReply.h"
 #include "PropertyItem.h"
 #include "Template.h"
 #include "Texts.h"
@@ -27,6 +28,7 @@ void PetSelectWindow::CreatePetSelectWindow(Callback<> chosen) {
         m_selectFinishCallback = std::move(chosen);
 }
 
+void PetSelectWindow::Created() { OnReply(ProtocolId::E_CREATE_PLAYER_1006, &PetSelectWindow::OnChosen); }
 void PetSelectWindow::Started() {
     const auto& pets = XwUserDataMgr::m_data->m_selectPetData;
     for (size_t i = 0; i < m_petButtons.size() && i < pets.size(); ++i)
@@ -93,6 +95,8 @@ void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
 void PetSelectWindow::HandleConfirmBtn() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006,
                                    SelectRoleCS{.selectedFormationIds = {GetPetId()}});
+}
+void PetSelectWindow::OnChosen() {
     XwCharacterGetPetEffWindow::Create(
         GetPetId(), [] { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_PETSELECT); }, false);
 }

@@ -14,12 +14,14 @@ public:
     static void CreatePetSelectWindow(Callback<> chosen);  // comes once, when the window has gone
 
 protected:
+    void Created() override;
     void Started() override;
     void Destroyed() override;
 
 private:
     void HandleBallBtn(Object& button);
     void HandleConfirmBtn();
+    void OnChosen();
     void ShowWindow();
     void ShowEvolution(const XwLocalCharacterInfo& species);
     int GetPetId() const;  // of the bell that is shown
