@@ -30,14 +30,9 @@ void Compose(const Row& item) {
     XwGainAndComposeWindow::Create(item.m_id, GainAndComposeType::ComposeItem);
 }
 // The smith's page takes the bag's place.
-void GoToSmith(int itemId) {
-    XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, itemId);
+void GoToSmith(const Row& item) {
+    XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, item.m_id);
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
-}
-void Forge(const Row& drawing) { GoToSmith(drawing.m_id); }
-void Resolve(const Row&) {
-    GoToSmith(0);
-    Messenger::Broadcast(XwMacro::SkipEquipmentResolve);
 }
 
 void Sell(const ItemMsg& item, int amount) {
@@ -63,8 +58,8 @@ Use GetUse(const Row& item) {
         case Kind::E_FRUIT:
         case Kind::E_EXP_POTION:
         case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &UseOnCreature};
-        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_RESOLVE", &Resolve};
-        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &Forge};
+        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_RESOLVE", &GoToSmith};
+        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoToSmith};
     }
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
     if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};

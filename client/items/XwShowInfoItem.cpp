@@ -13,6 +13,9 @@
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
+#include "XwMiracleStoreWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPetStoneWindows.h"
 #include "XwPhantomTowerWindow.h"
@@ -23,6 +26,7 @@
 #include "XwTaskController.h"
 #include "XwTreasure.h"
 #include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
 #include "XwZCrystalCompoundSmeltPanel.h"
 #include "scene_npcs_creatures.h"
 
@@ -39,6 +43,15 @@ void Jump(int /*itemId*/) {
 template <void (*OPEN)()>
 void Open(int /*itemId*/) {
     OPEN();
+}
+
+// At the page that makes it, or has it in its chests.
+void OpenResearch(int itemId) {
+    using Kind = XwItem::ItemType;
+    const int kind = XwItemDataMgr::GetItemType(itemId);
+    XwUIResearch::OpenPage(kind == Kind::E_BATTLE_EQUIPMENT  ? XwUIResearch::TAKE_ITEM
+                           : kind == Kind::E_CHARACTER_PIECE ? XwUIResearch::SYNTHESIS
+                                                             : XwUIResearch::STUDY);
 }
 
 // The features that item rows name as 400000001 and so on.
@@ -65,7 +78,7 @@ constexpr Feature FEATURES[] = {
     {"SHOP_BTN_13", "pin", XwFunctionOpen::E_GUILD, &Open<UnionHallWindow::Create>},
     {},
     {"RISKER_SHOP", "coin", 0, &Open<XwRiskerShopWindow::Create>},
-    {"VIP_SHOP", "dew", 0, &Jump<OPENUI_SHOP_VIPGift>},
+    {"VIP_SHOP", "dew", 0, &Open<XwRiskerShopWindow::CreateVipShop>},
     {"HONOR_SHOP", "coin", 0, &Jump<OPENUI_SHOP_RY>},
     {"REAL_PVP_SHOP", "coin", 0, &Jump<OPENUI_SHOP_LM>},
     {"ACTIVITY_TITLE_805", "swap", OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
@@ -75,7 +88,7 @@ constexpr Feature FEATURES[] = {
     {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>},
     {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
     {"SEND_TASK_TITLE", "arrow_right", 0, &Jump<OPENUI_SEND_TASK>},
-    {"RESEARCH_TITLE", "unlock", 0, &Jump<OPENUI_ELF_ELFGET>},
+    {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>},
     {"ZCRYSTAL_MORTAR", "dew", 0, &Open<XwZCrystalCompoundSmeltPanel::Create>},
     {"CryStal_Title", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
@@ -87,7 +100,7 @@ constexpr Feature FEATURES[] = {
     {"HUD_MYSTIC_SHOP", "coin", 0, &Jump<OPENUI_BLOCK_SHOP>},
     {"HUD_HOME", "hud_home", XwFunctionOpen::E_System_HomeLand, &Jump<OPENUI_HOMELAND>},
     {"HUD_FRIENDS", "person", XwFunctionOpen::E_VNFRIEND, &Open<XwFriendListWindow::Create>},
-    {"HUD_LAMP_SHOP", "coin", 0, &Jump<OPENUI_LIGHTTOWER>},
+    {"HUD_LAMP_SHOP", "coin", 0, &Open<XwMiracleStoreWindow::MiracleStoreCreat>},
     {"TREASURE_HUNT", "pin", TREASURE, &Open<XwTreasure::CreatWindow>},
     {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>}};

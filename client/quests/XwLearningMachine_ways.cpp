@@ -1,6 +1,7 @@
 // Where the signposts lead.
 #include "MountWindow.h"
 #include "MythicalAnimalTrial.h"
+#include "SafariWin.h"
 #include "UnionHallWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwLearningMachine.h"
@@ -34,7 +35,7 @@ const Way WAYS[] = {
     {{304}, &Jump<OPENUI_SHOP_RY>}, {{305}, &Jump<OPENUI_SHOP_LM>}, {{306, 515}, &UnionHallWindow::CreateShop},
     {{403}, &Jump<OPENUI_JDLS>},
     {{501, 511, 514}, &XwCreateTeamPanel::CreateWin}, {{502, 506, 508}, &XwPvePrePareWindow::Create},
-    {{601}, &Jump<OPENUI_SEND_TASK>}, {{602}, &Jump<OPENUI_AREA_TASK>}, {{603}, &Jump<OPENUI_SLC>}, {{604}, &MountWindow::CreateMountWindow},
+    {{601}, &Jump<OPENUI_SEND_TASK>}, {{602}, &Jump<OPENUI_AREA_TASK>}, {{603}, &SafariWin::Create}, {{604}, &MountWindow::CreateMountWindow},
     {{605}, &XwTreasure::CreatWindow}, {{606}, &Jump<OPENUI_HOMELAND>}, {{607}, &Jump<OPENUI_ROLE_EQUIP>}, {{608}, &Jump<OPENUI_FRUITTREE>},
     {{609}, &Jump<OPENUI_SPCOATY_TASK>}, {{610}, &Jump<OPENUI_SXDG>}, {{611}, &Jump<OPENUI_ROYAL>}, {{612}, &Jump<OPENUI_GULID_YJ>},
 };

@@ -24,18 +24,13 @@ XW_COMPONENT(XwCompoundPanel)
 
 enum Tab { FORGE, STRENGTHEN, RESOLVE };
 
-void XwUIEquipmentMgr::Created() {
-    Messenger::AddListener(XwMacro::SkipEquipmentResolve, this, &XwUIEquipmentMgr::SwitchoverDec);
-}
+// With a drawing, or a piece to be taken apart.
 void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
-    const auto drawing = int(XwUIResearch::TakeAskedId());
-    m_tabs[FORGE]->SetValue(true);
-    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(drawing);
-}
-void XwUIEquipmentMgr::SwitchoverDec() {
-    if (PieceList::GetCarried().empty()) XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_20"));
-    else m_tabs[RESOLVE]->SetValue(true);
+    const auto asked = int(XwUIResearch::TakeAskedId());
+    const bool isPiece = XwItemDataMgr::GetItemType(asked) == XwItem::ItemType::E_BATTLE_EQUIPMENT;
+    m_tabs[isPiece ? RESOLVE : FORGE]->SetValue(true);
+    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(isPiece ? 0 : asked);
 }
 
 // ---- Forging

@@ -15,14 +15,10 @@ class XwUIItemBaseSlot;
 
 class XwUIEquipmentMgr : public XwUIResearchBase {
 public:
-    void F_Open() override;  // on a drawing, when one was asked for
+    void F_Open() override;  // on a drawing or a piece, when one was asked for
     const char* GetRuleKey() const override { return "Smith_Rule"; }
 
-protected:
-    void Created() override;
-
 private:
-    void SwitchoverDec();
     Refs<KitToggle> m_tabs;  // forge, strengthen, resolve, recipes
     XW_TEMPLATE(XwUIEquipmentMgr, XwUIResearchBase, m_tabs)
 };

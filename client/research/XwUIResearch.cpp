@@ -76,7 +76,8 @@ void Self::OpenPage(int openPage, int64_t id, const Species& list) {
     m_OpenPage = openPage;
     m_askedId = id;
     m_synthesisCharacterList = list;
-    if (m_self && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH)) return m_self->OnClickTitle(openPage);
+    if (m_self && IsActive(m_self) && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH))
+        return m_self->OnClickTitle(openPage);
     m_isAsked = true;
     XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
 }

@@ -2,12 +2,11 @@
 
 #include "SharedTables.h"
 #include "WindowKit.h"
-#include "WorldMapWindow.h"
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
-#include "XwPvePrePareWindow.h"
+#include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "quest_table.h"
@@ -103,9 +102,6 @@ void ResearchRoleItem::OnClick() {
 }
 
 void ResearchRoleItem::OnClickTaskBtn() {
-    const std::string kind = taskInfo->conditionType;
-    if (kind != "QuestType_22" && kind != "QuestType_94") return;
     XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
-    if (kind == "QuestType_22") WorldMapWindow::Create(0);
-    else XwPvePrePareWindow::Create();
+    XwTaskController::JumpToTaskTarget(*taskInfo);
 }

@@ -175,5 +175,5 @@ void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
 void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
 
 PLACE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
-PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateLmShop(); }
+PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateRealPvpShop(); }
 PLACE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }
