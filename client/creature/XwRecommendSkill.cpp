@@ -4,9 +4,11 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUtils.h"
 #include "creature_species.h"
+#include "skill_table.h"
 
 XW_COMPONENT(XwRecommendSkill)
 
@@ -32,7 +34,8 @@ void XwRecommendSkill::SetLocalData(int cardId) {
     Ref<XwUICharacterSkillItem> first;
     m_skillTran->Fill<XwUICharacterSkillItem>("Characters/SkillItem", GetSkills(*m_info),
                                               [&](XwUICharacterSkillItem& item, int skill) {
-                                                  item.Create({.skillId = skill});
+                                                  const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill);
+                                                  item.Create({.skillId = skill, .pp = row ? row->m_ppVal : 0});
                                                   if (!first) first = &item;
                                               });
     if (first) first->CurItemClick();

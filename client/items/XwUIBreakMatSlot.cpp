@@ -27,7 +27,7 @@ void XwUIBreakMatSlot::UpdateItem() {
     if (!m_isCanUpdate || IsEmpty()) return;
     // Of money there may be too much for the slot, and the player sees it above the window.
     const int id = GetItemSerId();
-    const std::string text = XwItemDataMgr::IsCurrency(id)
+    const std::string text = id == XwItem::ID::E_GOLD || id == XwItem::ID::E_CRYSTAL
                                  ? std::to_string(m_needAmount)
                                  : Format("{0}/{1}", XwItemDataMgr::GetBackpackItemAmount(id), m_needAmount);
     SetAmountLabelText(IsEnough() ? text : "[ff6a5a]" + text + "[-]");

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "drops_equipment_treasure.h"
 #include "fetters_abilities_crystals_stones.h"
@@ -79,7 +80,10 @@ void Panel::AskCompound(int itemId) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), dust = XwItemDataMgr::GetBackpackItemAmount(DUST),
               room = XwItemDataMgr::GetLocalItemInfo(itemId)->m_maxAmount - owned, price = GetEffect(itemId).m_compose;
     if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL40"));
-    if (dust < price) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL25", price - dust));
+    if (dust < price) {
+        XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL25", price - dust));
+        return XwGainAndComposeWindow::Create(DUST, GainAndComposeType::GainItem);  // where there is more
+    }
     m_compoundSmeltZCrystalItemId = itemId;
     XwAmountWindow::Create({.title = Text("ZCRYSTAL16"),
                             .itemId = itemId,
@@ -96,7 +100,8 @@ void Panel::AskSmelt(int itemId) {
                             .itemId = itemId,
                             .most = owned,
                             .price = GetEffect(itemId).m_decompose,
-                            .priceItem = DUST},
+                            .priceItem = DUST,
+                            .priceWord = "AMOUNT_BRINGS"},
                            {this, &Panel::Smelt});
 }
 void Panel::Compound(int amount) {
