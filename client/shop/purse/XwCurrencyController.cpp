@@ -100,7 +100,7 @@ void Self::OnActionPower(const GetActionPowerSC& reply) {
     constexpr int GRACE = 5;  // seconds, so that the server's clock is never behind
     auto& ap = *ActionPowerCntx::Instance;
     ap.most = reply.maxPower;
-    ap.next = Time::Real() + reply.countTime + GRACE;
+    ap.next = reply.countTime > 0 ? Time::Real() + reply.countTime + GRACE : 0;  // 0: all are there
     ShowAp();
 }
 void Self::OnOffer(const GetBugPowerInfoSC& offer) {
