@@ -132,10 +132,7 @@ void Self::GetCardAward(const GetCardsSC& reply) {
 
 // ---- Requests
 
-void Self::SendUpdataTaskList() {
-    Instance->taskList.clear();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_TASKLIST_8001, GetTaskListCS{});
-}
+void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_TASKLIST_8001, GetTaskListCS{}); }
 
 void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
     const TaskData done = task;  // it may be one of the list
