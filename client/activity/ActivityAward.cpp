@@ -23,6 +23,8 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         offer = rest <= 0 ? NO_TIMES : state.ext < At(activity.rewardRequire, index) ? TOO_FEW : EXCHANGE;
         if (offer == NO_TIMES) refusal = "ACTIVE_HAVE_NO_TIMES";
         count(rest, limit);
+    } else if (kind == LOOP_RECHARGE) {
+        offer = award > 0 ? TAKE : NOT_YET;  // so many times
     } else if (kind == BARTER) {
         offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
         count(award, limit);

@@ -119,9 +119,11 @@ void BeginDay(Session& session, int) {
     month = {.loginCount = month.loginCount % 28 + 1};
     RenewActivities(session.server, session.player);
     for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
-        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
-            if (state.activityId == activity.activityId && activity.activityType == MEALS)
-                std::ranges::fill(state.hasaAwardTimes, 0);
+        for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
+            if (state.activityId != activity.activityId) continue;
+            if (activity.activityType == MEALS) std::ranges::fill(state.hasaAwardTimes, 0);
+            if (activity.activityType == EVERY_DAY && month.loginCount == 1) std::ranges::fill(state.awardState, 0);
+        }
     session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
 }
 
