@@ -333,7 +333,7 @@ SERVER_ROWS(battle) {
 
     table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
         const auto enemy = MeetWild(session, request.grassId);
-        if (!enemy) return session.Error("草动了一下，是风。");
+        if (!enemy || Hunt::IsOver(session.player)) return session.Error("草动了一下，是风。");
         if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
         Rest(session);
         if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
@@ -404,11 +404,12 @@ SERVER_ROWS(battle) {
             const auto battle = FinishBattle(session, ON_THE_MAP, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
+            const int gain = report.isWin ? GainOfWin(session.player, HUNT) : 0;
             Score(session.player, HUNT, report.isWin);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
                 .isWin = report.isWin,
-                .score = report.isWin,
+                .score = gain,
                 .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
         });
 }

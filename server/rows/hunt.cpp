@@ -62,6 +62,7 @@ bool Hunt::LetIn(Session& session) {
     session.player.Get<Visit>() = {.until = Clock::UnixMs() + STAY};
     return true;
 }
+bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= GetVisit(player).until; }
 bool Hunt::IsRare(const XwLocalAppearPet& wild) {
     constexpr int RARE = 6;
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
@@ -74,6 +75,7 @@ bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
 }
 
 SERVER_ROWS(hunt) {
+    table.OnEnter([](Session& session) { session.player.Get<Visit>().isOver = false; });  // he is told again
     table.After(&WatchTime);
     table.Tells<MythicalAppearSC>(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, &ListRare);
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
