@@ -6,6 +6,7 @@
 
 #include "Creatures.h"
 #include "Days.h"
+#include "Guilds.h"
 #include "Pvp.h"
 #include "Tables.h"
 #include "creature_species.h"
@@ -79,6 +80,12 @@ int ScoreOf(const Person& person, int kind) {
     return 800 + 20 * person.level + Fate(person.id, Days::Today(), kind, 2 * SWAY + 1) - SWAY;
 }
 
+bool IsTaken(Server& server, const std::string& name) {
+    return std::ranges::any_of(People(), [&](const Person& person) { return name == person.name; }) ||
+           std::ranges::any_of(server.GetPlayers(), [&](const Player* player) {
+               return player != &server.player && player->info.name == name;
+           });
+}
 const Person* FindPerson(int id) {
     const auto found = std::ranges::find(People(), id, &Person::id);
     return found == People().end() ? nullptr : &*found;
@@ -139,12 +146,15 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
                            .allianceName = info.allianceName,
                            .modelName = info.modelName};
     target.loveNum = info.loveNum;
+    if (const Guild* guild = FindGuild(server, playerId))
+        target.allianceId = guild->id, target.allianceName = guild->name;
     if (const Person* person = FindPerson(playerId)) {
-        target.arenaScore = ScoreOf(*person, ARENA);
+        target.arenaScore = ScoreOf(*person, ARENA), target.pvpScore = ScoreOf(*person, REAL);
         target.petsGetCount = 4 + person->level;
         target.defCards = TeamOf(server, *person);
     } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;
+        target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;
         target.petsGetCount = int(player->cards.size());
         for (const Card* card : player->GetTeam()) target.defCards.push_back(*card);
         if (target.defCards.empty())

@@ -4,6 +4,7 @@
 #include "LoginDesk.h"
 #include "Names.h"
 #include "Passwords.h"
+#include "People.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -201,9 +202,7 @@ SERVER_ROWS(login) {
         const std::string name = request.name;
         if (session.player.info.id) return session.Reply(session.player.Own());  // the first answer was lost
         if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
-        for (const Player* other : session.server.GetPlayers())
-            if (other->info.name == name && other != &session.server.player)
-                return session.Error("已经有人叫" + name + "了。");
+        if (IsTaken(session.server, name)) return session.Error("已经有人叫" + name + "了。");
         session.server.GiveRole(session.player, name, request.modelName);
         session.Reply(session.player.Own());
     });

@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Guilds.h"
 #include "Names.h"
+#include "People.h"
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Server.h"
@@ -152,7 +153,10 @@ SERVER_ROWS(player) {
     table.On(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006,
              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
     table.On<ResetNameCS>(ProtocolId::E_CONFIRM_RENAME_MSG_6002, [](Session& session, const ResetNameCS& request) {
-        if (!IsName(request.resetName)) return session.Error("这个名字不行，换一个吧。");
+        const std::string name = request.resetName;
+        if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
+        if (name == session.player.info.name || IsTaken(session.server, name))
+            return session.Error("已经有人叫" + name + "了。");
         if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
         session.player.info.name = request.resetName;
         ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
