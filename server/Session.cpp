@@ -154,6 +154,7 @@ bool Session::EnterFight(const std::string& token) {
     Undo::Keep(m_line->fight);
     m_line->player = seat->second.player;
     m_line->fight = seat->second.fight;
+    server.m_inner->seats.erase(seat);  // nobody else comes in with it
     return true;
 }
 

@@ -11,6 +11,7 @@
 #include "RandomStream.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Utf.h"
 #include "World.h"
 #include "creature_species.h"
 #include "items.h"
@@ -20,7 +21,7 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 enum Shown { ITEM = 1, CREATURE };
-constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30;
+constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
 constexpr size_t WAITING = 50;  // lines for somebody who is away
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
@@ -146,6 +147,7 @@ void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
     Chatter& chatter = server.Get<Chatter>();
     const int64_t now = Clock::UnixMs();
+    if (Utf::Length(request.chatStr) > LONGEST) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
     const auto answer = [&](const Person& person) {
@@ -266,6 +268,7 @@ SERVER_ROWS(chat) {
                                    });
 
     table.On<BubblingCS>(ProtocolId::E_BUBBLING_EMOTICON_5011, [](Session& session, const BubblingCS& request) {
+        if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
         ReplyToArea(session, ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
     });

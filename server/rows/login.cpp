@@ -87,7 +87,8 @@ void Admit(Session& session, const std::string& account, bool isNew) {
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t LONGEST = 64;
     constexpr const char* SHARED = "guest:abc...";  // every device once called itself that
-    if (device.empty() || device.size() > LONGEST || secret.size() > LONGEST)
+    if (device.empty() || device.size() > LONGEST || secret.size() > LONGEST ||
+        device.find_first_of("@:") != device.npos)  // which would name somebody else's figure
         return session.Error("这台设备的名字不对。");
     LoginDesk& desk = session.server.Get<LoginDesk>();
     std::string account = "guest:" + device;
@@ -188,6 +189,7 @@ SERVER_ROWS(login) {
         if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
         Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
         const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
+        if (request.srvId && server == std::end(SERVERS)) return session.Error("谷里没有这个地方。", LOGGED_OUT);
         const int state = server == std::end(SERVERS) ? NORMAL : server->state;
         const bool isNew = player.info.id == 0;
         if (state == MAINTAINING) return session.Error(server->maintainText);
