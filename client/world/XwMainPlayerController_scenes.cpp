@@ -19,7 +19,7 @@ using Map = PixelSceneDataMgr;
 // ---- Positions
 
 void Main::UpLoadPosTimer() {
-    if (m_newPos == m_oldPos) return;
+    if (m_newPos == m_oldPos || !CanUploadPos()) return;
     m_oldPos = m_newPos;
     UpLoadPosInfo();
 }
