@@ -61,6 +61,8 @@ REPLIES(shop) {
     OnReplyFirst(ProtocolId::E_CHARGING_NOTIFY_1804, [](const OrderFinishSC& order) {
         XwAndroidSdkMgr::SubmitEvent("PurchaseNofity", Format("{0}|{1}|{2}|{3}|{4}", order.goodsId, order.price,
                                                               order.amount, order.pType, order.ext));
+        for (MallPageModel& goods : XwUISystem::Mgr<XwShopMgr>().m_goods)
+            if (goods.mallGoodsId == order.goodsId) goods.isdouble = false;
     });
     OnReplyFirst(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, [](const PrepaidSC& recharge) {
         XwPlayer::Instance->SetVipInfo(recharge);

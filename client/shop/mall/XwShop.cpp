@@ -151,7 +151,7 @@ void XwShop::Open(Page page) {
 void XwShop::Created() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
-    OnReply(E_RECHARGE_DIAMOND_MSG_7101, &XwShop::OnPaid);
+    OnReply(E_CHARGING_NOTIFY_1804, &XwShop::OnPaid);
     OnReply(E_RECHARGE_GOLD_MSG_7102, [] {});  // a refusal is shown
     OnReply(E_RECHARGE_MONTHCARD_MSG_7105, &XwShop::OnMonthCard);
     OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
@@ -221,7 +221,6 @@ void XwShop::OnBuy(Object& button) {
                                            BuyMoneyCS{.goodsId = goods.mallGoodsId});
         return;
     }
-    m_paying = goods.mallGoodsId;
     XwSdkMgr::GetOrderId(goods.mallGoodsId, goods.costCount, Text("SHOP_DIAMONDS", AmountOf(goods)), goods.isdouble);
 }
 void XwShop::BuyMonthCard(const MallPageModel& card) {
@@ -232,9 +231,6 @@ void XwShop::BuyMonthCard(const MallPageModel& card) {
 }
 
 void XwShop::OnPaid() {
-    for (MallPageModel& goods : Mall().m_goods)
-        if (goods.mallGoodsId == m_paying) goods.isdouble = false;
-    m_paying = 0;
     if (GetTab() == DIAMONDS) ShowGoods(DIAMONDS);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);

@@ -67,7 +67,6 @@ private:
     void OnBuyGift();
 
     Page m_page = DIAMONDS;
-    int m_paying = 0;        // the goods last sent to the platform
     int m_VIPpackAgeId = 0;  // the gift shown
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;
