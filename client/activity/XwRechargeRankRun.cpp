@@ -23,7 +23,8 @@ std::string ServersOf(const std::string& ids) {
         const std::string name = XwLoginWindow::GetSeverNameById(XwUtils::ParseInt(id));
         if (name.empty()) continue;
         const size_t dash = name.find('-');
-        servers.push_back({XwUtils::ParseInt(name.substr(0, dash)), dash == name.npos ? "" : name.substr(dash + 1)});
+        if (dash == name.npos) servers.push_back({XwUtils::ParseInt(id), name});
+        else servers.push_back({XwUtils::ParseInt(name.substr(0, dash)), name.substr(dash + 1)});
     }
     if (servers.empty()) return "";
     std::ranges::stable_sort(servers, {}, &std::pair<int, std::string>::first);
