@@ -429,7 +429,7 @@ rec::List<ShopItem> Goods(Player& player) {
     constexpr int OF_GUILDS = 11;
     const Shop& shop = GetShop(OF_GUILDS);
     const GuildDay& today = Today(player);
-    const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS + today.refreshed * 5);
+    const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS * shop.shown + today.refreshed * 5);
     rec::List<ShopItem> goods;
     for (size_t i = 0; i < size_t(shop.shown); ++i) {
         const Shop::Ware& ware = shop.wares.at((shift + i) % shop.wares.size());
