@@ -102,11 +102,14 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK(player.mails.empty());
 }
 
-TEST("The mailbox holds fifty letters and lights up for a new one") {
+TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
     Game game;
+    Player& player = game.server.player;
+    player.mails.clear();
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
-    for (int i = 0; i < 51; ++i) SendMail(game.server, game.server.player, std::to_string(i), "");
-    CHECK(game.server.player.mails.size() == 50 && game.server.player.mails[0].title == "1");
+    SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});
+    for (int i = 0; i < 50; ++i) SendMail(game.server, player, std::to_string(i), "");
+    CHECK(player.mails.size() == 50 && player.mails[0].title == "gift" && player.mails[1].title == "1");
     game.Poll();
     CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_MAILBOX));
 }

@@ -37,8 +37,11 @@ struct RankPay {  // on its way
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
               const rec::List<ItemMsg>& items, const PlayerInfo& sender) {
     const auto isListed = [](const MailMsg& mail) { return mail.mailType != UNLISTED; };
-    if (std::ranges::count_if(player.mails, isListed) >= MOST)
-        player.mails.erase(std::ranges::find_if(player.mails, isListed));
+    if (std::ranges::count_if(player.mails, isListed) >= MOST) {  // what brings something stays
+        const auto oldest = std::ranges::find_if(
+            player.mails, [&](const MailMsg& mail) { return isListed(mail) && mail.award_list.empty() && !mail.card; });
+        if (oldest != player.mails.end()) player.mails.erase(oldest);
+    }
     rec::List<ItemMsg> stacks;
     for (const ItemMsg& item : items) {
         const auto same = std::ranges::find(stacks, item.itemId, &ItemMsg::itemId);
