@@ -26,6 +26,7 @@ private:
     void RightChangeBtnListen();
     void LockListen();
     void OnLocked();
+    void OnNamed();
     void CheckPetFollow();
     void SharePetListen();
     void ModifyNameBtnListen();

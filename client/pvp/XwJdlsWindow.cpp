@@ -7,6 +7,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwJdlsChangeSkill.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
@@ -110,7 +111,8 @@ void Window::OnPicked(const SelectCardSC& picked) {
 void Window::OnClickRedraw() {
     const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
     XwCommon::Ask(Text("ACTIVITY_TITLE_895", price),
-                  {this, [] {
+                  {this, [price] {
+                       if (!XwMoney::OpenRechargeDiamond(price)) return;
                        ++GetRun().refreshNum;
                        HttpMgr::HttpCmdWaitingRequest(
                            E_JDLS_PVP_251127, RefreshRandomCardListInfoCS{.groupId = int(GetRun().cards.size())});

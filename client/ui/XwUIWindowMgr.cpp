@@ -55,7 +55,7 @@ bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(OVER_THE_W
 
 void XwUIWindowMgr::Create() {
     Touch::afterClick = [] { Messenger::Broadcast(XwMacro::CST_ONCLICK_EXT_PROC); };
-    Keys::looks = {.close = "btn_close", .main = {"btn_green", "btn_gold", "btn_blue"}};
+    Keys::looks = {.close = "btn_close", .main = {"btn_green", "btn_gold", "btn_bg_red", "btn_blue"}};
     if (!m_self) Make("CommonWindows/UIWindowRoot")->SetName("UIWindowRoot");
 }
 

@@ -138,7 +138,7 @@ void Self::OnClickOpenEmoticon() { XwEmoticonPanel::Show(); }
 void Self::HideChatListen() { XwCityLastChat::SetShown(false); }
 void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
 void Self::TeamInviteClick() {
-    if (!XwInteractionDataMgr::GetInvitations().empty()) return XwFriendFightWindow::Create();
+    if (XwInteractionDataMgr::IsAsked()) return XwFriendFightWindow::Create();
     if (XwChatPanel::m_self) return;
     if (XwChattingDataMgr::Instance->GetPartners().empty()) return XwBeInviteWin::CreateWin();  // said before he came
     XwChatPanel::Create();
