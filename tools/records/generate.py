@@ -179,6 +179,9 @@ def main():
     out.mkdir(parents=True, exist_ok=True)
     for name, lines in made.items():
         path, text = out / name, '\n'.join(lines) + '\n'
+        # All sources see the names: new ones alone wait for the next time, and come with their own header until then.
+        if name == 'record_names.h' and path.exists() and set(path.read_text().split('\n')) <= set(text.split('\n')):
+            continue
         if not path.exists() or path.read_text() != text:
             path.write_text(text)
     for path in out.iterdir():
