@@ -21,8 +21,10 @@
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
+#include "XwItemDataMgr.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
 #include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
@@ -151,6 +153,7 @@ void Driver::StartAgain(Where where) {
 
 void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }
 void Driver::LogIn(const std::string& code) {
+    XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();  // of whoever was there before
     HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = code});
     Settle();
 }

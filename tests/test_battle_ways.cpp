@@ -72,7 +72,7 @@ struct OnTheWay : FightingGame {
         player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
         player.Get<World>() = {.area = SLOPE};
         GetDice(server).Seed(7);
-        LogIn();
+        StartAgain(IN_THE_GAME);
         Wait(3), Settle();
     }
 
