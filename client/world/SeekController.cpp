@@ -1,5 +1,6 @@
 #include "SeekController.h"
 
+#include "GridManager.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
@@ -63,6 +64,25 @@ bool SeekController::GetTransmitRoute(int fromAreaId, int targetAreaId, Transmit
 
 // ---- Step by step
 
+namespace {
+
+TilePos WhereHeIs(const XwMainPlayerController& player) { return {player.GetCurrRow(), player.GetCurrCol()}; }
+
+bool IsWay(TilePos from, TilePos to) {
+    return PixelSceneDataMgr::Instance->IsCurrTileValid(to.row, to.col) &&
+           !GridManager::FindPathByIndex(from.row, from.col, to.row, to.col,
+                                         PixelSceneDataMgr::AStarIgnoreType::E_MAIN_PLAYER, {})
+                .empty();
+}
+// Or as near as one comes to talk.
+bool IsWayBeside(TilePos from, TilePos to) {
+    constexpr TilePos NEAR[] = {{0, 0}, {0, -1}, {0, 1}, {1, 0}, {-1, 0}, {0, -2}, {0, 2}, {2, 0}, {-2, 0}};
+    return std::ranges::any_of(
+        NEAR, [&](const TilePos& aside) { return IsWay(from, {to.row + aside.row, to.col + aside.col}); });
+}
+
+}  // namespace
+
 bool SeekController::SetSeek(const SeekTarget& target) {
     ClearSeek();
     TransmitRouteInfo route;
@@ -86,11 +106,31 @@ bool SeekController::ExecuteSeek() {
     if (const int area = std::exchange(m_route.TransmitId, 0)) return XwSceneDataMgr::TransmitToArea(area);
     auto& way = m_route.TransmitNodeList;
     if (way.empty()) return WalkToTarget();
-    const TilePos portal = PixelSceneDataMgr::Instance->GetPortalPos(way.front());
+    const std::string name = way.front();
+    const TilePos portal = PixelSceneDataMgr::Instance->GetPortalPos(name);
     way.erase(way.begin());
     if (portal == TilePos()) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
-    else m_player.MoveToTarget(portal.row, portal.col);
+    else if (!m_player.MoveToTarget(portal.row, portal.col) && !IsWay(WhereHeIs(m_player), portal)) {
+        // He is shut in: then over the map.
+        const auto* door = XwSceneDataMgr::GetAreaPortalInfo(name);
+        if (door && XwSceneDataMgr::TransmitToArea(door->m_areaId)) return true;
+        ClearSeek();
+        return false;
+    }
     return true;
+}
+
+// Who is shut in is brought to where everybody arrives, and goes on from there; else he hears what is in the way.
+bool SeekController::GoRound(Vec3 place) {
+    const TilePos goal = PixelSceneDataMgr::GetTileRowCol(place);
+    if (IsWayBeside(WhereHeIs(m_player), goal)) return false;  // he is busy
+    const PixelMapObjectInfo* born = PixelSceneDataMgr::Instance->GetBornPoint();
+    if (born && IsWayBeside({born->m_row, born->m_col}, goal))
+        return XwSceneDataMgr::TransmitToArea(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    const std::string water = XwSceneDataMgr::IsCurrAreaSurfingUnlocked();
+    XwPopupWindow::ShowPopupWindow(water.empty() ? Text("MAP_NOT_OPEN") : water);
+    ClearSeek();
+    return false;
 }
 
 bool SeekController::WalkToTarget() {
@@ -98,10 +138,14 @@ bool SeekController::WalkToTarget() {
     const SeekTarget target = m_target;
     const auto walkTo = [&](const PixelMapObjectInfo* place, const char* toast) {
         if (!place) return false;
-        const bool isThere = place->m_row == m_player.GetCurrRow() && place->m_col == m_player.GetCurrCol();
-        return m_player.MoveToTarget(place->m_row, place->m_col,
-                                     Callback<>(&m_player, [=] { XwPopupWindow::ShowPopupWindow(Text(toast)); })) ||
-               isThere;
+        const auto isThere = [&player = m_player, row = place->m_row, col = place->m_col] {
+            return row == player.GetCurrRow() && col == player.GetCurrCol();
+        };
+        const Callback<> tell(&m_player, [=] {  // also hears of a walk that never began, or was left
+            if (isThere()) XwPopupWindow::ShowPopupWindow(Text(toast));
+        });
+        return m_player.MoveToTarget(place->m_row, place->m_col, tell) || isThere() ||
+               GoRound(PixelSceneDataMgr::GetTilePosition(place->m_row, place->m_col));
     };
     const auto lost = [&](const char* what) {
         Log::Info(Format(what, target.id, target.areaId));
@@ -112,15 +156,18 @@ bool SeekController::WalkToTarget() {
         case SeekTarget::NPC: {
             const XwSceneNpcInfo* npc = map.GetSceneNpcInfo(target.id);
             if (!npc || !npc->GetNpcGo()) return lost("当前场景没有找到npc实例 npcid = {0},areaId = {1}");
-            return m_player.MoveToTarget(npc->GetNpcGo(), Callback<>(&m_player, &XwMainPlayerController::ClearSeek),
-                                         Range::E_2_TILE);
+            if (m_player.MoveToTarget(npc->GetNpcGo(), Callback<>(&m_player, &XwMainPlayerController::ClearSeek),
+                                      Range::E_2_TILE))
+                return true;
+            m_target = target;  // which the end of a walk forgets
+            return GoRound(npc->GetNpcGo()->GetPosition());
         }
         case SeekTarget::GATHER_ITEM: {
             const auto& scene = PixelSceneMgr::Instance;
             const Ref<Object> item =
                 scene ? scene->GetGatherItemGo(std::to_string(target.areaId), target.id) : Ref<Object>();
             if (!item) return lost("当前场景没有找到采集物实例 m_gatherItemId = {0},areaId = {1}");
-            return m_player.MoveToTarget(item, {}, Range::E_1_TILE);
+            return m_player.MoveToTarget(item, {}, Range::E_1_TILE) || GoRound(item->GetPosition());
         }
         case SeekTarget::GRASS: return walkTo(map.GetGrassMapInfo(target.id), "TASK_REACH");
         case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id), "DIG_TIP_01");

@@ -39,6 +39,7 @@ public:
 
 private:
     bool WalkToTarget();
+    bool GoRound(Vec3 place);  // when no way leads there from here; false: none leads there from anywhere
 
     XwMainPlayerController& m_player;
     SeekTarget m_target;

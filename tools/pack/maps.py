@@ -293,15 +293,14 @@ class Map:
                 raise Refused(place, f'{kind} {name} {"belongs to another area" if name in there else "is not on the map"}')
 
     def steps(self):
-        """From each tile to those that one can go to, swimmers included."""
-        swims = any(kind == SHORE for row in self.tiles for kind, _ in row)
+        """From each tile to those that one can go to: into the water from a shore alone, and out of it anywhere."""
         for row, tiles in enumerate(self.tiles):
-            for column in range(len(tiles)):
+            for column, (kind, _) in enumerate(tiles):
                 for way, (down, right) in STEPS.items():
                     to = row + down, column + right
                     if 0 <= to[0] < len(self.tiles) and 0 <= to[1] < len(tiles):
                         value = self.tiles[to[0]][to[1]][1]
-                        if value in (LAND, way) or value == SWIM and swims:
+                        if value in (LAND, way) or value == SWIM and kind in (SHORE, WATER):
                             yield (row, column), to
 
     def check_ways(self):
@@ -317,6 +316,10 @@ class Map:
                     tiles = [(row + down, column + right) for row, column in tiles for down, right in STEPS.values()]
                 if not reached.intersection(tiles):
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
+        for portal in self.root.get('m_portalInfoList', []):
+            down, right = ((1, 0), (0, -1), (-1, 0), (0, 1))[portal.get('m_extValue', 0)]
+            if self.tiles[portal.get('m_row', 0) + down][portal.get('m_col', 0) + right][1] != LAND:
+                raise Refused(portal.place, 'whoever comes out of there stands in the water or in a wall')
         for name, tiles in self.placed.get('bars', {}).items():
             if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
                 raise Refused((self.path, 1), f'one gets round {name}')

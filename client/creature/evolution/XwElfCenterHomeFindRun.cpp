@@ -1,6 +1,7 @@
 #include "XwElfCenterHomeFindRun.h"
 
 #include "PropertyItem.h"
+#include "SafariWin.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwSceneDataMgr.h"
@@ -47,6 +48,10 @@ void Self::OnClickMap(Object& row) {
     const int areaId = XwUtils::ParseInt(row.GetName());
     if (!XwSceneDataMgr::ContentConditionForCheckPointId(areaId))
         return XwPopupWindow::ShowPopupWindow(Text("LOCK_CHAPTER"));
+    if (XwSceneDataMgr::GetAreaType(areaId) == XwSceneDataMgr::SceneType_Safari) {  // asks for a ticket
+        CloseWindow();
+        return SafariWin::Create();
+    }
     XwCommon::Ask(Text("ACTIVITY_TITLE_206"), Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);

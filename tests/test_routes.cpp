@@ -1,0 +1,75 @@
+// Whoever is led somewhere arrives, wherever he stands.
+#include "Game.h"
+#include "GridManager.h"
+#include "PixelSceneDataMgr.h"
+#include "Tasks.h"
+#include "Walks.h"
+#include "World.h"
+#include "XwMainPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "worlds_areas.h"
+
+using Maps = PixelSceneDataMgr;
+
+TEST("From where one arrives a way leads to everybody and everything, whatever is still barred") {
+    Game game;
+    XwPlayer::Instance->m_lv = 70;  // swims
+    for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
+        const auto map = Maps::LoadPixelMapData(std::to_string(area.m_id));
+        Maps::Instance->SetCurrEnterMapData(map);
+        for (const PixelMapObjectInfo& barrier : map->m_barrierInfoList)
+            Maps::Instance->SetMapGridState(barrier.m_row, barrier.m_col, Maps::WalkableType::E_UNWALKABLE);
+        const TilePos born{map->m_bornPoint->m_row, map->m_bornPoint->m_col};
+        const auto check = [&](const PixelMapObjectInfo& what, int reach) {
+            bool isReached = false;
+            for (int row = -reach; row <= reach; ++row)
+                for (int col = -reach; col <= reach && !isReached; ++col) {
+                    const TilePos to{what.m_row + row, what.m_col + col};
+                    isReached = Maps::Instance->IsCurrTileValid(to.row, to.col) &&
+                                (to == born || !GridManager::FindPathByIndex(born.row, born.col, to.row, to.col,
+                                                                             Maps::AStarIgnoreType::E_MAIN_PLAYER, {})
+                                                    .empty());
+                }
+            CHECK(isReached, area.m_areaName, what.m_id, what.m_row, what.m_col);
+        };
+        for (const auto& person : map->m_npcInfoList) check(*person.m_npcInfo, 1);
+        for (const auto& item : map->m_gatherItemInfoList) check(item, 1);
+        for (const auto& item : map->m_PickUpItemInfoList) check(item, 1);
+        std::set<int> grasses;  // the first of each is where one is led
+        for (const auto& grass : map->m_grassAreaInfoList)
+            if (grasses.insert(grass.m_grassAreaInfo->m_id).second) check(*grass.m_grassAreaInfo, 0);
+        for (const auto& field : map->m_treasureInfoList) {
+            check(*field.m_areaInfo, 0);
+            for (const auto& point : field.m_itemList) check(point, 0);
+        }
+    }
+    XwPlayer::Instance->m_lv = 1;
+}
+
+TEST("Who is shut in is led out all the same, and hears why he can't get somewhere") {
+    constexpr int LAKE = 110600009, RIDGE = 110600012, CLOUDS = 110600013;
+    constexpr int TUCKER = 110301301, UPRIGHT = 110301302, AIRER = 110301201;
+    const World nook{.area = CLOUDS, .column = 65, .row = 32};  // behind a heap that still lies there
+    const auto come = [](Game& game, const World& at, int level) {
+        game.server.player.info.level = level;
+        game.server.player.Get<World>() = at;
+        EndStory(game.server.player);
+        game.LogIn();
+        game.Wait(3), game.Settle();
+    };
+    for (const auto& [from, person, area] : {std::tuple{World{.area = LAKE, .column = 18, .row = 22}, TUCKER, CLOUDS},
+                                             {nook, UPRIGHT, CLOUDS},
+                                             {nook, AIRER, RIDGE}}) {
+        Game game;
+        come(game, from, 60);
+        CHECK(Hero().SeekNpc(person), person);
+        UntilSomebodyTalks(game);
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, area);
+    }
+    constexpr int IN_THE_WATER = 902;
+    Game game;
+    come(game, {.area = LAKE}, 20);
+    CHECK(!Hero().SeekGrass(IN_THE_WATER));
+    game.See("要下水，还差一枚风叶扣。");
+}
