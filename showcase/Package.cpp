@@ -6,12 +6,27 @@
 #include "Template.h"
 #include "Texts.h"
 
+namespace fs = std::filesystem;
+
+namespace {
+
+// What this run writes goes with it.
+struct Data {
+    std::string folder = fs::temp_directory_path() / "bellwild-XXXXXX";
+    std::error_code error;
+    Data() {
+        if (!mkdtemp(folder.data())) folder.clear();
+    }
+    ~Data() { fs::remove_all(folder, error); }
+};
+
+}  // namespace
+
 void UsePackage() {
-    namespace fs = std::filesystem;
     static const fs::path package = fs::read_symlink("/proc/self/exe").parent_path() / "package";
-    const fs::path data = fs::temp_directory_path() / ("bellwild-" + std::to_string(getpid()));
-    fs::remove_all(data);
-    Files::SetRoots(data, package);
+    static std::optional<Data> data;
+    data.reset(), data.emplace();
+    Files::SetRoots(data->folder, package);
     Templates::SetFolder(package / "Templates");
     Texts::Replace(Files::Read("/Xml/RC2/Chinese.rc2").value_or(""));
 }

@@ -68,7 +68,7 @@ TEST("The packer tells of a number that stands twice and of a price that nobody 
         fs::copy(source / room, folder / room, fs::copy_options::recursive);
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
     std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n";
-    const std::string command = "cd " + folder.string() + " && python3 tools/pack/economy.py 麦币";
+    const std::string command = "cd '" + folder.string() + "' && python3 tools/pack/economy.py 麦币";
     std::string told;
     FILE* out = popen(command.c_str(), "r");
     for (char piece[4096]; fgets(piece, sizeof piece, out);) told += piece;

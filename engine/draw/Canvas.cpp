@@ -51,9 +51,10 @@ bool Canvas::OpenWindow(const Options& options) {
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     Size size = hidden ? Size{16, 16} : options.size;  // a hidden frame is drawn into a picture
-    // A small desktop gets a smaller window of the same shape.
+    // A small desktop gets a smaller window of the same shape, a very large one two or three times the size.
     if (SDL_Rect room; !hidden && SDL_GetDisplayUsableBounds(0, &room) == 0) {
-        const float share = std::min({1.0f, float(room.w) / float(size.width), float(room.h) / float(size.height)});
+        float share = std::min(float(room.w) / float(size.width), float(room.h) / float(size.height));
+        if (share > 1) share = std::max(1.0f, std::floor(share * 0.95f));
         size = {int(float(size.width) * share), int(float(size.height) * share)};
     }
     s_window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
@@ -115,6 +116,8 @@ std::string Canvas::GetRendererName() const {
 void Canvas::SetTitle(const std::string& title) {
     if (s_window) SDL_SetWindowTitle(s_window, title.c_str());
 }
+
+bool Canvas::IsMinimized() const { return s_window && SDL_GetWindowFlags(s_window) & SDL_WINDOW_MINIMIZED; }
 
 Size Canvas::GetSize() const { return m_target ? m_target->GetSize() : m_screen; }
 Size Canvas::GetScreenSize() const { return m_screen; }

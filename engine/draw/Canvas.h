@@ -36,6 +36,7 @@ public:
     Size GetSize() const;        // of what is drawn on now: the screen, or the target
     Size GetScreenSize() const;  // of the screen in pixels; follows the window unless a resolution was set
     Size GetWindowSize() const;  // of the window as the desktop counts it
+    bool IsMinimized() const;
     void SetResolution(Size size, bool fullScreen);  // a window takes the size; full screen is drawn at it and enlarged
     Vec2 FromWindow(int x, int y) const;  // a point of a mouse or touch event (y down) in pixels of the screen
 

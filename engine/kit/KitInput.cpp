@@ -126,8 +126,9 @@ void KitInput::Update() {
 
 std::u32string KitInput::GetShown() const {
     std::u32string shown = Utf::Decode(text);
+    shown.insert(std::min(m_caret, shown.size()), Utf::Decode(m_composed));
     if (secret) shown.assign(shown.size(), U'•');
-    return shown.insert(std::min(m_caret, shown.size()), Utf::Decode(m_composed));
+    return shown;
 }
 
 void KitInput::Show() {

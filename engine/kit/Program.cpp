@@ -115,6 +115,19 @@ void Handle(const SDL_Event& event) {
     }
 }
 
+// An input method has the keys only while somebody writes: it would keep W, A, S and D for itself.
+void ServeWriting() {
+    static Ref<KitInput> s_field;
+    const Ref<KitInput> field = KitInput::GetFocused();
+    if (field == s_field && bool(field) == bool(SDL_IsTextInputActive())) return;
+    s_field = field;
+    if (!field) return SDL_StopTextInput();
+    SDL_Rect place{0, 0, 1, 24};  // suggestions stand below the place where he touched the field
+    SDL_GetMouseState(&place.x, &place.y);
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
 bool s_dozes = false;
 
 }  // namespace
@@ -130,8 +143,9 @@ void Program::Run() {
         for (SDL_Event event; SDL_PollEvent(&event); stirred = now) Handle(event);
         s_dozes = false;
         Engine::Frame(now - last);
+        ServeWriting();
         last = now;
-        const bool dozes = s_dozes && now - stirred > AWAKE;
+        const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - stirred > AWAKE);
         const float rest = 1 / float(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
         if (rest <= 0) continue;
         if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // he is answered at once
