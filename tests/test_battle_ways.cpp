@@ -227,6 +227,8 @@ TEST("After a fight the area's music plays again, by night a softer one") {
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
     Files::Write(sounds + "VN_Music_TownMusic.assetbundle", FlatWav(60, 0.2f));
     Files::Write(sounds + "VNP_Music_Battle_Field.assetbundle", FlatWav(60, 0.4f));
+    for (const char* air : {"VN_Air_TownMusic", "VN_Air_TownMusic_Night"})
+        Files::Write(sounds + air + ".assetbundle", FlatWav(60, 0));
     game.server.player.Get<World>() = {.area = 110600001};
     EndStory(game.server.player);
     game.LogIn();

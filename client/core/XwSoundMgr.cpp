@@ -131,7 +131,8 @@ Routine XwSoundMgr::SwitchMusic(Clip clip, bool loop) {
     m_bgAudioSource.SetLoop(loop);
     m_bgAudioSource.SetVolume(0);
     m_bgAudioSource.Play();
-    for (float v = 0; (v += FADE * Time::UnscaledDelta()) < volume;) {
+    // A fanfare's first notes are what it is about.
+    for (float v = loop ? 0 : volume; (v += FADE * Time::UnscaledDelta()) < volume;) {
         m_bgAudioSource.SetVolume(v);
         co_await NextFrame();
     }

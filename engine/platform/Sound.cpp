@@ -15,8 +15,39 @@ constexpr float KNEE = 0.8f;        // louder sums are pressed together instead 
 struct Tone {
     Clip clip;
     double at = 0;  // samples
-    float level = 1;
+    float level = 1, pitch = 1;
     bool ending = false;
+};
+
+// A click or a step is heard a thousand times, and never quite like the one before.
+float PitchOf(const SoundClip& clip) {
+    constexpr float SHORT = 0.4f, MOST = 0.03f;
+    static uint32_t chance = 1;
+    chance = chance * 1664525 + 1013904223;
+    return clip.Length() < SHORT ? 1 + MOST * float(int32_t(chance)) / 2147483648.0f : 1;
+}
+
+// Makes what goes on all the time, music and air, wide: what this answers is for the left ear, its opposite for the
+// right one. Together they are as before.
+class Width {
+public:
+    float operator()(float sample) {
+        constexpr float SHARE = 0.5f, DEEP = 0.08f;  // deep tones stay in the middle
+        for (std::vector<float>& line : m_lines) {
+            float& past = line[m_at % line.size()];
+            const float in = sample + past * 0.6f;
+            sample = past - in * 0.6f;
+            past = in;
+        }
+        ++m_at;
+        m_deep += (sample - m_deep) * DEEP;
+        return (sample - m_deep) * SHARE;
+    }
+
+private:
+    std::vector<float> m_lines[3] = {std::vector<float>(271), std::vector<float>(113), std::vector<float>(41)};
+    size_t m_at = 0;
+    float m_deep = 0;
 };
 
 float Press(float sum) {
@@ -55,12 +86,12 @@ public:
         SDL_AudioSpec wanted{};
         wanted.freq = Sound::RATE;
         wanted.format = AUDIO_F32SYS;
-        wanted.channels = 1;
+        wanted.channels = 2;
         wanted.samples = 512;
         wanted.callback = [](void*, Uint8* out, int bytes) {
             SoundMixer& mixer = The();
             std::lock_guard guard(mixer.lock);
-            mixer.Mix({reinterpret_cast<float*>(out), size_t(bytes) / sizeof(float)});
+            mixer.MixWide({reinterpret_cast<float*>(out), size_t(bytes) / sizeof(float)});
         };
         m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
         if (m_device) SDL_PauseAudioDevice(m_device, 0);
@@ -77,23 +108,35 @@ public:
         m_rest -= double(out.size());
         std::lock_guard guard(lock);
         Mix(out);
+        std::ranges::transform(out, out.begin(), Press);
         return out;
     }
 
     std::mutex lock;  // the device asks for samples on a thread of its own
 
 private:
+    void MixWide(std::span<float> out) {
+        m_middle.resize(out.size() / 2);
+        Mix(m_middle);
+        for (size_t i = 0; i < m_middle.size(); ++i) {
+            const float side = m_width(m_lasting[i]);
+            out[2 * i] = Press(m_middle[i] + side), out[2 * i + 1] = Press(m_middle[i] - side);
+        }
+    }
+
     void Mix(std::span<float> out) {
         std::ranges::fill(out, 0.0f);
         if (out.empty()) return;
+        m_lasting.assign(out.size(), 0);
         for (const auto& voice : m_voices) {
             const float from = voice->heard;
             const float step = ((voice->mute ? 0 : voice->volume) - from) / float(out.size());
-            if (voice->playing) voice->playing = Play(voice->own, *voice, voice->loop, from, step, out);
+            const std::span<float> to = voice->loop ? m_lasting : out;
+            if (voice->playing) voice->playing = Play(voice->own, *voice, voice->loop, from, step, to);
             std::erase_if(voice->once, [&](Tone& tone) { return !Play(tone, *voice, false, from, step, out); });
             voice->heard = voice->mute ? 0 : voice->volume;
         }
-        for (float& sample : out) sample = Press(sample);
+        std::ranges::transform(out, m_lasting, out.begin(), std::plus());
     }
 
     // Adds a tone to what is heard; false at its end.
@@ -111,7 +154,7 @@ private:
             const float after = next || loop ? samples[next] : 0, part = float(tone.at - double(index));
             sum += (samples[index] + (after - samples[index]) * part) * tone.level * volume;
             volume += step;
-            tone.at += voice.pitch;
+            tone.at += voice.pitch * tone.pitch;
             if (tone.ending && (tone.level -= FADE) <= 0) return false;
         }
         return true;
@@ -120,6 +163,8 @@ private:
     std::vector<std::shared_ptr<SoundSource::Voice>> m_voices;
     SDL_AudioDeviceID m_device = 0;
     double m_rest = 0;
+    std::vector<float> m_middle, m_lasting;  // all that is heard; the loops among it
+    Width m_width;
 };
 
 namespace {
@@ -190,7 +235,8 @@ bool SoundSource::IsPlaying() const {
 void SoundSource::PlayOnce(Clip clip) {
     if (!clip) return;
     const auto guard = Locked();
-    m_voice->once.push_back({.clip = std::move(clip)});
+    const float pitch = PitchOf(*clip);
+    m_voice->once.push_back({.clip = std::move(clip), .pitch = pitch});
 }
 
 void SoundSource::SetVolume(float volume) {

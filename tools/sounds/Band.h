@@ -17,13 +17,14 @@ namespace players {
 inline Sound Strings(float pitch, float seconds) { return Pluck(pitch, seconds + 1.2f, 0.55f); }
 inline Sound Thumbs(float pitch, float seconds) { return Pluck(pitch, seconds + 0.8f, 0.15f); }
 inline Sound Breath(float pitch, float seconds) { return Flute(pitch, seconds * 0.94f); }
+inline Sound Whisper(float pitch, float seconds) { return Breath(pitch, seconds).Volume(0.42f); }  // as loud as strings
 inline Sound Chimes(float pitch, float) { return Bell(pitch, 2.2f, 0.25f); }
 inline Sound Chime(float pitch, float) { return Bell(pitch, 1.8f, 0.08f); }
 inline Sound Slates(float pitch, float) { return Tile(pitch); }
 
 }  // namespace players
 
-inline const Player Zither{players::Strings, players::Breath, players::Thumbs};
+inline const Player Zither{players::Strings, players::Whisper, players::Thumbs};
 inline const Player Thumb{players::Thumbs, players::Strings, players::Thumbs};
 inline const Player Pipe{players::Breath, players::Chimes, Jar};
 inline const Player Bells{players::Chimes, players::Chimes, players::Chime};

@@ -12,7 +12,8 @@ Sound Slide(float from, float to, float seconds, Tone tone = Tone::Hollow) {
     return Shape(Glide({{0, from}, {seconds, to}}, seconds, tone), {{0, 0}, {0.01f, 1}, {seconds, 0}});
 }
 Sound Thump(float pitch, float snap) {
-    return Drum(pitch).Add(0, Shape(Hiss(0.09f, 8).Low(2600), {{0, 1}, {0.09f, 0}}), snap);
+    return Drum(pitch).Volume(0.6f).Add(
+        0, Shape(Hiss(0.12f, 8).High(500).Low(2600), {{0, 1}, {0.03f, 0.6f}, {0.12f, 0}}), snap * 1.6f);
 }
 // The same small sound again and again, each a little different.
 Sound Many(int count, float gap, const std::function<Sound(int)>& make) {
@@ -62,16 +63,16 @@ Set moves("SoundEffect/base", [](Set& set) {
 Set elements("SoundEffect/base", [](Set& set) {
     const std::function<Sound()> all[] = {
         // plain
-        [] { return Thump(160, 0.6f).Add(0, Wood(420), 0.5f); },
+        [] { return Thump(160, 1).Add(0, Wood(420), 0.5f); },
         // fist
         [] { return Thump(105, 1.1f).Add(0.1f, Thump(125, 1.1f), 0.9f); },
         // wind
         [] { return Air(400, 2400, 0.35f, 0.4f).Add(0.2f, Air(2200, 700, 0.35f, 0.4f)); },
         // venom
-        [] { return Many(7, 0.06f, [](int i) { return Slide(220 + 45 * float(i * 3 % 5), 520, 0.08f, Tone::Soft); }); },
+        [] { return Many(7, 0.06f, [](int i) { return Slide(360 + 70 * float(i * 3 % 5), 840, 0.08f, Tone::Soft); }); },
         // soil
         [] {
-            return Shape(Hiss(0.8f, 3).Low(260), {{0, 0}, {0.1f, 1}, {0.8f, 0}}).Volume(3).Add(0.05f, Drum(60));
+            return Shape(Hiss(0.8f, 3).High(120).Low(800), {{0, 0}, {0.1f, 1}, {0.8f, 0}}).Add(0.05f, Drum(60), 0.7f);
         },
         // stone
         [] { return Many(6, 0.075f, [](int i) { return Wood(210 + 60 * float(i * 2 % 5)); }).Add(0, Drum(80), 0.7f); },
@@ -79,7 +80,7 @@ Set elements("SoundEffect/base", [](Set& set) {
         [] { return Many(9, 0.035f, [](int i) { return Pluck(Note(7 + 2 * (i * 2 % 5)), 0.25f, 0.8f); }); },
         // shade
         [] {
-            return Shape(Glide({{0, 130}, {0.8f, 92}}, 0.8f, Tone::Hollow).Tremble(13, 0.8f),
+            return Shape(Glide({{0, 390}, {0.8f, 276}}, 0.8f, Tone::Hollow).Tremble(13, 0.8f),
                          {{0, 0}, {0.6f, 1}, {0.8f, 0}})
                 .Add(0, Air(900, 200, 0.8f, 0.3f), 0.6f);
         },
@@ -123,7 +124,7 @@ Set elements("SoundEffect/base", [](Set& set) {
         // scale
         [] { return Slide(140, 85, 0.8f, Tone::Sharp).Tremble(23, 0.5f).Ring(420, 1.2f).Volume(2).Add(0, Drum(65)); },
         // night
-        [] { return Reed(Note(-15), 0.9f).Add(0, Reed(Note(-12), 0.9f)).Add(0.1f, Air(300, 1300, 0.6f, 0.3f), 0.8f); },
+        [] { return Reed(Note(9), 0.9f).Add(0, Reed(Note(12), 0.9f)).Add(0.1f, Air(300, 1300, 0.6f, 0.3f), 0.8f); },
         // glow
         [] { return Run(Ding, "135 89", 0.045f).Add(0.1f, Reed(Note(12), 0.7f), 0.4f).Room(0.4f, 0.5f); },
     };

@@ -4,15 +4,18 @@
 
 namespace {
 
+// Struck, so that it can be heard below a tune without covering it.
+Sound Bass(float pitch, float seconds) { return Pluck(pitch, seconds + 0.3f, 0.4f).Volume(0.6f); }
+
 Sound Appear() {
     return Score(152, 0)
         .Play(
             Zither,
             "6,_ 1_ 2_ 3_ 6,_ 1_ 2_ 3_ | 1_ 2_ 3_ 5_ 1_ 2_ 3_ 5_ | 2_ 3_ 5_ 6_ 2_ 3_ 5_ 6_ | 3_ 5_ 6_ 1'_ 6_ 5_ 3_ 2_",
             0.7f)
-        .Break(Thumb, "6 1 2 3", "a.a.a.a.", 0.6f, -2)
+        .Break(Bass, "6 1 2 3", "a.a.a.a.", 0.6f, -2)
         .Beat(Drum(80), "x.oox.oo", 4, 0.6f)
-        .Beat(Shaker(), "xxxxxxxx", 4, 0.1f)
+        .Beat(Shaker(), "xxxxxxxx", 4, 0.16f)
         .Loop(0.2f, 0.25f);
 }
 
@@ -27,9 +30,11 @@ Sound Wild() {
         "6 0_ 6_ 5 0 | 5 0_ 5_ 3 0 | 3 0_ 3_ 2 0 | 2_ 3_ 5_ 6_ 3 0 | "
         "6 0_ 6_ 1' 0 | 6 0_ 6_ 5 0 | 6 0_ 3_ 2 0 | 3_ 2_ 1_ 2_ 3 0";
     return Score(146, 0)
-        .Play(Pipe, song, 0.5f)
+        .Play(Pipe, song, 0.34f, 1)
+        .Play(Zither, song, 0.6f)
         .Play(Zither, below, 0.4f, -1)
-        .Play(Zither, answer, 0.9f, 0, 8)
+        .Play(Zither, answer, 1.1f, 0, 8)
+        .Play(Bow, answer, 0.25f, 0, 8)
         .Play(Bow,
               "6 - - 5 | 3 - - - | 2 - 3 5 | 3 - - - | "
               "6 - - 1' | 2' - 1' 6 | 5 - 6 3 | 6 - - -",
@@ -40,15 +45,17 @@ Sound Wild() {
               0.9f, 0, 24)
         .Play(Pipe, answer, 0.45f, 0, 32)
         .Play(Zither, below, 0.4f, -1, 32)
-        .Break(Thumb, "6 5 1 5 6 6 4 6  6 2 1 6 6 1 5 6", "aabaabab", 0.55f, -2)
-        .Break(Thumb, "4 1 5 3 4 2 5 6", "a..ba...", 0.6f, -2, 16)
-        .Break(Thumb, "1 1 6 3 1 4 5 6  6 2 1 6 6 1 5 6", "aabaabab", 0.55f, -2, 24)
+        .Break(Bass, "6 5 1 5 6 6 4 6  6 2 1 6 6 1 5 6", "aabaabab", 0.55f, -2)
+        .Break(Bass, "4 1 5 3 4 2 5 6", "a..ba...", 0.6f, -2, 16)
+        .Break(Bass, "1 1 6 3 1 4 5 6  6 2 1 6 6 1 5 6", "aabaabab", 0.55f, -2, 24)
         .Beat(Drum(82), "x..ox.o.", 16, 0.55f)
         .Beat(Drum(82), "x.......", 8, 0.5f, 16)
         .Beat(Drum(82), "x..ox.o.", 16, 0.55f, 24)
-        .Beat(Wood(820), "..x...xo", 40, 0.22f)
-        .Beat(Shaker(), "xoxoxoxo", 16, 0.09f)
-        .Beat(Shaker(), "xoxoxoxo", 16, 0.09f, 24)
+        .Beat(Drum(140), "....xoxx", 1, 0.45f, 23)  // here it comes again
+        .Beat(Drum(140), "....xoxx", 1, 0.45f, 39)
+        .Beat(Clapper(), "..x...xo", 40, 0.5f)
+        .Beat(Shaker(), "xoxoxoxo", 16, 0.16f)
+        .Beat(Shaker(), "xoxoxoxo", 16, 0.16f, 24)
         .Loop(0.25f, 0.25f);
 }
 
@@ -70,14 +77,14 @@ Sound Trainer() {
         .Play(Bow, "5 - - - | 3 - - - | 5 - - - | 5 - - - | 5 - - - | 6 - - - | 5 - - - | 5 - - -", 0.22f, 0, 24)
         .Play(Pipe, answer, 0.45f, 0, 32)
         .Play(Zither, answer, 0.5f, -1, 32)
-        .Break(Thumb, "1 1 5 5 1 4 5 1  6 6 1 6 6 4 1 5", "a.abac.b", 0.55f, -2)
-        .Break(Thumb, "1 6 5 4 6 3 5 5", "a.b.c.b.", 0.6f, -2, 16)
-        .Break(Thumb, "1 1 5 5 1 4 5 1  6 6 1 6 6 4 1 5", "a.abac.b", 0.55f, -2, 24)
+        .Break(Bass, "1 1 5 5 1 4 5 1  6 6 1 6 6 4 1 5", "a.abac.b", 0.55f, -2)
+        .Break(Bass, "1 6 5 4 6 3 5 5", "a.b.c.b.", 0.6f, -2, 16)
+        .Break(Bass, "1 1 5 5 1 4 5 1  6 6 1 6 6 4 1 5", "a.abac.b", 0.55f, -2, 24)
         .Beat(Drum(88), "x.o.xxo.", 16, 0.55f)
         .Beat(Drum(88), "x...x...", 8, 0.5f, 16)
         .Beat(Drum(88), "x.o.xxo.", 16, 0.55f, 24)
-        .Beat(Wood(760), "..x...x.", 40, 0.22f)
-        .Beat(Shaker(), "oxoxoxox", 40, 0.09f)
+        .Beat(Clapper(), "..x...x.", 40, 0.5f)
+        .Beat(Shaker(), "oxoxoxox", 40, 0.16f)
         .Loop(0.25f, 0.25f);
 }
 
@@ -107,16 +114,16 @@ Sound Keeper() {  // somebody who has stood here for a long time
         .Play(Zither, song, 0.6f, 0, 24)
         .Play(Pipe, answer, 0.45f, 0, 32)
         .Play(Zither, answer, 0.6f, -1, 32)
-        .Break(Thumb, firstChords, "a.abab.b", 0.55f, -2)
-        .Break(Thumb, thenChords, "aabaabab", 0.5f, -2, 8)
-        .Break(Thumb, "6 1 4 5 6 1 4 3", "a...a.b.", 0.6f, -2, 16)
-        .Break(Thumb, firstChords, "a.abab.b", 0.55f, -2, 24)
-        .Break(Thumb, thenChords, "aabaabab", 0.5f, -2, 32)
+        .Break(Bass, firstChords, "a.abab.b", 0.55f, -2)
+        .Break(Bass, thenChords, "aabaabab", 0.5f, -2, 8)
+        .Break(Bass, "6 1 4 5 6 1 4 3", "a...a.b.", 0.6f, -2, 16)
+        .Break(Bass, firstChords, "a.abab.b", 0.55f, -2, 24)
+        .Break(Bass, thenChords, "aabaabab", 0.5f, -2, 32)
         .Beat(Drum(72), "x..x..x.", 16, 0.6f)
         .Beat(Drum(72), "x...x.oo", 8, 0.55f, 16)
         .Beat(Drum(72), "x..x..x.", 16, 0.6f, 24)
         .Beat(Bell(1480, 0.6f, 0.7f), "......x.", 40, 0.07f)
-        .Beat(Shaker(), "xoxxxoxx", 40, 0.08f)
+        .Beat(Shaker(), "xoxxxoxx", 40, 0.16f)
         .Loop(0.35f, 0.3f);
 }
 
@@ -141,14 +148,14 @@ Sound Rare() {  // hardly anybody has seen it, and now it looks back
         .Play(Bow, song, 0.42f, 0, 24)
         .Play(Zither, song, 0.6f, 0, 24)
         .Hold(Reed, "1 5 3 6 4 6 3 3", 0.1f, -1, 16)
-        .Break(Thumb, "6 4 5 3 6 4 5 6  4 1 6 3 5 4 6 6", "abcabc", 0.5f, -2)
-        .Break(Thumb, "1 5 3 6 4 6 3 3", "a..b..", 0.6f, -2, 16)
-        .Break(Thumb, "6 4 5 3 6 4 5 6", "abcabc", 0.5f, -2, 24)
+        .Break(Bass, "6 4 5 3 6 4 5 6  4 1 6 3 5 4 6 6", "abcabc", 0.5f, -2)
+        .Break(Bass, "1 5 3 6 4 6 3 3", "a..b..", 0.6f, -2, 16)
+        .Break(Bass, "6 4 5 3 6 4 5 6", "abcabc", 0.5f, -2, 24)
         .Beat(Drum(68), "x..x.o", 16, 0.55f)
         .Beat(Drum(68), "x.....", 8, 0.5f, 16)
         .Beat(Drum(68), "x.ox.o", 8, 0.6f, 24)
-        .Beat(Shaker(), "xooxoo", 16, 0.08f)
-        .Beat(Shaker(), "xooxoo", 8, 0.08f, 24)
+        .Beat(Shaker(), "xooxoo", 16, 0.16f)
+        .Beat(Shaker(), "xooxoo", 8, 0.16f, 24)
         .Loop(0.6f, 0.5f);
 }
 
@@ -169,14 +176,14 @@ Sound Players() {  // no hard feelings, but no mercy either
         .Play(Zither, song, 0.9f, 0, 24)
         .Play(Pipe, answer, 0.42f, 0, 32)
         .Play(Bow, answer, 0.3f, -1, 32)
-        .Break(Thumb, "6 5 1 3 6 2 4 3  6 2 4 6 6 5 1 6", "aaabaaab", 0.55f, -1)
-        .Break(Thumb, "1 4 1 4 6 2 5 6", "a..ba..b", 0.6f, -1, 16)
-        .Break(Thumb, "6 5 1 3 6 2 4 3  6 2 4 6 6 5 1 6", "aaabaaab", 0.55f, -1, 24)
+        .Break(Bass, "6 5 1 3 6 2 4 3  6 2 4 6 6 5 1 6", "aaabaaab", 0.55f, -1)
+        .Break(Bass, "1 4 1 4 6 2 5 6", "a..ba..b", 0.6f, -1, 16)
+        .Break(Bass, "6 5 1 3 6 2 4 3  6 2 4 6 6 5 1 6", "aaabaaab", 0.55f, -1, 24)
         .Beat(Drum(76), "x.xox.xx", 16, 0.6f)
         .Beat(Drum(76), "x..xx..x", 8, 0.5f, 16)
         .Beat(Drum(76), "x.xox.xx", 16, 0.6f, 24)
-        .Beat(Wood(640), "..x...x.", 40, 0.25f)
-        .Beat(Shaker(), "xxxxxxxx", 40, 0.08f)
+        .Beat(Clapper(), "..x...x.", 40, 0.5f)
+        .Beat(Shaker(), "xxxxxxxx", 40, 0.16f)
         .Loop(0.25f, 0.25f);
 }
 
@@ -199,20 +206,24 @@ Sound LastRounds() {  // one is left on the other side, and it knows
         .Play(Zither, song, 0.6f, 0, 24)
         .Play(Pipe, valley, 0.42f, 1, 32)
         .Play(Zither, valley, 0.8f, 0, 32)
-        .Break(Thumb, "6 6 1 3 6 5 2 6  1 1 6 3 1 6 4 5  1 2 6 4 1 6 4 3", "aabababc", 0.55f, -2)
-        .Break(Thumb, "6 6 1 3 6 5 2 6  1 1 6 3 1 6 4 5", "aabababc", 0.55f, -2, 24)
+        .Break(Bass, "6 6 1 3 6 5 2 6  1 1 6 3 1 6 4 5  1 2 6 4 1 6 4 3", "aabababc", 0.55f, -2)
+        .Break(Bass, "6 6 1 3 6 5 2 6  1 1 6 3 1 6 4 5", "aabababc", 0.55f, -2, 24)
         .Beat(Drum(80), "x.ox.xo.", 40, 0.6f)
         .Beat(Drum(160), "....x..x", 40, 0.25f)
-        .Beat(Shaker(), "xoxoxoxo", 40, 0.09f)
+        .Beat(Shaker(), "xoxoxoxo", 40, 0.16f)
         .Loop(0.3f, 0.25f);
 }
 
 // ---- How it ended
-Sound WildWon() {
+Sound WildWon() {  // and then one hums a little while one counts what there was to win
     return Score(126, 5)
         .Play(Zither, "5,_ 1_ 2_ 3_ 5 3_ 5_ | 6_ 5_ 6_ 1'_ 5 - | 1' - - -", 0.9f)
         .Play(Bells, "0 0 0 0 | 0 0 1' 5' | 1' - - -", 0.45f)
-        .Break(Thumb, "1 4 1", "a.bcb.c.", 0.5f, -1)
+        .Play(Zither,
+              "5, 1 2 3 | 5 - 3 - | 6 5 3 2 | 3 - - - | "
+              "5, 1 2 3 | 6 5 3 2 | 1 2 6, 5, | 1 - - -",
+              0.55f, 0, 3)
+        .Break(Thumb, "1 4 1  1 1 6 1 1 6 4 1", "a.bcb.c.", 0.5f, -1)
         .End();
 }
 

@@ -117,7 +117,8 @@ Set interface("SoundEffect/UI", [](Set& set) {
         return ticks;
     });
     add("Qf_UIAudio_Battle_Vitory", [] {
-        return Run(String, "1358", 0.1f, 0).Add(0.4f, Run(Ding, "589", 0.09f)).Add(0.4f, Chord("158", 0.9f), 0.4f);
+        // In F, as the music that begins with it.
+        return Run(String, "1468", 0.1f, 0).Add(0.4f, Run(Ding, "689", 0.09f)).Add(0.4f, Chord("48", 0.9f), 0.4f);
     });
     add("Qf_UIAudio_Battle_Failed", [] { return Run(Thumb, "5321", 0.2f, 0).Add(0.8f, Drum(70), 0.5f); });
     add("VN_Music_EnemyAppear", [] {

@@ -6,6 +6,7 @@ namespace {
 
 // ---- Towns
 Sound Acornbell() {
+    const char* const chords = "1 6 2 5 1 6 2 1  1 6 4 2 1 5 6 5  1 6 2 5 1 6 5 1";
     return Score(92, 5)
         .Play(Zither,
               "3_ 5_ 6 1' 6_ 5_ | 3 - 5 - | 2_ 3_ 5 6 5_ 3_ | 2 - - 0 | "
@@ -23,8 +24,10 @@ Sound Acornbell() {
               "0 0 0 0 | 0 0 1' 5 | 0 0 0 0 | 0 5' 3' 2' | "
               "0 0 0 0 | 0 0 3' 1' | 0 0 0 0 | 0 5 1' 3'",
               0.3f, 1, 16)
-        .Break(Thumb, "1 6 2 5 1 6 2 1  1 6 4 2 1 5 6 5  1 6 2 5 1 6 5 1", "a.bcb.c.", 0.5f, -1)
-        .Beat(Wood(900), "..o...o.", 16, 0.12f, 8)
+        .Break(Thumb, chords, "a.bcb.c.", 0.5f, -1)
+        .Break(Thumb, chords, "a...a...", 0.5f, -2)
+        .Hold(Reed, chords, 0.1f, -2)
+        .Beat(Wood(900), "..o...o.", 16, 0.25f, 8)
         .Loop();
 }
 

@@ -145,28 +145,41 @@ Sound& Sound::Trim() {
     return Fade(0, 0.005f);
 }
 
+Sound& Sound::Press(float most) {
+    const float knee = most * 0.6f;
+    for (float& sample : m_samples)
+        if (const float over = std::fabs(sample) - knee; over > 0)
+            sample = std::copysign(knee + (most - knee) * std::tanh(over / (most - knee)), sample);
+    return *this;
+}
+
 float Sound::Peak() const {
     float peak = 0;
     for (float sample : m_samples) peak = std::max(peak, std::fabs(sample));
     return peak;
 }
 
-float Sound::Loudness() const {
+float Sound::Loudness(bool isTune) const {
     Sound weighed = *this;
-    weighed.High(250);
-    float loudest = 0, sum = 0;
+    weighed.High(250).High(250);
     const size_t window = RATE / 10;
     const std::vector<float>& s = weighed.m_samples;
+    std::vector<float> tenths(1);  // their power
+    float sum = 0;
     for (size_t i = 0; i < s.size(); ++i) {
         sum += s[i] * s[i] - (i >= window ? s[i - window] * s[i - window] : 0);
-        loudest = std::max(loudest, sum);
+        if (i % (window / 20) == 0 || i + 1 == s.size()) tenths.push_back(std::max(sum, 0.0f) / float(window));
     }
-    return std::sqrt(loudest / float(window));
+    const auto average = [&](float least) {
+        std::erase_if(tenths, [&](float power) { return power < least; });
+        return std::accumulate(tenths.begin(), tenths.end(), 0.0f) / float(tenths.size());
+    };
+    return std::sqrt(isTune ? average(average(0) / 10) : std::ranges::max(tenths));
 }
 
 // A burst of noise runs round a line as long as one wave and loses treble at every turn, as a string does.
 Sound Pluck(float pitch, float seconds, float bright) {
-    const float period = RATE / pitch, life = std::clamp(900 / pitch, 1.2f, 5.0f);
+    const float period = RATE / pitch, life = std::clamp(2000 / pitch, 2.5f, 6.0f);
     // What one turn may lose. Where mixing neighbours half and half would take more, the mix leans to one of them.
     const float loss = 6.9f / (pitch * life), most = loss / (1 - std::cos(TAU / period));
     const float mix = most < 0.25f ? (1 - std::sqrt(1 - 4 * most)) / 2 : 0.5f, keep = most < 0.25f ? 1 : 1 - loss;
@@ -202,11 +215,11 @@ Sound Flute(float pitch, float seconds) {
         const float rise = 1 - Decay(t, 0.02f),
                     swell = 0.85f + 0.15f * std::sin(TAU * 5.2f * t) * std::min(t * 2, 1.0f);
         return rise * swell *
-               (std::sin(phase) + 0.32f * rise * std::sin(2 * phase) + 0.14f * std::sin(3 * phase) +
-                0.04f * std::sin(4 * phase));
+               (std::sin(phase) + 0.5f * rise * std::sin(2 * phase) + 0.32f * rise * std::sin(3 * phase) +
+                0.16f * rise * std::sin(4 * phase) + 0.08f * std::sin(5 * phase));
     });
     const Sound breath = Hiss(seconds, int(pitch)).Ring(pitch * 2, 0.3f).Low(pitch * 3);
-    return sound.Add(0, breath, 0.2f).Volume(0.5f).Fade(0, std::min(0.09f, seconds * 0.4f));
+    return sound.Add(0, breath, 0.2f).Volume(0.42f).Fade(0, std::min(0.09f, seconds * 0.4f));
 }
 
 Sound Bell(float pitch, float seconds, float hard) {
@@ -288,17 +301,25 @@ Sound Wood(float pitch) {
         .Fade(0.0005f, 0.05f);
 }
 
+// A small speaker has nothing below 400 hertz: there a drum is heard by its overtones and by the stick.
 Sound Drum(float pitch) {
     float phase = 0;
     Sound skin = Make(0.6f, [&](float t) {
         phase += TAU * pitch * (1 + 0.9f * Decay(t, 0.015f)) / RATE;
-        return 0.9f * Decay(t, 0.07f) * std::sin(phase);
+        return 0.55f * std::tanh(2 * Decay(t, 0.07f) * std::sin(phase)) +
+               0.4f * Decay(t, 0.03f) * std::sin(phase * 6.7f);
     });
-    return skin.Add(0, Shape(Hiss(0.05f).Low(1800), {{0, 1}, {0.05f, 0}}), 0.5f).Fade(0.001f, 0.1f);
+    const Sound stick = Shape(Hiss(0.07f).High(400).Low(2200), {{0, 1}, {0.015f, 0.6f}, {0.07f, 0}});
+    return skin.Add(0, stick, 1.6f).Fade(0.001f, 0.1f);
 }
 
 Sound Shaker(float seconds) {
-    return Shape(Hiss(seconds, 5).High(4500), {{0, 0}, {seconds * 0.2f, 0.5f}, {seconds, 0}});
+    return Shape(Hiss(seconds, 5).High(4500), {{0, 0}, {seconds * 0.1f, 2.5f}, {seconds * 0.4f, 0.8f}, {seconds, 0}});
+}
+
+Sound Clapper() {
+    const Sound slap = Shape(Hiss(0.16f, 7).High(900).Low(4200), {{0, 1}, {0.012f, 0.3f}, {0.16f, 0}});
+    return Wood(1150).Volume(0.5f).Add(0, slap, 0.7f).Add(0.011f, slap, 1.2f).Fade(0.0005f, 0.03f);
 }
 
 float At(const Curve& curve, float time) {

@@ -23,10 +23,12 @@ public:
     Sound& Wrap(float seconds);                // a loop: what sounds beyond its end goes on at its beginning
     Sound& Blend(float seconds);               // the same for noises: what is longer than the loop fades into its start
     Sound& Trim();                             // drops the silence at the end
+    Sound& Press(float most);                  // rounds peaks off instead of cutting them
 
     float Seconds() const { return float(m_samples.size()) / RATE; }
     float Peak() const;
-    float Loudness() const;  // of its loudest tenth of a second, about as ears weigh it
+    // About as ears weigh it on a small speaker: of its loudest tenth of a second, or of all of a tune that isn't soft.
+    float Loudness(bool isTune = false) const;
 
     std::vector<float>& Samples() { return m_samples; }
     const std::vector<float>& Samples() const { return m_samples; }
@@ -46,6 +48,7 @@ Sound Tile(float pitch);                                           // off a roof
 Sound Wood(float pitch);                                           // a knock on a wood block
 Sound Drum(float pitch);
 Sound Shaker(float seconds = 0.08f);
+Sound Clapper();  // two boards, on the beats at which one claps
 
 // Raw material for effects.
 using Curve = std::vector<std::pair<float, float>>;  // (time, value), straight lines between

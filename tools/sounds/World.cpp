@@ -34,6 +34,8 @@ Sound Strewn(float seconds, int count, const std::function<Sound(float)>& make) 
     return sound.Wrap(seconds);
 }
 
+constexpr float LONG = 31;  // seconds of a loop whose single sounds one would know again
+
 Sound Bird(float what) {
     const float pitch = 2200 + 900 * what;
     return Shape(Glide({{0, pitch}, {0.06f, pitch * 1.3f}, {0.12f, pitch * 0.9f}, {0.18f, pitch * 1.2f}}, 0.2f),
@@ -41,7 +43,7 @@ Sound Bird(float what) {
 }
 Sound Cricket(float what) {
     return Shape(
-        Glide({{0, 4000 + 500 * what}}, 0.15f),
+        Glide({{0, 3000 + 400 * what}}, 0.15f),
         {{0, 0}, {0.015f, 1}, {0.03f, 0}, {0.05f, 0}, {0.065f, 1}, {0.08f, 0}, {0.1f, 0}, {0.115f, 1}, {0.15f, 0}});
 }
 Sound Frog(float what) {
@@ -96,13 +98,11 @@ Set world("SoundEffect/base", [](Set& set) {
 Set weather("SoundEffect/UI", [](Set& set) {
     set.Add(
         "VN_Weather_Sun",
-        [] {  // cicadas in two trees, a bird now and then
+        [] {  // cicadas in two trees, who rest now and then, and some birds
             const auto cicada = [](float pitch, float pulse) {
-                return Shape(Wind({{0, pitch}}, 13, 0.08f, int(pitch)).Tremble(pulse, 0.9f),
-                             {{0, 0.6f}, {4, 1}, {8, 0.4f}, {13, 0.6f}})
-                    .Blend(12);
+                return Shape(Wind({{0, pitch}}, 7, 0.12f, int(pitch)).Tremble(pulse, 0.9f), {{0, 0}, {3, 1}, {7, 0}});
             };
-            return cicada(4100, 21).Volume(0.35f).Add(0, cicada(3500, 17), 0.25f).Add(0, Strewn(12, 6, Bird), 0.8f);
+            return Strewn(LONG, 11, Bird).Add(3, cicada(3000, 21), 0.2f).Add(17, cicada(2600, 17), 0.2f);
         },
         Kind::Air);
     set.Add(
@@ -130,16 +130,15 @@ Set weather("SoundEffect/UI", [](Set& set) {
     set.Add(
         "VN_Weather_Fog",
         [] {  // hardly anything: damp air and a drop from a branch
-            return Wind({{0, 240}, {6, 330}, {13, 240}}, 13, 0.6f)
-                .Blend(12)
-                .Add(0, Strewn(12, 5, [](float what) { return Drop(700 + 500 * what).Room(0.8f, 1); }), 0.7f);
+            return Wind({{0, 240}, {12, 330}, {LONG + 1, 240}}, LONG + 1, 0.6f)
+                .Blend(LONG)
+                .Add(0, Strewn(LONG, 11, [](float what) { return Drop(700 + 500 * what).Room(0.8f, 1); }), 0.7f);
         },
         Kind::Air);
 });
 
 // What a place sounds like under a clear sky, by the name of its tune.
 Set air("SoundEffect/UI", [](Set& set) {
-    constexpr float LONG = 20;
     const auto add = [&](const std::string& names, std::function<Sound()> make) {
         set.Add(names, std::move(make), Kind::Air);
     };

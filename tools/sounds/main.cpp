@@ -31,14 +31,15 @@ namespace {
 constexpr float LOUDEST = 0.9f;  // peak; room is left for several sounds at once
 
 bool IsLoop(Kind kind) { return kind == Kind::Loop || kind == Kind::Lull || kind == Kind::Air; }
+bool IsLong(Kind kind) { return IsLoop(kind) || kind == Kind::Jingle; }
 float LoudnessOf(Kind kind) {
     switch (kind) {
-        case Kind::Effect: return 0.16f;
+        case Kind::Effect: return 0.15f;
         case Kind::Quiet: return 0.07f;
-        case Kind::Jingle: return 0.15f;
-        case Kind::Loop: return 0.11f;
-        case Kind::Lull: return 0.08f;
-        case Kind::Air: return 0.035f;
+        case Kind::Jingle: return 0.075f;
+        case Kind::Loop: return 0.058f;
+        case Kind::Lull: return 0.04f;
+        case Kind::Air: return 0.012f;
     }
     return 0;
 }
@@ -56,8 +57,9 @@ Sound Finish(const Set::Entry& entry) {
     Sound sound = entry.make();
     for (float sample : sound.Samples())
         if (!std::isfinite(sample)) throw std::runtime_error("it is not a number");
-    if (sound.Loudness() < 1e-5f) throw std::runtime_error("it is silent");
-    sound.Volume(std::min(LoudnessOf(entry.kind) / sound.Loudness(), LOUDEST / sound.Peak()));
+    const float loudness = sound.Loudness(IsLong(entry.kind));
+    if (loudness < 1e-5f) throw std::runtime_error("it is silent");
+    sound.Volume(std::min(LoudnessOf(entry.kind) / loudness, 2 * LOUDEST / sound.Peak())).Press(LOUDEST);
     if (!IsLoop(entry.kind)) return sound.Fade(0.001f, 0).Trim();
     const auto [inside, seam] = Steps(sound);
     if (seam > inside) throw std::runtime_error("its end does not lead into its beginning");
