@@ -1,4 +1,4 @@
-// What comes round: every hour, at midnight, on Mondays, on the 1st, by the players' clocks.
+// What comes round: every hour, at midnight, on Mondays, on the 1st, by the clock of the main screen.
 //
 //     SERVER_ROWS(naps) {
 //         table.OnNewDay([](Session& session, int days) { session.player.Get<Naps>().taken = 0; });

@@ -1,11 +1,13 @@
-// Days as the players' clocks have them: they begin at midnight, weeks on Mondays. Whoever waits for a new one lets the
-// calendar call him, see Calendar.h.
+// Days by the clock of the main screen, wherever the server and its players are: they begin at midnight, weeks on
+// Mondays. Whoever waits for a new one lets the calendar call him, see Calendar.h.
 #pragma once
 #include "Clock.h"
 
 namespace Days {
 constexpr int64_t LENGTH = 24 * 3600;  // seconds
-inline int64_t Now() { return Clock::UnixMs() / 1000 + Clock::Zone(); }
+constexpr int64_t ZONE = 8 * 3600;     // ahead of UTC; the client has it from TIME_ZONE_VAL
+inline int64_t ToSeconds(int64_t unixMs) { return unixMs / 1000 + ZONE; }
+inline int64_t Now() { return ToSeconds(Clock::UnixMs()); }
 inline int64_t Today() { return Now() / LENGTH; }
 inline int SecondsUntil(int64_t day) { return int(day * LENGTH - Now()); }
 inline int SecondsToMidnight() { return SecondsUntil(Today() + 1); }

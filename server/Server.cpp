@@ -47,8 +47,8 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
         m_inner->Load(m_inner->file->Read());
     }
     if (player.info.id == 0 && (options.hasPlayer || !player.info.createTime)) GiveRole(player, "阿麦", "VN2_Hero_Mai");
-    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;             // nobody plays him here
-    LetPeopleGrow((player.info.createTime / 1000 + Clock::Zone()) / Days::LENGTH);  // he is the first of all
+    if (!options.hasPlayer && player.cards.empty()) player.info.id = 0;     // nobody plays him here
+    LetPeopleGrow(Days::ToSeconds(player.info.createTime) / Days::LENGTH);  // he is the first of all
     Start();
 }
 

@@ -44,7 +44,8 @@ struct FightingGame : Game {
     // Until the battle is over and the player back where he was.
     void FightItOut() {
         Reaches([] { return InBattle(); });
-        FightUntil([this] { return ShowsText("BATTLE_RS_BACK") || !InBattle(); });
+        const auto isPresenting = [this] { return Visible("LockScreenWindow_UI Root(Clone)"); };  // who has come along
+        FightUntil([&] { return (ShowsText("BATTLE_RS_BACK") && !isPresenting()) || !InBattle(); });
         if (InBattle()) TapText("BATTLE_RS_BACK");
         Reaches([] { return !InBattle(); });
     }

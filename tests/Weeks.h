@@ -7,9 +7,9 @@
 #pragma once
 #include <ranges>
 
+#include "At.h"
 #include "Battles.h"
 #include "Bout.h"
-#include "Clock.h"
 #include "Drops.h"
 #include "Fighter.h"
 #include "Guilds.h"
@@ -57,7 +57,7 @@ struct Daytime {
     int day = 1;
     Daytime() { Pass(0); }
     ~Daytime() { Clock::Release(); }
-    void Pass(double hours) { Clock::Set((now = now.AddSeconds(3600 * hours)).ToUtc()); }
+    void Pass(double hours) { At::Set(now = now.AddSeconds(3600 * hours)); }
     void WaitUntil(double hour) {  // of the same day
         const double wait = hour - now.Hour() - now.Minute() / 60.;
         if (wait > 0) Pass(wait);

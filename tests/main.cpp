@@ -1,5 +1,8 @@
 // bellwild_tests [WORD...]: runs the tests whose name or file contains one of the words, or all. Several run side by
 // side, each in a process of its own; a single one runs in this process, where a debugger finds it.
+//
+// Each begins at the same time of the same day, wherever and whenever that is. AT="2027-03-14 06:59", in UTC, or AT=now
+// lets them begin at another, and TZ=Asia/Shanghai live elsewhere.
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -10,6 +13,7 @@
 #include <filesystem>
 #include <thread>
 
+#include "Clock.h"
 #include "Driver.h"
 #include "Package.h"
 #include "Test.h"
@@ -25,9 +29,20 @@ bool IsWanted(const Case& c, const Strings& words) {
     return words.empty() || std::ranges::any_of(words, [&](auto& word) { return all.find(word) != all.npos; });
 }
 
+void StartClock() {
+    const char* const told = std::getenv("AT");
+    const std::string at = told ? told : "2026-05-01 09:00";
+    int year, month, day, hour, minute, second = 0;
+    if (at == "now") return;
+    if (std::sscanf(at.c_str(), "%d-%d-%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second) < 5)
+        throw std::runtime_error("AT is no time: " + at);
+    Clock::Start(DateTime(year, month, day, hour, minute, second));
+}
+
 bool Run(const Case& c) {
     s_failures = 0;
     try {
+        StartClock();
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
     std::fflush(stdout);
@@ -125,6 +140,7 @@ void Fail(const char* file, int line, const std::string& what) {
 
 int main(int argc, char** argv) {
     using namespace test;
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", false);  // not the game's, so that who mixes them up is found
     for (const auto list : Lists()) list();
     std::erase_if(Cases(), [words = Strings(argv + 1, argv + argc)](const Case& c) { return !IsWanted(c, words); });
     Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };

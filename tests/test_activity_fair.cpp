@@ -1,4 +1,5 @@
 // Wheels, rings, the mine, rankings, gifts and friends' codes.
+#include "At.h"
 #include "Buying.h"
 #include "Clock.h"
 #include "Engine.h"
@@ -75,6 +76,7 @@ TEST("Countdowns tell days, hours, minutes and seconds, and when they are over")
 }
 
 TEST("The lucky wheel stands still on what was won, and only then tells of it") {
+    const At friday(DateTime(2026, 5, 1, 17));  // it turns until the week ends
     Game game;
     GiveDew(game, 100);
     game.Open("XwluckWheel");

@@ -1,4 +1,5 @@
 // What comes round by itself, letters, and news that nobody has asked for.
+#include "At.h"
 #include "Buying.h"
 #include "Clock.h"
 #include "Game.h"
@@ -9,6 +10,8 @@
 #include "Messenger.h"
 #include "People.h"
 #include "Pvp.h"
+#include "Tasks.h"
+#include "World.h"
 #include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
@@ -29,12 +32,6 @@
 namespace {
 
 constexpr int COPPER = 100200003, SPECIES = 170100000;
-
-struct At {  // local time stands still there
-    explicit At(DateTime time) { Clock::Set(time.ToUtc()); }
-    ~At() { Clock::Release(); }
-    static void Set(DateTime time) { Clock::Set(time.ToUtc()); }
-};
 
 struct Heard {  // how often the client gets a record
     int msgId, count = 0;
@@ -279,4 +276,16 @@ TEST("Small tasks take turns: three are there every day, the others come round")
     }
     CHECK_EQ(std::ranges::count(days, DAYS, &std::pair<const int, int>::second), ALWAYS);
     CHECK(days.size() > 25, days.size());
+}
+
+TEST("The day ends by the main screen's clock, wherever the player lives") {
+    const At evening(DateTime(2026, 3, 3, 23, 59, 50));
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    game.LogIn(), game.Wait(4), game.Settle();
+    game.See("2026.03.03  23:59:50");
+    XwTaskController::Open(1);
+    game.Settle();
+    CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, "00", "00", "10"));
 }

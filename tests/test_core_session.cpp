@@ -154,7 +154,7 @@ TEST("The way back to the login isn't lost while another scene loads") {
     game.server.EndSession(game.server.player);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
-    game.Wait(5);
+    game.Wait(5), game.Settle();  // whoever else has asked opens the window anew
     game.TapText("CONFIRM");
     game.Wait(5);
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");

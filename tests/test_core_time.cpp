@@ -78,7 +78,7 @@ TEST("The server's clock goes on from what it was told last") {
     XwServerTime::SetServerTime(0);
     Clock::Set(DateTime(2030, 5, 1, 12, 0, 1));
     CHECK_EQ(XwServerTime::GetServerTime() - Clock::UnixMs(), 5000);
-    const DateTime shown = XwServerTime::GetServerDateTime();
+    const DateTime shown = XwServerTime::ToDateTime(XwServerTime::GetServerTime());
     CHECK_EQ(XwServerTime::ToEpochTime(shown), XwServerTime::GetServerTime());
     XwServerTime::SetServerTime(Clock::UnixMs());
     Clock::Release();

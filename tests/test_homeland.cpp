@@ -1,4 +1,4 @@
-#include "Clock.h"
+#include "At.h"
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
@@ -166,7 +166,7 @@ TEST("The boss waits for courage, for another day, and for a team") {
 TEST("A boss that has lost all its health is beaten, and costs no further try") {
     constexpr int BEGIN = ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
                   END = ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273;
-    Clock::Set(DateTime(2026, 5, 1, 23));  // enough courage for all tries
+    const At evening(DateTime(2026, 5, 1, 23));  // enough courage for all tries
     Game game;
     MoveIn(game);
     const auto ask = [&](int id, const RequestBody& request) {
@@ -187,7 +187,6 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
     game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // client and server reckon alike
     game.TapText("HOMELAND_BOSS_GO");
     game.SeeText("HOMELAND_BOSS_BEATEN");
-    Clock::Release();
 }
 
 TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {

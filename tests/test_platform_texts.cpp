@@ -76,11 +76,10 @@ TEST("Dates count in ticks since year 1, read and print in all parts") {
         CHECK_EQ(utc.ToLocal().ToUtc().ToString("yyyy-MM-dd HH:mm"), utc.ToString("yyyy-MM-dd HH:mm"));
     Clock::Set(DateTime(2024, 7, 1, 12));
     CHECK_EQ(Clock::Now().ToString("HH:mm"), "08:00");
-    CHECK_EQ(Clock::Zone(), -4 * 3600);
     before ? setenv("TZ", old.c_str(), 1) : unsetenv("TZ");
     tzset();
-    Clock::Release();
-    CHECK(std::abs(Clock::UnixMs() / 1000 - time(nullptr)) <= 1);
+    Clock::Start(DateTime(2024, 7, 1, 12));
+    CHECK(Clock::UtcNow() - DateTime(2024, 7, 1, 12) < TimeSpan::FromSeconds(1));
 }
 
 TEST("Digests and ciphers agree with their standards") {

@@ -1,5 +1,5 @@
 // Fights among players, up to the battle and after it.
-#include "Clock.h"
+#include "At.h"
 #include "Creatures.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
@@ -107,6 +107,7 @@ TEST("The arena: a fight costs a rest, which dew ends; a strip in another order 
 }
 
 TEST("The yards: today's is shown, others can't be entered") {
+    const At friday(DateTime(2026, 3, 6, 12));  // another yard than the one that is told
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
@@ -135,18 +136,15 @@ TEST("From the list of all yards a touch leads into any; today's is the open one
 }
 
 TEST("A yard turns away who has none of its elements, and ten fights a day count") {
-    Clock::Set(DateTime(2026, 3, 2, 12).ToUtc());  // a Monday: fire and the plain
-    {
-        Fighter game({5});
-        XwPVPRoadMuseumWindow::Create();
-        game.Settle();
-        game.TapText("ROAD_MUSEUM_JOIN");
-        game.TapText("PVP_SEARCH");
-        game.SeeText("YARD_WRONG_TEAM");
-        for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
-        CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
-    }
-    Clock::Release();
+    const At monday(DateTime(2026, 3, 2, 12));  // fire and the plain
+    Fighter game({5});
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.TapText("ROAD_MUSEUM_JOIN");
+    game.TapText("PVP_SEARCH");
+    game.SeeText("YARD_WRONG_TEAM");
+    for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
+    CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
 }
 
 TEST("Everybody against everybody, from the hall to the score and back") {

@@ -1,5 +1,5 @@
 // Fights among friends, rooms of the ring, borrowed creatures.
-#include "Clock.h"
+#include "At.h"
 #include "CombatPlatformWindow.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
@@ -67,7 +67,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
 }
 
 TEST("Borrowed creatures: six are picked, three wins or losses too many end it, and the thanks follow") {
-    Clock::Set(DateTime(2026, 5, 1, 9).ToUtc());
+    const At morning(DateTime(2026, 5, 1, 9));
     Fighter game({1});
     const int dew = game.player.CountItem(Player::CRYSTAL);
     XwJdlsWindow::CreatWindow();
@@ -87,7 +87,7 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.See(Text("JDLS_STANDS", 0, 7, 0, 3));
     game.TapText("PVP_SEARCH");
     game.See("邻居们都歇了，10:00-22:00再来。");
-    Clock::Set(DateTime(2026, 5, 1, 10).ToUtc());
+    At::Set(DateTime(2026, 5, 1, 10));
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });

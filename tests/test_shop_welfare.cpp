@@ -1,5 +1,5 @@
 // What comes for buying, for coming and for staying.
-#include "Clock.h"
+#include "At.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "StageActivityWin.h"
@@ -267,23 +267,20 @@ TEST("Windows of the start open one after the other, those without a window are 
 }
 
 TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {
-    Clock::Set(DateTime(2026, 3, 6, 12).ToUtc());
-    {
-        Game game;
-        game.server.player.info.level = 20;
-        game.server.player.Get<World>() = {};
-        EndStory(game.server.player);
-        const auto countOpen = [&] {
-            game.StartAgain(), game.LogIn(), game.Wait(4), game.Settle();
-            return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
-        };
-        CHECK_EQ(countOpen(), 0);
-        Clock::Set(DateTime(2026, 3, 7, 12).ToUtc());
-        CHECK_EQ(countOpen(), 1);
-        game.TapAt("CloseButton");
-        CHECK_EQ(countOpen(), 0);
-        Clock::Set(DateTime(2026, 3, 9, 12).ToUtc());
-        CHECK_EQ(countOpen(), 10);
-    }
-    Clock::Release();
+    const At friday(DateTime(2026, 3, 6, 12));
+    Game game;
+    game.server.player.info.level = 20;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    const auto countOpen = [&] {
+        game.StartAgain(), game.LogIn(), game.Wait(4), game.Settle();
+        return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
+    };
+    CHECK_EQ(countOpen(), 0);
+    At::Set(DateTime(2026, 3, 7, 12));
+    CHECK_EQ(countOpen(), 1);
+    game.TapAt("CloseButton");
+    CHECK_EQ(countOpen(), 0);
+    At::Set(DateTime(2026, 3, 9, 12));
+    CHECK_EQ(countOpen(), 10);
 }

@@ -1,4 +1,5 @@
 // Fights against the game's own people and beasts, from the window or the place where they begin to what they bring.
+#include "At.h"
 #include "Battles.h"
 #include "Buying.h"
 #include "Creatures.h"
@@ -247,6 +248,7 @@ TEST("A master who is at home is fought from the window, and the day counts it")
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
     constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014, BELL = 100200101, WHISTLE = 101700008;
+    const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes
     Trial game({1});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.player.AddItem({.itemId = WHISTLE, .itemCount = 1});

@@ -1,4 +1,5 @@
 // From the main screen to everything, and back.
+#include "At.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -86,6 +87,7 @@ struct Ways : Game {
 
 TEST("Every button of the main screen leads somewhere and back") {
     constexpr std::string_view FOLDS[] = {"FoldBtn", "LeftFold", "TopBtnsHideBtn", "EmoticonBtn"};
+    const At friday(DateTime(2026, 5, 1, 17));  // at the end of a week some buttons go
     Ways game;
     game.TapAt("TopBtnsHideBtn");
     game.TapAt("FoldBtn");

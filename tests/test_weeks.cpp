@@ -568,7 +568,7 @@ const Chore AT_HOME[] = {
      }},
     {57, "tiles' shop",
      [](Weeks& w) {
-         if (w.server.player.Get<Resident>().welcomed)
+         if (!w.Get<HomelandMyHouseSC>(E_HOMELAND_GET_MYHOUSE_4000022).myHouses.empty())  // he saves for one first
              w.Shop<HomesteadShopSC, HomesteadShopBuyItemCS>(E_GULID_WAR_SHOP_1615, E_GULID_WAR_SHOP_1617, TILES);
      }},
     {0, "lamp shop",

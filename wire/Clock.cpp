@@ -14,6 +14,7 @@ constexpr int64_t UNIX_START = (sys_days(year(1970) / January / 1) - DAY_ONE).co
 
 const steady_clock::time_point s_start = steady_clock::now();
 std::atomic<int64_t> s_fixed = -1;  // ticks of a clock that stands still
+std::atomic<int64_t> s_ahead = 0;   // of the machine's
 
 year_month_day DayOf(int64_t ticks) { return DAY_ONE + days(ticks / DAY); }
 std::time_t ToTimeT(int64_t ticks) { return std::time_t((ticks - UNIX_START) / SECOND - (ticks < UNIX_START)); }
@@ -94,14 +95,18 @@ namespace Clock {
 
 DateTime UtcNow() {
     if (const int64_t fixed = s_fixed; fixed >= 0) return DateTime(fixed);
-    return DateTime(UNIX_START + duration_cast<nanoseconds>(system_clock::now().time_since_epoch()).count() / 100);
+    const int64_t now = duration_cast<nanoseconds>(system_clock::now().time_since_epoch()).count() / 100;
+    return DateTime(UNIX_START + now + s_ahead);
 }
 DateTime Now() { return UtcNow().ToLocal(); }
 int64_t UnixMs() { return UtcNow().ToUnixMs(); }
-int Zone() { return int(ZoneAt(UtcNow().Ticks()) / SECOND); }
 float SinceStart() { return duration<float>(steady_clock::now() - s_start).count(); }
 
 void Set(DateTime utc) { s_fixed = utc.Ticks(); }
 void Release() { s_fixed = -1; }
+void Start(DateTime utc) {
+    Release();
+    s_ahead += (utc - UtcNow()).ticks;
+}
 
 }  // namespace Clock

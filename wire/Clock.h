@@ -56,12 +56,12 @@ namespace Clock {
 DateTime Now();  // local time
 DateTime UtcNow();
 int64_t UnixMs();  // milliseconds since 1970, UTC
-int Zone();        // seconds that local time is ahead of UTC now
 // Real seconds since the program's start, for the frame loop; the game asks Time::Real().
 float SinceStart();
 
-// Tests: the clock stands at this UTC time until it is set again or let go.
+// Tests: the clock stands at this UTC time until it is set again or let go. One that was started runs on from there.
 void Set(DateTime utc);
 void Release();
+void Start(DateTime utc);
 
 }  // namespace Clock

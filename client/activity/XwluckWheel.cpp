@@ -1,12 +1,12 @@
 #include "XwluckWheel.h"
 
-#include "Clock.h"
 #include "WindowKit.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwComeResourceWindow.h"
 #include "XwCountdown.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
+#include "XwServerTime.h"
 #include "XwSoundMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "creature.h"
@@ -51,7 +51,7 @@ void XwluckWheel::SetWebUIData() {
         std::string rule = info.turntableRule;
         for (size_t at; (at = rule.find("\\n")) != rule.npos;) rule.replace(at, 2, "\n");
         m_rule->SetText(rule);
-        m_time->SetLeft(double(info.overTime) - double(Clock::UnixMs() / 1000));
+        m_time->SetLeft(double(info.overTime) - double(XwServerTime::GetServerTime() / 1000));
         OnNotices();
     }
     SetActive(m_ranks, info.showRank != 0);

@@ -1,9 +1,14 @@
 #include "XwServerTime.h"
 
+#include "Texts.h"
+#include "XwUtils.h"
+
 void XwServerTime::SetServerTime(int64_t serverTime) {
     if (serverTime != 0) offsetTime = serverTime - Clock::UnixMs();
 }
 int64_t XwServerTime::GetServerTime() { return Clock::UnixMs() + offsetTime; }
-DateTime XwServerTime::GetServerDateTime() { return ToDateTime(GetServerTime()); }
+DateTime XwServerTime::GetServerDateTime() {
+    return DateTime::FromUnixMs(GetServerTime()).AddSeconds(XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);
+}
 DateTime XwServerTime::ToDateTime(int64_t ms) { return DateTime::FromUnixMs(ms).ToLocal(); }
 int64_t XwServerTime::ToEpochTime(DateTime local) { return local.ToUtc().ToUnixMs(); }

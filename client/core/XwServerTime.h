@@ -6,8 +6,8 @@ class XwServerTime {
 public:
     static void SetServerTime(int64_t serverTime);  // 0 changes nothing
     static int64_t GetServerTime();
-    static DateTime GetServerDateTime();  // in the player's time zone, as ToDateTime
-    static DateTime ToDateTime(int64_t ms);
+    static DateTime GetServerDateTime();     // by which its days begin, and which the main screen shows
+    static DateTime ToDateTime(int64_t ms);  // in the player's time zone
     static int64_t ToEpochTime(DateTime local);
 
 private:

@@ -1,7 +1,4 @@
 // What the main screen tells of the player, its countdowns, red dots, and the bells that it puts on the map.
-#include <ctime>
-
-#include "Clock.h"
 #include "Engine.h"
 #include "Errands.h"
 #include "HttpMgr.h"
@@ -38,6 +35,7 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwServerTime.h"
 #include "XwSetRedPoint.h"
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskController.h"
@@ -124,9 +122,7 @@ void Self::UpdateTired() {
 
 Routine Self::BeiJingTimeRun() {
     for (;;) {
-        const std::time_t now = std::time_t(Clock::UnixMs() / 1000 + XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);
-        char time[32];
-        std::strftime(time, sizeof time, "%Y.%m.%d  %H:%M:%S", std::gmtime(&now));
+        const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
         LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
         co_await RealSeconds(1);

@@ -139,7 +139,7 @@ void TakeReward(Session& session, const getSendTaskRewardCS& request) {
     auto reward = RollDrop(session.server, GetRow(errand->id).m_basicDrop);
     if (errand->isTwice) Gather(reward, RollDrop(session.server, GetRow(errand->id).m_basicDrop));
     errand->state = DONE;
-    if (errand->until / 1000 + Clock::Zone() < Days::Today() * Days::LENGTH) {  // taken in time, it would be gone too
+    if (Days::ToSeconds(errand->until) < Days::Today() * Days::LENGTH) {  // taken in time, it would be gone too
         Board& board = session.player.Get<Board>();
         Renew(board, size_t(errand - board.places.data()));
     }

@@ -70,8 +70,7 @@ void Self::OnActivity(const SummonActivityInfoSC& info) { m_EggsData = info, m_i
 int Self::GetWait(Style style) {
     const MallExpendModel* row = GetRow(style);
     if (!row || row->freeCount < 1) return 0;
-    const TimeSpan since = XwServerTime::GetServerDateTime() - XwServerTime::ToDateTime(row->prevTime);
-    return std::max(0, int(row->cooldownTime - int64_t(since.TotalSeconds())));
+    return int(std::max<int64_t>(0, row->cooldownTime - (XwServerTime::GetServerTime() - row->prevTime) / 1000));
 }
 
 bool Self::IsOffered(Style style) { return GetRow(style) != nullptr; }
