@@ -176,7 +176,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     week.topRewardInfo = TargetActivityTopRewardInfo{.rewards = {{.count = 1}}};
     XwSevenTargetWin::CreateWindow();
     game.Settle();
-    CHECK_EQ(game.Texts("SevenTaskItem(Clone)/Text"), (Strings{"打二十场", "打赢十场"}));
+    CHECK_EQ(game.Texts("SevenTaskItem(Clone)/Text"), (Strings{"赢二十场", "打赢十场"}));
     game.Tap(Text("SEVEN_DAYS_SHOW", 2));
     game.SeeText("SEVEN_DAYS_UN_OPEN");
     game.TapText("RECEIVE_REWARD");

@@ -61,7 +61,7 @@ GetActivityListSC UsualActivities(bool isTillOpen) {
     Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
-    Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，奶奶给一样。");
+    Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
     AddAward(level, 5, GRASS_BELL, 5), AddAward(level, 10, BUN, 5), AddAward(level, 15, COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
     Activity daily = Make(3, EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");

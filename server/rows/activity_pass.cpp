@@ -101,9 +101,9 @@ struct Offer {
 };
 constexpr int FIRST_GOODS = 200100071;
 constexpr Offer OFFERS[] = {{"这一季的季票", FOR_PASS, 3000, 0, 0},
-                            {"一小袋阅历", FOR_EXPERIENCE, 600, 300, 650221},
-                            {"一大袋阅历", FOR_EXPERIENCE, 1800, 1000, 650222},
-                            {"一麻袋阅历", FOR_EXPERIENCE, 3000, 2000, 650223}};
+                            {"一小袋季票分", FOR_EXPERIENCE, 600, 300, 650221},
+                            {"一大袋季票分", FOR_EXPERIENCE, 1800, 1000, 650222},
+                            {"一麻袋季票分", FOR_EXPERIENCE, 3000, 2000, 650223}};
 
 BattlePassMallInfoSC Describe(int type) {
     BattlePassMallInfoSC reply;

@@ -71,7 +71,7 @@ bool Treat(Card& card, const XwLocalItemMedicineEffect& medicine, int skillId) {
 void UseOn(Session& session, const XwLocalItemInfo& item, const OpenItemMsgCS& request) {
     Card* card = session.player.FindCard(request.cardPId);
     if (!card || !item.m_medicineEffectInfo) return session.Error("这个它用不上。");
-    if (card->hp <= 0) return session.Error("它累倒了，先回铃棚睡一觉。");
+    if (card->hp <= 0) return session.Error("它累倒了，先让它歇口气。");
     if (!Treat(*card, *item.m_medicineEffectInfo, request.skillId)) return session.Error("它好好的，留着吧。");
     TellCard(session, *card);
     session.Pay(item.m_id, 1);

@@ -306,7 +306,7 @@ SERVER_ROWS(research_player) {
                 FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
             if (!set) return session.Error("没有这一套。");
             if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
-            else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给贵客。");
+            else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给熟客。");
             else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
             else worn.pages.push_back(request.page);
             StrengthenAll(session);

@@ -60,7 +60,7 @@ rec::List<MallPageModel> MakeGoods() {
     const int prices[] = {600, 3000, 6800, 12800, 32800}, diamonds[] = {10, 50, 200, 500};
     for (int i = 0; i < 5; ++i) add(200100011 + i, DIAMONDS, "", prices[i], 650201 + i);
     add(200100021, MONTH_CARDS, "月牌", 3000, 0, NORMAL_CARD);
-    add(200100022, MONTH_CARDS, "贵客月牌", 9800, 0, GUEST_CARD);
+    add(200100022, MONTH_CARDS, "熟客月牌", 9800, 0, GUEST_CARD);
     add(200100023, MONTH_CARDS, "长牌", 19800, 0, LIFE_CARD);
     for (int i = 0; i < 4; ++i) add(200100031 + i, GOLD, "", diamonds[i], 650206 + i);
     return goods;
@@ -73,7 +73,7 @@ rec::List<MallVipGiftModel> GuestBags() {
     for (int level = 1; level <= 5; ++level)
         bags.push_back({.vipGiftOrder = level,
                         .vipLvRequire = level,
-                        .vipGiftName = "贵客" + std::to_string(level) + "级的包",
+                        .vipGiftName = "熟客" + std::to_string(level) + "级的包",
                         .giftBeforePrice = 100 * level,
                         .giftAfterPrice = 60 * level,
                         .giftBuyTimes = 1,

@@ -99,7 +99,7 @@ Activity Again(int id, int where, const char* name) {
 
 const UsualActivity s_activities[] = {
     MonthCard(101, MONTH_CARD, "月牌", 650211),
-    MonthCard(102, GUEST_CARD, "贵客月牌", 650212),
+    MonthCard(102, GUEST_CARD, "熟客月牌", 650212),
     Fund(),
     Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew",
           {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
