@@ -35,6 +35,7 @@ void PlayOn(Driver& game) {
     game.Wait(4);
 }
 void GoBack(Driver& game) {
+    game.TapAway("TeamUpgrade_UI Root(Clone)/*/*/Cover");  // he may have a new level
     game.TapText("BATTLE_RS_BACK");
     Until(game, "the world", [] { return !XwBattleEntityManager::m_self; });
     game.Wait(1);
