@@ -45,6 +45,16 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
     CHECK(!game.Visible("NoMail"));
 }
 
+TEST("Whoever has taken an older letter goes on with the one behind it") {
+    Game game;
+    for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i)));
+    game.Open("XwMailbox");
+    CHECK_EQ(game.Text("Show/Tip1"), "letter 9");
+    game.Tap("letter 7");
+    game.TapText("MAILBOX_TITLE_5");
+    CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
+}
+
 TEST("Taking all mails brings their items and creatures") {
     Game game;
     MailMsg friendly = Mail(21, "friend", 0, 9);
