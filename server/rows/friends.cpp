@@ -135,9 +135,10 @@ FriendData* Find(Session& session, int id) {
 
 void Find(Session& session, const FindFriendCS& request) {
     FindFriendSC found;
+    const auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
     const auto add = [&](int id, const std::string& name) {
         const bool isWanted = request.findStr.empty()
-                                  ? !IsFriend(session.player, id)
+                                  ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
                                   : name == request.findStr || std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
     };
