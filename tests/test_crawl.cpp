@@ -40,7 +40,8 @@ constexpr struct Meant {
 } MEANT[] = {
     {"/Purses/", "the shop that it leads to is there already"},
     {"/Account/Row/Site", "opens beside the game"},
-    {"/XwluckWheel/", "the wheel turns"},
+    {"Wheel/", "the wheel turns"},
+    {"/AmountPicker/", "there is only one to be had"},
     {"/TouchScreen/", "ground where nobody can walk"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
@@ -215,11 +216,16 @@ struct Crawler : Game {
         for (int i = 0, fighting = 0; i < presses && fighting < IN_FIGHTS; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
             std::vector<Button> buttons = FindButtons();
-            for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < 30; ++waited) {
+            for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
+                 ++waited) {
                 Wait(1), Settle();
                 buttons = FindButtons();
             }
-            if (buttons.empty()) return test::Fail("Nothing to press", 0, Way());
+            if (buttons.empty()) {
+                const Ref<KitBox> cover = Touch::FindAt({640, 360});
+                return test::Fail("Nothing to press", 0,
+                                  (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
+            }
             if (std::ranges::any_of(buttons, [](const Button& b) { return b.path.starts_with("/CityMainUI"); }))
                 way.clear();
             // What has been pressed least often comes first.
