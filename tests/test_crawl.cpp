@@ -42,6 +42,8 @@ constexpr struct Meant {
     {"/Account/Row/Site", "opens beside the game"},
     {"Wheel/", "the wheel turns"},
     {"/AmountPicker/", "there is only one to be had"},
+    {"/SmithMaterial(Clone)/Less", "none lies there yet"},
+    {"/PrivacyWindow_UI", "the program ends"},
     {"/TouchScreen/", "ground where nobody can walk"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
@@ -186,12 +188,17 @@ struct Crawler : Game {
     // What is chosen, or as far as it goes, does something again after one beside it.
     bool DoesAfterAnother(const Button& button) {
         const std::string group = button.path.substr(0, button.path.rfind('/'));
+        const auto find = [](const std::string& path, const std::string& name) {
+            const std::vector<Button> all = FindButtons();
+            const auto same =
+                std::ranges::find_if(all, [&](const Button& b) { return b.path == path && b.name == name; });
+            return same == all.end() ? std::nullopt : std::optional(*same);
+        };
         for (const Button& other : FindButtons()) {
             if (other.box == button.box || !other.path.starts_with(group) || other.name == "beside") continue;
-            Press(other.at);
-            for (const Button& again : FindButtons())
-                if (again.path == button.path && again.name == button.name) return Does(again);
-            return true;  // gone
+            if (const auto beside = find(other.path, other.name)) Press(beside->at);
+            const auto again = find(button.path, button.name);
+            if (!again || Does(*again)) return true;
         }
         return false;
     }
