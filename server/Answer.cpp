@@ -116,6 +116,18 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     return answer;
 }
 
+std::map<int, std::string> Server::TellAnew() {
+    std::lock_guard guard(m_inner->lock);
+    Session session(*this, player, 0);
+    Undo undo;
+    player.Keep();
+    session.Enter();
+    undo.PutBack();
+    std::map<int, std::string> told;
+    for (const auto& said : session.m_said) told[said.record.msgId] = said.record.body;
+    return told;
+}
+
 HttpDoor::Answer Server::Inner::HandOut(const std::string& path) {
     std::lock_guard guard(lock);
     if (path == "/key" && tls) return {.body = tls->GetKey()};

@@ -190,6 +190,7 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
+    game.isMadeUp = true;
     game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Take(), Strings{"done"});
