@@ -57,6 +57,7 @@ TEST("Whoever has taken an older letter goes on with the one behind it") {
 
 TEST("Taking all mails brings their items and creatures") {
     Game game;
+    game.isMadeUp = true;
     MailMsg friendly = Mail(21, "friend", 0, 9);
     friendly.card = Card{.id = 9001, .cardId = 170101011, .level = 5};
     game.server.player.mails = {Mail(20, "gold"), friendly};
