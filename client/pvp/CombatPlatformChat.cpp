@@ -18,6 +18,7 @@ void Chat::Create(bool isInRoom) {
     if (made) SetActive(made->Get<Chat>()->m_tabs, isInRoom);
 }
 void Chat::Created() {
+    m_self = this;
     OnReply(E_COMBATPLATFORM_GET_CHAT_3000030, &Chat::OnLines);
     OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSaid);
     HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListCS{});

@@ -83,6 +83,7 @@ private:
     // ---- What happens
     void OnCharacterDead(XwCharacterEntity& who);
     void OnForceChangeVN(XwCharacterEntity& who);
+    bool TakeOff(const rec::List<int>& gone);
     void OffLinePlayer(int battleIndex);
 
     enum { NOTHING, MOVE, TARGET, NEXT_ONE } m_asks = NOTHING;

@@ -72,7 +72,6 @@ RankingsItem Describe(const PlayerInfo& info, int score, int pets) {
             .arenaScore = score,
             .petsGetCount = pets,
             .pvpScore = score,
-            .serverId = 1,
             .gymScore = score / 10,
             .rankScore = score};
 }

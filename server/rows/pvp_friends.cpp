@@ -23,8 +23,8 @@ struct Duel : Party {
 
 PVPPlayer DescribeFighter(Server& server, int id, int against) {
     if (Player* player = server.FindPlayer(id))
-        return DescribeSide(server, *player, FRIENDLY, GetLineUp(*player, LINE_UP));
-    return DescribeEqual(server, id, FRIENDLY, *server.FindPlayer(against), LINE_UP);
+        return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
+    return DescribeEqual(server, id, REAL, *server.FindPlayer(against), LINE_UP);
 }
 
 void Tell(Server& server, const Duel& duel, int status, int except = 0) {
