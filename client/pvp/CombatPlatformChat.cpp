@@ -15,7 +15,9 @@ std::string Chat::GetServerName(int serverId) {
 
 void Chat::Create(bool isInRoom) {
     const Ref<Object> made = Make("Windows/CombatPlatformChat");
-    if (made) SetActive(made->Get<Chat>()->m_tabs, isInRoom);
+    if (!made) return;
+    SetActive(m_self->m_tabs, isInRoom);
+    m_self->m_shown = isInRoom ? E_Private : E_Public;
 }
 void Chat::Created() {
     m_self = this;

@@ -107,7 +107,9 @@ void Room::OnUpdate(const PVPRingUpdateSC& update) {
     enum { OWNER = 1 };
     const auto ring = std::ranges::find(update.rings, m_ring.id, &PVPRing::id);
     if (ring == update.rings.end()) return;
+    const bool wasMet = Find(false);
     m_ring = *ring;
+    if (wasMet && !Find(false)) XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_OP_QUIT")), EndSearch();
     ShowPlayers();
     const PVPRingPlayer *own = Find(true), *other = Find(false);
     if (own && other && own->isReady && other->isReady && own->status == OWNER)

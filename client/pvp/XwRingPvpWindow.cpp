@@ -63,7 +63,7 @@ void Room::OnEntered(const RingFightMsg& ring) {
 }
 void Room::OnLeft(const QuitRingSC& left) {
     if (left.playerId == XwPlayer::Instance->GetId()) return;
-    m_other.reset();
+    if (std::exchange(m_other, {})) XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_OP_QUIT"));
     EndSearch();
     ShowOpponent(false);
 }

@@ -132,7 +132,10 @@ void Quit(Server& server, Player& player) {
     Room left = *room;
     Leave<Room>(server, player.info.id);
     const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
-    if (rest != GetRooms(server).end()) rest->second.isOfHall = false;
+    if (rest != GetRooms(server).end()) {
+        rest->second.isOfHall = false;
+        for (Party::Member& member : rest->second.members) member.isReady = FindPerson(member.id);
+    }
     left.members.clear();
     Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
 }
