@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "Texts.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwMatchSide.h"
@@ -110,6 +111,7 @@ void Mgr::Send(const PVPActionCS& decision) {
                                        .cardId = decision.cardId}}};
     if (!m_isShared) return OnActions(all);
     m_sent = all;
+    m_asked = 0;
     if (own == CAPTAIN) {
         all.actions.push_back({.actionBattleIndex = OTHER});  // speaks for himself
         DecideForOthers(all);
@@ -133,12 +135,17 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
 void Mgr::GoOnAlone() {
     m_isShared = false;
     CancelInvoke(&Mgr::Listen);
+    for (const PVPPlayer& player : Data::m_currInstanceInfo.m_pvePlayerList)
+        if (player.playerId != XwPlayer::Instance->GetId())
+            XwPopupWindow::ShowPopupWindow(Text("OFFLINE_PLAYED_ON", player.name));
     if (const auto sent = std::exchange(m_sent, {})) OnActions(*sent);
 }
 void Mgr::OnMate(const TeamOfflineSC& mate) {
     if (mate.offline && mate.id != XwPlayer::Instance->GetId()) GoOnAlone();
 }
 void Mgr::Listen() {
+    constexpr int LONGER_THAN_ONE_THINKS = 32;
+    if (m_sent && ++m_asked == LONGER_THAN_ONE_THINKS) XwPopupWindow::ShowPopupWindow(Text("MATE_IS_SILENT"));
     if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
 }
 

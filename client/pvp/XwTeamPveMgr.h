@@ -25,5 +25,6 @@ private:
     void OnRefused(const ErrSC& error);
     bool m_isWon = false, m_isShared = false;
     std::optional<PVPRoundActionsSC> m_sent;  // not answered yet
+    int m_asked = 0;                          // how often since
     XW_TEMPLATE(XwTeamPveMgr, XwTeamPvpEntityMgr)
 };
