@@ -22,8 +22,11 @@
 #include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
+#include "XwOtherPlayerController.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwUITeamPvpWindow.h"
@@ -345,6 +348,23 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
     Live(two.game, 3);
     CHECK(!two.game.ShowsText("TEAM_EXIT_DUP_TIP1") && !two.other.Shows(Text("TEAM_EXIT_DUP_TIP2")));
+}
+
+TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {
+    Two two;
+    two.other.Do([](Driver& hers) {  // from elsewhere she comes, too
+        XwSceneDataMgr::TransmitToArea(110600003);
+        Live(hers, 5);
+    });
+    GoToValley(two);
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // what she looks like
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        Live(hers, 3);
+        CHECK(XwDupMgr::IsIn());
+    });
+    CHECK_EQ(FightOn(two.game, ""), "fought");
 }
 
 TEST("Who vanishes from a fight leaves it to the other one, who goes on") {

@@ -124,6 +124,7 @@ void Mgr::Send(const PVPActionCS& decision) {
 }
 void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
     constexpr size_t SIDES = 4;
+    if (all.msg.empty()) return GoOnAlone();
     if (all.msg.size() != SIDES || !m_sent) return;
     m_sent.reset();
     PVPRoundActionsSC decisions;
@@ -131,9 +132,17 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
     OnActions(decisions);
 }
 
+// Without a decision he takes no more part.
+void Mgr::Leave(int attempt) {
+    if (m_isShared)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251037,
+                                DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
+    XwTeamPvpEntityMgr::Leave(attempt);
+}
+
 // The other one has left: from here on this client decides for him, too.
 void Mgr::GoOnAlone() {
-    m_isShared = false;
+    if (!std::exchange(m_isShared, false)) return;
     CancelInvoke(&Mgr::Listen);
     for (const PVPPlayer& player : Data::m_currInstanceInfo.m_pvePlayerList)
         if (player.playerId != XwPlayer::Instance->GetId())

@@ -15,6 +15,7 @@ protected:
     void Send(const PVPActionCS& decision) override;
     void DecideForOthers(PVPRoundActionsSC& decisions) override;
     void AskForResult(bool lost) override;
+    void Leave(int attempt) override;
 
 private:
     void OnBroadcast(const DoubleZoneBroadcastSC& all);

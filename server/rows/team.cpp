@@ -591,6 +591,14 @@ SERVER_ROWS(team) {
                                         constexpr size_t SIDES = 4;
                                         Trip* trip = FindTrip(session);
                                         if (!trip || !trip->fight) return session.Error("他先回去了。");
+                                        if (decision.msg.empty()) {  // he runs away
+                                            trip->fight = 0;
+                                            EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+                                            session.Reply();
+                                            return trip->TellOthers(session.server, session.player.info.id,
+                                                                    ProtocolId::E_DUP_BATTLE_251037,
+                                                                    DoubleZoneBroadcastSC{});
+                                        }
                                         if ((decision.battbleIndex == MATE) == Leads(session, trip))
                                             return session.Error("他的事他自己定。");
                                         trip->decisions[decision.battbleIndex] = decision.msg;
