@@ -78,7 +78,8 @@ struct Several : Game {
         return made;
     }
     // Over the server, as the player sees it.
-    void Play(const PVPGetBattleSC& fight, PvpKind kind, const std::function<void()>& begun = [] {}) {
+    void Play(
+        const PVPGetBattleSC& fight, PvpKind kind, const std::function<void()>& begun = [] {}) {
         BeginFight(server, "several", fight, kind);
         begun();
         TcpLcMgr::LuanchTcpLC("127.0.0.1", server.GetFightPort(), server.MakeFightToken(player, "several"));

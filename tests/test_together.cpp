@@ -261,9 +261,7 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
     two.game.See("石榴: 开打吧");
     Keys::Press("Escape");
     two.game.TapText("RING_KICK");
-    two.other.Do([](Driver& hers) {
-        CHECK(hers.Until([&] { return hers.ShowsText("RING_SHOWN_OUT"); }));
-    });
+    two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_SHOWN_OUT"); })); });
 }
 
 // The invitation stands in her chat.

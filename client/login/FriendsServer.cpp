@@ -48,9 +48,10 @@ bool MeetServer(std::string& address) {
         }
     }
     if (!meeting->Status()) {
-        std::cerr << "Nobody answers. Is your friend's ./play --host running, and is this the line that it shows today? "
-                     "Is his firewall open for the ports 9501 and 9502?"
-                  << std::endl;
+        std::cerr
+            << "Nobody answers. Is your friend's ./play --host running, and is this the line that it shows today? "
+               "Is his firewall open for the ports 9501 and 9502?"
+            << std::endl;
         return false;
     }
     const bool hasKey = !meeting->HasFailed() && meeting->Body().starts_with("sha256//");

@@ -14,7 +14,8 @@ void XwMatchRoom::ShowSearch(bool isOn) {
     SetActive(m_idle, !isOn);
 }
 void XwMatchRoom::ShowSeconds(int seconds) {
-    m_searchTime->SetText(Text(m_isRoom ? "ROOM_TIME_COUNT" : "MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60), Format("{0:d2}", seconds % 60)));
+    m_searchTime->SetText(Text(m_isRoom ? "ROOM_TIME_COUNT" : "MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60),
+                               Format("{0:d2}", seconds % 60)));
 }
 
 void XwMatchRoom::Present(const PVPGetBattleSC& fight) {

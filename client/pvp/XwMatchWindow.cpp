@@ -62,7 +62,7 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, PATIENCE = 10;
     if (m_state != SEARCHING) return;
-    if (reply.state == CANCELLED) EndSearch();
+    if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
     else XwWaitingWindow::ShowWaitingWindow(PATIENCE);
 }
 
@@ -73,7 +73,8 @@ void XwMatchWindow::OnRefused(const ErrSC& error) {
 }
 
 void XwMatchWindow::TellUnlessCounted(bool isCounted) {
-    if (!isCounted && !m_isRoom && GetObject().IsActive() && std::exchange(m_isFirstEnter, false)) Tell("PVP_NOT_COUNTED");
+    if (!isCounted && !m_isRoom && GetObject().IsActive() && std::exchange(m_isFirstEnter, false))
+        Tell("PVP_NOT_COUNTED");
 }
 
 // ---- Found

@@ -136,9 +136,9 @@ FriendData* Find(Session& session, int id) {
 void Find(Session& session, const FindFriendCS& request) {
     FindFriendSC found;
     const auto add = [&](int id, const std::string& name) {
-        const bool isWanted = request.findStr.empty()
-                                  ? !IsFriend(session.player, id)
-                                  : name == request.findStr || std::to_string(id) == request.findStr;
+        const bool isWanted = request.findStr.empty() ? !IsFriend(session.player, id)
+                                                      : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
+                                                            std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
     };
     for (const Player* player : session.server.GetPlayers())

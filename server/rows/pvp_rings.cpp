@@ -394,13 +394,13 @@ SERVER_ROWS(pvp_rings) {
             session.Reply();
         });
 
-    table.On<PVPRingGetChatListCS>(
-        E_COMBATPLATFORM_GET_CHAT_3000030, [](Session& session, const PVPRingGetChatListCS&) {
-            PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
-            if (const Room* room = FindRoom(session))
-                said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
-            session.Reply(said);
-        });
+    table.On<PVPRingGetChatListCS>(E_COMBATPLATFORM_GET_CHAT_3000030,
+                                   [](Session& session, const PVPRingGetChatListCS&) {
+                                       PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
+                                       if (const Room* room = FindRoom(session))
+                                           said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
+                                       session.Reply(said);
+                                   });
     table.On<PVPRingTalkCS>(E_COMBATPLATFORM_CHAT_TALK_3000031, [](Session& session, const PVPRingTalkCS& said) {
         enum { TO_ALL = 1, IN_THE_ROOM };
         constexpr size_t KEPT = 40;

@@ -547,7 +547,7 @@ SERVER_ROWS(team) {
     table.On<DoubleZoneEnterInfoCS>(
         ProtocolId::E_DUP_REQ_DATA_251065, [](Session& session, const DoubleZoneEnterInfoCS&) {
             Valley& valley = session.player.Get<Valley>();
-            if (!valley.since) valley.since = Clock::UnixMs();
+            valley.since = Clock::UnixMs();
             DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
             const std::vector<int> beaten = GetBeaten(session);
             info.ids.assign(beaten.begin(), beaten.end());
@@ -585,29 +585,26 @@ SERVER_ROWS(team) {
             session.Reply(reply);
         });
     // What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
-    table.On<DoubleZoneBroadcastCS>(ProtocolId::E_DUP_BATTLE_251037,
-                                    [](Session& session, const DoubleZoneBroadcastCS& decision) {
-                                        constexpr int MATE = 2;  // of the battle indices
-                                        constexpr size_t SIDES = 4;
-                                        Trip* trip = FindTrip(session);
-                                        if (!trip || !trip->fight) return session.Error("他先回去了。");
-                                        if (decision.msg.empty()) {  // he runs away
-                                            trip->fight = 0;
-                                            EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
-                                            session.Reply();
-                                            return trip->TellOthers(session.server, session.player.info.id,
-                                                                    ProtocolId::E_DUP_BATTLE_251037,
-                                                                    DoubleZoneBroadcastSC{});
-                                        }
-                                        if ((decision.battbleIndex == MATE) == Leads(session, trip))
-                                            return session.Error("他的事他自己定。");
-                                        trip->decisions[decision.battbleIndex] = decision.msg;
-                                        if (trip->decisions.size() < SIDES) return;
-                                        DoubleZoneBroadcastSC all;
-                                        for (const auto& [index, message] : std::exchange(trip->decisions, {}))
-                                            all.msg.push_back(message);
-                                        trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
-                                    });
+    table.On<DoubleZoneBroadcastCS>(
+        ProtocolId::E_DUP_BATTLE_251037, [](Session& session, const DoubleZoneBroadcastCS& decision) {
+            constexpr int MATE = 2;  // of the battle indices
+            constexpr size_t SIDES = 4;
+            Trip* trip = FindTrip(session);
+            if (!trip || !trip->fight) return session.Error("他先回去了。");
+            if (decision.msg.empty()) {  // he runs away
+                trip->fight = 0;
+                EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+                session.Reply();
+                return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
+                                        DoubleZoneBroadcastSC{});
+            }
+            if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
+            trip->decisions[decision.battbleIndex] = decision.msg;
+            if (trip->decisions.size() < SIDES) return;
+            DoubleZoneBroadcastSC all;
+            for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
+            trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
+        });
     // One of them looks through his creatures: nobody is disturbed meanwhile.
     table.On<DoubleZoneStatusBroadcastCS>(ProtocolId::E_DUP_CHANGE_FORMATION_251063,
                                           [](Session& session, const DoubleZoneStatusBroadcastCS& status) {
