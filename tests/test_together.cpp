@@ -292,9 +292,9 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
+static constexpr int VALLEY = 110600800;
 // By invitation; the captain stands before the first who bars the way.
 static void GoToValley(Two& two) {
-    constexpr int VALLEY = 110600800;
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     two.game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = two.her.info.id});
@@ -363,6 +363,22 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
         CHECK(XwDupMgr::IsIn());
     });
     CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 3);
+
+    // The captain may begin anew while she still fights.
+    const auto meet = [&](size_t boss) {
+        XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(VALLEY).at(boss)->m_id, {});
+        Live(two.game, 3);
+    };
+    meet(1);
+    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+    Live(two.game, 3);
+    meet(2);
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
 }
 
 TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
