@@ -211,6 +211,21 @@ TEST("Abilities act at every moment of a fight") {
     }
 }
 
+TEST("When both have fallen, whoever comes first glares at the one who comes then") {
+    const Tables tables;
+    auto own = Team(LEAFWRAP, 30, 3);
+    std::vector<Card> others{SampleCreature(BURRBALL, 3), SampleCreature(BURRBALL, 30)};
+    own[0].hp = 1;
+    own[0].skills = {{.skillId = 400200001, .pp = 9, .using_ = true}};
+    others[0].characteristicId = 400500023;  // prickly
+    others[1].characteristicId = 400500021;
+    Bout bout(own, others, 1);
+    bout.commands = {{.tick = 0, .move = 0}, {.tick = 0, .comes = 2}};
+    bout.Run();
+    const std::string weaker = Text("BATTLE_DLG_10004", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
+    CHECK(std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
+}
+
 TEST("Carried things that answer in battle do so") {
     const Tables tables;
     for (const auto& [item, line] : {std::pair{100600011, "BATTLE_DLG_EQ_0019_NEW"},

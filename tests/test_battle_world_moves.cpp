@@ -98,6 +98,29 @@ TEST("Whoever has taken another's shape has its own again once it has left the f
     CHECK_EQ(duel.attacker.m_currPhysicalDamage, 100);
 }
 
+TEST("What a sleeper does by talking has been paid for, and a baton falls out of his hand") {
+    constexpr int PEP = 400200059;
+    Duel duel;
+    Use(duel, Move::SleepTalk);
+    const SkillPtr talk = duel.move, pep = XwSkillDataMgr::CreateSkillInfo(PEP)->Clone();
+    pep->SetOwner(duel.attacker);
+    duel.attacker.m_activeSkillInfoList = {talk, pep};
+    duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);
+    UseAgain(duel);
+    CHECK_EQ(talk->m_currPPVal, talk->m_maxPPVal - 1);
+    CHECK_EQ(pep->m_currPPVal, pep->m_maxPPVal);
+    CHECK_EQ(duel.attacker.m_attackLevelValue, 1);
+    duel.attacker.RemoveBuffer(Status::Sleep);
+    duel.move = pep;
+    UseAgain(duel);
+    CHECK_EQ(pep->m_currPPVal, pep->m_maxPPVal - 1);
+
+    duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);
+    duel.Log();
+    Use(duel, Move::BatonPass);
+    CHECK(!std::ranges::count(duel.Log(), "BATTLE_DLG_003"));
+}
+
 TEST("What a move only leaves with others can be blocked") {
     int tried = 0;
     for (const XwLocalActiveSkillInfo& row : (Duel(), XwSkillDataMgr::m_data->m_activeSkillList)) {
