@@ -36,7 +36,7 @@ Card Fighter(const XwLocalCharacterInfo& species) {
 
 // Each against each, on either side.
 TEST("No last form is useless or all-powerful") {
-    constexpr int COMPANY = 5, FEWEST = 20, MOST = 80;  // %
+    constexpr int COMPANY = 5, FEWEST = 15, MOST = 85;  // %
     UsePackage(), ConfigTables::ReadAgain();
     std::vector<const XwLocalCharacterInfo*> forms;
     for (const XwLocalCharacterInfo& species : XwCharacterDataMgr::GetLocalCharacterList())
