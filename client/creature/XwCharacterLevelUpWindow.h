@@ -4,5 +4,5 @@
 
 class XwCharacterLevelUpWindow {
 public:
-    static Ref<Object> Create(const Card& card);
+    static Ref<Object> Create(const Card& card, int levels = 1);
 };

@@ -6,11 +6,11 @@
 #include "XwCharacterUnLockSkillData.h"
 #include "XwUICharacterAbilityItem.h"
 
-Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card) {
+Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card, int levels) {
     const Ref<Object> window = Make("CommonWindows/CharacterLevelUpUIRoot");
     if (!window) return {};
     Card before = card;
-    before.level = std::max(1, card.level - 1);
+    before.level = std::max(1, card.level - levels);
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     window->FindDeep("Title")->Get<KitLabel>()->SetText(Text("BATTLE_TIP_010", species ? species->m_name : ""));
     XwUICharacterAbilityChangeItem::ShowAll(window->FindDeep("Stats")->Get<KitGrid>(),
