@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "KitBox.h"
+#include "KitGrid.h"
 #include "Messenger.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
@@ -45,11 +46,14 @@ void Own(Game& game, const std::vector<int>& species, const std::string& team) {
 }
 std::string SavedTeam(Game& game) { return game.server.player.formations.front().info; }
 
-void Drag(Game& game, const std::string& what, float y) {
-    KitBox& box = KitBox::On(game.Find(what).at(0));
+// So many places down the list; somebody's finger is still on it.
+KitBox& Carry(Game& game, const std::string& what, int places) {
+    Object& creature = *game.Find(what).at(0);
+    const float cell = creature.GetParent()->Get<KitGrid>()->GetCell().y;
+    KitBox& box = KitBox::On(creature);
     box.StartDrag();
-    box.Drag({50, y});
-    box.EndDrag();
+    box.Drag({50, -cell * float(places)});
+    return box;
 }
 
 }  // namespace
@@ -103,7 +107,10 @@ TEST("The creature window arranges the main team and saves it on closing") {
     window->ShowNeighbour(1);
     CHECK_EQ(window->GetCard()->id, 1);
 
-    Drag(game, "1", -150);     // to the second place
+    Carry(game, "1", 2).EndDrag();  // it lands where it is let go
+    game.Settle();
+    CHECK_EQ(SavedTeam(game), "2,3,1,0,0,0");
+    Carry(game, "1", -1).EndDrag();
     XwHeroesWindow::Create();  // what lies over it for a while leaves the order alone
     game.Frames();
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
@@ -124,9 +131,7 @@ TEST("A creature that a finger still carries belongs to the team") {
     Game game;
     Own(game, {170101011, 170101021, 170101031}, "1,2,3,0,0,0");
     XwCharacterWindow::Create();
-    KitBox& box = KitBox::On(game.Find("1").at(0));
-    box.StartDrag();
-    box.Drag({50, -150});
+    Carry(game, "1", 1);
     game.TapAt("CloseButton");
     CHECK_EQ(SavedTeam(game), "2,1,3,0,0,0");
 }
