@@ -17,8 +17,7 @@
 
 namespace {
 
-constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4, CARRIED = 2;
-constexpr int TEACHES = 9;  // kind of a carried thing
+constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4;
 
 }  // namespace
 
@@ -71,16 +70,8 @@ static void OrderMoves(Card& card) {
     for (Skill& known : card.skills) known.order = known.using_ ? ++place : 0;
 }
 
-// Carried things may teach.
-static float GetLearning(const Card& card) {
-    for (const Equipment& carried : card.equipments) {
-        if (carried.pos != CARRIED) continue;
-        const auto* item = FindItem(carried.itemId);
-        const auto* effect = item && item->m_equipEffectInfo ? &*item->m_equipEffectInfo : nullptr;
-        if (effect && effect->m_equipmentType == TEACHES && !effect->m_speParaList.empty())
-            return 1 + effect->m_speParaList[0];
-    }
-    return 1;
+static int GetLearned(const Card& card, int experience) {
+    return CreatureStats::GetLearned(GetTable<XwLocalItemList>("items"), card, experience);
 }
 
 // The level up to which it learns.
@@ -100,7 +91,7 @@ static int GetRoom(const Player& player, const Card& card) {
 }
 
 int CountMeals(const Player& player, const Card& card, int experience) {
-    const int each = std::max(1, int(float(experience) * GetLearning(card)));
+    const int each = std::max(1, GetLearned(card, experience));
     return (GetRoom(player, card) + each - 1) / each;
 }
 
@@ -108,7 +99,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
-    card.exp += std::min(GetRoom(player, card), int(float(experience) * GetLearning(card)));
+    card.exp += std::min(GetRoom(player, card), GetLearned(card, experience));
     while (card.level < last) {
         const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;
