@@ -37,6 +37,35 @@ static int GetUses(int skillId) {
     const auto* row = FindMove(skillId);
     return row ? row->m_ppVal : 0;
 }
+
+Nature GetBorn(const Card& card) {
+    const auto* species = FindSpecies(card.cardId);
+    const auto* again = species && card.awakenAgain
+                            ? FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityOldtDataList,
+                                      &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId)
+                            : nullptr;
+    if (again)
+        return {again->m_hp,
+                again->m_physicalDamage,
+                again->m_physicalDefence,
+                again->m_specialDamage,
+                again->m_specialDefence,
+                again->m_speed};
+    return species && species->m_abilityInfo ? CreatureStats::GetBase({}, *species->m_abilityInfo) : Nature{};
+}
+Nature GetAdded(const Card& card) {
+    const Nature born = GetBorn(card);
+    Nature added{};
+    for (const Ability& own : card.ability) added.at(size_t(own.type - 1)) = own.value - born.at(size_t(own.type - 1));
+    return added;
+}
+void SetAdded(Card& card, const Nature& added) {
+    const Nature born = GetBorn(card);
+    card.ability.clear();
+    if (!card.awakenAgain && added == Nature{}) return;  // like all of its species
+    for (size_t i = 0; i < born.size(); ++i) card.ability.push_back({.type = int(i) + 1, .value = born[i] + added[i]});
+}
+
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
     for (Skill& skill : card.skills)
