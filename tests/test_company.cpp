@@ -62,6 +62,7 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
+    game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{5, 6}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);

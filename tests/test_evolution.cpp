@@ -113,13 +113,15 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
+    game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapAt("1");
     game.TapText("RESOLVE_GO");
-    game.TapText("CONFIRM");  // it stands in the team
+    game.See(Text("AWAKE_24") + Text("AWAKE_25"));  // it stands in the team
+    game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
     CHECK_EQ(game.server.player.formations[0].info, "2,0");

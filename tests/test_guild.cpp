@@ -189,6 +189,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     CHECK_EQ(game.Count("UICharacterReviewSlot(Clone)"), 2);
     game.TapAt("UICharacterReviewSlot(Clone)");
     game.TapText("GUILD_GIFT_GIVE");
+    game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<SubmitAllianceTaskCS>().usingIds.size(), 1U);
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
     game.See("1/3");
