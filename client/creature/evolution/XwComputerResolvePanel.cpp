@@ -71,7 +71,7 @@ bool Self::IsOffered(const Card& card) const {
 
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
     std::vector<int64_t> ticked = m_ticks->GetTicked();
-    for (const CardPtr& card : m_ticks->GetCards())
+    for (const CardPtr& card : Mgr::SortCardListByLv(m_ticks->GetCards(), true))  // the least grown first
         if (int(ticked.size()) < m_mayGo && !m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
