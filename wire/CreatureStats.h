@@ -26,7 +26,7 @@ public:
     };
     Edges GetEdges(const Card& card) const;
 
-    // What it carries may teach: how much of each point of experience arrives.
+    // What some experience is worth to it: carried things may teach.
     static int GetLearned(const XwLocalItemList& items, const Card& card, int experience);
 
     // What they come from; none where the tables know nothing.
