@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
 #include "XwFetterWin.h"
@@ -130,6 +131,17 @@ TEST("The creature window arranges the main team and saves it on closing") {
     XwCharacterWindow::Create(int64_t(4));
     CHECK_EQ(window->GetCard()->id, 4);
     game.SeeText("STORAGE_TO_TEAM");
+}
+
+TEST("Who leaves the team walks with the player no more, whichever way the window ends") {
+    Game game;
+    Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
+    XwCharacterWindow::Create();
+    XwCharacterShowPanel::SetPetFollow(1);
+    XwCharacterWindow::GetInstance()->RemovePveCard({1});
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    game.Settle();
+    CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
 }
 
 TEST("A creature that a finger still carries belongs to the team") {
