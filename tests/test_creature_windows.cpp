@@ -56,6 +56,7 @@ void Drag(Game& game, const std::string& what, float y) {
 
 TEST("Who has come stays with a name, or goes once the server agrees") {
     Game game;
+    game.isMadeUp = true;
     int kept = 0, gone = 0;
     const Callback<> keep([&] { ++kept; }), leave([&] { ++gone; });
 
@@ -191,6 +192,7 @@ TEST("Pages that come with a higher level say with which") {
 
 TEST("A creature is locked, named and taken along from its window") {
     Game game;
+    game.isMadeUp = true;
     Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
     XwPlayer::Instance->m_lv = 10;
     XwCharacterWindow::Create();

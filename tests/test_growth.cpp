@@ -197,6 +197,7 @@ TEST("A move is practised with books and money, as far as its creature has come"
 
 TEST("Whoever knows four moves is marked when another one comes with its level") {
     Fixture game;
+    game.isMadeUp = true;
     Card card = SampleCreature(LEAFWRAP, 12);
     game.Begin(card, "Skill");
     const CardPtr own = XwCharacterDataMgr::GetPbCard(1);

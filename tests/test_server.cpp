@@ -39,7 +39,10 @@ namespace {
 struct Asker {
     Game game;
     std::vector<RspMsgCntx> replies;
-    Asker() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
+    Asker() {
+        game.isMadeUp = true;
+        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear);
+    }
     ~Asker() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
     void Hear(const RspMsgCntx& reply) { replies.push_back(reply); }
 

@@ -771,7 +771,8 @@ void CheckNothingIsForgotten() {
 }  // namespace
 
 TEST("A player who comes every day can use all of the valley in four weeks") {
-    constexpr int WEEK = 7, AWAKE = 20;  // the day after which he doesn't log in again
+    constexpr int WEEK = 7;
+    const int awake = std::getenv("AWAKE") ? std::atoi(std::getenv("AWAKE")) : 20;  // he never logs in again after it
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 4 * WEEK;
     Weeks w;
     const auto chores = GetChores();
@@ -807,8 +808,9 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
                     refused.empty() ? "" : "; not yet:", refused.c_str());
         if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
         if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
+        w.Forget(), w.Check(w), w.CheckNews(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
-        if (w.day == AWAKE)
+        if (w.day >= awake)
             for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // heartbeats alone
         else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
     }

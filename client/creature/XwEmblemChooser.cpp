@@ -38,6 +38,7 @@ void XwEmblemChooser::SetBag(const rec::List<Emblem>& bag) {
 void XwEmblemChooser::OnClickEmbleButton(Object& tab) {
     m_embleStyle = XwUtils::ParseInt(tab.GetName());
     SetEmbleData();
+    m_scroll->ResetPosition();
 }
 
 void XwEmblemChooser::SetEmbleData() {
@@ -57,7 +58,6 @@ void XwEmblemChooser::SetEmbleData() {
             slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
             slot.m_OnClickCallback = [this, &slot, emblem](XwUIItemBaseSlot&) { OnClickItemButton(slot, emblem); };
         });
-    m_scroll->ResetPosition();
     ShowChosen();
 }
 

@@ -42,7 +42,8 @@ void Chat::Show() {
 }
 
 void Chat::OnSend() {
-    if (m_input->GetText().empty()) return;
+    if (m_input->GetText().find_first_not_of(' ') == std::string::npos)
+        return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
     HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_CHAT_TALK_3000031,
                                                PVPRingTalkCS{.content = m_input->GetText(), .type = m_shown});
 }

@@ -322,9 +322,6 @@ void CountWish(Card& card) {
 }
 
 SERVER_ROWS(growth) {
-    table.OnEnter([](Session& session) {
-        for (Card& card : session.player.cards) card.hardAbilityCapped = GetMostTrained(card);
-    });
     table.After([](Session& session) {
         for (const Card& card : std::as_const(session.player).cards)
             if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));

@@ -51,7 +51,8 @@ void Self::Show(const CardPtr& card) {
 void Self::F_SelectionPet(int branchId) { ShowStages(branchId); }
 
 void Self::ShowStages(int branchId) {
-    v_CurrentEvoList = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
+    const auto line = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
+    const bool isOther = std::exchange(v_CurrentEvoList, line) != line;
     const auto* own = Mgr::GetLocalCharacter(m_card->cardId);
     const bool mayChoose = XwUtils::ParseBool(Text("BRANCHES_EVOLUTION_SWITCH"));
     const auto [forkId, branches] = Mgr::F_GetBranchList(m_card->cardId, v_CurrentEvoList);
@@ -64,10 +65,9 @@ void Self::ShowStages(int branchId) {
                        .isBranch = mayChoose && petId == forkId && !branches.empty(),
                        .hasLastEvolution = own && species && own->m_petRank == LAST && species->m_petRank == LAST});
         });
-    const auto place = std::ranges::find(v_CurrentEvoList, m_card->cardId) - v_CurrentEvoList.begin();
-    const auto others = std::max(1, int(v_CurrentEvoList.size()) - 1);
-    m_ScrollView->ResetPosition();
-    m_ScrollView->SetProgress(float(place) / float(others));
+    const int place = int(std::ranges::find(line, m_card->cardId) - line.begin());
+    if (std::exchange(m_place, place) != place || isOther)
+        m_ScrollView->SetProgress(float(place) / float(std::max(1, int(line.size()) - 1)));
     F_SetExpentProp();
 }
 
