@@ -64,6 +64,7 @@ void XwUIChooseCardItem::ShowAsSign() {
                                        marks.m_attrTypeSprite, marks.m_awakeSprite, marks.m_starSpt})
         SetActive(mark, false);
     SetActive(marks.m_lvLabel, false);
+    depthBg->SetAlpha(m_cardInfo ? 1 : 0.4f);
 }
 void XwUIChooseCardItem::ShowRedPoint(bool show) {
     m_showsRedPoint = show;
