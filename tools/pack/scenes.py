@@ -122,7 +122,7 @@ class Scene:
         """Its face is two tiles high where there is room, else one."""
         height = self.height(row, column)
         if f'{name}_high_0' in self.pictures.tiles and (height == 2 or height == 1 and self.at(row - 1, column) in ROCK):
-            ends = sum(bit for bit, side in ((1, -1), (2, 1)) if self.at(row, column + side) not in ROCK)
+            ends = sum(bit for bit, side in ((1, -1), (2, 1)) if self.at(row, column + side) not in ROCK) + column % 2 * 4
             return self.pictures.tiles[f'{name}_{"high" if height == 2 else "foot"}_{ends}']
         return self.bordered(name, row, column, lambda other: other in ROCK)
 

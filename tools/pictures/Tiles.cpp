@@ -195,12 +195,15 @@ const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C
                        true};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
 
-// Boulders that repeat every 16 pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
-int Boulder(int x, int y) {
-    static constexpr std::pair<float, float> middles[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
+// Boulders that repeat every `size` pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
+int Boulder(int x, int y, int size) {
+    static constexpr std::pair<float, float> few[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
+    static constexpr std::pair<float, float> many[] = {
+        {3, 3},      {11, 2},   {17.5f, 4}, {25, 3.5f},  {30, 8},   {7, 9},         {14, 10},    {22, 11},    {2, 14}, {10, 16.5f},
+        {18, 18}, {27, 16}, {5, 21.5f}, {13, 23.5f}, {22, 24.5f}, {30, 22.5f}, {2, 28}, {9, 29.5f}, {17, 30}, {26, 30.5f}};
     float near = 99, next = 99, across = 0, down = 0;
-    for (auto [mx, my] : middles)
-        for (int turn : {-16, 0, 16}) {
+    for (auto [mx, my] : size == Size ? std::span<const std::pair<float, float>>(few) : many)
+        for (int turn : {-size, 0, size}) {
             float dx = x + 0.5f - mx - turn, dy = (y + 0.5f - my) * 1.1f, far = std::hypot(dx, dy);
             if (far < near) next = near, near = far, across = dx, down = dy;
             else next = std::min(next, far);
@@ -209,8 +212,8 @@ int Boulder(int x, int y) {
     return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
 }
 
-int Stone(int x, int y, const RockTones& tones) {
-    return !tones.isCast ? Boulder(x, y) : y % 6 == 0 ? 3 : y % 6 == 5 ? 0 : 2;
+int Stone(int x, int y, const RockTones& tones, int size = Size) {
+    return !tones.isCast ? Boulder(x, y, size) : y % 6 == 0 ? 3 : y % 6 == 5 ? 0 : 2;
 }
 
 Picture Rock(int mask, const RockTones& tones) {
@@ -234,21 +237,29 @@ Picture Rock(int mask, const RockTones& tones) {
     return pic;
 }
 
-// The two tiles of a high face, with the lip above or the foot below; open 1 ends at the left, 2 at the right.
+// The two tiles of a high face, with what hangs over its edge above or the foot below; open 1 ends at the left, 2 at the
+// right, and 4 is the other half of its boulders.
 Picture HighFace(bool isFoot, int open, const RockTones& tones) {
+    static constexpr int turf[] = {2, 3, 4, 3, 2, 2, 3, 2, 1, 2, 3, 5, 4, 3, 2, 2};
+    static constexpr int grass[] = {0, 0, 1, 2, 1, 0, 0, 1, 0, 0, 2, 3, 2, 1, 0, 0};  // hides the foot
     Picture pic(Size);
     const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {
             const int left = open & 1 ? x : Size, right = open & 2 ? Size - 1 - x : Size, aside = std::min(left, right);
-            if (!isFoot && aside + y < 2) continue;
-            const Rgba face = stone[Stone(x, isFoot ? y + 13 : y - 3, tones)];
+            const int edge = std::max(0, isFoot ? y - 12 : 4 - y);  // round
+            const int under = isFoot ? Size : y - (tones.isCast ? 2 : turf[x]), over = Size - 1 - y - grass[x];
+            if (aside < edge || (isFoot && over < 0)) continue;
+            Rgba face = stone[Stone(x + (open & 4 ? Size : 0), isFoot ? y + 13 : y - 3, tones, 2 * Size)];
+            if (right < 4) face = Mix(face, tones.foot, 0.5f);
+            else if (left < 3) face = Mix(face, tones.light, 0.45f);
+            if (isFoot) face = Mix(face, tones.foot, y > 11 ? 0.4f : y > 6 ? 0.2f : 0.08f);
             pic.Put(x, y,
-                    aside < 1 || (isFoot && y == 15) ? tones.foot
-                    : isFoot                         ? Mix(face, tones.foot, y > 11 ? 0.35f : 0.12f)
-                    : y < 2                          ? tones.lip
-                    : y == 2                         ? tones.dark
-                                                     : face,
+                    aside == edge || (isFoot && !over) ? tones.foot
+                    : under < 0                        ? tones.lip
+                    : !under                           ? Mix(tones.lip, tones.foot, 0.6f)
+                    : under < 3                        ? Mix(face, tones.foot, 0.45f)
+                                                       : face,
                     Clear);
         }
     return pic;
@@ -441,17 +452,21 @@ Picture Ledge(int way, int end, const std::array<Rgba, 5>& grass) {
 }
 
 Picture Stairs(Rgba stone, bool upright, int end = 0) {  // -1 and 1 have a cheek at that side
+    const Rgba shade = Mix(stone, Ink, 0.45f), light = Mix(stone, White, 0.6f);
     Picture pic(Size);
-    for (int i = 0; i < Size; ++i) {
-        Rgba tone = i % 4 == 0   ? Mix(stone, White, 0.55f)
-                    : i % 4 == 3 ? Mix(stone, Ink, 0.45f)
-                    : i % 4 == 2 ? Mix(stone, Ink, 0.15f)
-                                 : stone;
-        upright ? pic.Fill(0, i, Size, 1, tone) : pic.Fill(i, 0, 1, Size, tone);
+    const auto across = [&](int at, int from, int length, Rgba tone) {
+        upright ? pic.Fill(from, at, length, 1, tone) : pic.Fill(at, from, 1, length, tone);
+    };
+    for (int step = 0; step < Size; step += 8) {  // a broad tread, its edge in the light, and the face below
+        for (int i = 0; i < 8; ++i)
+            across(step + i, 0, Size, i == 0 ? Mix(stone, Ink, 0.14f) : i < 5 ? stone : i == 5 ? light : shade);
+        across(step + 7, 0, Size, Mix(stone, Ink, 0.3f));
+        across(step + 2, step + 3, 3, Mix(stone, Ink, 0.1f));  // worn
+        across(step + 4, 11 - step, 2, Mix(stone, Ink, 0.1f));
     }
     if (!end) return pic;
     const int at = end < 0 ? 0 : Size - 4;
-    pic.Fill(at, 0, 4, Size, Mix(stone, Ink, 0.6f)).Fill(at + 1, 0, 2, Size, Mix(stone, White, 0.3f));
+    pic.Fill(at, 0, 4, Size, Mix(stone, Ink, 0.6f)).Fill(at + 1, 0, 2, Size, light);
     return pic.Fill(at + 2, 0, 1, Size, stone);
 }
 
@@ -627,7 +642,7 @@ std::vector<Tile> Tiles() {
                          : end   ? "_end"
                                  : ""),
                     1, 3 + way, [=, grass = grass] { return Ledge(way, end, grass); });
-    add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), false); });
+    add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xE0CCB4), false); });
     add("arch_left", 2, 2, [] { return Arch(0); });
     add("arch_right", 2, 2, [] { return Arch(1); });
     for (int i : {0, 1}) {
@@ -637,7 +652,7 @@ std::vector<Tile> Tiles() {
     for (int i = 0; i < 3; ++i) add(number("seedlings", i), 1, 1, [=] { return Seedlings(i); });
     for (int edge : {-1, 0, 1}) {
         const char* end = edge < 0 ? "_start" : edge ? "_end" : "";
-        add(std::string("stairs") + end, 1, 1, [=] { return Stairs(Rgb(0xC4B8BC), true, edge); });
+        add(std::string("stairs") + end, 1, 1, [=] { return Stairs(Rgb(0xE0CCB4), true, edge); });
         add(std::string("stairs_wood") + end, 1, 1, [=] { return Stairs(Rgb(0xC08C5C), true, edge); });
         add(std::string("stone_bridge_across") + end, 1, 1, [=] { return StoneBridge(false, edge); });
         add(std::string("stone_bridge_down") + end, 1, 1, [=] { return StoneBridge(true, edge); });
@@ -668,7 +683,7 @@ std::vector<Tile> Tiles() {
         for (int mask = 0; mask < 256; ++mask)
             if (Reduced(mask) == mask)
                 add(name + '_' + std::to_string(mask), 1, 0, [=, tones = tones] { return Rock(mask, tones); });
-        for (int open = 0; open < 4; ++open)
+        for (int open = 0; open < 8; ++open)
             for (bool isFoot : {false, true})
                 add(name + (isFoot ? "_foot_" : "_high_") + std::to_string(open), 1, 0,
                     [=, tones = tones] { return HighFace(isFoot, open, tones); });
