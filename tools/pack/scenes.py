@@ -173,6 +173,14 @@ class Scene:
         cells = [choose(row, column) for row, letters in enumerate(self.ground) for column in range(len(letters))]
         self.lines.append(f'  <Tiles texture="Tiles/world" order="{order}" columns="{len(self.ground[0])}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
+    def hide_feet(self, row, letters):
+        """What grows there stands before whoever stands in it."""
+        fronts = {letter: f'{self.looks[letter]}_front' for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
+        if fronts:
+            cells = [self.tile(fronts[letter], row, column) if letter in fronts else -1 for column, letter in enumerate(letters)]
+            self.lines.append(f'  <Tiles texture="Tiles/world" at="0 {-row}" order="{STANDING + 10 * row + 8}" columns="{len(letters)}" {self.moving} '
+                              f'cells="{",".join(map(str, cells))}"/>')
+
     def stand(self, name, row, column, order=None, place=None):
         """On its feet, in the middle of `column` and at the lower edge of `row`."""
         if name not in self.pictures.things:
@@ -188,6 +196,7 @@ class Scene:
         self.layer(GROUND + 1, self.over)
         self.layer(GROUND + 2, self.on_top)
         for row, letters in enumerate(self.ground):
+            self.hide_feet(row, letters)
             for column, letter in enumerate(letters):
                 if letter in '&%' and self.map.tiles[row][column][1] == 0 and not self.covered(row, column):
                     self.grow(letter, row, column)

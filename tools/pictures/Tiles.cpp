@@ -348,7 +348,7 @@ Picture Wall(int mask) {
 // A tuft is 8 x 8: d dark, m middle, l light, t tip, e and f an ear of corn. Its upper half sways.
 using Tuft = std::array<std::string_view, 8>;
 constexpr Tuft Blades{"   t    ", "t  l  t ", "l tl  l ", "ml lm lt", " mlmdlml", " dmmldmd", "  dmlmd ", "  ddddd "};
-constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", " ee tee ", "  lt ld ", " dl  ld ", " dm dm  ", "  dd dd "};
+constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", "meemmeem", "mllmmllm", "mllmmllm", "mllmmllm", "mddmmddm"};
 constexpr Tuft Fronds{"        ", "t  tt  t", "lt lm tl", " mllmlm ", "t mlmm t", "lmmmdmml", " dmmmdm ", "  ddddd "};
 constexpr Tuft Moss{"        ", "        ", "  e   e ", "  l t l ", "t lm ml ", "lm mdm l", " mmdmmm ", " ddddddd"};
 constexpr Tuft Hedge{"        ", "  t tt  ", " tltllt ", "tllmllmt", "lmlmmlml", "mlmmdmmm", "dmmdmmdd", " dddddd "};
@@ -357,7 +357,7 @@ constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee"
 constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false) {
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false, bool isFront = false) {
     Picture pic(Size);
     const float gust = sway > 0 ? 0.18f : 0;  // it turns the tips to the light
     const std::pair<char, Rgba> colours[] = {{'d', tones[0]},
@@ -373,7 +373,7 @@ Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rg
                     if (tuft[y][isMirrored ? 7 - x : x] == letter)
                         pic.Dot((left + std::clamp(x + (y < 4 ? sway : 0), 0, 7)) % Size, top + y, colour);
     };
-    for (int row = -1; row < 4; ++row) {  // each hides the feet of the one behind it, also across tiles
+    for (int row = isFront ? 2 : -1; row < 4; ++row) {  // each hides the feet of the one behind it, also across tiles
         const bool isOdd = row & 1, isMirrored = (row + 1) / 2 & 1;
         stand(isOdd ? isDense ? 4 : 8 : 0, row * 4, isMirrored);
         if (isDense) stand(isOdd ? 12 : 8, row * 4, isMirrored);
@@ -597,7 +597,7 @@ std::vector<Tile> Tiles() {
 
     const std::array<Rgba, 4> tall{Rgb(0x2E6E44), Rgb(0x3E8A4C), Rgb(0x52A454), Rgb(0xA0DE7C)},
         fern{Rgb(0x2E6858), Rgb(0x3C8468), Rgb(0x4C9C78), Rgb(0x84CCA0)};
-    const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xC89A44), Rgb(0xE0B458), Rgb(0xF8DC88)},
+    const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xD4A648), Rgb(0xE4B850), Rgb(0xF8DC88)},
         moss{Rgb(0x4C4470), Rgb(0x5C5888), Rgb(0x6C70A0), Rgb(0x98B8E0)};
     const std::array<Rgba, 4> reed{Rgb(0x4C7C40), Rgb(0x68984C), Rgb(0x84B05C), Rgb(0xC8E090)};
     const std::array<Rgba, 4> tea{Rgb(0x285C40), Rgb(0x38784C), Rgb(0x509858), Rgb(0xC0E48C)},
@@ -611,15 +611,21 @@ std::vector<Tile> Tiles() {
     for (int i = 0; i < 3; ++i) {  // sways
         int sway = i == 2 ? -1 : i;
         add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
-        add(number("tea", i), 3, 1, [=] { return Growing(Hedge, tea, sway); });
-        add(number("cabbage", i), 3, 1, [=] { return Growing(Cabbage, kale, sway, Rgb(0xFCF8D8)); });
-        add(number("plumes", i), 3, 1, [=] { return Growing(Plumes, dry, sway, Rgb(0xFCF0E8)); });
-        add(number("puffs", i), 3, 1, [=] { return Growing(Puffs, puff, sway); });
-        add(number("tall_grass", i), 3, 1, [=] { return Growing(Blades, tall, sway); });
-        add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050), true); });
-        add(number("fern", i), 3, 1, [=] { return Growing(Fronds, fern, sway); });
-        add(number("moss", i), 3, 1, [=] { return Growing(Moss, moss, sway, Rgb(0xA8D8F0)); });
-        add(number("reed", i), 3, 1, [=] { return Growing(Rushes, reed, sway, Rgb(0x8C5C44)); });
+        const auto grow = [&](const char* name, const Tuft& tuft, const std::array<Rgba, 4>& tones, Rgba ear = Clear,
+                              bool isDense = false) {
+            for (bool isFront : {false, true})  // of it there are only the lowest tufts, to hide feet
+                add(number((name + std::string(isFront ? "_front" : "")).c_str(), i), 3, 1,
+                    [=] { return Growing(tuft, tones, sway, ear, isDense || isFront, isFront); });
+        };
+        grow("tea", Hedge, tea);
+        grow("cabbage", Cabbage, kale, Rgb(0xFCF8D8));
+        grow("plumes", Plumes, dry, Rgb(0xFCF0E8));
+        grow("puffs", Puffs, puff);
+        grow("tall_grass", Blades, tall);
+        grow("barley", Corn, straw, Rgb(0xF0C050), true);
+        grow("fern", Fronds, fern);
+        grow("moss", Moss, moss, Rgb(0xA8D8F0));
+        grow("reed", Rushes, reed, Rgb(0x8C5C44));
         add(number("warm_stones", i), 3, 1, [=] { return Pebbles(Rgb(0xD8A480), i ? Rgb(0xFFE0B0) : Rgb(0xFFF4D0)); });
         add(number("tide_pool", i), 3, 1, [=] { return Pool(i); });
     }
