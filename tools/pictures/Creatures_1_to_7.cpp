@@ -21,6 +21,7 @@ void Leafwrap(Clay& c) {
     c.Ball({0, 24, 14}, {11, 9, 12}, Cream, {.mark = true, .glow = 0.25f});
     c.Ball({0, 13, 0}, {40, 1.3f, 40}, Red, {.mark = true, .glow = 0.1f});
     Bow(c, {0, 13, 18});
+    c.Ball({4, 14, -19}, {5, 3, 2}, Red, {.twin = true, .turn = {0, 0, 0.5f}}).Ball({0, 13, -21}, {2, 2, 2}, Red);
     c.Eyes({5, 26, 14}).Mouth({0, 21, 16}).Cheeks({8, 21, 13});
 }
 void Reedhat(Clay& c) {
@@ -196,6 +197,7 @@ void Ringstone(Clay& c) {
     c.Ball({9, 4, 6}, {5, 4, 6}, Dark, {.twin = true, .swing = 3});
     c.Ball({0, 19, 0}, {16, 17, 14}, Badger);
     BadgerFace(c, {0, 24, 0});
+    c.Ball({0, 30, -12}, {3.5f, 14, 9}, Cream, {.mark = true}).Ball({0, 6, -18}, {5, 4, 7}, Dark);
     c.Lathe({0, 11, 0}, {{17, 0}}, Stone, {.round = 5, .turn = {0.1f, 0, 0}, .relief = Staves(9, 0.3f)});
 }
 void Millstone(Clay& c, Vec foot, float radius, float high, Vec turn = {}) {
@@ -324,6 +326,7 @@ void Yarnling(Clay& c) {
     c.Ball({0, 21, 0}, {17, 17, 16}, Wool, {.relief = Threads});
     c.Tube({{9, 30, 9}, {3, 38, 5}, {5, 48, 0}, {16, 50, 2}, {17, 42, 2}, {11, 43, 2}}, 1.6f, 1.6f, Cream,
            {.glow = 0.1f});
+    c.Tube({{-8, 26, -14}, {2, 20, -17}, {7, 11, -16}, {2, 4, -19}, {-5, 3, -24}}, 1.6f, 1.6f, Cream, {.glow = 0.1f});
     c.Ball({0, 20, 14}, {11, 8, 6}, Cream, {.mark = true, .glow = 0.25f});
     c.Eyes({5, 22, 15}).Mouth({0, 16, 16}).Cheeks({9, 17, 13});
 }
@@ -488,7 +491,7 @@ const Creatures creatures{
     {"VNP_Monster_1022_00", Twinsail},
     {"VNP_Monster_1023_00", OldCloudsail},
     {"VNP_Monster_1031_00", Ringstone},
-    {"VNP_Monster_1032_00", Millcollar},
+    {"VNP_Monster_1032_00", Millcollar, 0.35f, true},
     {"VNP_Monster_1033_00", Rampart},
     {"VNP_Monster_1041_00", Burrball},
     {"VNP_Monster_1042_00", Ironburr},
@@ -500,12 +503,12 @@ const Creatures creatures{
     {"VNP_Monster_1062_00", ScarfSparrer},
     {"VNP_Monster_1063_00", GreatScarf},
     {"VNP_Monster_1071_00", Conetail},
-    {"VNP_Monster_1072_00", Flametail},
+    {"VNP_Monster_1072_00", Flametail, 0.35f, true},
     {"VNP_Monster_1073_00", BonfireFox, 0.15f},
     {"VNP_Monster_1014_00", Greenmarshal, 0.2f},
     {"VNP_Monster_1015_Mega2", Fieldsgreen, 0.2f},
-    {"VNP_Monster_1024_00", Cloudchaser, 0.2f},
-    {"VNP_Monster_1025_Mega2", Skyful, 0.2f},
+    {"VNP_Monster_1024_00", Cloudchaser, 0.2f, true},
+    {"VNP_Monster_1025_Mega2", Skyful, 0.2f, true},
     {"VNP_Monster_1034_00", Gatehouse, 0.2f},
     {"VNP_Monster_1035_Mega2", Leanhill, 0.2f},
 };

@@ -368,13 +368,20 @@ void Moonhorse(Clay& c) {
 }
 
 const Creatures creatures{
-    {"VNP_Monster_1221_00", Icebowl, 0.5f},      {"VNP_Monster_1222_00", Shavedram, 0.6f},
-    {"VNP_Monster_1223_00", Snowtop, 0.35f},     {"VNP_Monster_1231_00", Paperfish, 0.95f},
-    {"VNP_Monster_1232_00", Brocadefish, 0.8f},  {"VNP_Monster_1233_00", Lanternfeast, 0.3f},
-    {"VNP_Monster_1241_00", Fanling, 0.2f},      {"VNP_Monster_1242_00", Twofans, 0.2f},
-    {"VNP_Monster_1243_00", Nightopera, 0.2f},   {"VNP_Monster_1251_00", Flourbear},
-    {"VNP_Monster_1252_00", Rollingbear, 0.25f}, {"VNP_Monster_1253_00", Ladlebear, 0.2f},
-    {"VNP_Monster_1261_00", Rocker, 0.8f},       {"VNP_Monster_1262_00", Carousel, 0.8f},
+    {"VNP_Monster_1221_00", Icebowl, 0.5f},
+    {"VNP_Monster_1222_00", Shavedram, 0.6f},
+    {"VNP_Monster_1223_00", Snowtop, 0.35f},
+    {"VNP_Monster_1231_00", Paperfish, 0.95f},
+    {"VNP_Monster_1232_00", Brocadefish, 0.8f},
+    {"VNP_Monster_1233_00", Lanternfeast, 0.3f},
+    {"VNP_Monster_1241_00", Fanling, 0.2f},
+    {"VNP_Monster_1242_00", Twofans, 0.2f},
+    {"VNP_Monster_1243_00", Nightopera, 0.2f},
+    {"VNP_Monster_1251_00", Flourbear},
+    {"VNP_Monster_1252_00", Rollingbear, 0.25f, true},
+    {"VNP_Monster_1253_00", Ladlebear, 0.2f},
+    {"VNP_Monster_1261_00", Rocker, 0.8f},
+    {"VNP_Monster_1262_00", Carousel, 0.8f},
     {"VNP_Monster_1263_00", Moonhorse, 1.1f},
 };
 
