@@ -27,10 +27,16 @@ GROWN = {  # high and low ones of a wood, and what stands at its edge besides
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
 FLUFF = '<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" speed="1.2 2.2" direction="-2" spread="14" size="0.18" box="4 1.2 0" from="FFFFFFFF" to="FFFFFF00" loop="1" order="{}"/>'
+SHINE = '<Quad texture="Effects/lamplight" at="0 {}" size="{} {}" color="{}" additive="1" order="-2"/>'
 LIVELY = {  # what pictures have besides: smoke over chimneys, petals and cotton in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
     'listeners_shop': SMOKE.format(2, 5.3),
-    'great_oven': SMOKE.format(1.6, 7.2),
+    'great_oven': SMOKE.format(1.6, 7.2) + SHINE.format(0.6, 9, 5, 'FF842848') + SHINE.format(1.4, 4.5, 3.4, 'FF9C4070'),
+    'camp_fire': SHINE.format(0.3, 5, 3, 'FF903048'),
+    'mushroom': SHINE.format(0.6, 3, 2, '58B0FF60'),
+    'crystals_blue': SHINE.format(0.6, 4, 2.6, '48B8FF60'),
+    'crystals_pink': SHINE.format(0.6, 4, 2.6, 'FF78C860'),
+    'crystals_great': SHINE.format(1.2, 10, 6, '60B8FF60'),
     **{f'quilts_{tone}': FLUFF for tone in ('red', 'blue', 'green')},
     'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>',
     'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
@@ -58,6 +64,13 @@ def chance(row, column):
     """The same number for the same place, so that the grass doesn't change with every build."""
     number = (row * 374761393 + column * 668265263) & 0xFFFFFFFF
     return ((number ^ number >> 13) * 1274126177 & 0xFFFFFFFF) >> 16
+
+
+def light(pictures, name):
+    """The template of what shines in a house by night: over its darkened picture, and a little brighter than that."""
+    width, height = pictures.size(name + '_lit')
+    lit = f'<Quad texture="World/{name}_lit" at="0 {-0.5 - SHADOW:g}" size="{width:g} {height:g}" pivot="0.5 0" '
+    return f'<Node>{lit}order="-1"/>{lit}color="FFFFFF90" additive="1"/></Node>\n'.encode()
 
 
 class Scene:
