@@ -201,8 +201,12 @@ class Scene:
         width, height = self.pictures.size(name)
         foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
         order = STANDING + 10 * row if order is None else order
+        lively = LIVELY.get(name, '').format(order + 1)
+        if f'{name}_sway' in self.pictures.things:
+            name += '_sway'
+            lively += f'<UvAnimator fps="{1 + chance(row, int(column)) % 5 / 5:g}" tileX="4"/>'  # no two alike
         self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
-                          f'order="{order}">{LIVELY.get(name, "").format(order + 1)}</Quad>')
+                          f'order="{order}">{lively}</Quad>')
 
     def write(self):
         self.layer(GROUND, self.below)
