@@ -5,6 +5,7 @@
 #include "DialogueMgr.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
@@ -292,8 +293,8 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
-    game.TapText("TASK_REWARD_RECEIVE");
-    game.Wait(0.2f), game.Settle();
+    Keys::Press("Enter");
+    game.Settle(), game.Wait(0.2f), game.Settle();
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 
@@ -414,11 +415,14 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
 
 TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
     constexpr int PENNY = 200600017, NEXT = PENNY + 1, LUO = 110300203, FERRY = 110600002;
-    Game game;
+    Story game({.area = TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 18;
     game.LogIn();
+    game.Wait(3);
+    CHECK(!game.Visible("Promise/*"));
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     game.Settle();
+    CHECK_EQ(game.Texts("Promise/*/*"), (Strings{Text("TASK_CITY_DES_6"), "少的那一钱", "0/1"}));
     const auto visit = [&](int area) {
         game.server.player.Get<World>().area = area;
         HttpMgr::HttpCmdRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = LUO});
@@ -427,6 +431,7 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     };
     CHECK_EQ(visit(TOWN), 0);
     CHECK_EQ(visit(FERRY), 1);
+    game.SeeText("TASK_COMPLETE");
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
