@@ -80,9 +80,17 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     if (!session.Pay(prices)) return;
     const int most = std::max(1, row->m_maxAddPoint);
     const int chance = row->m_baseRate + int(std::min<int64_t>(points, most)) * row->m_addRate / most;
+    // Of what has failed a piece of the material is left.
+    const auto material = std::ranges::find_if(row->m_BasisItem, [](const auto& need) {
+        const auto* item = FindItem(need.m_itemId);
+        return item && item->m_addPoint > 0;
+    });
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
-    if (reply.isSuccess) {
-        reply.item = ItemMsg{.itemId = request.itemId, .itemCount = 1};
+    const int left = reply.isSuccess                       ? request.itemId
+                     : material != row->m_BasisItem.end() ? int(material->m_itemId)
+                                                           : 0;
+    if (left) {
+        reply.item = ItemMsg{.itemId = left, .itemCount = 1};
         session.Give({*reply.item}, 1);
     }
     session.Reply(reply);
