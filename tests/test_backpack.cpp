@@ -233,6 +233,8 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     game.TapText("BACKPACK_WEAR");
     game.TapAt("Team/*");
     CHECK_EQ(wears(), std::set{HAT});
+    game.See(Text("WEAR_DONE", XwItemDataMgr::GetItemName(HAT)));
+    CHECK(!game.Visible("Team"));  // there was one
 
     CHECK_EQ(game.Shown(), game.Name(PLUM));
     CHECK(!game.ShowsText("BACKPACK_RESOLVE"));

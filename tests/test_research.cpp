@@ -21,6 +21,7 @@
 #include "XwUIResearch.h"
 #include "XwUIUltraSynthesisPanelMgr.h"
 #include "XwUIVNItem.h"
+#include "backpack_and_item_use.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_species.h"
@@ -458,8 +459,17 @@ TEST("Old books are taken apart, and grains buy other things") {
 
 TEST("The smith forges, betters and takes apart") {
     Research game(XwUIResearch::TAKE_ITEM);
-    constexpr int GLASSES_DRAWING = 103100003;
+    constexpr int GLASSES_DRAWING = 103100003, IRON = 103200002;
     game.See(Text("Smith_Chance", 40, 90));
+    const auto give = [&](int itemId, int count) {
+        const ItemMsg change{.itemId = itemId, .itemCount = count};
+        game.me.AddItem(change);
+        game.me.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {change}});
+        game.Poll();
+    };
+    give(IRON, 4 - game.Count(IRON));  // of which the piece itself takes three: they aren't burnt
+    game.TapText("Smith_Better");
+    game.TapText("Smith_Forge");
     game.TapText("Smith_Fill");
     game.See(Text("Smith_Chance", 90, 90));
     const int drawings = game.Count(GLASSES_DRAWING);
@@ -494,10 +504,10 @@ TEST("The smith forges, betters and takes apart") {
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
 
-    constexpr int WHISTLE = 100600007, IRON = 103200002;
+    constexpr int WHISTLE = 100600007;
     game.TapText("Smith_Recipe");
-    game.me.AddItem({.itemId = GRAINS, .itemCount = 10});
-    game.Poll();
+    give(IRON, 8);
+    give(GRAINS, 10);
     const int iron = game.Count(IRON);
     const auto whistles = pieces(WHISTLE);
     game.TapText("Smith_Make_Now");

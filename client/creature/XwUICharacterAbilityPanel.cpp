@@ -12,6 +12,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUIResearch.h"
 
 XW_COMPONENT(XwUICharacterAbilityPanel)
 
@@ -32,6 +33,7 @@ void XwUICharacterAbilityPanel::Created() {
 
 void XwUICharacterAbilityPanel::Show(const CardPtr& card) {
     m_card = card;
+    SetActive(m_changeMind, XwCharacterDataMgr::GetPbCard(card->id) == card);
     XwUICharacterAbilityItem::ShowAll(m_attrGrid, *card);
     XwUICharacterSkillItem::ShowAll(m_skillNode, *card);
     m_selfdomLabel->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card->personalityId)));
@@ -56,5 +58,6 @@ void XwUICharacterAbilityPanel::OnStrength() {
 }
 void XwUICharacterAbilityPanel::OnDetail() { XwCharacterAbilityDetail::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
+void XwUICharacterAbilityPanel::OnChangeMind() { XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, m_card->id); }
 void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnHome() { XwElfCenterHomeFindRun::Create(m_card->cardId); }

@@ -17,10 +17,12 @@ private:
     void OnDetail();
     void OnStrength();
     void OnPersonality();
+    void OnChangeMind();
     void OnElements();
     void OnHome();
 
     CardPtr m_card;
+    Ref<Object> m_changeMind;
     Ref<KitGrid> m_attrGrid, m_skillNode;
     // Personality and what it changes, abilities, sum of the base stats, trained points, number in the handbook,
     // shining.
@@ -28,5 +30,6 @@ private:
         m_flashLabel;
     XW_TEMPLATE(XwUICharacterAbilityPanel, XwCharacterPage, m_attrGrid, m_skillNode, m_selfdomLabel,
                 m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel, m_flashLabel,
-                OnDetail, OnStrength, OnPersonality, OnElements, OnHome)
+                m_changeMind, OnDetail, OnStrength, OnPersonality, OnChangeMind, OnElements,
+                OnHome)
 };

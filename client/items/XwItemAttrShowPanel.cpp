@@ -29,10 +29,10 @@ void Compose(const ItemPtr& item) {
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, row.m_compoundItemList[0]);
     else XwGainAndComposeWindow::Create(row.m_id, GainAndComposeType::ComposeItem);
 }
-// The smith's page takes the bag's place.
-void GoToSmith(const ItemPtr& item) {
-    if (XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, item->itemId))
-        XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
+// A page of the research window takes the bag's place.
+template <XwUIResearch::Page PAGE>
+void GoTo(const ItemPtr& item) {
+    if (XwUIResearch::OpenPage(PAGE, item->itemId)) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
 }
 
 void Sell(const ItemMsg& item, int amount) {
@@ -59,7 +59,8 @@ Use GetUse(const Row& item) {
         case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &XwUIBackUseItemWindow::Create};
         case Kind::E_FRUIT:
         case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_WEAR", &XwUIBackUseItemWindow::Create};
-        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoToSmith};
+        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoTo<XwUIResearch::TAKE_ITEM>};
+        case Kind::E_PLAYER_EQUIPMENT: return {"BACKPACK_DRESS", &GoTo<XwUIResearch::EQUIPMENT>};
     }
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
     if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};
@@ -104,7 +105,7 @@ void XwItemAttrShowPanel::UseChestListen(int itemId) {
 }
 
 void XwItemAttrShowPanel::UsingItem() { GetUse(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId)).act(m_item); }
-void XwItemAttrShowPanel::OnClickResolveButton() { GoToSmith(m_item); }
+void XwItemAttrShowPanel::OnClickResolveButton() { GoTo<XwUIResearch::TAKE_ITEM>(m_item); }
 
 void XwItemAttrShowPanel::GoSellPanel() {
     const Row& row = *XwItemDataMgr::GetLocalItemInfo(m_item->itemId);

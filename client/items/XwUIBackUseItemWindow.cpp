@@ -51,6 +51,7 @@ ItemPtr Window::GetItem() const {
 }
 void Window::OnItemsUpdate() {
     const ItemPtr item = GetItem();
+    if (!item && GetPlace(XwItemDataMgr::GetItemType(m_itemId))) return;  // the answer ends it
     if (!item) return CloseWindow();
     m_slot->Create(item);
     ShowTeam();
@@ -93,7 +94,8 @@ void Window::PutOn(const CardPtr& card) {
         Callback(this, [this, card] { Use(card); }));
 }
 void Window::OnPutOn() {
-    XwPopupWindow::ShowPopupWindow(Text("WEAR_DONE", XwItemDataMgr::GetItemNameByQuality(m_itemId)));
+    XwPopupWindow::ShowPopupWindow(Text("WEAR_DONE", XwItemDataMgr::GetItemName(m_itemId)));
+    if (!GetItem()) CloseWindow();
 }
 
 void Window::UseOn(const CardPtr& card) {

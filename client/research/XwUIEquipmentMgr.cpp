@@ -32,6 +32,7 @@ void XwUIEquipmentMgr::F_Open() {
     const bool isPiece = XwItemDataMgr::GetItemType(asked) == XwItem::ItemType::E_BATTLE_EQUIPMENT;
     m_tabs[isPiece ? RESOLVE : FORGE]->SetValue(true);
     if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(isPiece ? 0 : asked);
+    if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && isPiece) resolve->Choose(asked);
 }
 
 void XwUIEquipmentMgr::Created() {
@@ -152,7 +153,10 @@ void Forge::SetMaterialsItem() {
     m_matItems.clear();
     m_MaterialsNodeTrans->Fill<XwUIExpPotionSlot>(
         "Research/SmithMaterial", materials, [this](XwUIExpPotionSlot& slot, const XwLocalItemInfo* material) {
-            slot.Create({.itemId = material->m_id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(material->m_id)});
+            int spare = XwItemDataMgr::GetBackpackItemAmount(material->m_id);
+            for (const auto& need : m_matScore->m_BasisItem)
+                if (need.m_itemId == material->m_id) spare -= need.m_itemAmount;
+            slot.Create({.itemId = material->m_id, .itemCount = std::max(0, spare)});
             slot.m_eatingCallBack = [this](XwUIExpPotionSlot&) {
                 if (!MayAdd()) return false;
                 Invoke(&Forge::UpdateMatExp, 0);  // the slot counts after this
@@ -334,6 +338,10 @@ void Resolve::ResolveItemData() {
     if (!GetObject().IsActive()) return;
     m_list->Show(PieceList::GetCarried());
     Refresh();
+}
+void Resolve::Choose(int itemId) {
+    for (const ItemPtr& piece : PieceList::Pieces(m_list->GetPieces()))
+        if (piece->itemId == itemId) return m_list->Choose(piece, true), Refresh();
 }
 void Resolve::Refresh() {
     std::vector<ItemMsg> gives;

@@ -104,6 +104,9 @@ private:
 
 // Pieces become what they were made of.
 class XwUIEquipmentResolve : public Component {
+public:
+    void Choose(int itemId);  // one of that kind
+
 protected:
     void Created() override;
     void Enabled() override;

@@ -175,7 +175,8 @@ SERVER_ROWS(research_items) {
                                       TreasureDecomposeSC parts;
                                       for (const ItemMsg& stack : request.itemList) {
                                           const auto* item = FindItem(stack.itemId);
-                                          if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
+                                          if (!item || item->m_type != BOOK || !item->m_decomposeId)
+                                                  return session.Error("这个不是书。");
                                           rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
                                           if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
                                           for (ItemMsg& part : made) part.itemCount *= stack.itemCount;

@@ -609,7 +609,7 @@ SERVER_ROWS(team) {
                                           });
     table.On<DoubleZoneChallengeFinishCS>(
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
-            const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+            const auto battle = FinishBattle(session, {ProtocolId::E_DUP_BATTLE_251033}, report.win);
             if (!battle) return;
             Valley& valley = session.player.Get<Valley>();
             const XwLocalNpc* boss = FindBoss(battle->against);
