@@ -60,6 +60,7 @@ Use GetUse(const Row& item) {
         case Kind::E_FRUIT:
         case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_WEAR", &XwUIBackUseItemWindow::Create};
         case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoTo<XwUIResearch::TAKE_ITEM>};
+        case Kind::E_TOP_GRADE_EXP: return {"BACKPACK_CLIMB", &GoTo<XwUIResearch::PEAK>};
         case Kind::E_PLAYER_EQUIPMENT: return {"BACKPACK_DRESS", &GoTo<XwUIResearch::EQUIPMENT>};
     }
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
