@@ -257,7 +257,8 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
     card.equipments = {{.itemId = HAT_2, .pos = 2}};
     game.server.player.cards = {card};
     game.Enter();
-    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, XwCharacterDataMgr::GetPbCard(card.id));
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
+                                    XwCharacterDataMgr::GetPbCard(card.id));
     game.Frames();
     KitBox::On(game.Find("Items/*").back()).Click();
     game.TapText("WEAR_IT");

@@ -29,6 +29,7 @@
 #include "item_shops.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
+#include "treasure_exploration.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
 
@@ -335,6 +336,9 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
         ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
+    BeginBattle(game.server.player, ProtocolId::E_TREASURE_MSG_252054, 0);  // on the way to a treasure, too
+    ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    CHECK_EQ(progress(FIGHTS), 2);
 
     CardUpgradeCS meal{
         .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = BUN, .num = 1}}}}};

@@ -30,6 +30,5 @@ private:
         m_flashLabel;
     XW_TEMPLATE(XwUICharacterAbilityPanel, XwCharacterPage, m_attrGrid, m_skillNode, m_selfdomLabel,
                 m_characterItemNode, m_TeXingLabel, m_abilityLabel, m_effortValueLabel, m_tujianLabel, m_flashLabel,
-                m_changeMind, OnDetail, OnStrength, OnPersonality, OnChangeMind, OnElements,
-                OnHome)
+                m_changeMind, OnDetail, OnStrength, OnPersonality, OnChangeMind, OnElements, OnHome)
 };

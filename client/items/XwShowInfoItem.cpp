@@ -56,7 +56,8 @@ void OpenResearch(int itemId) {
 
 // The features that item rows name as 400000001 and so on.
 constexpr int FIRST = 400000001;
-enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, ERRANDS = 63, EMBLEMS = 66, TREASURE = 1007 };  // systems without a name
+// Systems without a name.
+enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, ERRANDS = 63, EMBLEMS = 66, TREASURE = 1007 };
 struct Feature {
     const char *name, *icon;
     int system;  // XwFunctionOpen::SystemType that must be open; 0: always

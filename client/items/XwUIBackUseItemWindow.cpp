@@ -68,10 +68,9 @@ void Window::ShowTeam() {
         for (const CardPtr& card :
              XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList))
             if (!XwCharacterDataMgr::IsImprMat(*card) && !std::ranges::count(cards, card)) cards.push_back(card);
-    m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", cards,
-                                        [place = GetPlace(kind)](XwBackCardUseItem& row, const CardPtr& card) {
-                                            row.Show(card, place);
-                                        });
+    m_cardNode->Fill<XwBackCardUseItem>(
+        "Backpack/CreatureToUseOn", cards,
+        [place = GetPlace(kind)](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card, place); });
 }
 
 // As many as it still learns from.
@@ -87,11 +86,12 @@ void Window::PutOn(const CardPtr& card) {
     const auto& fruit = XwItemDataMgr::GetLocalItemInfo(m_itemId)->m_medicineEffectInfo;
     const bool helps = fruit && ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
                                  (fruit->m_statusRecover && !card->buff.empty()));
-    if (!helps) return XwChooseEquipmentWindow::PutOn(card, GetItem());
+    const ItemPtr item = GetItem();
+    if (!item) return CloseWindow();
+    if (!helps) return XwChooseEquipmentWindow::PutOn(card, item);
     XwQueryWindow::ShowQueryWindow(
         "", Text("WEAR_OR_EAT", XwItemDataMgr::GetItemNameByQuality(m_itemId)), Text("WEAR_KEEP"), Text("WEAR_EAT"),
-        Callback(this, [this, card] { XwChooseEquipmentWindow::PutOn(card, GetItem()); }),
-        Callback(this, [this, card] { Use(card); }));
+        [card, item] { XwChooseEquipmentWindow::PutOn(card, item); }, Callback(this, [this, card] { Use(card); }));
 }
 void Window::OnPutOn() {
     XwPopupWindow::ShowPopupWindow(Text("WEAR_DONE", XwItemDataMgr::GetItemName(m_itemId)));

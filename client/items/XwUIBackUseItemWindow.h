@@ -1,5 +1,5 @@
-// Which creature gets an item: medicine, something to eat or to carry. Where one move gets its uses back, which one that
-// is.
+// Which creature gets an item: medicine, something to eat or to carry. Where one move gets its uses back, which one
+// that is.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
@@ -34,7 +34,7 @@ private:
 
     int m_itemId = 0;
     int64_t m_pieceId = 0;  // of things that there is but one of
-    CardPtr m_card;  // whose moves are shown, or who eats
+    CardPtr m_card;         // whose moves are shown, or who eats
     Ref<Object> m_back;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;

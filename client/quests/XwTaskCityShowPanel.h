@@ -22,8 +22,8 @@ private:
     Ref<Object> m_shrinkSprite, m_redPoint, m_nothing;
     bool m_isShrink = true;  // it can be slid out
 
-    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_promise, m_tweenPos, m_shrinkSprite, m_redPoint,
-                m_nothing, OnShrinkCityTaskPanel, OnClickAll)
+    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_promise, m_tweenPos, m_shrinkSprite, m_redPoint, m_nothing,
+                OnShrinkCityTaskPanel, OnClickAll)
 };
 
 // One of them.

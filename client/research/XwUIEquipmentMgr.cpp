@@ -62,7 +62,7 @@ Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
         KitMotion::ScaleFrom(anvil, 0.85f, EACH);
         co_await Seconds(EACH);
     }
-    Destroy(::Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), SEEN);
+    Destroy(Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), SEEN);
     const ItemMsg left = reply.item ? *reply.item : ItemMsg();
     if (const auto* row = XwItemDataMgr::GetLocalItemInfo(left.itemId)) {
         m_AwardItem->Create(left);

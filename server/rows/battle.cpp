@@ -396,8 +396,7 @@ SERVER_ROWS(battle) {
                              });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
-                                        if (!FinishBattle(session, {ProtocolId::E_TREASURE_MSG_252054},
-                                                          report.isWin))
+                                        if (!FinishBattle(session, {ProtocolId::E_TREASURE_MSG_252054}, report.isWin))
                                             return;
                                         session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});
                                     });

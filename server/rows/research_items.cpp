@@ -86,9 +86,9 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
         return item && item->m_addPoint > 0;
     });
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
-    const int left = reply.isSuccess                       ? request.itemId
+    const int left = reply.isSuccess                      ? request.itemId
                      : material != row->m_BasisItem.end() ? int(material->m_itemId)
-                                                           : 0;
+                                                          : 0;
     if (left) {
         reply.item = ItemMsg{.itemId = left, .itemCount = 1};
         session.Give({*reply.item}, 1);
@@ -176,7 +176,7 @@ SERVER_ROWS(research_items) {
                                       for (const ItemMsg& stack : request.itemList) {
                                           const auto* item = FindItem(stack.itemId);
                                           if (!item || item->m_type != BOOK || !item->m_decomposeId)
-                                                  return session.Error("这个不是书。");
+                                              return session.Error("这个不是书。");
                                           rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
                                           if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
                                           for (ItemMsg& part : made) part.itemCount *= stack.itemCount;
