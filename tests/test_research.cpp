@@ -147,6 +147,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
 
 TEST("A new mind waits until the player has decided") {
     Research game(XwUIResearch::PERSONALITY, 9);
+    game.isMadeUp = true;
     const int64_t id = game.Id(9);
     const int old = game.me.FindCard(id)->personalityId;
     const auto roll = [&] {
@@ -423,6 +424,7 @@ TEST("A title of the roof is worn once its floor is reached") {
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {
     Research game(XwUIResearch::STUDY);
+    game.isMadeUp = true;
     constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
     game.me.AddItem({.itemId = GRAINS, .itemCount = 500});
     game.TapText("Study_Hope");
@@ -459,6 +461,7 @@ TEST("Old books are taken apart, and grains buy other things") {
 
 TEST("The smith forges, betters and takes apart") {
     Research game(XwUIResearch::TAKE_ITEM);
+    game.isMadeUp = true;
     constexpr int GLASSES_DRAWING = 103100003, IRON = 103200002;
     game.See(Text("Smith_Chance", 40, 90));
     const auto give = [&](int itemId, int count) {
