@@ -173,7 +173,7 @@ War& GetWar(Server& server) {
     for (const Place& place : PLACES)
         for (const Person& person : People())
             if (FindGuild(server, person.id) && (person.id + place.area + war.round) % 3)
-                war.hurts[place.area][person.id] = person.power() * (2 + (person.id + place.area) % 5);
+                war.hurts[place.area][person.id] = person.power * (2 + (person.id + place.area) % 5);
     return war;
 }
 

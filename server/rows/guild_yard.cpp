@@ -414,7 +414,7 @@ ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
     for (const Guild::Member& member : guild.members) {
         GuardianCardInfo who{.playerId = member.id};
         who.playerName = NameOf(session.server, member.id);
-        if (const Person* person = FindPerson(member.id)) who.guardian = TeamOf(session.server, *person).front();
+        if (const Person* person = FindPerson(member.id)) who.guardian = TeamOf(*person).front();
         else if (Player* player = session.server.FindPlayer(member.id))
             if (const Card* card = player->FindCard(player->Get<GuildDay>().guardian)) who.guardian = *card;
         if (who.guardian) list.guardians.push_back(who);
