@@ -429,8 +429,16 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
              const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
-             if (!rivals.empty() && w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals[0].id}))
-                 w.Use(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = i % 3 > 0});
+             if (!w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals.at(0).id})) continue;
+             XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
+             info.m_isFullHpAndState = true;
+             for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
+             const bool won = w.Win(std::move(info));
+             std::printf("duel %d: %d against %d %s (%d, %d) %s\n", w.day, w.server.player.Summary().fightingCapacity,
+                         rivals[0].fightingCapacity, rivals[0].name.c_str(), rivals[0].level,
+                         int(rivals[0].defCards.size()), won ? "won" : "lost");
+             ++w.duels, w.duelsWon += won;
+             w.Done();
          }
      },
      true},
@@ -475,11 +483,13 @@ const Chore AT_HOME[] = {
      true},
     {17, "guild's tree",
      [](Weeks& w) {
-         constexpr int RIPE = 3;
-         w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1});
-         for (int i = 0; i < 4 && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE; ++i)
+         constexpr int RIPE = 3;  // since yesterday, but for the first time
+         for (int i = 0;
+              i < 4 && w.IsDay(0) && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE;
+              ++i)
              w.Pass(0.25);
          w.Use(E_RECHARGE_GUILD_MSG_9018);
+         CHECK(w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1}), w.day, w.why);
      },
      true},
     {17, "guild's skills",
@@ -509,16 +519,32 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
      }},
-    {40, "",
+    {17, "guild's war",
      [](Weeks& w) {
-         const int area = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info.at(0).checkPointId;
          if (w.now.Minute() >= 40) w.Pass(0.4);
-         if (!w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = area}) ||
-             !w.Ask(E_GUILD_POINT_251109,
-                    AddGuildWarRankInfoCS{.checkPointId = area, .hurtNum = 100 * w.Strongest()[0]->level}))
-             return;
+         const auto places = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info;
+         const auto& place = places.at(size_t(w.day) % places.size());
+         while (w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place.checkPointId})) {
+             XwInstanceItem::Info info{.m_id = place.checkPointId, .m_type = XwInstanceType::E_TYPE_GUILD};
+             info.m_isFullHpAndState = true;
+             const auto* row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
+             Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(place.enemy[0], row);
+             defender.hpMaxAdd = 100;
+             info.AddEnemy(defender, row);
+             w.Win(std::move(info));
+         }
+         for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
+             if (list.checkPointId == place.checkPointId) {
+                 ++w.wars, w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
+             }
+         for (const auto& list : w.Get<GuildWarPersonRankInfoSC>(E_GULID_WAR_251113).personInfoList)
+             if (list.checkPointId == place.checkPointId) {
+                 std::printf("war %d: place %d, power %d, hurt", w.day, place.enemy[0].level, w.server.player.Summary().fightingCapacity);
+                 for (const auto& one : list.personInfo) std::printf(" %s %d", one.playerName.c_str(), int(one.hurtNum));
+                 std::printf("\n");
+             }
          w.Pass((41 - w.now.Minute()) / 60.);
-         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = area});
+         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
     // ---- What stands about
     {62, "",
@@ -799,8 +825,10 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         }
         w.record = nullptr;
         CHECK(w.fights > fights, w.day);
-        std::printf("day %d: level %d, %d creatures up to level %d, won %d of %d fights;", w.day, int(w.me.info.level),
-                    int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights);
+        std::printf(
+            "day %d: level %d, %d creatures up to level %d, won %d of %d fights, %d of %d duels, %d of %d wars;", w.day,
+            int(w.me.info.level), int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights, w.duelsWon,
+            w.duels, w.warsWon, w.wars);
         for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
         for (const TaskData& task : w.Tasks({Weeks::MAIN}))
             std::printf("; story: %s", Weeks::Row(task)->questName.c_str());
