@@ -7,10 +7,11 @@
 // Points of training over all six stats, which could take twice as many.
 inline int GetMostTrained(const Card& card) { return card.awakenAgain ? 420 : 300; }
 
-// Healthy, with its latest moves; throws for unknown species. Somebody else's has an `id` of his own, and is the same
-// each time.
-Card MakeCreature(Server& server, int petId, int level, int64_t id = 0);
+// Healthy, with its latest moves; throws for unknown species.
+Card MakeCreature(Server& server, int petId, int level);
 void GiveAbility(Card& card);  // one of its family's, always the same; opponents have one, wild creatures don't
+// Somebody else's, the same each time: with an ability, and cared for as long as it takes to come to that level.
+Card MakeRival(int petId, int level, int64_t id);
 bool HasRoom(Session& session, int count = 1);          // for more of them; else the player is told
 void GiveCreature(Session& session, const Card& card);  // and tells the client; how one leaves again: see Leaving.h
 // What creatures were like when they came: nobody has paid for what they had then.
@@ -31,6 +32,13 @@ void TellCard(Session& session, const Card& card);  // the client hears what has
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species
 int GetPower(const Card& card);   // combat power
+
+// What it is good for by nature, and the points that came on top. They stay when its nature changes, by growing up or
+// waking again: ask for them before, and set them after it.
+using Nature = std::array<int, 6>;  // in the order of stats
+Nature GetBorn(const Card& card);
+Nature GetAdded(const Card& card);
+void SetAdded(Card& card, const Nature& added);
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);

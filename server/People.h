@@ -39,7 +39,7 @@ struct Likes {
 int GetLikes(Server& server, int playerId);
 
 PlayerInfo Summary(const Person& person);
-Card MakeRival(int petId, int level, int64_t id);
+int GrownForm(int species, int level);  // what it has become by then, as far as nobody had to wake it
 // The same creatures, with the same ids, each time.
 Card CreatureOf(const Person& person, size_t place, int level);  // in the form of that level; the first ones come again
 rec::List<Card> TeamOf(const Person& person);

@@ -433,17 +433,13 @@ const Chore AT_HOME[] = {
              XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
              info.m_isFullHpAndState = true;
              for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
-             const bool won = w.Win(std::move(info));
-             std::printf("duel %d: %d against %d %s (%d, %d) %s\n", w.day, w.server.player.Summary().fightingCapacity,
-                         rivals[0].fightingCapacity, rivals[0].name.c_str(), rivals[0].level,
-                         int(rivals[0].defCards.size()), won ? "won" : "lost");
-             ++w.duels, w.duelsWon += won;
+             ++w.duels, w.duelsWon += w.Win(std::move(info));
              w.Done();
          }
      },
      true},
     {6, "",
-     [](Weeks& w) {  // two of the four a day; each of them one further than last time, or the last one again
+     [](Weeks& w) {  // two of the four a day; each of them one further than last time, else the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
          for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
              const auto& levels = masters[i].m_levelList;
@@ -451,7 +447,9 @@ const Chore AT_HOME[] = {
              size_t next = 0;
              while (next < levels.size() && wins.contains(levels[next])) ++next;
              const bool again = next == levels.size() || (next > 0 && w.day % 3 == 0);
-             if (const auto* person = w.FindPerson(levels[next - again]); person && w.Beat(*person)) w.Done();
+             if (w.Beat(*w.FindPerson(levels[next - again])) ||
+                 (next > 0 && !again && w.Beat(*w.FindPerson(levels[next - 1]))))
+                 w.Done();
          }
      },
      true},
@@ -534,15 +532,8 @@ const Chore AT_HOME[] = {
              w.Win(std::move(info));
          }
          for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
-             if (list.checkPointId == place.checkPointId) {
+             if (list.checkPointId == place.checkPointId)
                  ++w.wars, w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
-             }
-         for (const auto& list : w.Get<GuildWarPersonRankInfoSC>(E_GULID_WAR_251113).personInfoList)
-             if (list.checkPointId == place.checkPointId) {
-                 std::printf("war %d: place %d, power %d, hurt", w.day, place.enemy[0].level, w.server.player.Summary().fightingCapacity);
-                 for (const auto& one : list.personInfo) std::printf(" %s %d", one.playerName.c_str(), int(one.hurtNum));
-                 std::printf("\n");
-             }
          w.Pass((41 - w.now.Minute()) / 60.);
          w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
@@ -850,6 +841,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
+    CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);  // fair, mostly won
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
 }

@@ -216,7 +216,7 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
 
 // A new round begins with what the strangers have done while nobody looked.
 War& GetWar(Server& server) {
-    constexpr int HURT = 2, MOST_FIGHTS = 2;  // in a fight, by their strength; at one place
+    constexpr int MOST_FIGHTS = 3, TOUGHNESS = 125;  // at one place; about what players do in a fight
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
     for (const Place& place : PLACES)
@@ -232,7 +232,8 @@ War& GetWar(Server& server) {
         for (const Person& person : People())
             if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1);
                 fights && FindGuild(server, person.id))
-                war.hurts[place.area][person.id] = int64_t(person.power) * HURT * fights;
+                war.hurts[place.area][person.id] =
+                    int64_t(person.power) * person.power / (TOUGHNESS * place.level) * fights;
     return war;
 }
 

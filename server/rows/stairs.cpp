@@ -2,7 +2,6 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
-#include "People.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
