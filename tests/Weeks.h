@@ -195,7 +195,8 @@ struct Weeks : Daytime, FightingGame {
     const XwLocalNpc* FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
-    int fights = 0, won = 0;  // real ones
+    int fights = 0, won = 0;                             // real ones
+    int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // in the arena; of the guilds
     // The whole battle. It tells the server by itself how it went.
     bool Win(XwInstanceItem::Info info) {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();

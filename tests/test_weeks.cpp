@@ -429,8 +429,12 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
              const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
-             if (!rivals.empty() && w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals[0].id}))
-                 w.Use(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = i % 3 > 0});
+             if (!w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals.at(0).id})) continue;
+             XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
+             info.m_isFullHpAndState = true;
+             for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
+             ++w.duels, w.duelsWon += w.Win(std::move(info));
+             w.Done();
          }
      },
      true},
@@ -477,11 +481,13 @@ const Chore AT_HOME[] = {
      true},
     {17, "guild's tree",
      [](Weeks& w) {
-         constexpr int RIPE = 3;
-         w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1});
-         for (int i = 0; i < 4 && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE; ++i)
+         constexpr int RIPE = 3;  // since yesterday, but for the first time
+         for (int i = 0;
+              i < 4 && w.IsDay(0) && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE;
+              ++i)
              w.Pass(0.25);
          w.Use(E_RECHARGE_GUILD_MSG_9018);
+         CHECK(w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1}), w.day, w.why);
      },
      true},
     {17, "guild's skills",
@@ -511,16 +517,25 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
      }},
-    {40, "",
+    {17, "guild's war",
      [](Weeks& w) {
-         const int area = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info.at(0).checkPointId;
          if (w.now.Minute() >= 40) w.Pass(0.4);
-         if (!w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = area}) ||
-             !w.Ask(E_GUILD_POINT_251109,
-                    AddGuildWarRankInfoCS{.checkPointId = area, .hurtNum = 100 * w.Strongest()[0]->level}))
-             return;
+         const auto places = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info;
+         const auto& place = places.at(size_t(w.day) % places.size());
+         while (w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place.checkPointId})) {
+             XwInstanceItem::Info info{.m_id = place.checkPointId, .m_type = XwInstanceType::E_TYPE_GUILD};
+             info.m_isFullHpAndState = true;
+             const auto* row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
+             Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(place.enemy[0], row);
+             defender.hpMaxAdd = 100;
+             info.AddEnemy(defender, row);
+             w.Win(std::move(info));
+         }
+         for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
+             if (list.checkPointId == place.checkPointId)
+                 ++w.wars, w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
          w.Pass((41 - w.now.Minute()) / 60.);
-         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = area});
+         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
     // ---- What stands about
     {62, "",
@@ -801,8 +816,10 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         }
         w.record = nullptr;
         CHECK(w.fights > fights, w.day);
-        std::printf("day %d: level %d, %d creatures up to level %d, won %d of %d fights;", w.day, int(w.me.info.level),
-                    int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights);
+        std::printf(
+            "day %d: level %d, %d creatures up to level %d, won %d of %d fights, %d of %d duels, %d of %d wars;", w.day,
+            int(w.me.info.level), int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights, w.duelsWon,
+            w.duels, w.warsWon, w.wars);
         for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
         for (const TaskData& task : w.Tasks({Weeks::MAIN}))
             std::printf("; story: %s", Weeks::Row(task)->questName.c_str());
@@ -824,6 +841,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
+    CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);  // fair, mostly won
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
 }

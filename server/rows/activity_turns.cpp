@@ -87,7 +87,7 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
     const int kind = activity.activityType;
     if (kind == RANKING) {
         const int power = player.Summary().fightingCapacity;
-        const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power() > power; });
+        const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power > power; });
         state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
     }
     if (kind != SPENDING && kind != POINTS && kind != RANKING) return;
