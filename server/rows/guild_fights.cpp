@@ -141,7 +141,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
 
 // ---- The war
 constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
-constexpr int SERVER_ID = 1, WAR_FIGHTS = 5, MOST_CREDIT = 200;
+constexpr int WAR_FIGHTS = 5, MOST_CREDIT = 200;
 
 struct Place {
     int area, enemy, species, level;
@@ -165,28 +165,16 @@ struct War {
 int GetCredit(int64_t hurt) { return int(std::min<int64_t>(MOST_CREDIT, hurt / 100)); }
 int64_t Second() { return Clock::UnixMs() / 1000; }
 
-// A new round begins with what the strangers have done while nobody looked.
-War& GetWar(Server& server) {
-    War& war = server.Get<War>();
-    if (war.round == Second() / ROUND) return war;
-    war = {.round = Second() / ROUND, .credit = war.credit};
-    for (const Place& place : PLACES)
-        for (const Person& person : People())
-            if (FindGuild(server, person.id) && (person.id + place.area + war.round) % 3)
-                war.hurts[place.area][person.id] = person.power() * (2 + (person.id + place.area) % 5);
-    return war;
-}
-
 struct Standing {
     const Guild* guild;
     int64_t hurt = 0, bestHurt = 0;
     int best = 0;
 };
-std::vector<Standing> GetStandings(Server& server, int area) {
+std::vector<Standing> GetStandings(Server& server, War& war, int area) {
     std::vector<Standing> all;
     for (const Guild& guild : GetGuilds(server)) {
         Standing row{&guild};
-        for (const auto& [member, hurt] : GetWar(server).hurts[area])
+        for (const auto& [member, hurt] : war.hurts[area])
             if (const_cast<Guild&>(guild).Find(member)) {
                 row.hurt += hurt;
                 if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
@@ -196,8 +184,8 @@ std::vector<Standing> GetStandings(Server& server, int area) {
     std::ranges::stable_sort(all, std::greater(), &Standing::hurt);
     return all;
 }
-int GetRank(Server& server, int area, const Guild* guild) {
-    const auto all = GetStandings(server, area);
+int GetRank(Server& server, War& war, int area, const Guild* guild) {
+    const auto all = GetStandings(server, war, area);
     const auto own = std::ranges::find(all, guild, &Standing::guild);
     return own == all.end() ? 0 : int(own - all.begin()) + 1;
 }
@@ -212,9 +200,44 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
             {.lowerRank = 4, .uperRank = 10, .dropItem = items(1000, 5)}};
 }
 
+// What a place has for somebody who has fought for it, once.
+std::optional<GetGuildWarRewardSC> TakeReward(Server& server, War& war, int area, int who) {
+    const int rank = GetRank(server, war, area, FindGuild(server, who));
+    auto& taken = war.taken[area];
+    if (!rank || !war.hurts[area].contains(who) || std::ranges::count(taken, who)) return {};
+    taken.push_back(who);
+    GetGuildWarRewardSC reward{.credit = GetCredit(war.hurts[area][who])};
+    for (const auto& tier : GetTiers())
+        if (rank >= tier.lowerRank && rank <= tier.uperRank) reward.dropItem = tier.dropItem;
+    war.credit[who] += reward.credit;
+    return reward;
+}
+
+// A round ends with letters to those who haven't taken theirs, and begins with what the strangers have done while
+// nobody looked.
+War& GetWar(Server& server) {
+    War& war = server.Get<War>();
+    if (war.round == Second() / ROUND) return war;
+    std::map<int, rec::List<ItemMsg>> rest;
+    for (const Place& place : PLACES)
+        for (const auto& [who, hurt] : std::map(war.hurts[place.area])) {
+            const auto reward = server.FindPlayer(who) ? TakeReward(server, war, place.area, who) : std::nullopt;
+            if (!reward) continue;
+            if (reward->dropItem) Gather(rest[who], reward->dropItem->rewardItems);
+            if (reward->credit) Gather(rest[who], {{.itemId = MERIT, .itemCount = reward->credit}});
+        }
+    for (const auto& [who, items] : rest)
+        SendMail(server, *server.FindPlayer(who), "占山头的份", "山头上替你留着，凉了点，还能用。", items);
+    war = {.round = Second() / ROUND, .credit = war.credit};
+    for (const Place& place : PLACES)
+        for (const Person& person : People())
+            if (FindGuild(server, person.id) && (person.id + place.area + war.round) % 3)
+                war.hurts[place.area][person.id] = person.power() * (2 + (person.id + place.area) % 5);
+    return war;
+}
+
 GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
-    return {.serverId = SERVER_ID,
-            .allianceId = row.guild->id,
+    return {.allianceId = row.guild->id,
             .allianceName = row.guild->name,
             .hurtNum = row.hurt,
             .bestPlayerId = row.best,
@@ -228,6 +251,7 @@ bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 
 SERVER_ROWS(guild_fights) {
     table.OnNewDay(&LetStrangersHunt);
+    table.OnNewHour([](Server& server, int) { GetWar(server); });  // a round may have ended
     // ---- The big ones
     table.On(E_UNION_OPEN_PVE_MSG_9037, [](Session& session) {
         enum { LOCKED, AWAKE, BEATEN };
@@ -294,17 +318,18 @@ SERVER_ROWS(guild_fights) {
         for (const Place& place : PLACES) {
             const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
             const bool waits =
-                !IsGuildWar() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
+                !IsGuildWar() && war.hurts[place.area].contains(who) && GetRank(session.server, war, place.area, guild);
             reply.infos.push_back({place.area, isTaken ? 2 : waits ? 1 : 0});
         }
         session.Reply(reply);
     });
     table.On(E_GULID_WAR_251112, [](Session& session) {
         const Guild* own = FindGuild(session.server, session.player.info.id);
+        War& war = GetWar(session.server);
         GuildWarRankInfoSC reply;
         for (const Place& place : PLACES) {
             GuildWarRankInfoList list{.checkPointId = place.area};
-            const auto all = GetStandings(session.server, place.area);
+            const auto all = GetStandings(session.server, war, place.area);
             const auto mine = std::ranges::find(all, own, &Standing::guild);
             list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
                                 : own             ? DescribeGuild(session.server, {own})
@@ -323,7 +348,6 @@ SERVER_ROWS(guild_fights) {
             const auto describe = [&](int id, int64_t hurt) {
                 return GuildWarPersonInfo{.playerId = id,
                                           .playerName = NameOf(session.server, id),
-                                          .serverId = SERVER_ID,
                                           .hurtNum = hurt,
                                           .credit = GetCredit(hurt),
                                           .totalCredit = GetCredit(hurt) + war.credit[id]};
@@ -357,19 +381,12 @@ SERVER_ROWS(guild_fights) {
         session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
     });
     table.On<GetGuildWarRewardCS>(E_GULID_WAR_251115, [](Session& session, const GetGuildWarRewardCS& request) {
-        const int who = session.player.info.id;
-        War& war = GetWar(session.server);
-        const int rank = GetRank(session.server, request.checkPointId, FindGuild(session.server, who));
-        auto& taken = war.taken[request.checkPointId];
-        if (IsGuildWar() || !rank || !war.hurts[request.checkPointId].contains(who) || std::ranges::count(taken, who))
-            return session.Error("这儿没有你的。");
-        taken.push_back(who);
-        GetGuildWarRewardSC reply{.credit = GetCredit(war.hurts[request.checkPointId][who])};
-        for (const auto& tier : GetTiers())
-            if (rank >= tier.lowerRank && rank <= tier.uperRank) reply.dropItem = tier.dropItem;
-        war.credit[who] += reply.credit;
-        if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
-        session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
-        session.Reply(reply);
+        const auto reward = IsGuildWar() ? std::nullopt
+                                         : TakeReward(session.server, GetWar(session.server), request.checkPointId,
+                                                      session.player.info.id);
+        if (!reward) return session.Error("这儿没有你的。");
+        if (reward->dropItem) session.Give(reward->dropItem->rewardItems);
+        session.Give({{.itemId = MERIT, .itemCount = reward->credit}}, 1);  // the guild's shop takes it
+        session.Reply(*reward);
     });
 }
