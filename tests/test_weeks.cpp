@@ -435,7 +435,7 @@ const Chore AT_HOME[] = {
      },
      true},
     {6, "",
-     [](Weeks& w) {  // two of the four a day; each of them one further than last time, or the last one again
+     [](Weeks& w) {  // two of the four a day; each of them one further than last time, else the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
          for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
              const auto& levels = masters[i].m_levelList;
@@ -443,7 +443,9 @@ const Chore AT_HOME[] = {
              size_t next = 0;
              while (next < levels.size() && wins.contains(levels[next])) ++next;
              const bool again = next == levels.size() || (next > 0 && w.day % 3 == 0);
-             if (const auto* person = w.FindPerson(levels[next - again]); person && w.Beat(*person)) w.Done();
+             if (w.Beat(*w.FindPerson(levels[next - again])) ||
+                 (next > 0 && !again && w.Beat(*w.FindPerson(levels[next - 1]))))
+                 w.Done();
          }
      },
      true},

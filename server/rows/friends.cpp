@@ -152,7 +152,8 @@ void Find(Session& session, const FindFriendCS& request) {
     const auto add = [&](int id, const std::string& name) {
         const bool isWanted = request.findStr.empty()
                                   ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
-                                  : name == request.findStr || std::to_string(id) == request.findStr;
+                                  : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
+                                        std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
     };
     for (const Player* player : session.server.GetPlayers())

@@ -24,6 +24,14 @@ using Mgr = XwCharacterDataMgr;
 
 static constexpr int BEFORE_LAST = 4, LAST = 5;  // ranks of species: what comes behind the third form
 
+// Its nature changes, all else stays.
+static XwCharacterAbility GetGrown(Card card, int petId) {
+    card.cardId = petId;
+    card.ability.clear();
+    const XwLocalAbilityInfo nature = Mgr::GetNewAbilityInfo(card, card.awakenAgain);
+    return Mgr::GetCharacterAbility(card, card.level, &nature);
+}
+
 // ---- A form
 
 void XwEolutionShowItem::Show(const Stage& stage) {
@@ -113,7 +121,7 @@ void Self::ShowView() {
 void Self::SetAblity(int nextId) {
     const auto* next = Mgr::GetLocalCharacter(nextId);
     const XwCharacterAbility now = Mgr::GetCharacterAbility(*m_card);
-    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? Mgr::GetCharacterAbility(*m_card, *next) : now);
+    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? GetGrown(*m_card, next->m_id) : now);
 }
 
 // Who has woken a second time has all the first waking behind it.
