@@ -11,6 +11,7 @@
 #include "Pvp.h"
 #include "Tables.h"
 #include "creature_species.h"
+#include "mounts.h"
 
 namespace {
 
@@ -172,6 +173,8 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
         constexpr size_t TEAM = 6;
         target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;
         target.petsGetCount = int(player->cards.size());
+        for (const Mount& mount : player->Get<MountListSC>().mounts)
+            if (mount.mounting) target.mountingId = mount.mountId;
         for (const Card* card : player->GetTeam()) target.defCards.push_back(*card);
         if (target.defCards.empty())
             target.defCards.assign(player->cards.begin(),

@@ -22,8 +22,11 @@
 #include "XwTaskItem.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
+#include "deposit_treasure_lottery.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
+#include "guild_membership.h"
+#include "mail.h"
 #include "mines.h"
 #include "player_account.h"
 #include "seven_day_targets.h"
@@ -97,6 +100,36 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     At::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
     CHECK(player.mails.empty());
+}
+
+TEST("What was earned and not taken in its time isn't lost") {
+    using enum ProtocolId;
+    const At monday(DateTime(2026, 3, 2, 12));
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 16;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    game.LogIn();
+    const auto ask = [&](ProtocolId msgId, const auto& request) {
+        HttpMgr::HttpCmdRequest(msgId, request);
+        game.Settle();
+    };
+    Buy(game, 200100012), Buy(game, 200100011);  // 36 yuan are a draw of the ring, and a fifth of another
+    ask(E_DEPTREASURE_DATA_260010, 0);
+    ask(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
+    for (TargetActivityReward& step : player.Get<TargetActivityInfoSC>().topRewardInfo->rewards) step.state = 1;
+    for (const int day : {9, 16, 23}) {  // one of the weeks counts what is spent
+        for (int i = 0; i < 12; ++i) ask(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+        At::Set(DateTime(2026, 3, day, 12));
+        ask(E_DEPTREASURE_DATA_260010, 0);
+        const DepTreasureSC& ring = player.Get<DepTreasureSC>();
+        CHECK(ring.leftNum == 3 + 1 && ring.curRecharge == 6, ring.leftNum, ring.curRecharge);
+    }
+    const auto count = [&](const char* title) { return std::ranges::count(player.mails, title, &MailMsg::title); };
+    CHECK_EQ(count("露水钱"), 1);
+    CHECK_EQ(count("头七天落下的"), 1);
+    const auto letter = std::ranges::find(player.mails, "头七天落下的", &MailMsg::title);
+    CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, 100200004) == 1);
 }
 
 TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {

@@ -141,7 +141,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
 
 // ---- The war
 constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
-constexpr int SERVER_ID = 1, WAR_FIGHTS = 5;  // a day
+constexpr int WAR_FIGHTS = 5;  // a day
 
 struct Place {
     int area, enemy, species, level;
@@ -219,14 +219,16 @@ War& GetWar(Server& server) {
     constexpr int MOST_FIGHTS = 3, TOUGHNESS = 125;  // at one place; about what players do in a fight
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
-    for (const Place& place : PLACES)
-        for (Player* player : server.GetPlayers()) {
+    for (Player* player : server.GetPlayers()) {
+        rec::List<ItemMsg> rest;
+        for (const Place& place : PLACES) {
             if (!HasReward(war, place.area, player->info.id)) continue;
             const GetGuildWarRewardSC reward = TakeReward(server, war, place.area, player->info.id);
-            rec::List<ItemMsg> items = reward.dropItem ? reward.dropItem->rewardItems : rec::List<ItemMsg>();
-            if (reward.credit) items.push_back({.itemId = MERIT, .itemCount = reward.credit});
-            if (!items.empty()) SendMail(server, *player, "行会战收场了", "你没来领，给你送来。", items);
+            if (reward.dropItem) Gather(rest, reward.dropItem->rewardItems);
+            if (reward.credit) Gather(rest, {{.itemId = MERIT, .itemCount = reward.credit}});
         }
+        if (!rest.empty()) SendMail(server, *player, "占山头的份", "山头上替你留着，凉了点，还能用。", rest);
+    }
     war.round = Second() / ROUND, war.hurts.clear();
     for (const Place& place : PLACES)
         for (const Person& person : People())
@@ -238,8 +240,7 @@ War& GetWar(Server& server) {
 }
 
 GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
-    return {.serverId = SERVER_ID,
-            .allianceId = row.guild->id,
+    return {.allianceId = row.guild->id,
             .allianceName = row.guild->name,
             .hurtNum = row.hurt,
             .bestPlayerId = row.best,
@@ -328,10 +329,11 @@ SERVER_ROWS(guild_fights) {
     });
     table.On(E_GULID_WAR_251112, [](Session& session) {
         const Guild* own = FindGuild(session.server, session.player.info.id);
+        War& war = GetWar(session.server);
         GuildWarRankInfoSC reply;
         for (const Place& place : PLACES) {
             GuildWarRankInfoList list{.checkPointId = place.area};
-            const auto all = GetStandings(session.server, GetWar(session.server), place.area);
+            const auto all = GetStandings(session.server, war, place.area);
             const auto mine = std::ranges::find(all, own, &Standing::guild);
             list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
                                 : own             ? DescribeGuild(session.server, {own})
@@ -350,7 +352,6 @@ SERVER_ROWS(guild_fights) {
             const auto describe = [&](int id, int64_t hurt) {
                 return GuildWarPersonInfo{.playerId = id,
                                           .playerName = NameOf(session.server, id),
-                                          .serverId = SERVER_ID,
                                           .hurtNum = hurt,
                                           .credit = GetCredit(hurt),
                                           .totalCredit = GetCredit(hurt) + war.credit[id]};

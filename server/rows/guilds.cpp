@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr int A_PAGE = 5, SERVER_ID = 1;
+constexpr int A_PAGE = 5;
 constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
@@ -91,7 +91,6 @@ AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
             .applyLimit = guild.needs,
             .notice = guild.notice,
             .rankScore = PowerOf(server, guild) / 10,
-            .areaId = SERVER_ID,
             .fightPowerScore = PowerOf(server, guild),
             .levelScore = guild.level};
 }

@@ -156,7 +156,7 @@ namespace {
 
 HomePlayerInfo GetOwner(Server& server, int playerId) {
     const PlayerInfo who = SummaryOf(server, playerId);
-    return {.id = playerId, .svId = 1, .name = who.name, .iconUrl = who.iconUrl};
+    return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
 }
 
 GetHomelandAreasSC TellStreets(Server& server) {
