@@ -220,7 +220,7 @@ struct Weeks : Daytime, FightingGame {
             }
         std::erase_if(levels, [&](const auto& area) {
             return FindRow(scene.m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area.first)->m_areaType == SAFARI ||
-                   area.second > std::max(5, Strongest()[0]->level + 2);
+                   area.second > std::max(5, Strongest()[0]->level + 2) || !IsOpen(server.player, area.first);
         });
         std::erase_if(unknown, [&](int area) { return !levels.contains(area); });
         if (day % 2 && !unknown.empty()) return *std::next(unknown.begin(), day / 2 % std::ssize(unknown));
