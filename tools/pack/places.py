@@ -223,8 +223,7 @@ def guard(world, entry, row, first):
             no = entry.no * 10 + 2 * grade + (field == 'partner')
             world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=team(world, entry, field, 10 * grade)))
             row[f'm_petListId{next(numbers)}'] = no
-    gives = drop(world, entry)
-    row.update((f'm_dropListId{number}', gives) for number in ('', 2, 3, 4, 5))
+    row.update((f'm_dropListId{grade + 1 if grade else ""}', drop(world, entry, times=1 + grade / 2)) for grade in range(5))
     row.update(m_battleChatBefore=first, m_battleChatAfter=first + 1, m_battleFailChatAfter=first, m_checkPointId=row['m_areaId'])
 
 
