@@ -65,9 +65,12 @@ struct Story : Game {
         Touch::Up({640, 300});
         Wait(0.2f), Settle();
     }
+    void Rise() {
+        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    }
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
-        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+        Rise();
         Listen();
         if (Visible("XwFirstRechargeWindow(Clone)")) TapAt("CloseButton");  // offered once he has grown up
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
@@ -237,6 +240,19 @@ TEST("A dialogue area plays its script once an account, and only during its task
 
 TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     Game game;
+TEST("Whatever brings a new level, the player is told once he is free") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    game.Open("XwMailbox");
+    XwPlayer::Instance->LevelUp(100);
+    game.Wait(1);
+    CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
+    game.TapAt("CloseButton");
+    game.Wait(1);
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.Wait(1);
+    CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
+}
+
     game.server.player.info.level = 30;
     game.LogIn();
     constexpr int FIGHT = TaskKind::FIGHT;
@@ -305,7 +321,7 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
-    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f);
+    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();
     game.See("草里热闹");  // in passing
     open("草里热闹" + Text("TXT_FINISH"));
     game.TapText("RECEIVE_REWARD");

@@ -52,7 +52,7 @@ void Set(int& purse, int amount, int itemId) {
 
 void XwPlayer::SetPlayerData(const PlayerSC& data) {  // purses and experience come with the items
     m_id = data.id;
-    m_lv = data.level;
+    m_lv = m_toldLv = data.level;
     m_name = data.name;
     m_portrait = data.iconId;
     m_iconFrame = data.iconFrameId;

@@ -32,6 +32,8 @@
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
+#include "XwUnasked.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "home_land_farm.h"
 #include "world_encounters.h"
 
@@ -107,6 +109,9 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &Self::UpdateTired);
     Messenger::AddListener(XwMacro::CST_FRIEND_FIGHT_UPDATE, this, &Self::ShowTeamInviteFlag);
+    Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, Callback<int>(this, [](int) {
+                               XwUnasked::Open(XwUnasked::LEVEL, &XwUserAccountUpgradeWindow::TellRest);
+                           }));
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::UpdatePowerNumPve);
