@@ -448,6 +448,9 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
 }
 
+    CHECK(XwMainPlayerController::m_self->SeekNpc(LUO));
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    game.See("信封破了个口，里头就一把尺。");  // not what he says to everybody
 TEST("The main line goes on for whoever came to its former end, and waits for his level") {
     constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
     Game game;

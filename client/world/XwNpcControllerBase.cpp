@@ -148,17 +148,27 @@ void Base::FinishCameraRecover() {
 }
 
 // Small things that he would like, or has a reward for; then he talks, or does what he is there for.
+// What he answers to those whom others have sent.
+std::vector<std::string> Base::Answer() const {
+    const XwLocalTaskInfo* errand = XwTaskController::GetErrandTo(GetNpcId());
+    return errand ? XwStoryChatDataMgr::GetDialogContent(errand->questDialogMiddle) : std::vector<std::string>();
+}
+
 void Base::OfferTask() {
     const Callback talkIsOver(this, &Base::OnDialogFinish);
     for (const TaskData& task : *m_taskDataList) {
+    std::vector<std::string> lines = Answer();
         const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
         if (task.type < XwTaskItem::TASK_TYPE_SIDE || (!isOffered && !XwTaskItem::CheckRedPoint(task))) continue;
         const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
         const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
-        return XwTopDialog::ShowTaskDialog(
-            this, XwStoryChatDataMgr::GetDialogContent(own ? own : m_localNpcInfo->m_normalChatId), task, talkIsOver);
+        for (const std::string& line :
+             XwStoryChatDataMgr::GetDialogContent(own ? own : int(m_localNpcInfo->m_normalChatId)))
+            lines.push_back(line);
+        return XwTopDialog::ShowTaskDialog(this, lines, task, talkIsOver);
     }
-    Say(m_localNpcInfo->m_normalChatId, talkIsOver);
+    if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId);
+    XwTopDialog::Show(this, lines, talkIsOver);
 }
 
 void Base::OnHandleDescItem(const TaskData& task) {

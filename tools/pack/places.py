@@ -292,9 +292,14 @@ def deed(world, entry):
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:
-        row['conditionArgs'] = world.find('person', entry.get('to', who), entry.place_of('who')).no
+        heard = world.find('person', entry.get('to', who), entry.place_of('who'))
+        row['conditionArgs'] = heard.no
+        row.setdefault('questBlockId', world.find('area', heard.head[2], entry.place_of('who')).no)
         if kind in TAKEN_BY_PEOPLE:
             row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
-        for index, (field, moment) in enumerate([('questDialogBegin', 'asks'), ('questDialogBefore', 'thanks')]):
-            row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 5 * index + 1, entry.all(moment))
+        moments = [('questDialogBegin', 'asks'), ('questDialogMiddle', 'hears'), ('questDialogBefore', 'thanks')]
+        for index, (field, moment) in enumerate(moments):
+            row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 3 * index + 1, entry.all(moment))
+        if row.get('completeNpc') != heard.no and not row['questDialogMiddle']:
+            raise Refused(place, f'{heard.name} says nothing about it: `hears` is missing')
     world.add('allQuest.m_taskList', row)
