@@ -680,7 +680,7 @@ const Chore AT_HOME[] = {
              if ((!isTalk && !Weeks::IsInGrass(task)) ||
                  !w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
                  continue;
-             if (isTalk) w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
+             if (isTalk) w.Go(row.questBlockId), w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
              else w.LookInGrass(task.target, row.questBlockId);
              w.Use(E_FINISH_REWARD_TASK_8007);
          }
