@@ -25,6 +25,7 @@ void FightDoor::Line::Send(const Frames::Record& record) {
         const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
         if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
         rest.remove_prefix(size_t(sent));
+        m_said += sent;
     }
 }
 
@@ -88,6 +89,7 @@ void FightDoor::Serve(Line& line) {
         }
         if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
         received.erase(0, received.size() - rest.size());
+        line.m_heard += length;
     }
     m_left(line);
     std::lock_guard guard(m_lock);
@@ -109,4 +111,9 @@ FightDoor::~FightDoor() {
 void FightDoor::Each(const std::function<void(Line&)>& act) {
     std::lock_guard guard(m_lock);
     for (Line& line : m_lines) act(line);
+}
+
+bool FightDoor::IsQuiet(int64_t heard, int64_t said) {
+    std::lock_guard guard(m_lock);
+    return std::ranges::any_of(m_lines, [&](const Line& line) { return line.m_heard == heard && line.m_said == said; });
 }

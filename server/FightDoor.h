@@ -29,6 +29,7 @@ public:
         friend class FightDoor;
         int m_socket;
         std::atomic<bool> m_hasSpoken = false;
+        std::atomic<int64_t> m_heard = 0, m_said = 0;  // bytes that are done with
         std::mutex m_lock;
     };
     // `heard` runs on the line's own thread. An open one is there for other machines, too.
@@ -37,6 +38,7 @@ public:
     ~FightDoor();
     int GetPort() const { return m_port; }
     void Each(const std::function<void(Line&)>& act);
+    bool IsQuiet(int64_t heard, int64_t said);  // on a line that has brought and taken so many bytes
 
 private:
     void Serve(Line& line);

@@ -223,6 +223,7 @@ int Server::CountHanging() {
 void Server::BreakFights() {
     m_inner->fights->Each([](FightDoor::Line& line) { line.Close(); });
 }
+bool Server::IsQuiet(int64_t sent, int64_t received) { return m_inner->fights->IsQuiet(sent, received); }
 
 std::string Server::Hear(const std::string& request) { return m_inner->Hear({request, Url("")}).body; }
 std::map<int, const rec::Type*> Server::GetRequests() const {

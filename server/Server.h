@@ -78,6 +78,8 @@ public:
     void Release();
     int CountHanging();
     void BreakFights();  // all long connections end
+    // Whether a long connection has been answered all that it asked, by the bytes that its client has sent and got.
+    bool IsQuiet(int64_t sent, int64_t received);
 
     // An HTTP request and its answer, without the way between them; and all that may be asked: the record of each id,
     // none for a bare number.

@@ -14,8 +14,10 @@
 #include "Secrets.h"
 #include "Settings.h"
 #include "Tasks.h"
+#include "TcpLcMgr.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "Transfer.h"
 #include "World.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
@@ -158,8 +160,25 @@ void Driver::LogIn(const std::string& code) {
     Settle();
 }
 
+// What client and server say to each other takes no time of the game's, so that it goes the same way on every machine.
+void Driver::Frame(float seconds) {
+    using enum LongSocket::State;
+    constexpr float TOO_LONG = 30;
+    const float end = Clock::SinceStart() + TOO_LONG;
+    const auto isFighting = [this](const LongSocket* line) {
+        if (!line || (line->GetState() != Connecting && line->GetState() != Connected)) return false;
+        const auto [port, sent, received] = line->GetTraffic();
+        return port == server.GetFightPort() && !server.IsQuiet(sent, received);
+    };
+    while (Transfer::CountRunning(server.Url("")) > server.CountHanging() || isFighting(TcpLcMgr::GetSocket())) {
+        if (Clock::SinceStart() > end) return Fail("the server doesn't answer");
+        Platform::Wait(0.0001f);
+    }
+    Engine::Frame(seconds);
+}
+
 void Driver::Frames(int count) {
-    for (int i = 0; i < count; ++i) Engine::Frame(FRAME);
+    for (int i = 0; i < count; ++i) Frame(FRAME);
 }
 
 void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
@@ -169,11 +188,12 @@ void Driver::Settle() {
     const float end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
     for (int quiet = 0; quiet < 2;) {
-        const bool busy = HttpMgr::CountRequests() > server.CountHanging();
-        Engine::Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
+        const int requests = HttpMgr::CountRequests();
+        const bool busy = requests > server.CountHanging();
+        Frame(busy ? 0 : FRAME);  // time stands still while the server answers, however long it takes
         quiet = busy ? 0 : quiet + 1;
         if (Clock::SinceStart() > end) return Fail("a request doesn't end");
-        if (!quiet) Platform::Wait(0.001f);
+        if (busy && HttpMgr::CountRequests() == requests) Platform::Wait(0.001f);  // for somebody else's server
     }
 }
 

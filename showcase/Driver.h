@@ -64,4 +64,5 @@ public:
 private:
     void Begin();
     void End();
+    void Frame(float seconds);
 };

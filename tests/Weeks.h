@@ -78,7 +78,8 @@ struct Weeks : Daytime, FightingGame {
     std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
 
     Weeks() {
-        GetDice(server).Seed(7);
+        const char* const seed = std::getenv("SEED");
+        GetDice(server).Seed(seed ? std::atoi(seed) : 7);
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
     ~Weeks() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear); }
@@ -225,6 +226,16 @@ struct Weeks : Daytime, FightingGame {
         std::erase_if(unknown, [&](int area) { return !levels.contains(area); });
         if (day % 2 && !unknown.empty()) return *std::next(unknown.begin(), day / 2 % std::ssize(unknown));
         return std::ranges::max_element(levels, {}, &std::pair<const int, int>::second)->first;
+    }
+    // Where one of a family is met; 0 when nowhere.
+    int FindHome(int family) {
+        const auto& scene = GetTable<XwLocalSceneInfo>("scene");
+        const auto home = std::ranges::find_if(scene.m_AppearPetList, [&](const auto& wild) {
+            const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
+            return enemy && wild.m_areaId != Hunt::ZONE &&
+                   FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, enemy->m_petId)->m_serise == family;
+        });
+        return home == scene.m_AppearPetList.end() ? 0 : home->m_areaId;
     }
     // He calls whom he meets until he has some of the kind.
     void LookInGrass(int times, int area = 0) {

@@ -42,6 +42,7 @@ void StartClock() {
 bool Run(const Case& c) {
     s_failures = 0;
     try {
+        UsePackage();
         StartClock();
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
@@ -51,10 +52,7 @@ bool Run(const Case& c) {
 
 class Crew {
 public:
-    Crew() {
-        UsePackage();  // what all would read
-        ConfigTables::ReadAll();
-    }
+    Crew() { UsePackage(), ConfigTables::ReadAll(); }  // what all would read
     void Start(const Case& c) {
         static const size_t cores = std::max(1u, std::thread::hardware_concurrency());
         while (m_running.size() >= cores) HearOfEnd();

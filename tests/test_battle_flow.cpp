@@ -3,7 +3,6 @@
 #include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
-#include "Package.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "Server.h"
@@ -24,7 +23,7 @@ constexpr int SPECIES = 170100000, FAMILY = 10;
 enum { LEAFWRAP = SPECIES + 1011, BURRBALL = SPECIES + 1041, CONETAIL = SPECIES + 1071, DIMBOWL = SPECIES + 1111 };
 
 struct Tables {
-    Tables() { UsePackage(), ConfigTables::ReadAgain(); }
+    Tables() { ConfigTables::ReadAgain(); }
 };
 
 std::vector<Card> Team(int first, int level, int size) {

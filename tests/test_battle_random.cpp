@@ -5,7 +5,6 @@
 #include "Bout.h"
 #include "Files.h"
 #include "Format.h"
-#include "Package.h"
 #include "SampleCreatures.h"
 #include "Scramble.h"
 #include "Test.h"
@@ -67,7 +66,6 @@ static void WriteAll() {
 }
 
 TEST("Whatever creatures can do, a battle ends") {
-    UsePackage();
     ConfigTables::ReadAgain();
     WriteAll();
     const auto& species = XwCharacterDataMgr::GetLocalCharacterList();

@@ -6,7 +6,6 @@
 #include "HttpMgr.h"
 #include "KitProgress.h"
 #include "Messenger.h"
-#include "Package.h"
 #include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
@@ -49,7 +48,7 @@ struct Turn : Game {
 }  // namespace
 
 TEST("A battle goes the same way whether somebody watches or not") {
-    UsePackage(), ConfigTables::ReadAgain();
+    ConfigTables::ReadAgain();
     const std::vector<Card> own{SampleCreature(170101011, 20), SampleCreature(170101021, 20)},
         others{SampleCreature(170101071, 19), SampleCreature(170101081, 19)};
     const auto play = [&] {
@@ -66,7 +65,7 @@ TEST("A battle goes the same way whether somebody watches or not") {
 }
 
 TEST("Whoever one fights against has a picture") {
-    UsePackage(), ConfigTables::ReadAgain();
+    ConfigTables::ReadAgain();
     TestLog log;
     for (const XwLocalNpc& who : XwSceneDataMgr::GetAllLocalNpcInfo()) {
         if (who.m_petList.empty()) continue;

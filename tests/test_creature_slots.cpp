@@ -1,7 +1,6 @@
 // Squares that show a creature: what a touch means, and what they show when something changes.
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Package.h"
 #include "TestWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterSlots.h"
@@ -93,7 +92,6 @@ TEST("Locked, empty and unseen slots hear what they should") {
 }
 
 TEST("A held creature follows the finger, and its callback hears every click") {
-    UsePackage();
     TestWindow w("");
     const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(Card{.id = 7, .cardId = 170101011}), w.root);
     slot->GetObject().SetLocalPosition({A.x, A.y, 0});
@@ -116,7 +114,6 @@ TEST("A held creature follows the finger, and its callback hears every click") {
 }
 
 TEST("A creature slot shows its tier, its cover and its new strength") {
-    UsePackage();
     TestWindow w("");
     const auto slot = Make("Characters/UITrainingCharacterSlot", w.root)->Get<XwUICharacterBaseSlot>();
     const auto ground = [&] { return slot->GetObject().GetBelow<KitSprite>()->GetSpriteName(); };

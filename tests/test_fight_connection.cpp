@@ -135,7 +135,7 @@ TEST("Messages arrive whole and in order however they are cut, three a frame, an
     TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
     CHECK(fight.Hears({"one", "", "three"}));
     more = true;
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // the rest is there, and the connection is gone
+    CHECK(Soon([] { return TcpLcMgr::GetSocket()->GetState() == LongSocket::State::Lost; }));  // the rest is there
     for (const Strings& frame : {Strings{"4", "5", "6"}, Strings{"7", "lost"}, Strings{}}) {
         Engine::Frame(0.01f);
         CHECK_EQ(Take(), frame);

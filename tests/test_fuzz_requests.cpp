@@ -6,7 +6,6 @@
 #include "Homes.h"
 #include "Hostile.h"
 #include "LastWords.h"
-#include "Package.h"
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "Tables.h"
@@ -136,7 +135,6 @@ struct Valley {
 
 TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and all is saved") {
     constexpr int TIMES = 20;  // each row
-    UsePackage();
     TestLog log;
     LastWords doing;
     for (int round = 0; round < Hostile::GetLength(); ++round) {

@@ -1,7 +1,6 @@
 // What the player owns, and the squares that show it.
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Package.h"
 #include "TestTable.h"
 #include "TestWindow.h"
 #include "XwItemDataMgr.h"
@@ -144,7 +143,6 @@ TEST("A chest that the server has made up is an item; told again it keeps its pr
 }
 
 TEST("A slot follows the player's stack, unless the window writes something else there") {
-    UsePackage();
     TestWindow w("");
     Mgr::ClearPbItemList();
     Mgr::UpdatePbItemList({{.itemId = BELL, .itemCount = 5}});
@@ -171,7 +169,6 @@ TEST("A slot follows the player's stack, unless the window writes something else
 }
 
 TEST("One slot is selected; rewards are ticked one by one") {
-    UsePackage();
     TestWindow w("");
     const auto a = XwUIItemBaseSlot::Create({.itemId = BELL}, w.root),
                b = XwUIItemBaseSlot::Create({.itemId = HAT}, w.root);

@@ -7,7 +7,6 @@
 #include "KitNumber.h"
 #include "KitRoot.h"
 #include "Log.h"
-#include "Package.h"
 #include "SceneView.h"
 #include "Screen.h"
 #include "Show.h"
@@ -150,7 +149,6 @@ Strings Faults() {
 
 TEST_EACH("Every row of the showcase opens without an error, readable, its buttons in reach on wide and narrow screens",
           ShowcaseRow::All(), const ShowcaseRow& row) {
-    UsePackage();
     int errors = 0;
     std::string first;
     Log::Listen([&](Log::Level level, const std::string& line) {

@@ -1,11 +1,9 @@
 #include "KitAtlas.h"
 #include "KitSprite.h"
-#include "Package.h"
 #include "Template.h"
 #include "Test.h"
 
 TEST("Every template is sound: tags, attributes, references, handlers, sprites") {
-    UsePackage();
     // Handlers may stand above the template that names them, so any component class will do.
     const auto isHandler = [](const std::string& name) {
         for (const Type* type : Type::All())

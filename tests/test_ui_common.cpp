@@ -3,7 +3,6 @@
 #include "JoystickCross.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Package.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "Scenes.h"
@@ -30,7 +29,7 @@ namespace {
 
 // A window with the game's own templates in it.
 struct Stage {
-    explicit Stage(const std::string& content = "") : window((UsePackage(), content)) {}
+    explicit Stage(const std::string& content = "") : window(content) {}
     static void Wait(float seconds) { TestWindow::Frames(int(std::nearbyint(seconds / 0.02f))); }
     TestWindow window;
 };
@@ -322,7 +321,6 @@ TEST("Windows come to the front of windows, never of messages") {
 }
 
 TEST("A missing creature is the stranger that stands for all of them") {
-    UsePackage();
     TestLog log;
     const auto size = [](const char* name) {
         const ImagePtr image = ResourceMgr::CreateCharacterAvatarTexture(name);
@@ -363,7 +361,6 @@ TEST("Small components show, hide and turn things after a while") {
 }
 
 TEST("Other pictures and portraits are shown in store reviews, downloaded ones at once") {
-    UsePackage();
     const auto add = [](const std::string& place) {
         Files::Write("/AssetBundles/Atlases/" + place + ".png",
                      *Files::Read("/AssetBundles/Atlases/Common.assetbundle/coin.png"));

@@ -2,7 +2,6 @@
 #include "Engine.h"
 #include "KitBox.h"
 #include "Messenger.h"
-#include "Package.h"
 #include "Scenes.h"
 #include "Template.h"
 #include "Test.h"
@@ -35,7 +34,6 @@ XW_UI_MANAGER(TestUIMgr)
 
 struct Interface {
     Interface() {
-        UsePackage();
         XwUIWindowMgr::Create();
         for (const char* name : {"A", "B", "C"})
             Templates::Add("Windows/Test" + std::string(name),

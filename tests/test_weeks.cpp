@@ -1,6 +1,6 @@
 // Four weeks of one player's life, from his first creature on. He does each day what the valley has for him and spends
 // what he earns. `./test weeks` prints a line a day, and at the end how he got on with everything; DAYS=3 makes it
-// shorter.
+// shorter, SEED=9 gives him other luck.
 //
 // A chore is what one feature offers a day. It says nothing about prices or rewards: whatever the server refuses, it
 // refuses.
@@ -127,8 +127,9 @@ const Chore AT_HOME[] = {
          w.Follow({Weeks::WORLD, Weeks::AREA});
      }},
     {64, "",
-     [](Weeks& w) {  // he raises those whom it still takes
+     [](Weeks& w) {  // he looks for those whom it still takes, and raises them
          w.pupil = 0, w.kept.clear();
+         int missing = 0;       // the home of one
          bool hasCloth = true;  // for one after the other
          for (const PetMeltInfo& recipe : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
              PetMeltOpCS melt{.targetId = recipe.m_petId, .confirm = true};
@@ -142,6 +143,7 @@ const Chore AT_HOME[] = {
                          (!best || std::pair(card.cardId, card.level) > std::pair(best->cardId, best->level)))
                          best = &card;
                  if (best) melt.cardPIds.push_back(best->id), w.kept.insert(best->id);
+                 else if (!missing) missing = w.FindHome(family);
              }
              const bool isWhole = melt.cardPIds.size() == recipe.m_meltPetMatList.size();
              const int quality =
@@ -161,6 +163,7 @@ const Chore AT_HOME[] = {
              hasCloth &= !isWhole;
              w.Use(E_ULTRA_SYNTHESIS_266030, melt);
          }
+         if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // which is no use of this
      }},
     {36, "",
      [](Weeks& w) {  // his best one: cloth is scarce, and others wait for it

@@ -12,7 +12,8 @@ public:
     void Close();
     void Send(int msgType, std::string body);  // also while it is still connecting; dropped when too much is waiting
     std::optional<MsgNode> Receive();          // the next whole message, if there is one
-    bool IsLost() const;                       // refused, broken or nonsense; what came before can still be received
+    const LongSocket& GetSocket() const { return m_socket; }
+    bool IsLost() const;  // refused, broken or nonsense; what came before can still be received
 
 private:
     LongSocket m_socket;

@@ -42,7 +42,7 @@ void Mgr::Created() {
 // The screen has heard of itself by now.
 void Mgr::Started() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    if (info.m_seed == 0) info.m_seed = int64_t(Time::FrameCount());
+    if (info.m_seed == 0) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);
     CreateSides();
     GetReady();

@@ -132,7 +132,7 @@ void Main::LeaveLostBattle() {
 }
 
 bool Main::RateEncounterEnemy() {
-    static RandomStream dice{int(Time::FrameCount())};
+    static RandomStream dice{int(Time::Real() * 1000)};
     if (!XwTeamsData::IsPveFormationUsable()) return false;
     float rate = XwSceneMgr::EncounterRate;
     const XwMountInfo* mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;

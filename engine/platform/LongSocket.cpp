@@ -35,6 +35,7 @@ struct LongSocket::Link {
     std::mutex lock;
     State state = State::Connecting;
     std::string toSend, received;
+    Traffic traffic;
     bool closed = false;
     const Descriptor bell{eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC)};  // wakes the thread
 
@@ -80,7 +81,7 @@ struct LongSocket::Link {
                 const ssize_t length = recv(connection.number, piece.data(), piece.size(), 0);
                 if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return;
                 std::lock_guard guard(lock);
-                if (length > 0) received.append(piece.data(), size_t(length));
+                if (length > 0) received.append(piece.data(), size_t(length)), traffic.received += length;
                 Platform::Wake();
             }
             if (*ready & POLLOUT) {
@@ -123,6 +124,7 @@ LongSocket::~LongSocket() { Close(); }
 void LongSocket::Connect(const std::string& host, int port) {
     Close();
     m_link = std::make_shared<Link>();
+    m_link->traffic.port = port;
     std::thread([link = m_link, host, port] { link->Run(host, port); }).detach();
 }
 
@@ -142,6 +144,7 @@ bool LongSocket::Send(std::string_view bytes) {
         std::lock_guard guard(m_link->lock);
         if (m_link->state == State::Lost || m_link->toSend.size() + bytes.size() > MAX_WAITING) return false;
         m_link->toSend += bytes;
+        m_link->traffic.sent += int64_t(bytes.size());
     }
     m_link->Wake();
     return true;
@@ -162,4 +165,10 @@ LongSocket::State LongSocket::GetState() const {
     if (!m_link) return State::Idle;
     std::lock_guard guard(m_link->lock);
     return m_link->state;
+}
+
+LongSocket::Traffic LongSocket::GetTraffic() const {
+    if (!m_link) return {};
+    std::lock_guard guard(m_link->lock);
+    return m_link->traffic;
 }

@@ -19,6 +19,13 @@ public:
     std::string Receive();
     State GetState() const;
 
+    // Of this connection: where it leads, and how many bytes were given to Send and have arrived.
+    struct Traffic {
+        int port = 0;
+        int64_t sent = 0, received = 0;
+    };
+    Traffic GetTraffic() const;
+
 private:
     struct Link;
     std::shared_ptr<Link> m_link;

@@ -189,16 +189,16 @@ Clip SoundClip::Decode(std::string_view bytes, std::string_view name) {
         SDL_FreeWAV(data);
         return {};
     }
-    std::vector<Uint8> work(size_t(length) * size_t(convert.len_mult));
-    std::memcpy(work.data(), data, length);
+    const auto work = std::make_unique_for_overwrite<Uint8[]>(size_t(length) * size_t(convert.len_mult));
+    std::memcpy(work.get(), data, length);
     SDL_FreeWAV(data);
-    convert.buf = work.data();
+    convert.buf = work.get();
     convert.len = int(length);
     convert.len_cvt = int(length);
     if (convert.needed) SDL_ConvertAudio(&convert);
     const auto clip = std::make_shared<SoundClip>();
-    clip->m_samples.resize(size_t(convert.len_cvt) / sizeof(float));
-    std::memcpy(clip->m_samples.data(), work.data(), clip->m_samples.size() * sizeof(float));
+    const auto* const samples = reinterpret_cast<const float*>(work.get());
+    clip->m_samples.assign(samples, samples + size_t(convert.len_cvt) / sizeof(float));
     return clip;
 }
 

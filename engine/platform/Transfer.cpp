@@ -311,3 +311,9 @@ void Transfer::Pump(int most) {
 void Transfer::CancelAll() {
     while (!s_transfers.empty()) s_transfers.back()->Cancel();
 }
+
+int Transfer::CountRunning(std::string_view address) {
+    return int(std::ranges::count_if(s_transfers, [&](const Handle& t) {
+        return !t->IsFinished() && !t->IsDownload() && t->m_url.starts_with(address);
+    }));
+}

@@ -44,6 +44,7 @@ public:
     // Main thread: hands over finished transfers, at most so many. Platform::Pump does it for the game.
     static void Pump(int most = 1);
     static void CancelAll();
+    static int CountRunning(std::string_view address);  // downloads aside
 
     static inline std::atomic<float> patience = 30;  // seconds without a byte
     static constexpr int64_t MAX_BODY = 64 << 20;    // a longer reply fails; downloads have no limit
