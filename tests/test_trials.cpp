@@ -352,6 +352,7 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
     game.player.vipLv = 5;  // who digs all day
     EndStory(game.player);  // all over the valley
+    game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});  // meets nobody
     game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
     for (int i = 0; i < FINDS; ++i) {
