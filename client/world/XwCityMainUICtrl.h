@@ -102,6 +102,7 @@ private:
     void OfferAgain();
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
+    void FoldRows();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
     void UseHomeLand(const Ref<Object>& object);
