@@ -129,7 +129,7 @@ TEST("Values are drawn anew but for those that are locked") {
     game.TapText("VALUE_WRITE");
     game.SeeText("COPYED");
     Card& changed = game.onServer();
-    changed.individualAbility[0].value = 5;
+    ++changed.individualAbility[0].value;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
     game.Poll();
     game.TapText("VALUE_RESTORE");
