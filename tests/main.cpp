@@ -4,10 +4,10 @@
 // Each begins at the same time of the same day, wherever and whenever that is. AT="2027-03-14 06:59", in UTC, or AT=now
 // lets them begin at another, and TZ=Asia/Shanghai live elsewhere.
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
@@ -59,7 +59,7 @@ public:
         std::FILE* const print = std::tmpfile();
         const pid_t parent = getpid(), process = fork();
         if (process < 0 || !print) throw std::runtime_error("no process can be started");
-        if (process > 0) return void(m_running[process] = {&c, print, std::chrono::steady_clock::now()});
+        if (process > 0) return void(m_running[process] = {&c, print});
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (getppid() != parent) _exit(1);
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
@@ -87,19 +87,20 @@ private:
     struct Process {
         const Case* test;
         std::FILE* print;
-        std::chrono::steady_clock::time_point start;
     };
 
     void HearOfEnd() {
         int status;
-        const auto ended = m_running.extract(wait(&status));
+        rusage used;
+        const auto ended = m_running.extract(wait3(&status, 0, &used));
         if (!ended) return;
-        const auto& [c, print, start] = ended.mapped();
+        const auto& [c, print] = ended.mapped();
         const std::string name = c->row.empty() ? c->name : c->name + ": " + c->row;
-        const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+        const auto [seconds, micros] = used.ru_utime;
+        const double work = double(seconds + used.ru_stime.tv_sec) + double(micros + used.ru_stime.tv_usec) / 1e6;
         const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
         if (code == PASSED) {
-            if (time.count() > 2) std::printf("slow, %.1f s: %s\n", time.count(), name.c_str()), std::fflush(stdout);
+            if (work > 2) std::printf("slow, %.1f s of work: %s\n", work, name.c_str()), std::fflush(stdout);
         } else {
             std::string& told = m_failed[c];
             std::rewind(print);
