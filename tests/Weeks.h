@@ -17,8 +17,10 @@
 #include "HttpMgr.h"
 #include "Hunt.h"
 #include "Messenger.h"
+#include "Settings.h"
 #include "Tables.h"
 #include "World.h"
+#include "XwAppManager.h"
 #include "XwConfig.h"
 #include "XwProtocol.h"
 #include "XwTeamsData.h"
@@ -80,6 +82,8 @@ struct Weeks : Daytime, FightingGame {
     Weeks() {
         const char* const seed = std::getenv("SEED");
         GetDice(server).Seed(seed ? std::atoi(seed) : 7);
+        Settings::SetInt("m_musicOpenOrClose", 1);  // off: a third of all work
+        XwAppManager::ReadSettings();
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
     ~Weeks() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear); }
@@ -169,6 +173,7 @@ struct Weeks : Daytime, FightingGame {
                !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
+    int CountBeds() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
     int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
     // Those who may leave for good: idle ones of whose kind a stronger one stays.
     std::vector<int64_t> Spare(size_t most, const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
