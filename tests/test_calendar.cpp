@@ -316,14 +316,17 @@ TEST("Small tasks take turns: three are there every day, the others come round")
     CHECK(days.size() > 25, days.size());
 }
 
-TEST("The day ends by the main screen's clock, wherever the player lives") {
-    const At evening(DateTime(2026, 3, 3, 23, 59, 50));
+TEST_EACH("The day ends by the main screen's clock, wherever the player lives", MOMENTS, const Moment& moment) {
+    moment.Begin();
+    const DateTime time = moment.utc.AddSeconds(Days::ZONE);
+    const At still(time);
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     game.LogIn(), game.Wait(4), game.Settle();
-    game.See("2026.03.03  23:59:50");
+    game.See(time.ToString("yyyy.MM.dd  HH:mm:ss"));
     XwTaskController::Open(1);
     game.Settle();
-    CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, "00", "00", "10"));
+    const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
+    CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));
 }
