@@ -47,6 +47,7 @@
 #include "study_boxes.h"
 #include "summons_and_draws.h"
 #include "training_feature_stones_talents.h"
+#include "tutorial_guide.h"
 #include "world_clock_weather.h"
 
 namespace {
@@ -810,6 +811,8 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
     CheckNothingIsForgotten();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {170101011}}));
+    if (std::getenv("KEEP"))  // whoever goes on with him needs no first lessons
+        w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
     for (; w.day <= days; ++w.day) {
         std::string opened, refused;
         int used = 0;

@@ -191,7 +191,7 @@ void BeginRaid(Session& session, const BobMineCS& request) {
 }
 void EndRaid(Session& session, const endMineChallengeCS& report) {
     MineOperate& state = *Mines(session).mo;
-    const auto battle = EndBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608});
+    const auto battle = FinishBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608}, report.isWin);
     if (!battle) return;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
         if (target.mineId != battle->against || target.isSantch || !report.isWin) continue;
