@@ -245,6 +245,7 @@ TEST("A dialogue area plays its script once an account, and only during its task
 
 TEST("Whatever brings a new level, the player is told once he is free") {
     Story game({.area = TOWN, .column = 20, .row = 12});
+    game.isMadeUp = true;
     game.Open("XwMailbox");
     XwPlayer::Instance->LevelUp(100);
     game.Wait(1);
