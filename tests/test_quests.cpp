@@ -5,6 +5,7 @@
 #include "DialogueMgr.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
@@ -28,6 +29,7 @@
 #include "item_shops.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
+#include "treasure_exploration.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
 
@@ -65,9 +67,12 @@ struct Story : Game {
         Touch::Up({640, 300});
         Wait(0.2f), Settle();
     }
+    void Rise() {
+        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    }
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
-        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+        Rise();
         Listen();
         if (Visible("XwFirstRechargeWindow(Clone)")) TapAt("CloseButton");  // offered once he has grown up
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
@@ -201,7 +206,9 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     const std::string script =
         "UICinema(true)\nNPCCreate(110300302,(18*-12*0),0)\nNPCMove(Self,(22*-12*0),1)\nCameraMove((24.5*-16*0),0.5)\n"
         "NPCDialogue(110300302,草今天高了一指。)\n";
-    DialogueMgr::F_Start(script);
+    int ended = 0;
+    const Callback<> tell([&] { ++ended; });
+    DialogueMgr::F_Start(script, tell);
     game.Wait(1.2f);
     CHECK(game.Shows("草今天高了一指。") && game.Visible("Skip"));
     CHECK(!KitCamera::All().empty() && eye() != eyeBefore && place() != placeBefore);
@@ -209,11 +216,13 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     game.Wait(0.2f);
     CHECK(!game.Shows("草今天高了一指。") && !game.Visible("Skip") && !game.Visible("110300302"));
     CHECK(eye() == eyeBefore && place() == placeBefore);
+    CHECK_EQ(ended, 1);
 
     // A script that forgets to open the curtain ends all the same.
-    DialogueMgr::F_Start(script);
+    DialogueMgr::F_Start(script, tell);
     game.Wait(6);
     CHECK(!DialogueMgr::IsPlaying() && !game.Visible("Skip"));
+    CHECK_EQ(ended, 2);
     game.TapAt("MapBtn");
 }
 
@@ -232,6 +241,20 @@ TEST("A dialogue area plays its script once an account, and only during its task
     game.Poll();
     DialogueMgr::F_Start(1);
     CHECK(!DialogueMgr::IsPlaying());
+}
+
+TEST("Whatever brings a new level, the player is told once he is free") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    game.isMadeUp = true;
+    game.Open("XwMailbox");
+    XwPlayer::Instance->LevelUp(100);
+    game.Wait(1);
+    CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
+    game.TapAt("CloseButton");
+    game.Wait(1);
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.Wait(1);
+    CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
 }
 
 // ---- The window
@@ -293,8 +316,8 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
-    game.TapText("TASK_REWARD_RECEIVE");
-    game.Wait(0.2f), game.Settle();
+    Keys::Press("Enter");
+    game.Settle(), game.Wait(0.2f), game.Settle();
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 
@@ -306,7 +329,7 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
-    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f);
+    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();
     game.See("草里热闹");  // in passing
     open("草里热闹" + Text("TXT_FINISH"));
     game.TapText("RECEIVE_REWARD");
@@ -335,6 +358,9 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
         ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
+    BeginBattle(game.server.player, ProtocolId::E_TREASURE_MSG_252054, 0);  // on the way to a treasure, too
+    ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    CHECK_EQ(progress(FIGHTS), 2);
 
     CardUpgradeCS meal{
         .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = BUN, .num = 1}}}}};
@@ -415,11 +441,14 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
 
 TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
     constexpr int PENNY = 200600017, NEXT = PENNY + 1, LUO = 110300203, FERRY = 110600002;
-    Game game;
+    Story game({.area = FERRY, .column = 20, .row = 20});
     game.server.player.info.level = 18;
     game.LogIn();
+    game.Wait(3), game.Settle();
+    CHECK(!game.Visible("Promise/*"));
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     game.Settle();
+    CHECK_EQ(game.Texts("Promise/*/*"), (Strings{Text("TASK_CITY_DES_6"), "少的那一钱", "0/1"}));
     const auto visit = [&](int area) {
         game.server.player.Get<World>().area = area;
         HttpMgr::HttpCmdRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = LUO});
@@ -428,6 +457,9 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     };
     CHECK_EQ(visit(TOWN), 0);
     CHECK_EQ(visit(FERRY), 1);
+    CHECK(XwMainPlayerController::m_self->SeekNpc(LUO));
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    game.See("信封破了个口，里头就一把尺。");  // not what he says to everybody
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));

@@ -197,6 +197,11 @@ const XwLocalNpc* FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
     return npc == Npcs().end() || npc->m_type != BOSS ? nullptr : &*npc;
 }
+int GetDrop(const XwLocalNpc& boss, int diff) {
+    const int drops[] = {boss.m_dropListId, boss.m_dropListId2, boss.m_dropListId3, boss.m_dropListId4,
+                         boss.m_dropListId5};
+    return drops[std::clamp(diff, 1, HARDEST) - 1];
+}
 int CountBosses() {
     return int(std::ranges::count_if(
         Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
@@ -618,7 +623,7 @@ SERVER_ROWS(team) {
                                           });
     table.On<DoubleZoneChallengeFinishCS>(
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
-            const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+            const auto battle = FinishBattle(session, {ProtocolId::E_DUP_BATTLE_251033}, report.win);
             if (!battle) return;
             if (Trip* trip = FindTrip(session); trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
             Valley& valley = session.player.Get<Valley>();
@@ -627,7 +632,7 @@ SERVER_ROWS(team) {
             if (boss && report.win && !std::ranges::count(valley.beaten, battle->against)) {
                 valley.beaten.push_back(battle->against);
                 CountTask(session.player, TaskKind::VALLEY);
-                session.Give(result.reward = RollDrop(session.server, boss->m_dropListId));
+                session.Give(result.reward = RollDrop(session.server, GetDrop(*boss, valley.diff)));
                 if (int(valley.beaten.size()) >= CountBosses()) Pass(valley);
             }
             session.Reply(result);
@@ -654,7 +659,8 @@ SERVER_ROWS(team) {
                     continue;
                 valley.beaten.push_back(boss.m_id);
                 result.npcIds.push_back(boss.m_id);
-                for (const ItemMsg& item : RollDrop(session.server, boss.m_dropListId)) result.reward.push_back(item);
+                for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff)))
+                    result.reward.push_back(item);
             }
             valley.diff = request.diff;
             CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));

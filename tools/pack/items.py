@@ -27,7 +27,7 @@ def item(world, entry):
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=price // 4, m_sellPriceType=price and GOLD,
               m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
-              m_decomposeId=TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
+              m_decomposeId=0 if entry.get('battle', '') else TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:
@@ -87,14 +87,14 @@ def carry(entry, words):
     return row
 
 
-def drop(world, entry, *more):
+def drop(world, entry, *more, times=1):
     """The id of a new drop list of all that the entry gives: `gives 草编铃 10`, `one-of 桑葚 青杏`. 0 when it gives nothing."""
     rows = list(more)
     for text, place in entry.all('gives'):
         match = re.fullmatch(r'(\S+)(?: (\d+))?', text)
         if not match:
             raise Refused(place, f'{text} is not like 草编铃 10')
-        rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(match[2] or 1), m_dropRate=1))
+        rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(int(match[2] or 1) * times), m_dropRate=1))
     for text, place in entry.all('one-of'):
         names = text.split()
         rows += [Row(place, m_itemId=world.find('item', name, place).no, m_amount=1, m_dropRate=round(1 / len(names), 4)) for name in names]
