@@ -154,6 +154,7 @@ void Server::Inner::LeaveFight(FightDoor::Line& line) {
 void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& command) {
     std::lock_guard guard(lock);
     if (ended) return;  // the door that would answer is being taken down
+    if (!line.player && command.msgId != ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001) return;
     Player nobody;
     Session session(self, line.player ? *line.player : nobody, command.msgId);
     session.m_line = &line;

@@ -14,6 +14,7 @@
 #include "OldDoor.h"
 #include "People.h"
 #include "Scenes.h"
+#include "Scramble.h"
 #include "Table.h"
 #include "TestFolder.h"
 #include "TestLog.h"
@@ -30,6 +31,7 @@
 #include "item_shops.h"
 #include "login_server.h"
 #include "mines.h"
+#include "realtime_pvp_fight.h"
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
 #include "team_dungeon.h"
@@ -399,11 +401,24 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     };
     for (int i = 0; i < 300; ++i) callFights();
     callFights();
-    std::string beat;
-    Frames::AddCommand(beat, ProtocolId::E_HEART_BEAT_1000, "");
-    CHECK(send(lines.back(), beat.data(), beat.size(), MSG_NOSIGNAL) > 0);
+    std::string guess = rec::Encode(PVPLoginCS{.token = "a guess"}), knock;
+    Scramble(guess, Frames::channelWord);
+    Frames::AddCommand(knock, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, guess);
+    CHECK(send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0);
     char letter;
     CHECK(recv(lines.back(), &letter, 1, 0) == 1);
+
+    // Who only talks and never reads is left alone after a while, and nobody waits for that.
+    std::atomic<bool> isOver = false;
+    std::thread talker([&] {
+        while (send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0) continue;
+        isOver = true;
+    });
+    for (float before = Clock::SinceStart(); !isOver; before = Clock::SinceStart()) {
+        game.Poll();
+        CHECK(Clock::SinceStart() - before < 1);
+    }
+    talker.join();
     for (const int line : lines) close(line);
 }
 
