@@ -345,6 +345,31 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
     CHECK(!asker.Refusal().empty());
 }
 
+TEST("While passwords are tried, others are served") {
+    Server server;
+    const auto ask = [&](int id, std::string body) {
+        if (!Frames::IsPlain(id)) Scramble(body, "");
+        return server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
+    };
+    const auto enter = [&](const char* secret) {
+        const LoginWCS guest{.account = "mill", .password = secret, .rapid = true};
+        return ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest));
+    };
+    const std::string welcome = enter("rye");
+    constexpr int TRIES = 20;
+    std::atomic<int> tries = 0;
+    std::thread guesser([&] {
+        for (; tries < TRIES; ++tries) CHECK(enter("oat").size() < welcome.size());
+    });
+    int served = 0;
+    for (; tries < TRIES; ++served) {
+        ask(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002, "");
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the guesser's turn
+    }
+    guesser.join();
+    CHECK(served > 3 * TRIES, served);
+}
+
 TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {
     Game game;
     // The other client: what it sends, and the first record that comes back.

@@ -1,4 +1,5 @@
 // The login server: accounts, the list of servers, versions; and the way from there into the game.
+#include "Aside.h"
 #include "Clock.h"
 #include "Digest.h"
 #include "LoginDesk.h"
@@ -83,6 +84,18 @@ void Admit(Session& session, const std::string& account, bool isNew) {
                           .isAuthentication = !desk.wantsRealNames});
 }
 
+// Others are served meanwhile, and accounts may change.
+std::string Hash(Session& session, const std::string& password) {
+    std::string hash;
+    Aside(session, [&] { hash = HashPassword(password); });
+    return hash;
+}
+bool Fits(Session& session, const std::string& password, const std::string hash) {
+    bool fits = false;
+    Aside(session, [&] { fits = IsPassword(password, hash); });
+    return fits;
+}
+
 // Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
 // devices that can't keep one, have none: the first that comes is theirs from then on.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
@@ -97,24 +110,28 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
     const auto known = desk.passwords.find(account);
-    if (known != desk.passwords.end() && !IsPassword(secret, known->second))
-        return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
-    if (known == desk.passwords.end() && !secret.empty()) desk.passwords[account] = HashPassword(secret);
+    if (known != desk.passwords.end()) {
+        if (!Fits(session, secret, known->second))
+            return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
+    } else if (!secret.empty()) {
+        const std::string hash = Hash(session, secret);
+        if (!session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second)
+            return AdmitGuest(session, device, secret);  // somebody was quicker
+    }
     Admit(session, account, false);
 }
 
 bool Register(Session& session, const std::string& account, const std::string& password) {
     constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16;
-    auto& passwords = session.server.Get<LoginDesk>().passwords;
     const auto refuse = [&](const char* why) { return session.Error(why), false; };
     if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
     if (account.find_first_of(":@") != account.npos)
         return refuse("账号里不能有冒号和小老鼠。");  // for guests and roles
     if (Utf::Length(account) > LONGEST_ACCOUNT || Utf::Length(password) > LONGEST_PASSWORD)
         return refuse("账号或密码太长了。");
-    if (passwords.contains(account)) return refuse("这个账号已经有人用了。");
-    passwords[account] = HashPassword(password);
-    return true;
+    const std::string hash = Hash(session, password);
+    const bool isNew = session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second;
+    return isNew || refuse("这个账号已经有人用了。");
 }
 
 rec::List<VersionItem> Packages(Session& session, const std::string& version) {
@@ -131,7 +148,7 @@ SERVER_ROWS(login) {
         if (request.rapid) return AdmitGuest(session, request.account, request.password);
         const auto& passwords = session.server.Get<LoginDesk>().passwords;
         const auto found = passwords.find(request.account);
-        if (found == passwords.end() || !IsPassword(request.password, found->second))
+        if (found == passwords.end() || !Fits(session, request.password, found->second))
             return session.Error("账号或密码不对。");
         Admit(session, request.account, false);
     });
