@@ -146,6 +146,28 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
 }
 
+TEST("Whoever guesses an account's password waits longer each time") {
+    Asker asker;
+    TestLog log;
+    const DateTime start(2026, 5, 4, 12);
+    Clock::Set(start);
+    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, RegisterCS{.account = "mai", .password = "barley"});
+    const auto enter = [&](double after, const char* password) {
+        Clock::Set(start.AddSeconds(after));
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = password});
+        return asker.Refusal();
+    };
+    const std::string wrong = enter(0, "rye");
+    for (int i = 0; i < 4; ++i) CHECK_EQ(enter(0, "rye"), wrong);
+    CHECK(enter(9, "barley") != "" && enter(9, "barley") != wrong);
+    CHECK_EQ(enter(10, "rye"), wrong);
+    CHECK(enter(29, "barley") != "");
+    CHECK_EQ(enter(30, "barley"), "");
+    for (int i = 0; i < 4; ++i) CHECK_EQ(enter(30, "rye"), wrong);
+    CHECK_EQ(enter(30, "barley"), "");
+    Clock::Release();
+}
+
 TEST("What a player pays and gets is taken from the purse and told") {
     Asker asker;
     Player& player = asker.game.server.player;

@@ -1,7 +1,9 @@
 // The login server: accounts, the list of servers, versions; and the way from there into the game.
 #include "Aside.h"
 #include "Clock.h"
+#include "Days.h"
 #include "Digest.h"
+#include "Log.h"
 #include "LoginDesk.h"
 #include "Names.h"
 #include "Passwords.h"
@@ -96,6 +98,38 @@ bool Fits(Session& session, const std::string& password, const std::string hash)
     return fits;
 }
 
+// Wrong passwords in a row, by account, since the server began.
+struct Guesses {
+    struct Of {
+        int count = 0;
+        int64_t until = 0;  // seconds: nobody is heard before
+    };
+    std::map<std::string, Of> accounts;
+    static constexpr const char* NAME = "guesses";
+    template <class V>
+    void Each(V&) {}
+};
+
+void LogIn(Session& session, const std::string& account, const std::string& password) {
+    constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // seconds
+    const auto& passwords = session.server.Get<LoginDesk>().passwords;
+    const auto found = passwords.find(account);
+    if (found == passwords.end()) return session.Error("账号或密码不对。");
+    Guesses::Of& guesses = session.server.Get<Guesses>().accounts[account];
+    const int64_t left = guesses.until - Days::Now();
+    if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // else the clock was put back
+        return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
+    // It counts until it proves right: others may try at the same time.
+    const int count = ++guesses.count;
+    if (count >= FREE) guesses.until = Days::Now() + (FIRST_PAUSE << std::min(count - FREE, DOUBLINGS));
+    if (!Fits(session, password, found->second)) {
+        if (count >= FREE) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
+        return session.Error("账号或密码不对。");
+    }
+    session.server.Get<Guesses>().accounts.erase(account);
+    Admit(session, account, false);
+}
+
 // Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
 // devices that can't keep one, have none: the first that comes is theirs from then on.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
@@ -146,11 +180,7 @@ rec::List<VersionItem> Packages(Session& session, const std::string& version) {
 SERVER_ROWS(login) {
     table.OnOpen<LoginWCS>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, [](Session& session, const LoginWCS& request) {
         if (request.rapid) return AdmitGuest(session, request.account, request.password);
-        const auto& passwords = session.server.Get<LoginDesk>().passwords;
-        const auto found = passwords.find(request.account);
-        if (found == passwords.end() || !Fits(session, request.password, found->second))
-            return session.Error("账号或密码不对。");
-        Admit(session, request.account, false);
+        LogIn(session, request.account, request.password);
     });
     table.OnOpen<RegisterCS>(ProtocolId::E_REGISTER_ACCOUNT_10007, [](Session& session, const RegisterCS& request) {
         if (!Register(session, request.account, request.password)) return;
