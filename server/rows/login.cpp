@@ -62,6 +62,9 @@ ServerListWSC Servers(Session& session, const std::string& account) {
     return list;
 }
 
+// Others have to encrypt.
+bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
+
 // The code opens the game server, once the client has chosen one.
 void Admit(Session& session, const std::string& account, bool isNew) {
     LoginDesk& desk = session.server.Get<LoginDesk>();
@@ -70,7 +73,7 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     const auto last = desk.lastServer.find(account);
     const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
     std::string notice = hasRead ? "" : desk.news;
-    if (!desk.invitation.empty() && session.Url("").starts_with("http://127.0.0.1"))
+    if (!desk.invitation.empty() && IsFromHere(session))
         notice = "朋友在同一个网里，这样进来：\n" + desk.invitation + (hasRead ? "" : "\n" + notice);
     session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
                  LoginWSC{.accountId = player.accountId,
@@ -134,13 +137,14 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
 // devices that can't keep one, have none: the first that comes is theirs from then on.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t LONGEST = 64;
-    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that
+    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that; it stays on this machine
     if (device.empty() || device.size() > LONGEST || secret.size() > LONGEST ||
         device.find_first_of("@:") != device.npos)  // which would name somebody else's figure
         return session.Error("这台设备的名字不对。");
     LoginDesk& desk = session.server.Get<LoginDesk>();
     std::string account = "guest:" + device;
-    if (desk.heir.empty() && FindRole(session.server, SHARED) && !FindRole(session.server, account))
+    if (desk.heir.empty() && IsFromHere(session) && FindRole(session.server, SHARED) &&
+        !FindRole(session.server, account))
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
     const auto known = desk.passwords.find(account);
