@@ -439,8 +439,8 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
                 Frames::TakeRecord(bytes, reply, bytes.size());
                 account = rec::Decode<LoginWSC>(reply.body).accountName;
             },
-            Frames::PackRequest({std::string(Frames::NO_SESSION), ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-                                 rec::Encode(guest)}),
+            Frames::PackRequest(
+                {std::string(Frames::NO_SESSION), ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest)}),
             false);
         game.Settle();
         return account;
