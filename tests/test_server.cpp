@@ -11,6 +11,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Names.h"
 #include "OldDoor.h"
 #include "People.h"
 #include "Scenes.h"
@@ -146,6 +147,13 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
 }
 
+TEST("Names that differ look different") {
+    for (const char* name : {"小渡", "Mai", "Mai Lee", "阿麦2号", "Ängel", "<小渡>"}) CHECK(IsName(name), name);
+    for (const char* name : {"", " ", "小渡 ", " 小渡", "Mai  Lee", "小\u200b渡", "小渡\n", "\u202e小渡", "小渡\u3000",
+                             "小渡\u3164", "小渡\ufe0f", "\U000e0041小渡", "小渡[-]", "[ff0000]小渡", "小\xe6渡"})
+        CHECK(!IsName(name), name);
+}
+
 TEST("Whoever guesses an account's password waits longer each time") {
     Asker asker;
     TestLog log;
@@ -258,6 +266,25 @@ TEST("Who still sees the goods of before buys none of the new ones, and sees tho
     CHECK(player.items == before && fresh.id != seen.id);
     buy(fresh.id);
     CHECK(!(player.items == before));
+    Clock::Release();
+}
+
+TEST("After a clock that was a year ahead, goods change and strength comes back as ever") {
+    Asker asker;
+    Player& player = asker.game.server.player;
+    const auto look = [&](const DateTime& now) {
+        Clock::Set(now);
+        asker.Ask(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
+        const int first = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0].id;
+        asker.Ask(ProtocolId::E_GET_TIRED_DATA_9102, 0);
+        return first;
+    };
+    player.AddItem({.itemId = Player::TIRED, .itemCount = -50});
+    const int ahead = look(DateTime(2027, 5, 1, 9));
+    CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
+    const int strength = player.CountItem(Player::TIRED);
+    look(DateTime(2026, 5, 1, 10));
+    CHECK(player.CountItem(Player::TIRED) > strength);
     Clock::Release();
 }
 

@@ -163,8 +163,8 @@ bool Register(Session& session, const std::string& account, const std::string& p
     constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16;
     const auto refuse = [&](const char* why) { return session.Error(why), false; };
     if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
-    if (account.find_first_of(":@") != account.npos)
-        return refuse("账号里不能有冒号和小老鼠。");  // for guests and roles
+    if (!IsSeen(account) || account.find_first_of(":@") != account.npos)
+        return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // the first two are for guests and roles
     if (Utf::Length(account) > LONGEST_ACCOUNT || Utf::Length(password) > LONGEST_PASSWORD)
         return refuse("账号或密码太长了。");
     const std::string hash = Hash(session, password);
