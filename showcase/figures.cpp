@@ -49,6 +49,7 @@ SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") 
 // The world with the server behind it.
 static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
     *XwSceneDataMgr::Instance;  // hears of it
+    EndStory(show.player);      // all ways are open
     show.player.Get<World>().isAway = false;
     HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005,
                             EnterSceneCS{.sceneId = area, .x = float(column), .y = float(row), .dir = float(facing)});

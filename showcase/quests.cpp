@@ -95,6 +95,17 @@ SHOWCASE("dialogue-scene", "a dialogue is played out before the great bell") {
         "NPCDialogue(Self,……它刚才是不是想说什么？)\nUICinema(false)\n");
     show.Wait(1);
 }
+SHOWCASE("bell-wakes", "the great bell wakes, seen from inside") {
+    constexpr int IN_THE_BELL = 110600103, FIVE_MINUTES = 200100036;
+    show.player.Get<World>() = {.area = IN_THE_BELL, .column = 12, .row = 8};
+    show.LogIn();
+    show.Wait(3);
+    show.player.Push(ProtocolId::E_GET_TASKLIST_8001,
+                     GetTaskListSC{.taskList = {{.id = FIVE_MINUTES, .type = 1, .taskId = FIVE_MINUTES, .target = 1}}});
+    show.Poll();
+    DialogueMgr::F_Start(FIVE_MINUTES);
+    show.Wait(5);
+}
 SHOWCASE("task-list", "somebody has more than one thing to ask") {
     StandBy(show, 12, 8);
     std::vector<TaskData> tasks;

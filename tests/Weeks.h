@@ -34,6 +34,7 @@
 #include "scene_npcs_creatures.h"
 #include "scene_players.h"
 #include "scene_table.h"
+#include "scene_time_weather_treasure.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "world_encounters.h"
@@ -228,21 +229,25 @@ struct Weeks : Daytime, FightingGame {
             }
         std::erase_if(levels, [&](const auto& area) {
             return FindRow(scene.m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area.first)->m_areaType == SAFARI ||
-                   area.second > std::max(5, Strongest()[0]->level + 2);
+                   area.second > std::max(5, Strongest()[0]->level + 2) || !IsOpen(server.player, area.first);
         });
         std::erase_if(unknown, [&](int area) { return !levels.contains(area); });
         if (day % 2 && !unknown.empty()) return *std::next(unknown.begin(), day / 2 % std::ssize(unknown));
         return std::ranges::max_element(levels, {}, &std::pair<const int, int>::second)->first;
     }
-    // Where one of a family is met; 0 when nowhere.
+    // Where most of a family are met; 0 when nowhere yet.
     int FindHome(int family) {
         const auto& scene = GetTable<XwLocalSceneInfo>("scene");
-        const auto home = std::ranges::find_if(scene.m_AppearPetList, [&](const auto& wild) {
+        std::map<int, int> homes{{0, 0}};
+        for (const auto& wild : scene.m_AppearPetList) {
             const auto* enemy = FindRow(Pets().m_enemyList, &XwLocalEnemyInfo::m_id, wild.m_id);
-            return enemy && wild.m_areaId != Hunt::ZONE &&
-                   FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, enemy->m_petId)->m_serise == family;
-        });
-        return home == scene.m_AppearPetList.end() ? 0 : home->m_areaId;
+            if (!enemy || wild.m_areaId == Hunt::ZONE || !IsOpen(server.player, wild.m_areaId)) continue;
+            if (FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, enemy->m_petId)->m_serise == family)
+                homes[wild.m_areaId] += FindRow(scene.m_XwGameTime->m_WeatherAppearWeight,
+                                                &XwLocalWeatherAppearWeight::m_appearWeightId, wild.m_appearWeight)
+                                            ->m_dayWeight;
+        }
+        return std::ranges::max_element(homes, {}, &std::pair<const int, int>::second)->first;
     }
     // He calls whom he meets until he has some of the kind.
     void LookInGrass(int times, int area = 0) {

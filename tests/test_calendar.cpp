@@ -269,6 +269,7 @@ TEST("Small tasks take turns: three are there every day, the others come round")
     At time(DateTime(2026, 3, 3, 8));
     Game game;
     game.server.player.info.level = 60;
+    EndStory(game.server.player);  // what lies behind closed doors is no task
     game.LogIn();
     std::map<int, int> days;  // by task
     for (int day = 0; day < DAYS; ++day) {

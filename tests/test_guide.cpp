@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Tasks.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -99,6 +100,7 @@ TEST("Who knows it all says so once") {
 TEST("Whoever is led by the hand over several maps arrives: no touch stops him on the way") {
     constexpr int TOWN = 110600001, SLOPE = 110600003, MEETING = 200100005;
     Newcomer game;
+    EndStory(game.server.player);  // for the server; the client hears of a task
     game.isMadeUp = true;
     XwSceneDataMgr::TransmitToArea(TOWN);
     game.Wait(3), game.Settle();

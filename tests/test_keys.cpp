@@ -183,8 +183,9 @@ TEST("One walks by keys, as with the stick, and listens to who talks") {
     for (int i = 0; i < 60 && !game.ShowsText("TASK_FINISH_TITLE"); ++i) press("Space");
     game.SeeText("TASK_FINISH_TITLE");
     for (int i = 0; i < 4; ++i) press("Enter");  // thanks, and what he says to it
+    press("Enter");                              // one too many begins no other talk
     CHECK(XwTopDialog::IsInIdle());
-    press("Enter");
+    game.Wait(1), press("Enter");
     UntilSomebodyTalks(game);
 }
 

@@ -107,6 +107,8 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);  // Enter goes on in the talk then
     CHECK(!game.ShowsText("HUD_DO_4"));
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
+    CHECK(!game.ShowsText("HUD_DO_4"));  // nor does it begin the next one at once
+    game.Wait(1.1f);
     CHECK(game.ShowsText("HUD_DO_4"));
     offer(second, false);
     CHECK(!game.ShowsText("HUD_DO_4"));

@@ -65,9 +65,12 @@ struct Story : Game {
         Touch::Up({640, 300});
         Wait(0.2f), Settle();
     }
+    void Rise() {
+        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    }
     void Thank() {  // closes the rewards and whatever they have opened
         TapAt("CloseBtn");
-        for (; Visible("TeamUpgrade_UI Root(Clone)"); Wait(0.2f)) TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+        Rise();
         Listen();
         if (Visible("XwFirstRechargeWindow(Clone)")) TapAt("CloseButton");  // offered once he has grown up
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
@@ -201,7 +204,9 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     const std::string script =
         "UICinema(true)\nNPCCreate(110300302,(18*-12*0),0)\nNPCMove(Self,(22*-12*0),1)\nCameraMove((24.5*-16*0),0.5)\n"
         "NPCDialogue(110300302,草今天高了一指。)\n";
-    DialogueMgr::F_Start(script);
+    int ended = 0;
+    const Callback<> tell([&] { ++ended; });
+    DialogueMgr::F_Start(script, tell);
     game.Wait(1.2f);
     CHECK(game.Shows("草今天高了一指。") && game.Visible("Skip"));
     CHECK(!KitCamera::All().empty() && eye() != eyeBefore && place() != placeBefore);
@@ -209,11 +214,13 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     game.Wait(0.2f);
     CHECK(!game.Shows("草今天高了一指。") && !game.Visible("Skip") && !game.Visible("110300302"));
     CHECK(eye() == eyeBefore && place() == placeBefore);
+    CHECK_EQ(ended, 1);
 
     // A script that forgets to open the curtain ends all the same.
-    DialogueMgr::F_Start(script);
+    DialogueMgr::F_Start(script, tell);
     game.Wait(6);
     CHECK(!DialogueMgr::IsPlaying() && !game.Visible("Skip"));
+    CHECK_EQ(ended, 2);
     game.TapAt("MapBtn");
 }
 
@@ -232,6 +239,19 @@ TEST("A dialogue area plays its script once an account, and only during its task
     game.Poll();
     DialogueMgr::F_Start(1);
     CHECK(!DialogueMgr::IsPlaying());
+}
+
+TEST("Whatever brings a new level, the player is told once he is free") {
+    Story game({.area = TOWN, .column = 20, .row = 12});
+    game.Open("XwMailbox");
+    XwPlayer::Instance->LevelUp(100);
+    game.Wait(1);
+    CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
+    game.TapAt("CloseButton");
+    game.Wait(1);
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.Wait(1);
+    CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
 }
 
 // ---- The window
@@ -306,7 +326,7 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
-    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f);
+    for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();
     game.See("草里热闹");  // in passing
     open("草里热闹" + Text("TXT_FINISH"));
     game.TapText("RECEIVE_REWARD");
@@ -415,9 +435,10 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
 
 TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
     constexpr int PENNY = 200600017, NEXT = PENNY + 1, LUO = 110300203, FERRY = 110600002;
-    Game game;
+    Story game({.area = FERRY, .column = 20, .row = 20});
     game.server.player.info.level = 18;
     game.LogIn();
+    game.Wait(3), game.Settle();
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     game.Settle();
     const auto visit = [&](int area) {
@@ -428,6 +449,9 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     };
     CHECK_EQ(visit(TOWN), 0);
     CHECK_EQ(visit(FERRY), 1);
+    CHECK(XwMainPlayerController::m_self->SeekNpc(LUO));
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    game.See("信封破了个口，里头就一把尺。");  // not what he says to everybody
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));

@@ -518,6 +518,8 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
 TEST("A species that lives nearby is found on foot") {
     Game game(Game::IN_THE_WORLD);
     constexpr int BURR = 170101041;
+    EndStory(game.server.player);
+    game.LogIn();
     OwnHousehold(game);
     game.Wait(5);
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, BURR);

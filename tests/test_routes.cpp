@@ -8,6 +8,9 @@
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwTaskDataMgr.h"
+#include "quest_table.h"
+#include "scene_table.h"
 #include "worlds_areas.h"
 
 using Maps = PixelSceneDataMgr;
@@ -72,4 +75,35 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
     come(game, {.area = LAKE}, 20);
     CHECK(!Hero().SeekGrass(IN_THE_WATER));
     game.See("要下水，还差一枚风叶扣。");
+}
+
+TEST("What the story hasn't opened is closed; whoever stands behind the door already comes out") {
+    constexpr int TOWN = 110600001, IN_THE_BELL = 110600103, RIDGE = 110600012, CLOUDS = 110600013;
+    for (const auto& [from, to, arrives] :
+         {std::tuple{TOWN, IN_THE_BELL, TOWN}, {IN_THE_BELL, TOWN, TOWN}, {CLOUDS, RIDGE, RIDGE}}) {
+        Game game;
+        game.server.player.Get<World>() = {.area = from};
+        game.LogIn();
+        game.Wait(3), game.Settle();
+        XwSceneDataMgr::SendTransmitMessage(to, {}, to);  // as a door does
+        game.Settle();
+        CHECK_EQ(game.Shows("那边的路还没通。"), from == arrives);
+        game.Wait(3), game.Settle();
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, arrives);
+        CHECK_EQ(game.server.player.Get<World>().area, arrives);
+        CHECK(XwMainPlayerController::m_finishTransmit);
+    }
+}
+
+TEST("The story never leads to a closed door") {
+    constexpr int MAIN = 1;
+    for (const XwLocalTaskInfo& task : XwTaskDataMgr::m_questCntx->m_taskList) {
+        const auto* grass = XwSceneDataMgr::GetGrassInfo(task.conditionArgs2);  // of whom somebody wants
+        for (const int area : {int(task.questBlockId), grass ? int(grass->m_belongCheckPoint) : 0}) {
+            const auto* info = task.questType == MAIN ? XwSceneDataMgr::GetAreaInfo(area) : nullptr;
+            const auto* door =
+                info && info->m_unlockCondition ? XwSceneDataMgr::GetUnLockCondition(info->m_unlockCondition) : nullptr;
+            CHECK(!door || (task.questId > door->m_taskId && task.questNeedLv >= door->m_lvCondition), task.questName);
+        }
+    }
 }

@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
+#include "Tasks.h"
 #include "TreasureHunt.h"
 #include "World.h"
 #include "XwActivityMgr.h"
@@ -153,6 +154,25 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
     CHECK_EQ(open(), paid);
 }
 
+TEST("The harder the valley was, the more its masters leave") {
+    Fixture game(VALLEY);
+    const auto beat = [&](int boss, int diff) {
+        const int dew = game.server.player.CountItem(Player::CRYSTAL);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = boss, .diff = diff});
+        game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_FINISH_251034,
+                                DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+        game.Settle();
+        return game.server.player.CountItem(Player::CRYSTAL) - dew;
+    };
+    const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
+    const int easy = beat(bosses.at(0)->m_id, 1);
+    for (const XwLocalNpc* boss : bosses) beat(boss->m_id, 1);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_REFRESH_251035, DoubleZoneRefreshCS{});
+    game.Settle();
+    CHECK(easy > 0 && beat(bosses[0]->m_id, 2) > easy);
+}
+
 TEST("Masters who were beaten can be passed, for some strength") {
     Fixture game;
     const auto& people = XwSceneDataMgr::GetChapterNpcList(110600002);
@@ -255,6 +275,7 @@ TEST("A bean points to a place, until the player gives it up") {
     constexpr int BEAN = 110000001;
     Game game;
     game.server.player.AddItem({.itemId = BEAN, .itemCount = 2});
+    EndStory(game.server.player);
     game.LogIn();
     XwTreasure::CreatWindow();
     game.Settle();

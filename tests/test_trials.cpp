@@ -8,6 +8,7 @@
 #include "ProtocolId.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
+#include "Tasks.h"
 #include "TreasureHunt.h"
 #include "Walks.h"
 #include "World.h"
@@ -350,6 +351,8 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     game.player.AddItem({.itemId = BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
     game.player.vipLv = 5;  // who digs all day
+    EndStory(game.player);  // all over the valley
+    game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});  // meets nobody
     game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
     for (int i = 0; i < FINDS; ++i) {

@@ -80,7 +80,8 @@ const Chore AT_HOME[] = {
     {0, "sign-in", [](Weeks& w) { w.Use(E_RECHARGE_REGN_MSG_6302); }, true},
     {0, "story",
      [](Weeks& w) {
-         for (int i = 0; i < 4; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
+         constexpr int AN_EVENING = 8;  // steps
+         for (int i = 0; i < AN_EVENING; ++i) w.Follow({Weeks::MAIN}), w.LineUp();
      }},
     {0, "grass", [](Weeks& w) { w.LookInGrass(20), w.LineUp(); }, true},
     {0, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
@@ -684,7 +685,7 @@ const Chore AT_HOME[] = {
              if ((!isTalk && !Weeks::IsInGrass(task)) ||
                  !w.Ask(E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = task.id}))
                  continue;
-             if (isTalk) w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
+             if (isTalk) w.Go(row.questBlockId), w.Ask(E_VisitNPCCS_2010, VisitNPCCS{.npcId = row.conditionArgs});
              else w.LookInGrass(task.target, row.questBlockId);
              w.Use(E_FINISH_REWARD_TASK_8007);
          }

@@ -111,6 +111,7 @@ void MountItem::Show(const XwMountInfo& info, const Mount* owned, bool isChosen)
     m_mountId = info.m_mountId;
     m_toggle->SetValue(isChosen);
     XwCommon::ShowPortrait(mPetHeadSpt, info.m_headName);
+    mQuality->SetSpriteName(XwCharacterDataMgr::GetPetRankName(info.m_mountQuality));
     mMountNameLbl->SetText(GetName(info));
     const auto* level =
         owned ? XwPersonalityDataMgr::GetMountAttrByLevel(info.m_mountAttributeId, owned->level) : nullptr;

@@ -72,8 +72,9 @@ public:
 
 private:
     Ref<KitToggle> m_toggle;
-    Ref<KitSprite> mPetHeadSpt;
+    Ref<KitSprite> mPetHeadSpt, mQuality;
     Ref<KitLabel> mMountNameLbl, mMountLevelLbl;
     Ref<Object> mLockObj, mRedPoint;
-    XW_TEMPLATE(MountItem, Component, m_toggle, mPetHeadSpt, mMountNameLbl, mMountLevelLbl, mLockObj, mRedPoint)
+    XW_TEMPLATE(MountItem, Component, m_toggle, mPetHeadSpt, mQuality, mMountNameLbl, mMountLevelLbl, mLockObj,
+                mRedPoint)
 };

@@ -54,7 +54,7 @@ void XwPlayer::SetPlayerData(const PlayerSC& data) {
     for (const Purse& purse : s_purses) this->*purse.amount = 0;  // they come with the items, and so does experience
     m_currExp = 0;
     m_id = data.id;
-    m_lv = data.level;
+    m_lv = m_toldLv = data.level;
     m_name = data.name;
     m_portrait = data.iconId;
     m_iconFrame = data.iconFrameId;

@@ -17,6 +17,7 @@ public:
     std::string m_name = "PlayerXX";
     std::string m_portrait, m_avatarName;  // a sprite; the model of the figure
     int m_lv = 0, m_currExp = 0;           // experience inside this level
+    int m_toldLv = 0;                      // he has seen what the levels up to this one brought
     int m_gold = 0, m_crystal = 0;         // crystals are the diamonds
     int m_ap = 0, m_tired = 0;             // action points, stamina
     int m_guildAY = 0, m_guildGx = 0, m_pvpBook = 0, m_realPvpMedal = 0, m_friendShip = 0, m_homeLandCoin = 0,

@@ -16,8 +16,13 @@ XW_COMPONENT(XwUserAccountUpgradeWindow)
 void XwUserAccountUpgradeWindow::Create(int before) {
     if (XwAppManager::IsApCheck() || m_self || !Make("Windows/TeamUpgrade_UI Root")) return;
     m_self->m_before = before;
+    XwPlayer::Instance->m_toldLv = XwPlayer::Instance->m_lv;
     m_self->Show();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VNP_CharacterLvUp);
+}
+
+void XwUserAccountUpgradeWindow::TellRest() {
+    if (const int told = XwPlayer::Instance->m_toldLv; told < XwPlayer::Instance->m_lv) Create(told);
 }
 
 void XwUserAccountUpgradeWindow::Created() {

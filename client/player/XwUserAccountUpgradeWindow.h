@@ -8,6 +8,7 @@ class KitLabel;
 class XwUserAccountUpgradeWindow : public Component {
 public:
     static void Create(int before);  // the level that he had; there may be several between
+    static void TellRest();          // of what nobody has told him yet
 
 protected:
     void Created() override;

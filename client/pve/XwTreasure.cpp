@@ -133,10 +133,8 @@ void XwTreasure::PayForQuick() {
 }
 void XwTreasure::GoQuickly() {
     if (Hunt().useTreasureInfoSC) Hunt().useTreasureInfoSC->isOneKey = true;
-    const int area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
     GoOut();
-    if (!XwSceneDataMgr::IsCurScene(area)) XwSceneDataMgr::TransmitToArea(area);
-    else if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekTreasureArea(true);
 }
 
 void XwTreasure::OnGiveUp() {

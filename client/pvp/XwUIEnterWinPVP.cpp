@@ -7,6 +7,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwJdlsWindow.h"
 #include "XwLockScreenWindow.h"
+#include "XwMainPlayerController.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwUIDataMgr.h"
@@ -27,6 +28,13 @@ using Open = OpenUIStyle;
 
 static constexpr float POLL = 0.5f;  // seconds
 
+// One walks to who keeps it, and the small map leads back.
+static void GoToLast() {
+    constexpr int KEEPER = 173000004;
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(KEEPER, true);
+}
+
 void XwUIEnterWinPVP::Created() {
     m_Instance = this;
     OnReply(E_RECHARGE_ARENAS_MSG_1601, &XwUIEnterWinPVP::OnArena);
@@ -43,8 +51,7 @@ void XwUIEnterWinPVP::Created() {
         {LMDS, Open::OPENUI_LMDS, "ACTIVITY_TITLE_222", "MODE_LIVE", "Npc_Host_2_full", &XwRealPvpWindow::Create},
         {HJDZ, Open::OPENUI_ROYAL, "CAN_PLAY_ROYAL", "MODE_ROYAL", "Npc_Host_3_full",
          [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
-        {XZDD, Open::OPENUI_XZDD, "CAN_PLAY_SD", "MODE_LAST", "Npc_Host_4_full",
-         [] { XwUIDataMgr::OpenUI(Open::OPENUI_XZDD); }},
+        {XZDD, Open::OPENUI_XZDD, "CAN_PLAY_SD", "MODE_LAST", "Npc_Host_4_full", &GoToLast},
         {DGZB, Open::OPENUI_SXDG, "ACTIVITY_TITLE_568", "MODE_YARDS", "Npc_Host_7_full",
          &XwUIPVPAttributeGymsWindow::Create},
         {TEAM_PVP, Open::OPENUI_TEAM_PVP, "CAN_PLAY_TEAM_PVP", "MODE_PAIRS", "Npc_Host_5_full",

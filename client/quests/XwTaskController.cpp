@@ -189,6 +189,15 @@ const TaskData* Self::GetCurrentMainTask() {
     });
 }
 const TaskData* Self::GetTaskDataById(int id) { return FindRow(Instance->taskList, &TaskData::id, id); }
+const XwLocalTaskInfo* Self::GetErrandTo(int npcId) {
+    for (const TaskData& task : Instance->taskList) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        if (row && task.type != Item::TASK_TYPE_MAIN && task.state == Item::TASK_STATE_RUN &&
+            row->conditionArgs == npcId && row->questDialogMiddle)
+            return row;
+    }
+    return nullptr;
+}
 const TaskData* Self::IsAcceptRewardTask() {
     return FindRow(Instance->taskList, [](const TaskData& task) {
         return task.type == Item::TASK_TYPE_REWARD && task.state != Item::TASK_STATE_NOTRECEIVE &&

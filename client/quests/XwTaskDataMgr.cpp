@@ -10,6 +10,9 @@ static const XwModelManager s_tasks(XwTaskDataMgr::m_questCntx, &XwLocalQuestCnt
 
 const XwLocalTaskInfo* XwTaskDataMgr::GetTaskItemInfo(int taskId) { return s_tasks.Get(taskId); }
 
+bool XwTaskDataMgr::HasDialogue(int id) {
+    return FindRow(m_questCntx->m_DialogueList, &XwLocalDialogueInfo::m_Id, id) != nullptr;
+}
 const XwLocalDialogueInfo* XwTaskDataMgr::GetDialogueInfoById(int id) {
     const auto* row = FindRow(m_questCntx->m_DialogueList, &XwLocalDialogueInfo::m_Id, id);
     if (!row) Log::Error(Format("[{0}]没有这段情景对话: {1}", Time::FrameCount(), id));

@@ -9,6 +9,7 @@ public:
 
     // None: there is no such row.
     static const XwLocalTaskInfo* GetTaskItemInfo(int taskId);
+    static bool HasDialogue(int id);
     static const XwLocalDialogueInfo* GetDialogueInfoById(int id);
     static const XwLocalDailyQuestInfo& GetDailyInfo();                     // neutral without a row
     static const XwLocalAchievementInfo* GetAchievementInfo(int achIndex);  // past the last step that one

@@ -77,18 +77,22 @@ bool IsWay(TilePos from, TilePos to) {
 // Or as near as one comes to talk.
 bool IsWayBeside(TilePos from, TilePos to) {
     constexpr TilePos NEAR[] = {{0, 0}, {0, -1}, {0, 1}, {1, 0}, {-1, 0}, {0, -2}, {0, 2}, {2, 0}, {-2, 0}};
-    return std::ranges::any_of(
-        NEAR, [&](const TilePos& aside) { return IsWay(from, {to.row + aside.row, to.col + aside.col}); });
+    return std::ranges::any_of(NEAR, [&](const TilePos& aside) {
+        return IsWay(from, {to.row + aside.row, to.col + aside.col});
+    });
 }
 
 }  // namespace
 
-bool SeekController::SetSeek(const SeekTarget& target) {
+bool SeekController::SetSeek(const SeekTarget& target, bool overTheMap) {
     ClearSeek();
+    const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    if (target.areaId && target.areaId != here && !XwSceneDataMgr::ShowLockConditionForCheckPoint(target.areaId))
+        return false;
     TransmitRouteInfo route;
-    if (target.areaId && !GetTransmitRoute(XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId, route)) {
-        Log::Info(
-            Format("当前区域{0}没有找到去目标区域{1}的路", XwSceneDataMgr::Instance->m_CurrentSceneId, target.areaId));
+    if (overTheMap && target.areaId != here) route.TransmitId = target.areaId;
+    else if (target.areaId && !GetTransmitRoute(here, target.areaId, route)) {
+        Log::Info(Format("当前区域{0}没有找到去目标区域{1}的路", here, target.areaId));
         return false;
     }
     m_target = target;

@@ -29,8 +29,9 @@ struct TransmitSpot {
 class SeekController {
 public:
     explicit SeekController(XwMainPlayerController& player) : m_player(player) {}
-    bool SetSeek(const SeekTarget& target);  // and sets out; false: there is no way, and nothing is sought
-    bool ExecuteSeek();                      // the next step, after each map
+    // And sets out; false: there is no way, and nothing is sought. Over the map one is there at once.
+    bool SetSeek(const SeekTarget& target, bool overTheMap = false);
+    bool ExecuteSeek();  // the next step, after each map
     void ClearSeek();
     const SeekTarget& GetSeek() const { return m_target; }
 

@@ -29,8 +29,11 @@
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTimerMgr.h"
+#include "XwTopDialog.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
+#include "XwUnasked.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
 #include "home_land_farm.h"
 #include "world_encounters.h"
@@ -106,6 +109,9 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_TIRED, this, &Self::UpdateTired);
+    Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, Callback<int>(this, [](int) {
+                               XwUnasked::Open(XwUnasked::LEVEL, &XwUserAccountUpgradeWindow::TellRest);
+                           }));
     Messenger::AddListener(XwMacro::CST_FRIEND_FIGHT_UPDATE, this, &Self::ShowTeamInviteFlag);
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
@@ -213,7 +219,10 @@ void Self::LayOutActivities(bool atOnce) {
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
     if (talking && IsActive(m_InteractionBtn)) m_isOfferHidden = true, SetActive(m_InteractionBtn, false);
-    if (!talking && std::exchange(m_isOfferHidden, false)) SetActive(m_InteractionBtn, true);
+    if (!talking) Invoke(&Self::OfferAgain, XwTopDialog::PAUSE);
+}
+void Self::OfferAgain() {
+    if (XwTopDialog::IsInIdle() && std::exchange(m_isOfferHidden, false)) SetActive(m_InteractionBtn, true);
 }
 
 // ---- The buttons that unfold: at the right below, and at the left edge

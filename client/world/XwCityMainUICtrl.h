@@ -99,6 +99,7 @@ private:
     std::vector<Object*> GetShownActivities() const;
     void LayOutActivities(bool atOnce);
     void HideForTalk(bool talking);
+    void OfferAgain();
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
     void FoldRows();

@@ -34,7 +34,7 @@ public:
     bool PathFindingToGrassArea(int grassId) { return SeekGrass(grassId); }
     bool MoveToGrassArea(int grassId) { return SeekGrass(grassId); }
     bool MoveToAppearGrassArea(int enemyId);  // where that wild creature is met
-    bool SeekTreasureArea(bool isPoint);      // of the present hunt: to the very point, or to its field
+    bool SeekTreasureArea(bool isPoint);      // of the present hunt: at once to the very point, or on foot to its field
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
     bool MoveToInteractiveObject(int areaId, int id);  // something to gather
     bool MoveToGuildWarTarget(const Enemy& enemy, int areaId);

@@ -67,7 +67,8 @@ bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
     const auto* field = XwSceneDataMgr::GetTreasureArea(treasurePointId);
     if (!field) return false;
     return m_seek.SetSeek(isPoint ? SeekTarget{SeekTarget::TREASURE_POINT, field->m_mapId, treasurePointId}
-                                  : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId});
+                                  : SeekTarget{SeekTarget::TREASURE_AREA, field->m_mapId, field->m_areaId},
+                          isPoint);
 }
 
 bool Main::MoveToInteractiveObject(int areaId, int id) { return m_seek.SetSeek({SeekTarget::GATHER_ITEM, areaId, id}); }

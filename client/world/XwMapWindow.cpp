@@ -42,7 +42,6 @@ void XwMapWindow::Created() {
     OnReply(ProtocolId::E_CAPTURE_PET_1469, &XwMapWindow::OnCatchRemain);
     OnReply(ProtocolId::E_GULID_WAR_251112, &XwMapWindow::ShowPlaces);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
-    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,
                                    GetPetIllustrationsCS{.areaId = XwSceneDataMgr::Instance->m_CurrentSceneId});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CAPTURE_PET_1469, 0);
@@ -53,6 +52,7 @@ void XwMapWindow::Created() {
     if (area && area->m_worldMapCheckPointTransferPos)
         m_worldPage->MoveView(XwUtils::ParseVector3(*area->m_worldMapCheckPointTransferPos).Flat());
 }
+void XwMapWindow::Started() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 
 void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {

@@ -19,6 +19,7 @@ public:
 
 protected:
     void Created() override;
+    void Started() override;
     void Destroyed() override;
 
 private:

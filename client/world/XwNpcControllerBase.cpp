@@ -1,5 +1,6 @@
 #include "XwNpcControllerBase.h"
 
+#include "DialogueMgr.h"
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -147,18 +148,28 @@ void Base::FinishCameraRecover() {
                                          tasks);
 }
 
+// What he answers to those whom others have sent.
+std::vector<std::string> Base::Answer() const {
+    const XwLocalTaskInfo* errand = XwTaskController::GetErrandTo(GetNpcId());
+    return errand ? XwStoryChatDataMgr::GetDialogContent(errand->questDialogMiddle) : std::vector<std::string>();
+}
+
 // Small things that he would like, or has a reward for; then he talks, or does what he is there for.
 void Base::OfferTask() {
     const Callback talkIsOver(this, &Base::OnDialogFinish);
+    std::vector<std::string> lines = Answer();
     for (const TaskData& task : *m_taskDataList) {
         const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
         if (task.type < XwTaskItem::TASK_TYPE_SIDE || (!isOffered && !XwTaskItem::CheckRedPoint(task))) continue;
         const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
         const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
-        return XwTopDialog::ShowTaskDialog(
-            this, XwStoryChatDataMgr::GetDialogContent(own ? own : m_localNpcInfo->m_normalChatId), task, talkIsOver);
+        for (const std::string& line :
+             XwStoryChatDataMgr::GetDialogContent(own ? own : int(m_localNpcInfo->m_normalChatId)))
+            lines.push_back(line);
+        return XwTopDialog::ShowTaskDialog(this, lines, task, talkIsOver);
     }
-    Say(m_localNpcInfo->m_normalChatId, talkIsOver);
+    if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId);
+    XwTopDialog::Show(this, lines, talkIsOver);
 }
 
 void Base::OnHandleDescItem(const TaskData& task) {
@@ -326,7 +337,11 @@ void XwNormalNpcController::BattleOver() {
         if (XwUISystem::Instance->IsOpen("XwLearningMachine")) return SwitchState(CharacterState::IDLE);  // he reads
         return Say(m_localNpcInfo->m_battleChatAfter);
     }
-    if (mustWin || row->conditionType == "QuestType_26")
+    if (!mustWin && row->conditionType != "QuestType_26") return;
+    const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));
+    });
+    // What has a task's number is played out when its fight is won.
+    if (!XwTaskDataMgr::HasDialogue(row->questId) || !DialogueMgr::F_Start(row->questId, handIn)) handIn();
 }

@@ -56,6 +56,7 @@ private:
     void OnVisitReply(const RspMsgCntx& reply);
     void OnTaskReply(const RspMsgCntx& reply);
     void OnHandleDialogFinish(bool started);
+    std::vector<std::string> Answer() const;
     void OfferTask();
     void OnHandleDescItem(const TaskData& task);
     void OnHandleTaskFlowsheet(const TaskData& task);

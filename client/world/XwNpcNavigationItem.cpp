@@ -16,9 +16,11 @@ void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
     npc = who;
     XwAvatarMgr::CreateHeroUiAvatar(who->m_NpcResName, headIcon);
     npcName->SetText(who->m_name);
+    const std::string task =
+        XwFunctionOpenDataMgr::GetOpenBuildingName(XwFunctionOpenDataMgr::GetSystemType(who->m_funcType));
     const auto words = XwStoryChatDataMgr::GetDialogContent(who->m_normalChatId);
     const bool isOpen = XwFunctionOpenDataMgr::GetActivityOpenLv(who->m_funcType);
-    npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : words.empty() ? "" : words[0]);
+    npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : !task.empty() ? task : words.empty() ? "" : words[0]);
 }
 
 void XwNpcNavigationItem::OnGo() {

@@ -10,6 +10,7 @@
 #include "XwAppManager.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
+#include "XwTopDialog.h"
 
 XW_COMPONENT(XwPlayerTouchScreen)
 
@@ -20,6 +21,7 @@ static void Tell(bool isLongPress) {
 // Enter is a tap on whoever stands beside the player.
 static void TouchNeighbour() {
     constexpr float FAR = 2.5f;  // tiles
+    if (XwTopDialog::HasJustEnded()) return;
     const auto& player = XwMainPlayerController::m_self;
     const auto& eye = CameraMgr::SharedInstance();
     if (!player || !eye || !eye->Camera()) return;

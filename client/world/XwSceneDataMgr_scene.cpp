@@ -43,8 +43,10 @@ void ScenesChange() { XwMainPlayerController::m_finishTransmit = false; }
 // The player stays where he is, and goes on telling it.
 void ScenesStay() {
     XwMainPlayerController::m_finishTransmit = true;
-    if (const auto& player = XwMainPlayerController::m_self)
+    if (const auto& player = XwMainPlayerController::m_self) {
+        player->ClearSeek();
         player->SwitchState(XwCharacterControllerBase::CharacterState::IDLE);
+    }
 }
 
 // The new map is entered where the scene record says, not at a portal.

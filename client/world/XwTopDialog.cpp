@@ -44,13 +44,17 @@ void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, c
     dialog->m_taskPanel = XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {370, 70});
 }
 bool XwTopDialog::IsInIdle() { return !IsActive(m_self); }
+bool XwTopDialog::HasJustEnded() { return Time::Real() < m_ended + PAUSE; }
 
 void XwTopDialog::Created() {
     m_self = this;
     m_DialogShowEff->AddFinished([this] { m_IsFinishEff = true; });
 }
 void XwTopDialog::Enabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true); }
-void XwTopDialog::Disabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false); }
+void XwTopDialog::Disabled() {
+    m_ended = Time::Real();
+    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
+}
 
 // One that comes while another is on the screen takes its place.
 void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,

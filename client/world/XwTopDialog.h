@@ -26,6 +26,8 @@ public:
                                         const std::vector<TaskData>& tasks);
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // none before the first dialogue
     static bool IsInIdle();                                      // nobody speaks
+    static constexpr float PAUSE = 1;  // seconds after a talk, in which one Enter too many begins no other
+    static bool HasJustEnded();
     void CloseDialogWindow();
 
 protected:
@@ -43,6 +45,7 @@ private:
     void OnTouchDialogScene();
 
     static inline Ref<XwTopDialog> m_self;
+    static inline double m_ended = -PAUSE;
     Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;  // more: a touch goes on
     Ref<KitLabel> m_DialogLabel;
     Ref<KitTypewriter> m_DialogShowEff;

@@ -10,7 +10,7 @@
 
 class XwUnasked : public XwSingleton<XwUnasked> {
 public:
-    enum Turn : int { BADGE, CREATURES, FEATURE, NEWS, OFFER };
+    enum Turn : int { LEVEL, BADGE, CREATURES, FEATURE, NEWS, OFFER };
     static void Open(Turn turn, Callback<> open);  // those of one kind in the order in which they came
     static void OpenNext();                        // the main screen asks in every frame
     static bool IsOpen() { return Instance->m_isOpen; }

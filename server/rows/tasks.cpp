@@ -126,7 +126,9 @@ void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 
     auto count = size_t(std::ranges::count(list, type, &TaskData::type));
     for (const XwLocalTaskInfo* quest : all) {
         if (count >= most) break;
-        if (!IsReady(player, *quest) || std::ranges::count(list, quest->questId, &TaskData::id)) continue;
+        if (!IsReady(player, *quest) || !IsOpen(player, quest->questBlockId) ||
+            std::ranges::count(list, quest->questId, &TaskData::id))
+            continue;
         list.push_back(Begin(player, *quest));
         ++count;
     }
@@ -296,6 +298,12 @@ void EndStory(Player& player) {
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == MAIN; });
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
         if (quest.questType == MAIN) tasks.story = std::max(tasks.story, int(quest.questId));
+}
+
+int GetStory(Player& player) {
+    const rec::List<TaskData>& list = player.Get<Tasks>().list;
+    const auto now = std::ranges::find(list, MAIN, &TaskData::type);
+    return now == list.end() ? 0 : int(now->taskId);
 }
 
 bool IsAskedFor(Player& player, int species) {

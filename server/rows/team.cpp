@@ -197,6 +197,11 @@ const XwLocalNpc* FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
     return npc == Npcs().end() || npc->m_type != BOSS ? nullptr : &*npc;
 }
+int GetDrop(const XwLocalNpc& boss, int diff) {
+    const int drops[] = {boss.m_dropListId, boss.m_dropListId2, boss.m_dropListId3, boss.m_dropListId4,
+                         boss.m_dropListId5};
+    return drops[std::clamp(diff, 1, HARDEST) - 1];
+}
 int CountBosses() {
     return int(std::ranges::count_if(
         Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
@@ -627,7 +632,7 @@ SERVER_ROWS(team) {
             if (boss && report.win && !std::ranges::count(valley.beaten, battle->against)) {
                 valley.beaten.push_back(battle->against);
                 CountTask(session.player, TaskKind::VALLEY);
-                session.Give(result.reward = RollDrop(session.server, boss->m_dropListId));
+                session.Give(result.reward = RollDrop(session.server, GetDrop(*boss, valley.diff)));
                 if (int(valley.beaten.size()) >= CountBosses()) Pass(valley);
             }
             session.Reply(result);
@@ -654,7 +659,8 @@ SERVER_ROWS(team) {
                     continue;
                 valley.beaten.push_back(boss.m_id);
                 result.npcIds.push_back(boss.m_id);
-                for (const ItemMsg& item : RollDrop(session.server, boss.m_dropListId)) result.reward.push_back(item);
+                for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff)))
+                    result.reward.push_back(item);
             }
             valley.diff = request.diff;
             CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));

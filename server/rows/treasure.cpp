@@ -58,15 +58,18 @@ void Begin(Session& session, const UseTreasureInfoCS& request) {
     if (hunt.found >= FOR_A_BOX) return session.Error("先把攒出来的匣子开了。");
     if (hunt.today >= GetPrivileges(session.player).m_treasureTime) return session.Error("今天挖够了，地也要歇。");
     if (!GetQuickPrice(request.itemId)) return session.Error("这个不指路。");
+    std::vector<int> places;
+    for (const auto& place : Rules().m_areaInfoList)
+        if (IsOpen(session.player, place.m_mapId)) places.push_back(place.m_pointId);
+    if (places.empty()) return session.Error("豆子不动。你还没出过镇子。");
     if (!session.Pay(request.itemId, 1)) return;
     RandomStream& dice = GetDice(session.server);
     const auto& events = Rules().m_eventInfoList;
-    const auto& places = Rules().m_areaInfoList;
     ++hunt.today;
     hunt.bean = request.itemId;
     hunt.isQuick = false;
     hunt.event = events[size_t(dice.Range(0, int(events.size())))].m_eventId;
-    hunt.point = places[size_t(dice.Range(0, int(places.size())))].m_pointId;
+    hunt.point = places.at(size_t(dice.Range(0, int(places.size()))));
     session.Reply(*Describe(session).useTreasureInfoSC);
 }
 

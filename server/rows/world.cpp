@@ -249,6 +249,15 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
 
+bool IsOpen(Player& player, int area) {
+    const XwLocalVNAreaInfo* info = FindArea(area);
+    const auto* condition = info ? FindRow(GetTable<XwLocalSceneInfo>("scene").m_UnLockConditionList,
+                                           &XwLocalUnLockCondition::m_id, info->m_unlockCondition)
+                                 : nullptr;
+    const int task = GetStory(player);
+    return !condition || !task || (task > condition->m_taskId && player.info.level >= condition->m_lvCondition);
+}
+
 const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
 int64_t GetWatch(Server& server) {
     constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
@@ -305,6 +314,9 @@ SERVER_ROWS(world) {
     table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
         if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+        // Whoever stands behind a closed door already finds his way out.
+        if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
+            return session.Error("那边的路还没通。");
         if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
         Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();

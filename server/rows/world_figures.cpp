@@ -8,6 +8,7 @@
 #include "RandomStream.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "World.h"
 #include "creature_growth.h"
 #include "creature_species.h"
@@ -91,12 +92,14 @@ SERVER_ROWS(world_figures) {
         session.Reply(PickupItemSC{.itemMsg = item});
     });
     table.On<UnlockBarrierCS>(ProtocolId::E_UNLOCK_BARRIER_2016, [](Session& session, const UnlockBarrierCS& request) {
-        constexpr int BY_LEVEL = 1;
+        enum { BY_LEVEL = 1, BY_STORY };
         World& world = session.player.Get<World>();
         const auto& barriers = Scene().m_barrierInfoList;
         const auto barrier = std::ranges::find(barriers, request.barrierId, &XwLocalBarrierInfo::m_id);
         if (barrier == barriers.end() || barrier->m_areaId != world.area) return session.Error("这儿没什么挡着。");
-        if (barrier->m_unlockType == BY_LEVEL && session.player.info.level < barrier->m_unlockParam)
+        const int task = GetStory(session.player);
+        if ((barrier->m_unlockType == BY_LEVEL && session.player.info.level < barrier->m_unlockParam) ||
+            (barrier->m_unlockType == BY_STORY && task && task <= barrier->m_unlockParam))
             return session.Error("还搬不动。");
         if (!std::ranges::count(world.barriers, request.barrierId)) world.barriers.push_back(request.barrierId);
         session.Reply();

@@ -87,14 +87,14 @@ def carry(entry, words):
     return row
 
 
-def drop(world, entry, *more):
+def drop(world, entry, *more, times=1):
     """The id of a new drop list of all that the entry gives: `gives 草编铃 10`, `one-of 桑葚 青杏`. 0 when it gives nothing."""
     rows = list(more)
     for text, place in entry.all('gives'):
         match = re.fullmatch(r'(\S+)(?: (\d+))?', text)
         if not match:
             raise Refused(place, f'{text} is not like 草编铃 10')
-        rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(match[2] or 1), m_dropRate=1))
+        rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(int(match[2] or 1) * times), m_dropRate=1))
     for text, place in entry.all('one-of'):
         names = text.split()
         rows += [Row(place, m_itemId=world.find('item', name, place).no, m_amount=1, m_dropRate=round(1 / len(names), 4)) for name in names]

@@ -223,8 +223,7 @@ def guard(world, entry, row, first):
             no = entry.no * 10 + 2 * grade + (field == 'partner')
             world.add('scene.m_NpcPetList', Row(entry.place_of(field), m_petListId=no, m_pet=team(world, entry, field, 10 * grade)))
             row[f'm_petListId{next(numbers)}'] = no
-    gives = drop(world, entry)
-    row.update((f'm_dropListId{number}', gives) for number in ('', 2, 3, 4, 5))
+    row.update((f'm_dropListId{grade + 1 if grade else ""}', drop(world, entry, times=1 + grade / 2)) for grade in range(5))
     row.update(m_battleChatBefore=first, m_battleChatAfter=first + 1, m_battleFailChatAfter=first, m_checkPointId=row['m_areaId'])
 
 
@@ -293,9 +292,14 @@ def deed(world, entry):
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:
-        row['conditionArgs'] = world.find('person', entry.get('to', who), entry.place_of('who')).no
+        heard = world.find('person', entry.get('to', who), entry.place_of('who'))
+        row['conditionArgs'] = heard.no
+        row.setdefault('questBlockId', world.find('area', heard.head[2], entry.place_of('who')).no)
         if kind in TAKEN_BY_PEOPLE:
             row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
-        for index, (field, moment) in enumerate([('questDialogBegin', 'asks'), ('questDialogBefore', 'thanks')]):
-            row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 5 * index + 1, entry.all(moment))
+        moments = [('questDialogBegin', 'asks'), ('questDialogMiddle', 'hears'), ('questDialogBefore', 'thanks')]
+        for index, (field, moment) in enumerate(moments):
+            row[field] = chat(world, DEED_DIALOGUES + entry.no % 1000000 * 10 + 3 * index + 1, entry.all(moment))
+        if row.get('completeNpc') != heard.no and not row['questDialogMiddle']:
+            raise Refused(place, f'{heard.name} says nothing about it: `hears` is missing')
     world.add('allQuest.m_taskList', row)

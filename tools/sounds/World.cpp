@@ -79,6 +79,14 @@ Set world("SoundEffect/base", [](Set& set) {
             .Add(0.25f, Wood(180), 0.7f)
             .Add(0.33f, Wood(260), 0.5f);
     });
+    set.Add("vn_se_great_bell", [] {  // heard from inside
+        return Bell(98, 6, 0.4f)
+            .Add(0, Bell(196, 5, 0.6f), 0.8f)
+            .Add(0, Bell(293, 3.5f, 0.5f), 0.4f)
+            .Add(0, Drum(70))
+            .Tremble(2.2f, 0.3f)
+            .Room(0.9f, 0.5f);
+    });
     set.Add("vn_se_splash", [] { return Splash(0.6f); });
     set.Add("vn_se_door", [] {
         return Shape(Glide({{0, 190}, {0.12f, 240}, {0.3f, 170}}, 0.32f, Tone::Sharp).Ring(900, 0.5f),

@@ -28,28 +28,32 @@ DialogueMgr::~DialogueMgr() {
     for (const Ref<KitCamera>& camera : m_SetCameraList)
         if (camera) camera->SetEnabled(true);
 }
-void DialogueMgr::F_Start(int dialogueId) {
-    if (XwPlatformDataMgr::IsFakeModel() || std::ranges::count(Instance->m_HaveUnlockId, dialogueId)) return;
+bool DialogueMgr::F_Start(int dialogueId, Callback<> ended) {
+    if (XwPlatformDataMgr::IsFakeModel() || std::ranges::count(Instance->m_HaveUnlockId, dialogueId)) return false;
     const XwLocalDialogueInfo* row = XwTaskDataMgr::GetDialogueInfoById(dialogueId);
-    if (!row || row->m_ScriptName.empty()) return Log::Error("搞什么呀？都没有情景对话的脚本名称");
+    if (!row || row->m_ScriptName.empty()) return Log::Error("搞什么呀？都没有情景对话的脚本名称"), false;
     const TaskData* task = XwTaskController::GetMainTask();
-    if (row->m_TaskId && (!task || task->taskId != row->m_TaskId)) return;
+    if (row->m_TaskId && (!task || task->taskId != row->m_TaskId)) return false;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogCS{.sceneDialogId = dialogueId});
     auto script = XwFileUtils::ReadFileBytes(Format("/Xml/RC2/{0}.pb", row->m_ScriptName));
-    if (!script) return;
+    if (!script) return false;
     XwFileUtils::DecryptTextData(*script);
-    F_Start(*script);
+    return F_Start(*script, std::move(ended));
 }
 
-void DialogueMgr::F_Start(const std::string& context) {
+bool DialogueMgr::F_Start(const std::string& context, Callback<> ended) {
     DialogueMode script = ParseDialogueTxt::F_GetDialogue(context);
-    if (!script.empty()) Instance->m_AllDialogueControl.push_back(DialogueControl::Play(std::move(script)));
+    if (script.empty()) return false;
+    Instance->m_AllDialogueControl.push_back(DialogueControl::Play(std::move(script), std::move(ended)));
+    return true;
 }
 
 void DialogueMgr::F_Exit() {
+    std::vector<Callback<>> ended;
     for (const Ref<DialogueControl>& running : std::exchange(Instance->m_AllDialogueControl, {}))
-        if (running) running->F_Exit();
+        if (running) ended.push_back(running->m_ended), running->F_Exit();
     GoOn();
+    for (const Callback<>& tell : ended) tell();
 }
 
 // Another one that still runs keeps what they share. The last one leaves no cinema behind, whatever its script forgot.
@@ -63,6 +67,7 @@ void DialogueMgr::FinishDialogue(DialogueControl& ended) {
         ShowInterface(true);
     }
     GoOn();
+    ended.m_ended();
 }
 
 // The eye is on the player again, and a new one is led on to his task.
@@ -76,7 +81,7 @@ void DialogueMgr::GoOn() {
 
 // ---- One that runs
 
-Ref<DialogueControl> DialogueControl::Play(DialogueMode script) {
+Ref<DialogueControl> DialogueControl::Play(DialogueMode script, Callback<> ended) {
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     if (const auto& player = XwMainPlayerController::m_self) {  // or he walks on, and into the next fight
         player->ExitNavMesh();
@@ -85,6 +90,7 @@ Ref<DialogueControl> DialogueControl::Play(DialogueMode script) {
     XwLockScreenWindow::Hide();
     auto& runner = Object::Create("Dialogue").Add<DialogueControl>();
     runner.m_Mode = std::move(script);
+    runner.m_ended = std::move(ended);
     runner.StartRoutine(&DialogueControl::Run);
     return &runner;
 }

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 
+#include "Callback.h"
 #include "Component.h"
 #include "DialogueScript.h"
 #include "XwSingleton.h"
@@ -19,8 +20,9 @@ class DialogueControl;
 class DialogueMgr : public XwSingleton<DialogueMgr> {
 public:
     ~DialogueMgr();
-    static void F_Start(int dialogueId);  // plays it, if it may be played now
-    static void F_Start(const std::string& context);
+    // False: it may not be played now, and never ends.
+    static bool F_Start(int dialogueId, Callback<> ended = {});
+    static bool F_Start(const std::string& context, Callback<> ended = {});
     static void F_Exit();  // ends all at once and takes back what they did: the Skip button
     static void F_SetHaveUnlockId(const rec::List<int32_t>& ids) { Instance->m_HaveUnlockId = ids; }  // played
     static bool IsPlaying() { return !Instance->m_AllDialogueControl.empty(); }
@@ -43,7 +45,8 @@ private:
 // One that runs: each command begins a frame after the one before has ended.
 class DialogueControl : public Component {
 public:
-    static Ref<DialogueControl> Play(DialogueMode script);
+    static Ref<DialogueControl> Play(DialogueMode script, Callback<> ended);
+    Callback<> m_ended;
     void F_Exit();
 
 private:
