@@ -146,11 +146,11 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
     Refresh(card);
 }
 
-Card MakeCreature(Server& server, int petId, int level, int64_t id) {
+static Card Make(int petId, int level, int64_t id) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(petId);
     if (!species || !species->m_abilityInfo) throw std::runtime_error("no species " + std::to_string(petId));
-    Card card{.id = id ? id : server.NewId(), .cardId = petId, .level = level, .star = 1};
+    Card card{.id = id, .cardId = petId, .level = level, .star = 1};
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % PERSONALITIES);
     card.quality = 1;
@@ -162,6 +162,15 @@ Card MakeCreature(Server& server, int petId, int level, int64_t id) {
         card.skills.push_back({.skillId = row.m_skillId, .level = 1, .using_ = true});
     }
     OrderMoves(card);
+    Recover(card);
+    return card;
+}
+Card MakeCreature(Server& server, int petId, int level) { return Make(petId, level, server.NewId()); }
+Card MakeRival(int petId, int level, int64_t id) {
+    constexpr int SLOWNESS = 20;  // a player's has about as much after as many weeks
+    Card card = Make(petId, level, id);
+    for (Ability& own : card.individualAbility) own.value = std::max(GOOD_VALUE, level * level / SLOWNESS);
+    GiveAbility(card);
     Recover(card);
     return card;
 }

@@ -70,11 +70,12 @@ struct Resident {  // what a player keeps, whichever house is his
     int helped = 0;                    // neighbours, today
     int fights = 0;                    // with the boss, today
     std::vector<int> bossHp{0, 0, 0};  // what it has lost to him, today
+    std::map<int64_t, int> draws;      // from neighbours' wells that he has filled, by house
     static constexpr const char* NAME = "resident";
     static constexpr int HELPS_A_DAY = 10;
     template <class V>
     void Each(V& v) {
-        v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, gone, helped, fights, bossHp);
+        v(areaId, houseId, map, x, y, z, dir, seen, welcomed, plants, pieces, gone, helped, fights, bossHp, draws);
     }
 };
 

@@ -13,6 +13,7 @@ class Session;
 inline const PlayerInfo PORTER{.name = "门房", .iconUrl = "0"};  // has no portrait
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
               const rec::List<ItemMsg>& items = {}, const PlayerInfo& sender = PORTER);
+void TellHost(const Player& from, const std::string& text);  // whoever runs this server reads it at his terminal
 
 // What a rank brings, so many times. All that comes at once is one letter.
 void PayRank(Session& session, const std::string& rank, int dropId, int times = 1);

@@ -1,6 +1,7 @@
 #include "People.h"
 
 #include <atomic>
+#include <cmath>
 #include <map>
 #include <mutex>
 
@@ -10,6 +11,7 @@
 #include "Pvp.h"
 #include "Tables.h"
 #include "creature_species.h"
+#include "mounts.h"
 
 namespace {
 
@@ -52,18 +54,36 @@ int GrownForm(int species, int level) {
 
 void LetPeopleGrow(int64_t since) { s_since = since; }
 
+// Whoever comes every day has about this level after so many days. The others are slower, the further back they began.
+static int GetLevel(const Person& person, int64_t days) {
+    constexpr int OLDEST = 100, SLOWEST = 30, A_LEVEL = 3;  // percent
+    const double eager = 17 * std::pow(double(days), 0.44);
+    return std::clamp(int(eager * (SLOWEST + A_LEVEL * person.level) / 100), person.level, OLDEST);
+}
+// In time they call some that they have seen with others.
+static void FindMore(Person& person, const std::vector<Person>& all) {
+    constexpr int MOST = 6, LEVELS_FOR_ONE = 5;
+    constexpr int FORMS = 10;  // numbers of a family
+    for (size_t i = size_t(person.id) % all.size(), end = i + all.size(); i < end; ++i)
+        for (const int species : all[i % all.size()].team) {
+            if (int(person.team.size()) >= std::min(MOST, 1 + person.level / LEVELS_FOR_ONE)) return;
+            if (std::ranges::none_of(person.team, [=](int own) { return own / FORMS == species / FORMS; }))
+                person.team.push_back(species);
+        }
+}
+
 std::span<const Person> People() {
-    constexpr int OLDEST = 100, SLOWEST = 50, FASTEST = 180;  // levels in a hundred days
     static std::mutex s_lock;
     static std::map<int64_t, std::vector<Person>> s_days;  // who holds one of them may keep it
     const int64_t since = s_since, days = since ? std::max<int64_t>(0, Days::Today() - since) : 0;
     std::lock_guard guard(s_lock);
     std::vector<Person>& people = s_days[days];
     if (people.empty()) {
-        people = Begin();
+        const std::vector<Person> before = people = Begin();
         for (Person& person : people) {
-            const int64_t pace = SLOWEST + Fate(person.id, 0, 0, FASTEST - SLOWEST + 1);
-            person.level = int(std::min<int64_t>(OLDEST, person.level + days * pace / 100));
+            person.level = GetLevel(person, days);
+            FindMore(person, before);
+            for (const Card& card : TeamOf(person)) person.power += GetPower(card);
         }
     }
     return people;
@@ -98,21 +118,18 @@ PlayerInfo Summary(const Person& person) {
             .vipLv = person.vipLv,
             .iconUrl = person.model,
             .iconFrame = 1 + person.id % 4,
-            .fightingCapacity = person.power(),
+            .fightingCapacity = person.power,
             .modelName = person.model,
             .followedId = person.follows};
 }
 
-Card CreatureOf(Server& server, const Person& person, size_t place, int level) {
-    return MakeCreature(server, GrownForm(person.team[place], level), level);
+Card CreatureOf(const Person& person, size_t place, int level) {
+    return MakeRival(GrownForm(person.team[place % person.team.size()], level), level,
+                     person.id * 10LL + int64_t(place) + 1);
 }
-rec::List<Card> TeamOf(Server& server, const Person& person) {
+rec::List<Card> TeamOf(const Person& person) {
     rec::List<Card> cards;
-    for (const int species : person.team) {
-        cards.push_back(MakeCreature(server, GrownForm(species, person.level), person.level,
-                                     person.id * 10LL + int(cards.size()) + 1));
-        GiveAbility(cards.back());
-    }
+    for (size_t i = 0; i < person.team.size(); ++i) cards.push_back(CreatureOf(person, i, person.level));
     return cards;
 }
 
@@ -151,11 +168,13 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
     if (const Person* person = FindPerson(playerId)) {
         target.arenaScore = ScoreOf(*person, ARENA), target.pvpScore = ScoreOf(*person, REAL);
         target.petsGetCount = 4 + person->level;
-        target.defCards = TeamOf(server, *person);
+        target.defCards = TeamOf(*person);
     } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;
         target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;
         target.petsGetCount = int(player->cards.size());
+        for (const Mount& mount : player->Get<MountListSC>().mounts)
+            if (mount.mounting) target.mountingId = mount.mountId;
         for (const Card* card : player->GetTeam()) target.defCards.push_back(*card);
         if (target.defCards.empty())
             target.defCards.assign(player->cards.begin(),

@@ -10,16 +10,13 @@
 #include "Server.h"
 #include "arena_rankings_gyms.h"
 
-// Of a creature, about as the client reckons it.
-constexpr int RoughPower(int level) { return 100 + 8 * level; }
-
 struct Person {
     int id;
     const char *name, *model;  // the model is the portrait too
     int level, vipLv;
     int follows;            // species of the creature behind him; 0 for none
     std::vector<int> team;  // species
-    int power() const { return int(team.size()) * RoughPower(level); }
+    int power = 0;          // of the whole team
 };
 
 std::span<const Person> People();   // as they are today
@@ -43,8 +40,9 @@ int GetLikes(Server& server, int playerId);
 
 PlayerInfo Summary(const Person& person);
 int GrownForm(int species, int level);  // what it has become by then, as far as nobody had to wake it
-Card CreatureOf(Server& server, const Person& person, size_t place, int level);  // in the form of that level
-rec::List<Card> TeamOf(Server& server, const Person& person);  // the same creatures, with the same ids, each time
+// The same creatures, with the same ids, each time.
+Card CreatureOf(const Person& person, size_t place, int level);  // in the form of that level; the first ones come again
+rec::List<Card> TeamOf(const Person& person);
 
 // Anybody, also a player of this server; id 0 when there is nobody.
 PlayerInfo SummaryOf(Server& server, int playerId);

@@ -96,6 +96,7 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     ++season.today, ++season.month;
     season.rested = 0;
     season.score = std::max(0, season.score + change);
+    if (won) CountTask(player, TaskKind::FIGHT);
     if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
     if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
 }
@@ -133,7 +134,6 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .level = person.level,
                    .vipLevel = person.vipLv,
                    .iconUrl = person.model,
-                   .fightingCapacity = person.power(),
                    .score = season.score,
                    .modelName = person.model,
                    .ranking = GetPlace(server, kind, season),
@@ -141,19 +141,23 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
     for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
-        side.defCards.push_back(CreatureOf(server, person, i % person.team.size(), level));
-        side.defCards.back().id = person.id * 100LL + int(i);
-        GiveAbility(side.defCards.back());
+        side.defCards.push_back(CreatureOf(person, i, level));
+        side.fightingCapacity += GetPower(side.defCards.back());
     }
     return side;
 }
 
 PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation) {
     constexpr size_t ALL = 6;
+    constexpr int YOUNGEST = 5;
     const rec::List<Card> team = GetLineUp(player, formation);
-    return team.empty()
-               ? DescribeSide(server, person, kind, player.info.level, ALL)
-               : DescribeSide(server, person, kind, std::ranges::max(team, {}, &Card::level).level, team.size());
+    if (team.empty()) return DescribeSide(server, person, kind, player.info.level, ALL);
+    int power = 0;
+    for (const Card& card : team) power += GetPower(card);
+    for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than those
+        PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
+        if (side.fightingCapacity * 20 <= power * 19 || level <= YOUNGEST) return side;
+    }
 }
 
 // ---- Matches

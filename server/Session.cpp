@@ -87,6 +87,7 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
 void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
+        if (!item.id) item.itemCount = std::min(int(item.itemCount), player.CountRoom(item.itemId));
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);
     }

@@ -1,6 +1,7 @@
 #include "Walks.h"
 
 #include "CameraMgr.h"
+#include "Engine.h"
 #include "KitCamera.h"
 #include "PixelSceneDataMgr.h"
 #include "Touch.h"
@@ -11,7 +12,9 @@
 XwMainPlayerController& Hero() { return *XwMainPlayerController::m_self; }
 
 void Unfold(Driver& game) {
-    if (!game.Visible("FoldBtns/BagBtn")) game.TapAt("FoldBtn"), game.Wait(1);
+    game.Wait(1.5f);  // they fold when one has set out
+    const Ref<Object> bag = Engine::Find("/SceneObj(Clone)/CityMainUI/Camera/Panel/FoldBtns/BagBtn");
+    if (bag && bag->GetLocalPosition().y < 0) game.TapAt("FoldBtn"), game.Wait(1);
 }
 
 void TapTile(Driver& game, int row, int column) {

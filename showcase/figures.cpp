@@ -18,6 +18,7 @@
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwTaskController.h"
 #include "activities.h"
 #include "chat.h"
 #include "scene_players.h"
@@ -79,6 +80,13 @@ SHOWCASE("main-screen-done", "a small task is done") {
     CountTask(show.player, TaskKind::FIGHT, 0, 3);
     show.Poll();
     show.Wait(1);
+}
+SHOWCASE("main-screen-promise", "somebody waits for the player's help") {
+    constexpr int PENNY = 200600017;
+    show.player.info.level = 18;
+    GoTo(show, TOWN, 24, 19);
+    XwTaskController::SendAcquireTaskMessage(PENNY, {});
+    show.Settle();
 }
 SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
     show.player.info.level = 20;

@@ -113,7 +113,7 @@ void FillBag(Show& show, int kinds) {
 }
 
 constexpr int MALT_SUGAR = 100300005, SILVER_BELL = 100200002, PLUM = 100500001, HUNT_TICKET = 101700014,
-              TO_CHOOSE = 101210001, BY_CHANCE = 101210002;
+              MAILBAG = 101000002, TO_CHOOSE = 101210001, BY_CHANCE = 101210002;
 
 // Six creatures, each a little worse off than the last, and something for each of them.
 void OwnTeam(Show& show) {
@@ -163,13 +163,20 @@ SHOWCASE("bag-sell", "how many to sell") {
 }
 SHOWCASE("bag-use", "who gets the juice: hurt, ill, well, asleep on its feet") {
     OwnTeam(show);
-    XwUIBackUseItemWindow::Create(JUICE);
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(JUICE));
 }
 SHOWCASE("bag-use-move", "which move gets uses back") {
     OwnTeam(show);
-    XwUIBackUseItemWindow::Create(MALT_SUGAR);
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(MALT_SUGAR));
     show.Frames();
     KitBox::On(show.Find("Team/*")[0]).Click();
+}
+SHOWCASE("bag-wear", "who gets the string: the first one carries a hat") {
+    constexpr int HAT = 100600001;
+    OwnTeam(show);
+    show.player.cards[0].equipments = {{.itemId = HAT, .pos = 2}};
+    OwnChest(show, STRING);
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(STRING));
 }
 SHOWCASE("item-tip", "an item under the finger") {
     FillBag(show, 100);
@@ -185,7 +192,7 @@ SHOWCASE("item-sources", "the sources of a fruit") {
     XwGainAndComposeWindow::Create(PLUM, GainAndComposeType::GainItem);
 }
 SHOWCASE("item-chests", "in which chests a fruit may be") {
-    FillBag(show, 100);
+    OwnChest(show, MAILBAG);
     XwChestPanel::ShowChestsWith(PLUM);
 }
 SHOWCASE("chest-choose", "a chest from which two things may be taken") {

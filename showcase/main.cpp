@@ -5,6 +5,7 @@
 
 #include "Canvas.h"
 #include "Engine.h"
+#include "Moment.h"
 #include "Package.h"
 #include "Program.h"
 #include "Show.h"
@@ -40,6 +41,7 @@ static int Open(const char* name) {
 
 int main(int argc, char** argv) {
     UsePackage();
+    StartClock();
     const std::string what = argc > 1 ? argv[1] : "--list";
     const Size size = argc > 6 ? Size{std::atoi(argv[5]), std::atoi(argv[6])} : Size{1280, 720};
     if (what == "--open" && argc > 2) return Open(argv[2]);

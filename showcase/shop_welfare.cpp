@@ -168,6 +168,12 @@ SHOWCASE("guests-points", "points for money") {
     XwUIVIPActivityPopup::F_Create();
     show.Tap("攒分换礼");
 }
+SHOWCASE("guests-rounds", "gifts that come round and round") {
+    Enter(show, 20, 1);
+    Buy(show, 200100012);
+    XwUIVIPActivityPopup::F_Create();
+    show.Tap("熟客轮着拿");
+}
 SHOWCASE("guests-bags", "a bag for each level of guests") {
     Enter(show, 20, 1);
     XwUIVIPActivityPopup::F_Create();

@@ -1,7 +1,9 @@
 // The research window, opened from the main screen.
 #include "Tour.h"
+#include "Walks.h"
 
 STATION("a beginner can only let creatures go") {
+    Unfold(game);
     game.TapText("HUD_RESEARCH");
     game.Wait(0.3f);
     game.SeeText("RESEARCH_PAGE_RELEASE");

@@ -1,7 +1,9 @@
 // Where players meet who want to know who is stronger.
 #include "Tour.h"
+#include "Walks.h"
 
 STATION("ways to measure oneself") {
+    Unfold(game);
     game.TapText("HUD_BATTLE");
     game.Wait(0.5f);
     game.SeeText("PVP_TITLE");

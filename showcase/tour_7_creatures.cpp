@@ -1,8 +1,10 @@
 // The player's creatures, opened from the main screen.
 #include "KitBox.h"
 #include "Tour.h"
+#include "Walks.h"
 
 STATION("what a creature could wear") {
+    Unfold(game);
     game.TapText("HUD_CREATURE");
     game.Wait(0.5f);
     game.TapAt("Piece0");

@@ -17,8 +17,10 @@
 #include "HttpMgr.h"
 #include "Hunt.h"
 #include "Messenger.h"
+#include "Settings.h"
 #include "Tables.h"
 #include "World.h"
+#include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwProtocol.h"
@@ -82,6 +84,8 @@ struct Weeks : Daytime, FightingGame {
     Weeks() {
         const char* const seed = std::getenv("SEED");
         GetDice(server).Seed(seed ? std::atoi(seed) : 7);
+        Settings::SetInt("m_musicOpenOrClose", 1);  // off: a third of all work
+        XwAppManager::ReadSettings();
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
     ~Weeks() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear); }
@@ -177,6 +181,7 @@ struct Weeks : Daytime, FightingGame {
                !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
+    int CountBeds() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
     int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
     // Those who may leave for good: idle ones of whose kind a stronger one stays.
     std::vector<int64_t> Spare(size_t most, const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
@@ -196,7 +201,8 @@ struct Weeks : Daytime, FightingGame {
     const XwLocalNpc* FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
     }
-    int fights = 0, won = 0;  // real ones
+    int fights = 0, won = 0;                             // real ones
+    int duels = 0, duelsWon = 0, wars = 0, warsWon = 0;  // in the arena; of the guilds
     // The whole battle. It tells the server by itself how it went.
     bool Win(XwInstanceItem::Info info) {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();

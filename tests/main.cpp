@@ -1,20 +1,18 @@
 // bellwild_tests [WORD...]: runs the tests whose name or file contains one of the words, or all. Several run side by
 // side, each in a process of its own; a single one runs in this process, where a debugger finds it.
-//
-// Each begins at the same time of the same day, wherever and whenever that is. AT="2027-03-14 06:59", in UTC, or AT=now
-// lets them begin at another, and TZ=Asia/Shanghai live elsewhere.
+// Moment.h tells when that is, for them.
 #include <sys/prctl.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <thread>
 
-#include "Clock.h"
 #include "Driver.h"
+#include "Moment.h"
 #include "Package.h"
 #include "Test.h"
 #include "XwConfig.h"
@@ -27,16 +25,6 @@ int s_failures = 0;
 bool IsWanted(const Case& c, const Strings& words) {
     const std::string all = c.name + '\n' + c.file + '\n' + c.row;
     return words.empty() || std::ranges::any_of(words, [&](auto& word) { return all.find(word) != all.npos; });
-}
-
-void StartClock() {
-    const char* const told = std::getenv("AT");
-    const std::string at = told ? told : "2026-05-01 09:00";
-    int year, month, day, hour, minute, second = 0;
-    if (at == "now") return;
-    if (std::sscanf(at.c_str(), "%d-%d-%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second) < 5)
-        throw std::runtime_error("AT is no time: " + at);
-    Clock::Start(DateTime(year, month, day, hour, minute, second));
 }
 
 bool Run(const Case& c) {
@@ -59,7 +47,7 @@ public:
         std::FILE* const print = std::tmpfile();
         const pid_t parent = getpid(), process = fork();
         if (process < 0 || !print) throw std::runtime_error("no process can be started");
-        if (process > 0) return void(m_running[process] = {&c, print, std::chrono::steady_clock::now()});
+        if (process > 0) return void(m_running[process] = {&c, print});
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         if (getppid() != parent) _exit(1);
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
@@ -87,19 +75,20 @@ private:
     struct Process {
         const Case* test;
         std::FILE* print;
-        std::chrono::steady_clock::time_point start;
     };
 
     void HearOfEnd() {
         int status;
-        const auto ended = m_running.extract(wait(&status));
+        rusage used;
+        const auto ended = m_running.extract(wait3(&status, 0, &used));
         if (!ended) return;
-        const auto& [c, print, start] = ended.mapped();
+        const auto& [c, print] = ended.mapped();
         const std::string name = c->row.empty() ? c->name : c->name + ": " + c->row;
-        const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+        const auto [seconds, micros] = used.ru_utime;
+        const double work = double(seconds + used.ru_stime.tv_sec) + double(micros + used.ru_stime.tv_usec) / 1e6;
         const int code = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
         if (code == PASSED) {
-            if (time.count() > 2) std::printf("slow, %.1f s: %s\n", time.count(), name.c_str()), std::fflush(stdout);
+            if (work > 2) std::printf("slow, %.1f s of work: %s\n", work, name.c_str()), std::fflush(stdout);
         } else {
             std::string& told = m_failed[c];
             std::rewind(print);
@@ -138,7 +127,6 @@ void Fail(const char* file, int line, const std::string& what) {
 
 int main(int argc, char** argv) {
     using namespace test;
-    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", false);  // not the game's, so that who mixes them up is found
     for (const auto list : Lists()) list();
     std::erase_if(Cases(), [words = Strings(argv + 1, argv + argc)](const Case& c) { return !IsWanted(c, words); });
     Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };

@@ -1,6 +1,7 @@
 // The activities' window, the daily sign-in, the first week, the pass.
 #include "Activities.h"
 #include "ActivityAward.h"
+#include "At.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "SampleCreatures.h"
@@ -86,6 +87,26 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 1);
     game.SeeText("HAD_RECEIVED");
     CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
+}
+
+TEST("A meal marks the way to itself while it can be eaten") {
+    const At morning(DateTime(2026, 3, 3, 10, 30));  // between two
+    Game game;
+    game.LogIn();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);  // all else that waits on the first day
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, GetActivityAwardCS{.activityId = 3});
+    game.Settle();
+    const auto waits = [&](int hour) {
+        At::Set(DateTime(2026, 3, 3, hour, 0, 5));
+        game.Poll();
+        return XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_WEAR);
+    };
+    CHECK(waits(11));
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, GetActivityAwardCS{.activityId = 4});
+    game.Settle();
+    CHECK(!waits(12));
+    CHECK(waits(17));
+    CHECK(!waits(20));
 }
 
 TEST("Exchanges ask, until the player has had enough of that") {

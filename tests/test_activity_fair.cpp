@@ -78,8 +78,11 @@ TEST("Countdowns tell days, hours, minutes and seconds, and when they are over")
 TEST("The lucky wheel stands still on what was won, and only then tells of it") {
     const At friday(DateTime(2026, 5, 1, 17));  // it turns until the week ends
     Game game;
+    game.server.player.info.level = 12;
+    game.LogIn();
     GiveDew(game, 100);
     game.Open("XwluckWheel");
+    CHECK(!game.ShowsText("WHEEL_NOBODY"));  // neighbours have won
     const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
     game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
                           ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);

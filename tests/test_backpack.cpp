@@ -217,6 +217,39 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     CHECK(!game.ShowsText("WEAR_IT"));
 }
 
+TEST("What is to be carried is given from the bag; a fruit is eaten at once where it helps") {
+    Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = PLUM, .itemCount = 3}});
+    Card hurt = MakeCreature(game.server, 170101011, 12);
+    hurt.hp = 10;
+    game.server.player.cards = {hurt};
+    game.server.player.formations = {{.type = 1, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
+    game.Enter();
+    game.OpenBag();
+    const Card& card = game.server.player.cards[0];
+    const auto wears = [&] { return std::set{card.equipments.at(0).itemId, card.equipments.back().itemId}; };
+
+    CHECK_EQ(game.Shown(), game.Name(HAT));
+    game.SeeText("BACKPACK_RESOLVE");
+    game.TapText("BACKPACK_WEAR");
+    game.TapAt("Team/*");
+    CHECK_EQ(wears(), std::set{HAT});
+    game.See(Text("WEAR_DONE", XwItemDataMgr::GetItemName(HAT)));
+    CHECK(!game.Visible("Team"));  // there was one
+
+    CHECK_EQ(game.Shown(), game.Name(PLUM));
+    CHECK(!game.ShowsText("BACKPACK_RESOLVE"));
+    game.TapText("BACKPACK_WEAR");
+    game.TapAt("Team/*");
+    game.TapText("WEAR_EAT");
+    CHECK_EQ(card.hp, 50);
+    CHECK_EQ(wears(), std::set{HAT});
+    game.TapAt("Team/*");
+    game.TapText("WEAR_KEEP");
+    CHECK_EQ(wears(), (std::set{HAT, PLUM}));
+    CHECK_EQ(game.server.player.CountItem(PLUM), 1);
+    game.See(Text("WEAR_HAS", game.Name(PLUM)));
+}
+
 TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {
     constexpr int HAT_2 = 100601002, HAT_0 = 100601000, WEIGHT_0 = 100601010, WEIGHT_2 = 100601012;
     Bag game({{.itemId = WEIGHT_0, .itemCount = 1, .id = 71}});
@@ -224,7 +257,8 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
     card.equipments = {{.itemId = HAT_2, .pos = 2}};
     game.server.player.cards = {card};
     game.Enter();
-    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, XwCharacterDataMgr::GetPbCard(card.id));
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {},
+                                    XwCharacterDataMgr::GetPbCard(card.id));
     game.Frames();
     KitBox::On(game.Find("Items/*").back()).Click();
     game.TapText("WEAR_IT");

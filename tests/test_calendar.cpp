@@ -22,8 +22,11 @@
 #include "XwTaskItem.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
+#include "deposit_treasure_lottery.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
+#include "guild_membership.h"
+#include "mail.h"
 #include "mines.h"
 #include "player_account.h"
 #include "seven_day_targets.h"
@@ -99,6 +102,36 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK(player.mails.empty());
 }
 
+TEST("What was earned and not taken in its time isn't lost") {
+    using enum ProtocolId;
+    const At monday(DateTime(2026, 3, 2, 12));
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 16;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    game.LogIn();
+    const auto ask = [&](ProtocolId msgId, const auto& request) {
+        HttpMgr::HttpCmdRequest(msgId, request);
+        game.Settle();
+    };
+    Buy(game, 200100012), Buy(game, 200100011);  // 36 yuan are a draw of the ring, and a fifth of another
+    ask(E_DEPTREASURE_DATA_260010, 0);
+    ask(E_DEPTREASURE_LOTTERY_260011, DepTreasureLotteryCS{.type = 1});
+    for (TargetActivityReward& step : player.Get<TargetActivityInfoSC>().topRewardInfo->rewards) step.state = 1;
+    for (const int day : {9, 16, 23}) {  // one of the weeks counts what is spent
+        for (int i = 0; i < 12; ++i) ask(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+        At::Set(DateTime(2026, 3, day, 12));
+        ask(E_DEPTREASURE_DATA_260010, 0);
+        const DepTreasureSC& ring = player.Get<DepTreasureSC>();
+        CHECK(ring.leftNum == 3 + 1 && ring.curRecharge == 6, ring.leftNum, ring.curRecharge);
+    }
+    const auto count = [&](const char* title) { return std::ranges::count(player.mails, title, &MailMsg::title); };
+    CHECK_EQ(count("露水钱"), 1);
+    CHECK_EQ(count("头七天落下的"), 1);
+    const auto letter = std::ranges::find(player.mails, "头七天落下的", &MailMsg::title);
+    CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, 100200004) == 1);
+}
+
 TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
     Game game;
     Player& player = game.server.player;
@@ -168,8 +201,8 @@ TEST("Each week has an activity of its own; the prize of a ranking comes by lett
     Game game;
     game.isMadeUp = true;
     Player& player = game.server.player;
-    for (int id = 1; id <= 3; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 60});
-    player.formations = {{.type = Player::MAIN_TEAM, .info = "1,2,3,0,0,0"}};
+    for (int id = 1; id <= 6; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 80});
+    player.formations = {{.type = Player::MAIN_TEAM, .info = "1,2,3,4,5,6"}};
     std::set<int> seen;
     for (const int day : {3, 10, 17, 24}) {
         At::Set(DateTime(2026, 3, day, 12));
@@ -283,14 +316,17 @@ TEST("Small tasks take turns: three are there every day, the others come round")
     CHECK(days.size() > 25, days.size());
 }
 
-TEST("The day ends by the main screen's clock, wherever the player lives") {
-    const At evening(DateTime(2026, 3, 3, 23, 59, 50));
+TEST_EACH("The day ends by the main screen's clock, wherever the player lives", MOMENTS, const Moment& moment) {
+    moment.Begin();
+    const DateTime time = moment.utc.AddSeconds(Days::ZONE);
+    const At still(time);
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
     game.LogIn(), game.Wait(4), game.Settle();
-    game.See("2026.03.03  23:59:50");
+    game.See(time.ToString("yyyy.MM.dd  HH:mm:ss"));
     XwTaskController::Open(1);
     game.Settle();
-    CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, "00", "00", "10"));
+    const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
+    CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));
 }

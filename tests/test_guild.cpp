@@ -11,6 +11,7 @@
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
 #include "XwUserDataMgr.h"
+#include "guild_war.h"
 
 namespace {
 
@@ -156,7 +157,7 @@ TEST("What a guild finds out lets its members walk further, and stays behind wit
     Clock::Release();
 }
 
-TEST("The fruit tree is watered, ripens and is picked once by everybody") {
+TEST("The fruit tree is watered, waits once it is ripe, and bears again when everybody has picked") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     game.Open("XwGuildFruittree");
@@ -164,13 +165,16 @@ TEST("The fruit tree is watered, ripens and is picked once by everybody") {
     game.TapText("GUILD_TREE_WATER");
     game.TapText("CONFIRM");
     game.See("00:20:00");
-    game.Own().treeStage = 3, game.Own().ripenings = 1, game.Own().fruit = 2;
+    Clock::Set(DateTime(2026, 5, 1, 21));
     game.Wait(6), game.Settle();
     game.TapText("GUILD_TREE_WATER");
     game.SeeText("ACTIVITY_TITLE_448");
     game.TapText("GUILD_TREE_PICK");
-    CHECK_EQ(game.Own().fruit, 1);
-    game.SeeText("GUILD_TREE_PICKED");
+    CHECK_EQ(Today(game.server.player).picked, 1);
+    game.See("00:30:00");
+    game.TapText("GUILD_TREE_WATER");
+    game.TapText("CONFIRM");
+    game.See("00:20:00");
     Clock::Release();
 }
 
@@ -243,21 +247,53 @@ TEST("A big one is fought with a team of one's own, and woken again when it is b
     CHECK(game.Own().left[1] > 0);
 }
 
-TEST("The war's reward is taken once, when the war is over") {
+TEST("The war pays for deeds when it is over, once a day, and sends what nobody has fetched") {
+    constexpr int MEADOW = 110600003, STONES = 110600006, FOREST = 110600007;
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    GuildGame game(Guild::MEMBER);
+    Player& player = game.server.player;
+    const auto fight = [&](int place, int64_t hurt) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place});
+        game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = hurt});
+        game.Settle();
+    };
+    auto gain = [&, gold = player.CountItem(Player::GOLD)]() mutable {
+        return player.CountItem(Player::GOLD) - std::exchange(gold, player.CountItem(Player::GOLD));
+    };
+    fight(MEADOW, 900'000), fight(STONES, 0), fight(FOREST, 900'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
-    GuildGame game;
-    game.isMadeUp = true;
-    game.server.player.info.id = game.Own().members.front().id;  // who has fought
-    game.LogIn(), game.Settle();
     XwGulidWarHall::CreatWindow();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
     game.SeeText("ACTIVITY_TITLE_845");
-    for (const char* place : {"软草坡", "晒石滩", "雾杉林"})
-        if (!game.ShowsText("RECEIVE_REWARD")) game.Tap(place);
-    const auto gold = game.server.player.CountItem(Player::GOLD);
-    game.TapText("RECEIVE_REWARD");
-    CHECK(game.server.player.CountItem(Player::GOLD) > gold);
+    game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
+    game.Tap("软草坡");
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(gain(), 3000);
+
+    player.mails.clear();
+    Clock::Set(DateTime(2026, 5, 1, 10));
+    game.Poll();
+    CHECK_EQ(player.mails.size(), 1u);
+    fight(MEADOW, 900'000);
+    Clock::Set(DateTime(2026, 5, 1, 10, 50));
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = MEADOW});
+    game.Settle();
+    CHECK_EQ(gain(), 0);
+    Clock::Release();
+}
+
+TEST("A stranger who leads answers the door the next day") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    GuildGame game;
+    Guild& closed = *std::ranges::find(GetGuilds(game.server), false, &Guild::opens);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = closed.id});
+    game.Settle();
+    CHECK(!UnionDataLogic::IsJoinUnion());
+    Clock::Set(DateTime(2026, 5, 2, 9));
+    game.Poll();
+    CHECK(UnionDataLogic::IsJoinUnion() && closed.applicants.empty());
     Clock::Release();
 }

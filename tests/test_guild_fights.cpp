@@ -6,6 +6,7 @@
 #include "ProtocolId.h"
 #include "guild_dungeon.h"
 #include "guild_war.h"
+#include "mail.h"
 
 namespace {
 
@@ -39,6 +40,9 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     game.FightAndReturn();
     CHECK(game.server.Last<AddGuildWarRankInfoCS>().hurtNum > 0);
     game.See(Text("ACTIVITY_TITLE_846", 4));
+    Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: he hasn't fetched what it brought
+    game.Poll();
+    CHECK_EQ(std::ranges::count(game.player.mails, "占山头的份", &MailMsg::title), 1);
     Clock::Release();
 }
 

@@ -25,6 +25,7 @@
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
 #include "home_land_training_ranking.h"
+#include "home_land_well_workshop_decoration.h"
 
 namespace {
 
@@ -65,9 +66,13 @@ TEST("A bid has to be higher, and costs what it says") {
     CHECK_EQ(game.server.Last<HomelandHouseBidCS>().price, 550);
     CHECK_EQ(game.server.player.CountItem(TILES), 1450);
     game.See(game.server.player.info.name);  // the highest bidder
+    game.TapAt("More");
+    game.TapText("TENDER_BID");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.player.CountItem(TILES), 1400);  // he pays what he adds
     House& house = *std::ranges::find_if(GetHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
-    house.bidder = People()[0].id, house.price = 600;
+    house.bidder = People()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
     game.See(People()[0].name);  // the window is still open
 }
@@ -142,6 +147,29 @@ TEST("The well takes company, and pays once it is full") {
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));
+}
+
+TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
+    Game game;
+    MoveIn(game);
+    auto& houses = GetHouses(game.server);
+    House& empty = *std::ranges::find(houses, 0, &House::owner);
+    empty.bidder = People()[0].id, empty.biddingEnds = Clock::UnixMs();
+    GetHouses(game.server);
+    CHECK(empty.owner && TellFields(empty, game.server.player.info.id)[0].plantId);
+
+    House& house = *std::ranges::find(houses, 2, &House::houseId);
+    house.wellProgress = 9;
+    PetHomeWishingPool::CreatWindow(1, 2, 1);
+    game.Settle();
+    game.TapAt("3");
+    game.TapText("WISHING_GIVE");
+    game.TapText("CONFIRM");
+    game.TapText("CONFIRM");  // thanks
+    game.See(Text("ACTIVITY_TITLE_1186", 1));
+    game.TapText("WISHING_DRAW");
+    game.See(Text("ACTIVITY_TITLE_1186", 0));
+    CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 
 TEST("The boss waits for courage, for another day, and for a team") {

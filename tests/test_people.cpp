@@ -8,6 +8,7 @@
 #include "ProtocolId.h"
 #include "Settings.h"
 #include "Tasks.h"
+#include "TestLog.h"
 #include "World.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
@@ -23,6 +24,7 @@
 #include "friends.h"
 #include "invitation_rewards.h"
 #include "items.h"
+#include "player_account.h"
 
 namespace {
 
@@ -179,6 +181,16 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.Settle();
     game.See("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
+}
+
+TEST("Who runs the server reads complaints, and nothing that his terminal would obey") {
+    TestLog log;
+    Game game;
+    game.LogIn();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SUBNIT_BUG_MSG_6201, SendBugMsgCS{.bugStr = "门\x1b[2J卡住了"});
+    game.Settle();
+    const Strings lines = log.Take();
+    CHECK(std::ranges::any_of(lines, [](auto& line) { return line.ends_with("): 门 [2J卡住了"); }), lines);
 }
 
 TEST("Badges of other players leave the player's own as they are") {

@@ -5,6 +5,7 @@
 #include "DialogueMgr.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
@@ -28,6 +29,7 @@
 #include "item_shops.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
+#include "treasure_exploration.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
 
@@ -243,6 +245,7 @@ TEST("A dialogue area plays its script once an account, and only during its task
 
 TEST("Whatever brings a new level, the player is told once he is free") {
     Story game({.area = TOWN, .column = 20, .row = 12});
+    game.isMadeUp = true;
     game.Open("XwMailbox");
     XwPlayer::Instance->LevelUp(100);
     game.Wait(1);
@@ -313,8 +316,8 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");
     goToScales();
-    game.TapText("TASK_REWARD_RECEIVE");
-    game.Wait(0.2f), game.Settle();
+    Keys::Press("Enter");
+    game.Settle(), game.Wait(0.2f), game.Settle();
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, SCALES);
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
 
@@ -355,6 +358,9 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
         ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
+    BeginBattle(game.server.player, ProtocolId::E_TREASURE_MSG_252054, 0);  // on the way to a treasure, too
+    ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
+    CHECK_EQ(progress(FIGHTS), 2);
 
     CardUpgradeCS meal{
         .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = BUN, .num = 1}}}}};
@@ -439,8 +445,10 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     game.server.player.info.level = 18;
     game.LogIn();
     game.Wait(3), game.Settle();
+    CHECK(!game.Visible("Promise/*"));
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     game.Settle();
+    CHECK_EQ(game.Texts("Promise/*/*"), (Strings{Text("TASK_CITY_DES_6"), "少的那一钱", "0/1"}));
     const auto visit = [&](int area) {
         game.server.player.Get<World>().area = area;
         HttpMgr::HttpCmdRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = LUO});

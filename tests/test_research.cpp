@@ -1,5 +1,6 @@
 // The research window: what its pages do with creatures, things, and the player.
 #include "Awakening.h"
+#include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -13,12 +14,14 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
+#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
 #include "XwUIUltraSynthesisPanelMgr.h"
 #include "XwUIVNItem.h"
+#include "backpack_and_item_use.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_species.h"
@@ -63,10 +66,11 @@ struct Research : Game {
 TEST("The research window has the pages that the player's level allows, and opens what is asked for") {
     {
         Game game;
-        XwUIResearch::OpenPage(XwUIResearch::TALENTS);
+        CHECK(!XwUIResearch::OpenPage(XwUIResearch::TALENTS));
+        game.See(Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
+        game.Open(XwGlobalConst::UI_NAME_RESEARCH);
         game.Frames(2);
         CHECK_EQ(game.Texts("Tabs/*/Label"), Strings{Text("RESEARCH_PAGE_RELEASE")});
-        game.See(Text("FUNCTION_OPEN", Text("RESEARCH_PAGE_TALENTS"), XwFunctionOpenDataMgr::GetOpenFunctionLv(44)));
         CHECK(game.Visible("Release/Lock"));
     }
     Research game(XwUIResearch::TALENTS);
@@ -143,6 +147,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
 
 TEST("A new mind waits until the player has decided") {
     Research game(XwUIResearch::PERSONALITY, 9);
+    game.isMadeUp = true;
     const int64_t id = game.Id(9);
     const int old = game.me.FindCard(id)->personalityId;
     const auto roll = [&] {
@@ -177,6 +182,21 @@ TEST("A new mind waits until the player has decided") {
     game.Settle();
     CHECK_EQ(game.me.FindCard(id)->personalityId, next);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
+
+    game.TapAt(std::to_string(next));  // it can't come again, so nobody pays for keeping it out
+    game.TapText("Clear_Null_Tips_7");
+    game.SeeText("Clear_Own");
+    constexpr int TIMES = 40, CHESTNUT = 170101041;
+    game.me.AddItem({.itemId = Player::GOLD, .itemCount = 1000000});
+    for (int i = 0; i < TIMES; ++i) {
+        game.me.cards.push_back(MakeCreature(game.server, CHESTNUT, 1));
+        const int64_t company = game.me.cards.back().id;
+        HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_CLEAR_PRE_2114,
+                                VorlCharachterCS{.petId = id, .vnCostIds = {company}});
+        game.Settle();
+        CHECK(!game.me.FindCard(company));
+        CHECK(game.me.FindCard(id)->personalityFlushId != next);
+    }
 }
 
 TEST("Who may be melted into another has come at least as far as the recipe wants") {
@@ -442,15 +462,26 @@ TEST("Old books are taken apart, and grains buy other things") {
 TEST("The smith forges, betters and takes apart") {
     Research game(XwUIResearch::TAKE_ITEM);
     game.isMadeUp = true;
-    constexpr int GLASSES_DRAWING = 103100003;
+    constexpr int GLASSES_DRAWING = 103100003, IRON = 103200002;
     game.See(Text("Smith_Chance", 40, 90));
+    const auto give = [&](int itemId, int count) {
+        const ItemMsg change{.itemId = itemId, .itemCount = count};
+        game.me.AddItem(change);
+        game.me.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {change}});
+        game.Poll();
+    };
+    give(IRON, 4 - game.Count(IRON));  // of which the piece itself takes three: they aren't burnt
+    game.TapText("Smith_Better");
+    game.TapText("Smith_Forge");
     game.TapText("Smith_Fill");
     game.See(Text("Smith_Chance", 90, 90));
     const int drawings = game.Count(GLASSES_DRAWING);
     game.TapText("Smith_Forge_Now");
     game.Settle();
+    CHECK(!game.ShowsText("Smith_Later"));  // the smith is still at it
+    game.Wait(2);
     CHECK_EQ(game.Count(GLASSES_DRAWING), drawings - 1);
-    if (game.ShowsText("Smith_Later")) game.TapText("Smith_Later");
+    game.TapText("Smith_Later");
 
     const auto pieces = [&](int itemId) {
         return std::ranges::count_if(game.me.items,
@@ -476,16 +507,24 @@ TEST("The smith forges, betters and takes apart") {
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
 
-    constexpr int WHISTLE = 100600007, IRON = 103200002;
+    constexpr int WHISTLE = 100600007;
     game.TapText("Smith_Recipe");
-    game.me.AddItem({.itemId = GRAINS, .itemCount = 10});
-    game.Poll();
+    give(IRON, 8);
+    give(GRAINS, 10);
     const int iron = game.Count(IRON);
     const auto whistles = pieces(WHISTLE);
     game.TapText("Smith_Make_Now");
     game.Settle();
     CHECK_EQ(pieces(WHISTLE), whistles + 1);
     CHECK_EQ(game.Count(IRON), iron - 4);
+    game.Wait(2);
+    game.TapText("Smith_Later");
+
+    game.server.NextReply(EquipmentForgingSC{.item = ItemMsg{.itemId = IRON, .itemCount = 1}});
+    game.TapText("Smith_Make_Now");
+    game.Wait(2);
+    game.SeeText("Smith_Failed");
+    CHECK(!game.ShowsText("Smith_Wear"));
     game.TapText("Smith_Later");
 
     game.TapText("Smith_Apart");

@@ -10,6 +10,7 @@
 #include "XwMiracleStoreWindow.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
+#include "XwShop.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "activities.h"
@@ -95,6 +96,22 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.TapText("SHOP_TITLE_10");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
+}
+
+TEST("Each level of regular guests has a present, once") {
+    Game game;
+    game.server.player.vipLv = 1;
+    Enter(game);
+    XwShop::Open(XwShop::GUESTS);
+    game.Settle();
+    const int before = game.server.player.CountItem(GOLD);
+    game.TapText("MAILBOX_TITLE_5");
+    game.SeeText("HAD_RECEIVED");
+    CHECK_EQ(game.server.player.CountItem(GOLD) - before, 1000);
+    game.LogIn();
+    XwShop::Open(XwShop::GUESTS);
+    game.Settle();
+    CHECK(!game.ShowsText("MAILBOX_TITLE_5"));
 }
 
 TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for others") {

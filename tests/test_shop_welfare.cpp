@@ -1,7 +1,10 @@
 // What comes for buying, for coming and for staying.
 #include "At.h"
+#include "Buying.h"
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Messenger.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
 #include "World.h"
@@ -15,6 +18,7 @@
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwOnLineRewardBtn.h"
+#include "XwProtocol.h"
 #include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUISystem.h"
@@ -147,6 +151,39 @@ TEST("Who hasn't bought has no part in what all get together") {
         game.TapAt("Reward/Claim");
         game.SeeText(state ? "GROUP_BUY_TITLE_8" : "GROUP_BUY_TITLE_7");
     }
+}
+
+TEST("The valley buys and calls together, and leaves the last step to the player") {
+    const At sunday(DateTime(2026, 3, 8, 12));
+    Game game;
+    game.server.player.info.level = 16;
+    game.LogIn();
+    const auto ask = [&] {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GROUP_BUY_7167, ServerGiftInfoSC{});
+        HttpMgr::HttpCmdRequest(ProtocolId::E_STAGE_ACTIVITY_251116, 0);
+        game.Settle();
+    };
+    struct Seen {
+        ServerGiftInfoSC group;
+        StageActivityInfoSC stages;
+        Seen() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Seen::Hear); }
+        ~Seen() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Seen::Hear); }
+        void Hear(const RspMsgCntx& reply) {
+            if (reply.msgType == ProtocolId::E_GROUP_BUY_7167) group = rec::Decode<ServerGiftInfoSC>(reply.cmd);
+            if (reply.msgType == ProtocolId::E_STAGE_ACTIVITY_251116)
+                stages = rec::Decode<StageActivityInfoSC>(reply.cmd);
+        }
+    } seen;
+    ask();
+    const int before = seen.stages.curPro;
+    CHECK(seen.group.num == seen.group.allNum - 1 && before > 30 && before < seen.stages.totalNum, before);
+    Buy(game, 200100041);
+    game.server.player.cards.push_back(MakeCreature(game.server, 170101041, 5));
+    game.isMadeUp = true;
+    ask();
+    CHECK_EQ(seen.group.giftState.back().state, 1);
+    CHECK_EQ(seen.stages.curPro, before + 1);
+    CHECK_EQ(seen.stages.oweRank->outPut, 1);
 }
 
 TEST("Welfare shares a tab between the month cards, and claims what is ready") {

@@ -141,7 +141,8 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
     CHECK(lit(0) == 1);
 
     const auto state = [](int id, int award) {
-        return GetActivityStateSC{.activityState = {{.activityId = id, .isOpen = true, .awardState = {0, award}}}};
+        return GetActivityStateSC{
+            .activityState = {{.activityId = id, .isOpen = true, .awardState = {0, award}, .awardTimesLimit = {3, 3}}}};
     };
     GetActivityListSC list;
     list.activityList = {{.activityId = 5, .activityType = 1},

@@ -132,7 +132,8 @@ TEST("Every button of the main screen leads somewhere and back") {
     }
 }
 
-TEST("Every jump leads somewhere and back") {
+TEST_EACH("Every jump leads somewhere and back, whatever time it is", MOMENTS, const Moment& moment) {
+    moment.Begin();
     using enum OpenUIStyle;
     // Whoever names these opens them himself.
     const std::set<int> nowhere{MAX,

@@ -47,6 +47,7 @@
 #include "study_boxes.h"
 #include "summons_and_draws.h"
 #include "training_feature_stones_talents.h"
+#include "tutorial_guide.h"
 #include "world_clock_weather.h"
 
 namespace {
@@ -64,6 +65,8 @@ void Dress(Weeks& w, int64_t id) {
             w.Ask(E_EQUIP_1411, PutOnEquipmentCS{.cardId = id, .medicineItemId = piece.m_id});
     }
 }
+
+constexpr int BEDS = 15;  // so many stay free for whoever comes
 
 template <class Request>
 void ForTeam(Weeks& w, ProtocolId id, Request request = {}) {
@@ -127,13 +130,15 @@ const Chore AT_HOME[] = {
          w.Follow({Weeks::WORLD, Weeks::AREA});
      }},
     {64, "",
-     [](Weeks& w) {  // he looks for those whom it still takes, and raises them
-         w.pupil = 0, w.kept.clear();
-         int missing = 0;       // the home of one
-         bool hasCloth = true;  // for one after the other
-         for (const PetMeltInfo& recipe : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
-             PetMeltOpCS melt{.targetId = recipe.m_petId, .confirm = true};
-             for (const int species : recipe.m_meltPetMatList) {
+     [](Weeks& w) {  // he sets his mind on the one that takes least, looks for whom it misses and raises them
+         const PetMeltInfo* recipe = nullptr;
+         std::pair<int, size_t> closest;  // how many are as they must be; how many are there at all
+         PetMeltOpCS melt;
+         int missing = 0;  // the home of one
+         for (const PetMeltInfo& other : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
+             PetMeltOpCS members{.targetId = other.m_petId, .confirm = true};
+             int grown = 0, home = 0;
+             for (const int species : other.m_meltPetMatList) {
                  const int family =
                      FindRow(Weeks::Pets().m_characterList, &XwLocalCharacterInfo::m_id, species)->m_serise;
                  const Card* best = nullptr;
@@ -142,27 +147,28 @@ const Chore AT_HOME[] = {
                          (card.cardId == species || (card.cardId < species && w.Count(card.cardId) > 1)) &&
                          (!best || std::pair(card.cardId, card.level) > std::pair(best->cardId, best->level)))
                          best = &card;
-                 if (best) melt.cardPIds.push_back(best->id), w.kept.insert(best->id);
-                 else if (!missing) missing = w.FindHome(family);
+                 if (best) members.cardPIds.push_back(best->id), grown += best->cardId == species;
+                 else home = w.FindHome(family);
              }
-             const bool isWhole = melt.cardPIds.size() == recipe.m_meltPetMatList.size();
-             const int quality =
-                 FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe.m_condId)
-                     ->m_upgradeNum;
-             for (size_t i = 0; i < melt.cardPIds.size(); ++i) {
-                 const int64_t id = melt.cardPIds[i];
-                 const Card& card = *w.server.player.FindCard(id);
-                 if (!std::ranges::count(recipe.m_meltPetMatList, card.cardId))
-                     w.pupil = w.pupil ? w.pupil : id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
-                 else
-                     while (isWhole && hasCloth && card.quality < quality) {  // none for what can't be finished
-                         Dress(w, id);
-                         if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
-                     }
-             }
-             hasCloth &= !isWhole;
-             w.Use(E_ULTRA_SYNTHESIS_266030, melt);
+             if (const std::pair has(grown, members.cardPIds.size()); !recipe || has > closest)
+                 recipe = &other, closest = has, melt = members, missing = home;
          }
+         w.kept = {melt.cardPIds.begin(), melt.cardPIds.end()}, w.pupil = 0;
+         const auto& needs =
+             *FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
+         for (const int64_t id : melt.cardPIds) {
+             const Card& card = *w.server.player.FindCard(id);
+             if (!std::ranges::count(recipe->m_meltPetMatList, card.cardId)) {
+                 w.pupil = id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
+                 continue;
+             }
+             while (card.star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {}
+             while (card.quality < needs.m_upgradeNum) {
+                 Dress(w, id);
+                 if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
+             }
+         }
+         w.Use(E_ULTRA_SYNTHESIS_266030, melt);
          if (missing) w.record = &w.records["grass"], w.LookInGrass(20, missing);  // which is no use of this
      }},
     {36, "",
@@ -171,7 +177,11 @@ const Chore AT_HOME[] = {
          w.Use(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = w.Team()[0]});
      }},
     {37, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w, E_CHARACTER_UPGRADE_STAR_1405); }},
-    {42, "", [](Weeks& w) { ForTeam<CardEvolutionCS>(w, E_CHARACTER_EVOLUTION_1409); }},
+    {42, "",
+     [](Weeks& w) {  // but for those who are wanted as they are
+         for (const int64_t card : w.Team())
+             if (!w.kept.contains(card)) w.Use(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = card});
+     }},
     {39, "", [](Weeks& w) { w.Use(E_CHARACTER_RESET_1410, CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
     {53, "",
      [](Weeks& w) {
@@ -235,7 +245,13 @@ const Chore AT_HOME[] = {
      }},
     {38, "",
      [](Weeks& w) {  // who goes home leaves breakfast behind
-         if (const auto spare = w.Spare(3); !spare.empty())
+         const bool isFull = w.CountBeds() < BEDS;
+         const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // by one of the team
+             return isFull || std::ranges::any_of(w.Team(), [&](int64_t id) {
+                        return w.Species(*w.server.player.FindCard(id)).m_elementType1 == species.m_elementType1;
+                    });
+         };
+         if (const auto spare = w.Spare(isFull ? BEDS : 3, isLiked); !spare.empty())
              w.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
          for (const auto& food : Weeks::Pets().m_awakenCrytalExpList) {
              const auto* item = Weeks::Item(food.m_awakenCrystalExpId);
@@ -280,14 +296,14 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          const auto& rows = GetTable<XwPropertyInfo>("Property");
          for (const auto& ability : rows.m_VnAbilityList)
-             for (const int64_t id : w.Team())
+             for (const Card* card : w.Strongest())
                  if (w.me.CountItem(ability.m_vnAbilityStoneId) &&
                      std::ranges::any_of(rows.m_XwVnCharacteristicList, [&](const auto& row) {
-                         return row.m_petId == w.Species(*w.server.player.FindCard(id)).m_characteristic &&
+                         return row.m_petId == w.Species(*card).m_characteristic &&
                                 row.m_characteristicId == ability.m_vnAbilityId;
                      }))
                      w.Use(E_RECHARGE_PROPERTY_MSG_9501,
-                           ActivateFeatureCS{.petId = id, .featureId = ability.m_vnAbilityId});
+                           ActivateFeatureCS{.petId = card->id, .featureId = ability.m_vnAbilityId});
      }},
     {58, "",
      [](Weeks& w) {
@@ -430,8 +446,12 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          for (int i = 0; i < 5; ++i, w.Pass(0.1)) {
              const auto rivals = w.Get<ChallengeTargetsSC>(E_RECHARGE_ARENAS_MSG_1602).targets;
-             if (!rivals.empty() && w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals[0].id}))
-                 w.Use(E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = i % 3 > 0});
+             if (!w.Ask(E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = rivals.at(0).id})) continue;
+             XwInstanceItem::Info info{.m_id = XwInstanceItem::Info::NO_LEVEL, .m_type = XwInstanceType::E_PVP};
+             info.m_isFullHpAndState = true;
+             for (const Card& card : rivals[0].defCards) info.AddEnemy(card);
+             ++w.duels, w.duelsWon += w.Win(std::move(info));
+             w.Done();
          }
      },
      true},
@@ -478,11 +498,13 @@ const Chore AT_HOME[] = {
      true},
     {17, "guild's tree",
      [](Weeks& w) {
-         constexpr int RIPE = 3;
-         w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1});
-         for (int i = 0; i < 4 && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE; ++i)
+         constexpr int RIPE = 3;  // since yesterday, but for the first time
+         for (int i = 0;
+              i < 4 && w.IsDay(0) && w.Get<PlayerAllianceTreeInfoSC>(E_RECHARGE_GUILD_MSG_9019).curTreeStatus != RIPE;
+              ++i)
              w.Pass(0.25);
          w.Use(E_RECHARGE_GUILD_MSG_9018);
+         CHECK(w.Ask(E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = 1}), w.day, w.why);
      },
      true},
     {17, "guild's skills",
@@ -512,16 +534,25 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          w.Shop<AllianceShopSC, AllianceShopBuyItemCS>(E_UNION_SHOPPING_9043, E_UNION_SHOPPING_PURCHASE_9045, MERIT);
      }},
-    {40, "",
+    {17, "guild's war",
      [](Weeks& w) {
-         const int area = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info.at(0).checkPointId;
          if (w.now.Minute() >= 40) w.Pass(0.4);
-         if (!w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = area}) ||
-             !w.Ask(E_GUILD_POINT_251109,
-                    AddGuildWarRankInfoCS{.checkPointId = area, .hurtNum = 100 * w.Strongest()[0]->level}))
-             return;
+         const auto places = w.Get<GuildWarPointInfoSC>(E_GULID_WAR_251110).info;
+         const auto& place = places.at(size_t(w.day) % places.size());
+         while (w.Ask(E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place.checkPointId})) {
+             XwInstanceItem::Info info{.m_id = place.checkPointId, .m_type = XwInstanceType::E_TYPE_GUILD};
+             info.m_isFullHpAndState = true;
+             const auto* row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
+             Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(place.enemy[0], row);
+             defender.hpMaxAdd = 100;
+             info.AddEnemy(defender, row);
+             w.Win(std::move(info));
+         }
+         for (const auto& list : w.Get<GuildWarRankInfoSC>(E_GULID_WAR_251112).list)
+             if (list.checkPointId == place.checkPointId)
+                 ++w.wars, w.warsWon += list.info.at(1).allianceId == list.info[0].allianceId;
          w.Pass((41 - w.now.Minute()) / 60.);
-         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = area});
+         w.Use(E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = place.checkPointId});
      }},
     // ---- What stands about
     {62, "",
@@ -548,9 +579,7 @@ const Chore AT_HOME[] = {
     {13, "",
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
-         constexpr int BEDS = 15;  // there shall be room for whoever comes
-         if (w.me.CountItem(Player::CAPACITY) - int(w.me.cards.size()) < BEDS)
-             w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
+         if (w.CountBeds() < BEDS) w.Ask(E_ELF_CENTER_7006, ExtendBakcsackCS{.type = 1, .costType = 1});
          w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = NEAR}),
              w.Use(E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = FAR});
      },
@@ -782,6 +811,8 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
     CheckNothingIsForgotten();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {170101011}}));
+    if (std::getenv("KEEP"))  // whoever goes on with him needs no first lessons
+        w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
     for (; w.day <= days; ++w.day) {
         std::string opened, refused;
         int used = 0;
@@ -802,8 +833,10 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         }
         w.record = nullptr;
         CHECK(w.fights > fights, w.day);
-        std::printf("day %d: level %d, %d creatures up to level %d, won %d of %d fights;", w.day, int(w.me.info.level),
-                    int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights);
+        std::printf(
+            "day %d: level %d, %d creatures up to level %d, won %d of %d fights, %d of %d duels, %d of %d wars;", w.day,
+            int(w.me.info.level), int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights, w.duelsWon,
+            w.duels, w.warsWon, w.wars);
         for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
         for (const TaskData& task : w.Tasks({Weeks::MAIN}))
             std::printf("; story: %s", Weeks::Row(task)->questName.c_str());
@@ -825,6 +858,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     }
     for (const Money& money : PURSE)
         CHECK(w.purse[money.id].second > days - WEEK || days < 3 * WEEK, money.name, w.purse[money.id].second);
+    CHECK(days < WEEK || (w.duelsWon < w.duels && 2 * w.duelsWon > w.duels), w.duelsWon, w.duels);  // fair, mostly won
     const auto story = w.Tasks({Weeks::MAIN});
     CHECK(story.empty() || days < 4 * WEEK, story.empty() ? 0 : int(story[0].taskId));
 }

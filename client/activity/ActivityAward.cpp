@@ -25,6 +25,9 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         count(rest, limit);
     } else if (kind == LOOP_RECHARGE) {
         offer = award > 0 ? TAKE : NOT_YET;  // so many times
+    } else if (kind == MEALS) {
+        offer = At(state.hasaAwardTimes, index) ? TAKEN : limit ? TAKE : NOT_YET;
+        if (offer == NOT_YET) refusal = "ACTIVE_CANT_GET";
     } else if (kind == BARTER) {
         offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
         count(award, limit);
@@ -44,7 +47,7 @@ std::string ActivityAward::TellTimes(const Activity& activity) {
 }
 
 int ActivityAward::GetPageStyle(int kind) {
-    if ((kind >= DRAGONS && kind <= CONTEST) || kind == SHOP || kind == VIP) return 1;
+    if ((kind >= DRAGONS && kind <= CONTEST) || kind == SHOP || kind == VIP || kind == GUEST_BAGS) return 1;
     return kind < 0 || (kind >= MEALS && kind <= 10) || kind == MEMBERS_2 ? 2 : 3;
 }
 

@@ -25,7 +25,8 @@ struct ActivityAward {
         LOOP_RECHARGE = 33,
         POINTS_1 = 39,
         POINTS_2,
-        FUND_2 = 51
+        FUND_2 = 51,
+        GUEST_BAGS = 53
     };
     enum Offer : int {
         TAKE,

@@ -16,6 +16,7 @@
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
+#include "XwUIVIPActivityPopup.h"
 #include "XwUtils.h"
 #include "creature.h"
 
@@ -75,6 +76,7 @@ std::string TipOf(const Activity& activity, int index, int before) {
                         XwStringUtils::GetRealCurrencyVal(XwUtils::ParseInt(TextAt(activity.requireText, index))));
         case ActivityAward::SPENDING: return Text("ACTIVITY_TITLE_28", required);
         case ActivityAward::BARTER: return Text("ACTIVITY_BARTER");
+        case ActivityAward::LOOP_RECHARGE: return Text("CRYSTAL_REWARD_TITLE", required);
         case ActivityAward::RANKING: {
             const Ranking ranking = RankingOf(activity);
             return required < 2 ? Text(ranking.place, required) : Text(ranking.places, before + 1, required);
@@ -128,15 +130,8 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
     m_activity = activity;
     m_tip->SetText(Text("ACTIVE_TILI_EAT" + std::to_string(meal)));
     m_limit->SetText(times[meal]);
-    const auto at = [meal](const auto& list) { return meal < int(list.size()) && list[size_t(meal)] == 1; };
-    ActivityAward award(activity, state, 0);
-    award.offer = at(state.hasaAwardTimes)    ? ActivityAward::TAKEN
-                  : at(state.awardTimesLimit) ? ActivityAward::TAKE
-                                              : ActivityAward::NOT_YET;
-    award.most = 0;
-    award.refusal = award.offer == ActivityAward::TAKEN ? "ACTIVITY_TITLE_14" : "ACTIVE_CANT_GET";
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
-    ShowOffer(award);
+    ShowOffer({activity, state, meal});
 }
 
 void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& state) {
@@ -197,7 +192,7 @@ void XwActivityIngMgr::OpenActityToContinuLogin() {
 
 void XwActivityIngMgr::Created() {
     using enum ProtocolId;
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwActivityIngMgr::AskStates);
+    OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwActivityIngMgr::OnActivities);
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwActivityIngMgr::Refresh);
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6505, &XwActivityIngMgr::AskStates);
     OnReply(E_RECHARGE_RECHARGERANK_MSG_7160, &XwActivityIngMgr::OnExchanged);
@@ -208,6 +203,11 @@ void XwActivityIngMgr::Created() {
 }
 
 void XwActivityIngMgr::AskStates() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0); }
+
+void XwActivityIngMgr::OnActivities() {  // others than before
+    m_isListed = false;
+    AskStates();
+}
 
 void XwActivityIngMgr::Refresh() {
     if (!m_isListed || !Data().GetActivity(m_shown)) return SetActivityList();
@@ -365,6 +365,7 @@ void XwActivityIngMgr::OnClickGoTo() {
     const Activity* activity = Data().GetActivity(m_shown);
     if (!activity) return;
     const int kind = activity->activityType;
+    if (kind == ActivityAward::GUEST_BAGS) return XwUIVIPActivityPopup::F_Create();
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     if (kind != ActivityAward::SHOP && kind != ActivityAward::VIP) return ui.ShowUI("XwEnterWinPVE");
     XwMoney::GoToShopDiamond();

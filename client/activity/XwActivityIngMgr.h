@@ -61,6 +61,7 @@ protected:
 
 private:
     void AskStates();
+    void OnActivities();
     void Refresh();
     void OnUpdate(int kind);
     void OnFundBought(const ActivityExtActionCS& bought);

@@ -42,10 +42,14 @@ bool CanTakeLevels(const BattlePassInfoSC& data) {
     return data.info &&
            (std::ranges::any_of(data.info->rewards, IsOpen) || std::ranges::any_of(data.info->passRewards, IsOpen));
 }
-bool CanTakeTasks(const BattlePassInfoSC& data) {
-    return std::ranges::any_of(data.taskInfos, [&](const BattlePassTaskInfo& day) {
-        return day.missionDate <= data.missionDate && std::ranges::any_of(day.tasks, &XwQuarterlyTask::IsReady);
-    });
+// The first day with something to take, or none.
+int GetWaitingDay(const BattlePassInfoSC& data) {
+    int first = 0;
+    for (const BattlePassTaskInfo& day : data.taskInfos)
+        if (day.missionDate > 0 && day.missionDate <= data.missionDate && (!first || day.missionDate < first) &&
+            std::ranges::any_of(day.tasks, &XwQuarterlyTask::IsReady))
+            first = day.missionDate;
+    return first;
 }
 
 }  // namespace
@@ -84,8 +88,8 @@ void XwQuarterlyTask::ChangeContext() {
     if (m_data.item && !m_data.item->rewardItems.empty())
         m_expShow->SetText(Text("PASS_EXP", m_data.item->rewardItems[0].itemCount));
     const int withoutWay[] = {19, 20, 22, 96, 97, 107, 115};
-    const bool goes =
-        !XwAppManager::IsApCheck() && std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
+    const bool goes = !m_isLater && !XwAppManager::IsApCheck() &&
+                      std::ranges::count(withoutWay, XwTaskDataMgr::GetConditionType(*m_model)) == 0;
     SetActive(m_button, isTaken || isReady || goes);
     XwCommon::SetButtonState(m_button,
                              isReady   ? XwCommon::BTN_STATE_CONFIRM
@@ -143,14 +147,17 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     if (!m_nowTaskPage) {  // the first time: the level and the day that are just under way
         m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
         m_nowTaskPage = std::max(1, int(m_data.missionDate));
+        m_seeksTasks = true;
     }
+    // Then those where something waits, one after the other.
+    if (const int day = GetWaitingDay(m_data); std::exchange(m_seeksTasks, false) && day) m_nowTaskPage = day;
     ShowPage();
     ShowTasks();
     ShowButtons();
 }
 
 void XwQuarterlyPass::ShowButtons() {
-    const bool levels = CanTakeLevels(m_data), tasks = CanTakeTasks(m_data);
+    const bool levels = CanTakeLevels(m_data), tasks = GetWaitingDay(m_data) > 0;
     XwCommon::SetButtonState(m_getRewardBtn, levels ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text("PASS_TAKE_ALL"), levels);
     SetActive(m_taskRedBtn, tasks);
@@ -206,6 +213,7 @@ void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {
 void XwQuarterlyPass::OnTaskDone() {
     if (!GetObject().IsActive()) return;
     XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
+    m_seeksTasks = true;
     Ask();
 }
 void XwQuarterlyPass::OnNewCreatures(const GetCardsSC& reply) {

@@ -95,6 +95,7 @@ private:
     BattlePassInfoSC m_data;
     std::map<int, std::vector<MallPageModel>> m_offers;  // by cost type
     int m_nowPage = 1, m_nowTaskPage = 0;
+    bool m_seeksTasks = false;  // shows the next day with something to take
     Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn;
     Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle;
     Ref<KitProgress> m_expBar;

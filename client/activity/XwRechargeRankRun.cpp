@@ -19,11 +19,13 @@ namespace {
 // "3-East": the first and the last of those that take part.
 std::string ServersOf(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
-    for (const std::string& id : SplitText(ids, ",")) {
-        const std::string name = XwLoginWindow::GetSeverNameById(XwUtils::ParseInt(id));
+    for (const std::string& text : SplitText(ids, ",")) {
+        const auto& own = XwLoginWindow::m_currSelectedServerInfo;  // number 0
+        const int named = XwUtils::ParseInt(text), id = named || !own ? named : int(own->srvId);
+        const std::string name = XwLoginWindow::GetSeverNameById(id);
         if (name.empty()) continue;
         const size_t dash = name.find('-');
-        if (dash == name.npos) servers.push_back({XwUtils::ParseInt(id), name});
+        if (dash == name.npos) servers.push_back({id, name});
         else servers.push_back({XwUtils::ParseInt(name.substr(0, dash)), name.substr(dash + 1)});
     }
     if (servers.empty()) return "";

@@ -6,6 +6,7 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRechargeShopDataMgr.h"
+#include "XwRegnMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 #include "XwluckWheel.h"
@@ -17,25 +18,23 @@ using enum RenPointStyle;
 
 namespace {
 
-constexpr int NO_ACTIVITY = 888881;                          // a state that belongs to none
-constexpr int ALL_DAY = 12, CLAIMS_LEFT = 14, REDRAWN = 13;  // types of activity
+constexpr int REDRAWN = 13;  // a type of activity
 constexpr int WHEEL_WIN = 100;
 
 XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance; }
 GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
 XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
 
-// A reward of an activity waits.
-void ShowActivityDot(const ActivityState& state) {
-    if (!state.isOpen || state.activityId == NO_ACTIVITY) return;
-    const Activity* activity = Activities().GetActivity(state.activityId);
-    if (!activity || activity->activityType == CLAIMS_LEFT) return;
-    const bool counts =
-        activity->activityType == ALL_DAY || activity->activityType == XwLocalActivityDataMgr::E_LOOP_CHARGING;
-    const auto waits = [counts](int award) { return counts ? award >= 1 : award == 1; };
-    if (std::ranges::none_of(state.awardState, waits)) return;
-    if (activity->activityClass == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_ACTIVITYING);
-    if (activity->activityClass == 1) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
+// The main screen marks the fair and the welfare as long as something waits there.
+void ShowActivityDots() {
+    bool waits[] = {false, XwRegnMgr::GetToday() && Activities().m_signIn.getState == 0};
+    for (const ActivityState& state : States().activityState)
+        if (const Activity* activity = Activities().GetActivity(state.activityId);
+            activity && state.isOpen && size_t(activity->activityClass) < std::size(waits))
+            waits[activity->activityClass] |= ActivityAward::Waits(*activity, state);
+    const RenPointStyle dots[] = {E_REDPOINT_ACTIVITYING, E_REDPOINT_WEAR};
+    for (size_t i = 0; i < std::size(dots); ++i)
+        waits[i] ? XwSetRedPoint::ShowCityRedPoint(dots[i]) : XwSetRedPoint::CloseCityRedPoint(dots[i]);
 }
 
 void OnActivities(const GetActivityListSC& reply) {
@@ -49,7 +48,7 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     auto& known = States().activityState;
     std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
     known.push_back(state);
-    ShowActivityDot(state);
+    ShowActivityDots();
     const auto& all = Activities().m_activityListData.activityList;
     if (state.isOpen && std::ranges::count(all, REDRAWN, &Activity::activityType))
         Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, REDRAWN);
@@ -57,7 +56,7 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
 
 void OnActivityStates(const GetActivityStateSC& reply) {
     States() = reply;
-    for (const ActivityState& state : reply.activityState) ShowActivityDot(state);
+    ShowActivityDots();
 }
 
 template <class F>

@@ -174,7 +174,9 @@ void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
 void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
     Info info = Describe(E_TYPE_GUILD, GetTeam(Formationtype::FORMATION_PVP_GULIDWAR), true, guildPointId);
     const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
-    info.AddEnemy(XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row), row);
+    Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
+    defender.hpMaxAdd = 100;  // it stands until the last turn
+    info.AddEnemy(defender, row);
     GoBattle(info);
 }
 void XwInstanceItem::GoBattleByUnionPve(const XwLocalGuildPveData& boss) {

@@ -40,10 +40,12 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
     OnReply(ProtocolId::E_HOME_TENDER_4000300, &Self::OnAll);
     OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
-    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});  // as of now
+    constexpr float A_MINUTE = 60;
+    InvokeReal(&Self::Ask, 0, A_MINUTE);  // what they have learned by now
     InvokeReal(&Self::ElfCenterRuning1, 1, 1);
 }
 
+void Self::Ask() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{}); }
 void Self::OnAll(const GetAllTrainingListInfoSC& all) {
     const auto* room = FindRow(all.infos, [](const TrainingInfo& info) {
         return info.areaId == Stay::m_homeLandAreaId && info.houseId == Stay::m_homeLandHouseId;

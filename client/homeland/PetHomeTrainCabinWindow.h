@@ -36,6 +36,7 @@ private:
     void OnChanged(const Reply& reply) {
         if (reply.info) SetData(*reply.info);
     }
+    void Ask();
     void OnAll(const GetAllTrainingListInfoSC& all);
     void SetData(const TrainingInfo& info);
     void Refresh();

@@ -52,15 +52,19 @@ static HomelandMyHouse GetHouse(const Object& button) {
     const auto ids = SplitText(button.GetParent()->GetName(), "_");
     return {.areaId = XwUtils::ParseInt(ids.at(0)), .houseId = XwUtils::ParseInt(ids.at(1))};
 }
-// Through its door, if that is on this street.
-void Self::OnEnter(Object& button) {
+// From the street through its gate, from its yard through the door.
+static const PixelMapObjectInfo* FindDoor(const HomelandMyHouse& house) {
     using Home = PetHomeLandSysMgr;
-    const HomelandMyHouse house = GetHouse(button);
-    const bool isHere =
-        Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area && Home::m_homeLandAreaId == house.areaId;
-    const auto* street = isHere ? PixelSceneDataMgr::Instance->GetCurrMapContext() : nullptr;
-    const auto* door =
-        street ? FindRow(street->m_portalInfoList, &PixelMapObjectInfo::m_number, house.houseId) : nullptr;
+    const auto* type = Data::GetHouseInfo(house.areaId, house.houseId);
+    const auto* map = PixelSceneDataMgr::Instance->GetCurrMapContext();
+    if (!type || !map || Home::m_homeLandAreaId != house.areaId) return nullptr;
+    if (Home::MHomeLandPosState == HomeLandPosState::E_In_Big_Area)
+        return FindRow(map->m_portalInfoList, &PixelMapObjectInfo::m_number, house.houseId);
+    if (Home::m_homeLandHouseId != house.houseId) return nullptr;
+    return FindRow(map->m_portalInfoList, &PixelMapObjectInfo::m_value, type->m_inHouseSceneId);
+}
+void Self::OnEnter(Object& button) {
+    const auto* door = FindDoor(GetHouse(button));
     if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     CancelListen();
     XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);

@@ -80,26 +80,26 @@ void Window::ShowItems() {
 
 void Window::OnConfirm() {
     if (!m_chosen) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_WEAR_ITEM"));
-    const XwLocalItemInfo& chosen = RowOf(m_chosen);
-    if (!MayWear(*m_cardInfo, chosen)) return XwPopupWindow::ShowPopupWindow(Text("CANT_EQUIP_TIP"));
-    const Equipment* worn = m_itemIndex == CARRIED ? GetWorn(*m_cardInfo, CARRIED) : nullptr;
+    if (m_itemIndex != PREVIEW) return PutOn(m_cardInfo, m_chosen);
+    Messenger::Broadcast(XwMacro::E_PET_COMMENT_EQUIP_REPLACE, m_chosen->itemId);
+    OnPutOn();
+}
+
+void Window::PutOn(const CardPtr& card, const ItemPtr& item) {
+    const XwLocalItemInfo& chosen = RowOf(item);
+    if (!MayWear(*card, chosen)) return XwPopupWindow::ShowPopupWindow(Text("CANT_EQUIP_TIP"));
+    const bool isFruit = chosen.m_type == XwItem::ItemType::E_FRUIT;
+    PutOnEquipmentCS request{.cardId = card->id};
+    if (isFruit) request.medicineItemId = item->itemId;
+    else request.equipmentItemPid = item->id;
+    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_1411, request); };
+    const Equipment* worn = isFruit ? nullptr : GetWorn(*card, CARRIED);
     const auto* wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
-    if (!wornRow) return PutOn();
+    if (!wornRow) return send();
     const auto& after = *XwItemDataMgr::GetLocalItemInfo(GetAfterExchange(*wornRow, chosen));
     XwCommon::Ask(Text("WEAR_EXCHANGE", XwItemDataMgr::GetItemNameByQuality(worn->itemId), wornRow->m_desc,
                        XwItemDataMgr::GetItemNameByQuality(after.m_id), after.m_desc),
-                  Callback(this, &Window::PutOn));
-}
-
-void Window::PutOn() {
-    if (m_itemIndex == PREVIEW) {
-        Messenger::Broadcast(XwMacro::E_PET_COMMENT_EQUIP_REPLACE, m_chosen->itemId);
-        return OnPutOn();
-    }
-    PutOnEquipmentCS request{.cardId = m_cardInfo->id};
-    if (m_itemIndex == FRUIT) request.medicineItemId = m_chosen->itemId;
-    else request.equipmentItemPid = m_chosen->id;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_1411, request);
+                  send);
 }
 
 void Window::OnPutOn() {

@@ -14,6 +14,7 @@ public:
     enum Place : int { FRUIT = 1, CARRIED, PREVIEW = 99 };  // as creatures' equipment counts them
     static void Create(EquipmentType type, Callback<> confirm, Callback<> cancel, const CardPtr& card, int place = 0);
     static const Equipment* GetWorn(const Card& card, int place);  // or none
+    static void PutOn(const CardPtr& card, const ItemPtr& item);   // asks before it takes off another; answer: 1411
 
 protected:
     void Created() override;
@@ -22,7 +23,6 @@ protected:
 
 private:
     void ShowItems();
-    void PutOn();
     void OnPutOn();
 
     int m_itemIndex = FRUIT;

@@ -22,17 +22,17 @@ namespace {
 using Row = XwLocalItemInfo;
 using Kind = XwItem::ItemType;
 
-void Open(const Row& item) { XwItemAttrShowPanel::UseChestListen(item.m_id); }
-void UseOnCreature(const Row& item) { XwUIBackUseItemWindow::Create(item.m_id); }
-void Compose(const Row& item) {
-    if (item.m_type == Kind::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
-        return XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, item.m_compoundItemList[0]);
-    XwGainAndComposeWindow::Create(item.m_id, GainAndComposeType::ComposeItem);
+void Open(const ItemPtr& item) { XwItemAttrShowPanel::UseChestListen(item->itemId); }
+void Compose(const ItemPtr& item) {
+    const Row& row = *XwItemDataMgr::GetLocalItemInfo(item->itemId);
+    if (row.m_type == Kind::E_CHARACTER_PIECE && !row.m_compoundItemList.empty())
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, row.m_compoundItemList[0]);
+    else XwGainAndComposeWindow::Create(row.m_id, GainAndComposeType::ComposeItem);
 }
-// The smith's page takes the bag's place.
-void GoToSmith(const Row& item) {
-    XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, item.m_id);
-    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
+// A page of the research window takes the bag's place.
+template <XwUIResearch::Page PAGE>
+void GoTo(const ItemPtr& item) {
+    if (XwUIResearch::OpenPage(PAGE, item->itemId)) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
 }
 
 void Sell(const ItemMsg& item, int amount) {
@@ -48,18 +48,20 @@ void Sell(const ItemMsg& item, int amount) {
 // What the large button does with an item of this kind.
 struct Use {
     const char* text = nullptr;
-    void (*act)(const Row& item) = nullptr;
+    void (*act)(const ItemPtr& item) = nullptr;
 };
 Use GetUse(const Row& item) {
     switch (item.m_type) {
         case Kind::E_CHEST:
         case Kind::E_CONSUMABLE_ITEM:
         case Kind::E_DYNAMIC_CHEST: return {"OPEN", &Open};
-        case Kind::E_FRUIT:
         case Kind::E_EXP_POTION:
-        case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &UseOnCreature};
-        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_RESOLVE", &GoToSmith};
-        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoToSmith};
+        case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &XwUIBackUseItemWindow::Create};
+        case Kind::E_FRUIT:
+        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_WEAR", &XwUIBackUseItemWindow::Create};
+        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoTo<XwUIResearch::TAKE_ITEM>};
+        case Kind::E_TOP_GRADE_EXP: return {"BACKPACK_CLIMB", &GoTo<XwUIResearch::PEAK>};
+        case Kind::E_PLAYER_EQUIPMENT: return {"BACKPACK_DRESS", &GoTo<XwUIResearch::EQUIPMENT>};
     }
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
     if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};
@@ -94,6 +96,7 @@ void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
     const Use use = GetUse(row);
     SetActive(m_useBtn, bool(use.act));
     if (use.act) m_useBtn->GetBelow<KitLabel>(true)->SetText(Text(use.text));
+    SetActive(m_ResolveButton, row.m_type == Kind::E_BATTLE_EQUIPMENT);
     SelectTap1Click();
 }
 
@@ -102,10 +105,8 @@ void XwItemAttrShowPanel::UseChestListen(int itemId) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = itemId});
 }
 
-void XwItemAttrShowPanel::UsingItem() {
-    const Row& row = *XwItemDataMgr::GetLocalItemInfo(m_item->itemId);
-    GetUse(row).act(row);
-}
+void XwItemAttrShowPanel::UsingItem() { GetUse(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId)).act(m_item); }
+void XwItemAttrShowPanel::OnClickResolveButton() { GoTo<XwUIResearch::TAKE_ITEM>(m_item); }
 
 void XwItemAttrShowPanel::GoSellPanel() {
     const Row& row = *XwItemDataMgr::GetLocalItemInfo(m_item->itemId);

@@ -16,6 +16,7 @@ public:
 protected:
     void Created() override;
     void UsingItem();
+    void OnClickResolveButton();
     void GoSellPanel();
     void ShowItemListen();
     void SelectTap1Click();
@@ -23,12 +24,13 @@ protected:
 
 private:
     ItemPtr m_item;
-    Ref<Object> InfoObj, m_useBtn, m_sellBtn, m_priceSet;
+    Ref<Object> InfoObj, m_useBtn, m_ResolveButton, m_sellBtn, m_priceSet;
     Ref<XwWherePanel> WherePanel;
     Ref<KitSprite> m_icon, m_priceIcon;
     Ref<KitLabel> m_nextNameLabel, m_itemAmountLabel, m_itemDescLabel, m_itemPriceLabel;
     Ref<KitScroll> m_descScroll;
-    XW_TEMPLATE(XwItemAttrShowPanel, Component, InfoObj, m_useBtn, m_sellBtn, m_priceSet, WherePanel, m_icon,
-                m_priceIcon, m_nextNameLabel, m_itemAmountLabel, m_itemDescLabel, m_itemPriceLabel, m_descScroll,
-                UsingItem, GoSellPanel, ShowItemListen, SelectTap1Click, SelectTap2Click)
+    XW_TEMPLATE(XwItemAttrShowPanel, Component, InfoObj, m_useBtn, m_ResolveButton, m_sellBtn, m_priceSet, WherePanel,
+                m_icon, m_priceIcon, m_nextNameLabel, m_itemAmountLabel, m_itemDescLabel, m_itemPriceLabel,
+                m_descScroll, UsingItem, OnClickResolveButton, GoSellPanel, ShowItemListen, SelectTap1Click,
+                SelectTap2Click)
 };

@@ -80,7 +80,7 @@ std::vector<ItemPtr> XwItemDataMgr::GetPbSerIdDic() {
 std::vector<ItemPtr> XwItemDataMgr::GetStudyMachine() {
     return FindAllOwned([](const ItemMsg& item) {
         const XwLocalItemInfo* row = GetLocalItemInfo(item.itemId);
-        return row && row->m_type == XwItem::ItemType::E_STUDY_MACHINE && !row->m_isPiece;
+        return row && row->m_type == XwItem::ItemType::E_STUDY_MACHINE && !row->m_isPiece && row->m_decomposeId;
     });
 }
 

@@ -56,7 +56,8 @@ void OpenResearch(int itemId) {
 
 // The features that item rows name as 400000001 and so on.
 constexpr int FIRST = 400000001;
-enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, EMBLEMS = 66, TREASURE = 1007 };  // systems without a name
+// Systems without a name.
+enum { AREA_TASKS = 28, OLD_DOOR = 32, MINE = 62, ERRANDS = 63, EMBLEMS = 66, TREASURE = 1007 };
 struct Feature {
     const char *name, *icon;
     int system;  // XwFunctionOpen::SystemType that must be open; 0: always
@@ -65,7 +66,7 @@ struct Feature {
 // clang-format off
 constexpr Feature FEATURES[] = {
     {"ACTIVITY_TITLE_126", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
-    {"CAPSULE_EGG", "bell", 0, &Jump<OPENUI_EGG>},
+    {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
     {"ACTIVITY_TITLE_128", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &Open<XwPhantomTowerWindow::Create>},
     {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
     {"SUPER_PET_COMING", "star", 0, nullptr},
@@ -87,7 +88,7 @@ constexpr Feature FEATURES[] = {
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
     {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>},
     {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
-    {"SEND_TASK_TITLE", "arrow_right", 0, &Jump<OPENUI_SEND_TASK>},
+    {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>},
     {"ZCRYSTAL_MORTAR", "dew", 0, &Open<XwZCrystalCompoundSmeltPanel::Create>},

@@ -3,7 +3,9 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
+#include "XwChooseEquipmentWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwQueryWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTeamsData.h"
@@ -12,18 +14,27 @@
 #include "XwUIItemBaseSlot.h"
 #include "backpack_and_item_use.h"
 #include "creature_growth.h"
+#include "equipment.h"
+#include "items.h"
 #include "skill_table.h"
 
 XW_COMPONENT(XwUIBackUseItemWindow)
 XW_COMPONENT(XwBackCardUseItem)
 
 using Window = XwUIBackUseItemWindow;
+using Kind = XwItem::ItemType;
 
-void Window::Create(int itemId) {
+static int GetPlace(int kind) {  // where a creature wears such a thing; 0: it doesn't
+    using Worn = XwChooseEquipmentWindow;
+    return kind == Kind::E_FRUIT ? Worn::FRUIT : kind == Kind::E_BATTLE_EQUIPMENT ? Worn::CARRIED : 0;
+}
+
+void Window::Create(const ItemPtr& item) {
     const Ref<Object> made = Make("CommonWindows/BackPackUseItemWindow_UIRoot");
     if (!made) return;
     const auto window = made->Get<Window>();
-    window->m_itemId = itemId;
+    window->m_itemId = item->itemId;
+    window->m_pieceId = item->id;
     window->OnItemsUpdate();
 }
 
@@ -31,11 +42,16 @@ void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
     OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [] {});  // a refusal is shown
+    OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
 
+ItemPtr Window::GetItem() const {
+    return m_pieceId ? XwItemDataMgr::GetPbItemInfo(m_pieceId) : XwItemDataMgr::GetPbItemInfo(m_itemId);
+}
 void Window::OnItemsUpdate() {
-    const ItemPtr item = XwItemDataMgr::GetPbItemInfo(m_itemId);
+    const ItemPtr item = GetItem();
+    if (!item && GetPlace(XwItemDataMgr::GetItemType(m_itemId))) return;  // the answer ends it
     if (!item) return CloseWindow();
     m_slot->Create(item);
     ShowTeam();
@@ -45,14 +61,16 @@ void Window::ShowTeam() {
     SetActive(m_back, false);
     m_title->SetText(Text("BACKPACK_USE_ON", XwItemDataMgr::GetItemNameByQuality(m_itemId)));
     m_skillNode->DestroyChildren();
-    // Food is for everybody at home, medicine for those who come along.
+    // Medicine is for those who come along, all else for everybody at home.
     std::vector<CardPtr> cards = XwTeamsData::GetPveTeamCardList();
-    if (XwItemDataMgr::GetItemType(m_itemId) == XwItem::ItemType::E_EXP_POTION)
+    const int kind = XwItemDataMgr::GetItemType(m_itemId);
+    if (kind != Kind::E_BATTLE_EXPEND)
         for (const CardPtr& card :
              XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList))
             if (!XwCharacterDataMgr::IsImprMat(*card) && !std::ranges::count(cards, card)) cards.push_back(card);
-    m_cardNode->Fill<XwBackCardUseItem>("Backpack/CreatureToUseOn", cards,
-                                        [](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card); });
+    m_cardNode->Fill<XwBackCardUseItem>(
+        "Backpack/CreatureToUseOn", cards,
+        [place = GetPlace(kind)](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card, place); });
 }
 
 // As many as it still learns from.
@@ -63,9 +81,28 @@ static int CountMeals(int itemId, Card card) {
     return meals;
 }
 
+// A fruit that would do it good now may wait for the next fight as well.
+void Window::PutOn(const CardPtr& card) {
+    const auto& fruit = XwItemDataMgr::GetLocalItemInfo(m_itemId)->m_medicineEffectInfo;
+    const bool helps = fruit && ((fruit->m_hpCoverType && XwCharacterDataMgr::GetCurrCardHpPercent(*card) < 1) ||
+                                 (fruit->m_statusRecover && !card->buff.empty()));
+    const ItemPtr item = GetItem();
+    if (!item) return CloseWindow();
+    if (!helps) return XwChooseEquipmentWindow::PutOn(card, item);
+    XwQueryWindow::ShowQueryWindow(
+        "", Text("WEAR_OR_EAT", XwItemDataMgr::GetItemNameByQuality(m_itemId)), Text("WEAR_KEEP"), Text("WEAR_EAT"),
+        [card, item] { XwChooseEquipmentWindow::PutOn(card, item); }, Callback(this, [this, card] { Use(card); }));
+}
+void Window::OnPutOn() {
+    XwPopupWindow::ShowPopupWindow(Text("WEAR_DONE", XwItemDataMgr::GetItemName(m_itemId)));
+    if (!GetItem()) CloseWindow();
+}
+
 void Window::UseOn(const CardPtr& card) {
     m_card = card;
-    if (XwItemDataMgr::GetItemType(m_itemId) == XwItem::ItemType::E_EXP_POTION) {
+    const int kind = XwItemDataMgr::GetItemType(m_itemId);
+    if (GetPlace(kind)) return PutOn(card);
+    if (kind == Kind::E_EXP_POTION) {
         const std::string refusal = XwUIExpPotionSlot::GetRefusal(m_itemId, *card);
         if (!refusal.empty()) return XwPopupWindow::ShowPopupWindow(refusal);
         const int most = CountMeals(m_itemId, *card);
@@ -74,6 +111,9 @@ void Window::UseOn(const CardPtr& card) {
                                       {this, &Window::Eat});
     }
     if (XwItemDataMgr::IsRecoverAssignSkillItem(m_itemId)) return ShowMoves(card);
+    Use(card);
+}
+void Window::Use(const CardPtr& card) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002,
                                    OpenItemMsgCS{.itemId = m_itemId, .cardPId = card->id});
 }
@@ -104,7 +144,7 @@ void Window::Eat(int amount) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, CardUpgradeCS{.datalist = {meal}});
 }
 
-void XwBackCardUseItem::Show(const CardPtr& card) {
+void XwBackCardUseItem::Show(const CardPtr& card, int place) {
     m_cardInfo = card;
     XwCommon::ShowCreature(m_portrait, card->cardId);
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
@@ -115,6 +155,8 @@ void XwBackCardUseItem::Show(const CardPtr& card) {
     std::string status;
     for (const Buff& buff : card->buff)
         if (buff.buffId >= 3001 && buff.buffId <= 3005) status = Text("BUFF_TYPE_" + std::to_string(buff.buffId));
+    if (const Equipment* worn = place ? XwChooseEquipmentWindow::GetWorn(*card, place) : nullptr)
+        status = Text("WEAR_HAS", XwItemDataMgr::GetItemNameByQuality(worn->itemId));
     m_statusLabel->SetText(card->hp <= 0 ? Text("PET_DIE") : status);
 }
 void XwBackCardUseItem::OnClick() { GetObject().GetAbove<Window>()->UseOn(m_cardInfo); }

@@ -1,8 +1,9 @@
-// Which creature of the team gets an item: medicine, a fruit, something to eat. Where one move gets its uses back,
-// which one that is.
+// Which creature gets an item: medicine, something to eat or to carry. Where one move gets its uses back, which one
+// that is.
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "ItemPtr.h"
 
 class KitGrid;
 class KitLabel;
@@ -13,7 +14,7 @@ class XwUIItemBaseSlot;
 
 class XwUIBackUseItemWindow : public Component {
 public:
-    static void Create(int itemId);
+    static void Create(const ItemPtr& item);
     void UseOn(const CardPtr& card);
 
 protected:
@@ -23,12 +24,17 @@ protected:
 
 private:
     void ShowMoves(const CardPtr& card);
+    ItemPtr GetItem() const;  // or none: it is used up
+    void Use(const CardPtr& card);
+    void PutOn(const CardPtr& card);
+    void OnPutOn();
     void UseOnMove(const std::shared_ptr<XwSkillInfo>& move);
     void Eat(int amount);
     void OnItemsUpdate();
 
     int m_itemId = 0;
-    CardPtr m_card;  // whose moves are shown, or who eats
+    int64_t m_pieceId = 0;  // of things that there is but one of
+    CardPtr m_card;         // whose moves are shown, or who eats
     Ref<Object> m_back;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;
@@ -39,7 +45,7 @@ private:
 
 class XwBackCardUseItem : public Component {
 public:
-    void Show(const CardPtr& card);
+    void Show(const CardPtr& card, int place);  // with what it wears there; 0: that doesn't matter
 
 protected:
     void OnClick();

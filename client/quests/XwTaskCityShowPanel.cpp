@@ -20,10 +20,22 @@ void XwTaskCityShowPanel::Created() {
     if (XwAppManager::IsApCheck()) SetActive(GetObject(), false);
 }
 
+// One thing that the player has promised somebody, what he can be thanked for first.
+static XwTaskController::Tasks GetPromise() {
+    XwTaskController::Tasks promises;
+    for (const int type : {XwTaskItem::TASK_TYPE_SIDE, XwTaskItem::TASK_TYPE_REWARD})
+        for (const TaskData& task : XwTaskController::GetTaskDataByType(type))
+            if (task.state == XwTaskItem::TASK_STATE_RUN) promises.push_back(task);
+    std::ranges::stable_partition(promises, &XwTaskItem::CheckTaskComponent);
+    if (promises.size() > 1) promises.resize(1);
+    return promises;
+}
+
 void XwTaskCityShowPanel::ShowTaskPanel() {
     if (!ShareInstance) return;
     const auto tasks = XwTaskController::GetCityShowAllTask();
     ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem", tasks, &XwTaskItem::Bind);
+    ShareInstance->m_promise->Fill<XwCityTaskItem>("CityPrefab/Task/CityPromise", GetPromise(), &XwTaskItem::Bind);
     SetActive(ShareInstance->m_nothing, tasks.empty());
     SetActive(ShareInstance->m_redPoint, XwMainTaskPanel::HasDone());
 }
@@ -64,9 +76,13 @@ void XwCityTaskItem::ChangeContext() {
     m_TaskName->SetText(m_model->questName);
     SetActive(m_redPoint, CheckRedPoint(m_data));
     m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(m_data.type)));
-    m_TaskDesLabel->SetText(Text("TASK_TARGET", m_model->questTarget, m_data.progress, m_model->conditionArgsNum) +
-                            (isDone ? "[FDD260FF][" + Text("TASK_COMPLETE") + "]" : ""));
-    m_needLvTipsLabel->SetText(m_data.state == TASK_STATE_LOCK ? Text("TASK_NEED_LV", m_model->questNeedLv) : "");
+    if (m_TaskDesLabel)
+        m_TaskDesLabel->SetText(Text("TASK_TARGET", m_model->questTarget, m_data.progress, m_model->conditionArgsNum) +
+                                (isDone ? "[FDD260FF][" + Text("TASK_COMPLETE") + "]" : ""));
+    m_needLvTipsLabel->SetText(m_data.state == TASK_STATE_LOCK ? Text("TASK_NEED_LV", m_model->questNeedLv)
+                               : m_TaskDesLabel                ? ""
+                               : isDone                        ? Text("TASK_COMPLETE")
+                                                               : Format("{0}/{1}", m_data.progress, m_data.target));
     ClickCityTaskItem(0);
 }
 

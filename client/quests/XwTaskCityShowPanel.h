@@ -17,12 +17,12 @@ private:
     void OnClickAll();
 
     static inline Ref<XwTaskCityShowPanel> ShareInstance;
-    Ref<KitGrid> taskGrid;
+    Ref<KitGrid> taskGrid, m_promise;
     Ref<KitTweenPosition> m_tweenPos;  // from its place to the edge
     Ref<Object> m_shrinkSprite, m_redPoint, m_nothing;
     bool m_isShrink = true;  // it can be slid out
 
-    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_tweenPos, m_shrinkSprite, m_redPoint, m_nothing,
+    XW_TEMPLATE(XwTaskCityShowPanel, Component, taskGrid, m_promise, m_tweenPos, m_shrinkSprite, m_redPoint, m_nothing,
                 OnShrinkCityTaskPanel, OnClickAll)
 };
 
@@ -44,7 +44,7 @@ private:
     void ShowTopDialogProc(bool isShow);
     void HideArrowTip();
 
-    Ref<KitLabel> m_TaskDesLabel, m_taskTypeLabel, m_needLvTipsLabel;
+    Ref<KitLabel> m_TaskDesLabel, m_taskTypeLabel, m_needLvTipsLabel;  // none: where there is room for one line only
     Ref<Object> m_itemBg, m_itemClickBg, m_arrowTip;
     bool m_isArrowTipActive = false;  // it wants its arrow
 

@@ -62,6 +62,7 @@ void XwTaskPanelBase::ShowTasks(int type, const char* pattern) {
 void XwTaskTotalPanel::ShowTotal(int count, int wanted, int dropId) {
     const bool isReady = wanted > 0 && count >= wanted;
     TotleLabel->SetText(Format(isReady ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", count, wanted));
+    m_AchSlider->SetValue(float(count) / float(std::max(1, wanted)));
     XwCommon::CreateRewardItem(dropId, TotleGrid, 0.9f);
     SetActive(sp, isReady);
     SetActive(RewardRedPoint, isReady);
@@ -139,6 +140,7 @@ void TaskCommonItem::ChangeContext() {
     XwCommon::CreateRewardItem(m_model->questDrop, RewardGrid, 0.8f);
     SetActive(AchPointLabel, isAchievement);
     AchPointLabel->SetText(Text("TASK_POINT", m_model->questAchivementPoint));
+    XwCommon::SetStarIcons(isAchievement ? m_model->questQuality : 0, Stars, false);
     TaskIconSprite->SetSpriteName(m_model->taskIcon);
     SetActive(m_redPoint, CheckRedPoint(m_data));
 

@@ -4,6 +4,7 @@
 #include "XwUIWindow.h"
 
 class KitGrid;
+class KitProgress;
 class KitSprite;
 class KitToggle;
 class XwCountdown;
@@ -32,9 +33,11 @@ private:
     Ref<Object> sp, RewardRedPoint;  // rays behind it, when it can be taken
     Ref<KitGrid> TotleGrid;
     Ref<KitLabel> TotleLabel;
+    Ref<KitProgress> m_AchSlider;
     Ref<KitSprite> RewardBtn;
 
-    XW_TEMPLATE(XwTaskTotalPanel, XwTaskPanelBase, sp, RewardRedPoint, TotleGrid, TotleLabel, RewardBtn, ClickReward)
+    XW_TEMPLATE(XwTaskTotalPanel, XwTaskPanelBase, sp, RewardRedPoint, TotleGrid, TotleLabel, m_AchSlider, RewardBtn,
+                ClickReward)
 };
 
 class XwTaskDayPanel : public XwTaskTotalPanel {
@@ -103,10 +106,11 @@ private:
     void HandldeClickTask();
     Ref<KitLabel> TaskTargetLabel, AchPointLabel, TaskDescLabel;
     Ref<KitSprite> BtnSprite, TaskIconSprite;
+    Ref<Object> Stars;
     Ref<KitGrid> RewardGrid;
 
     XW_TEMPLATE(TaskCommonItem, XwTaskItem, TaskTargetLabel, AchPointLabel, TaskDescLabel, BtnSprite, TaskIconSprite,
-                RewardGrid, HandldeClickTask)
+                Stars, RewardGrid, HandldeClickTask)
 };
 
 // A notice: taken off the board, done, handed in.

@@ -201,8 +201,12 @@ void UIStudyExchangePopup::OnClickBtn(int row) {
 void UIStudyExchangePopup::Again() { OnClickBtn(m_CurrentType); }
 void UIStudyExchangePopup::ShowAmount(int count) {  // what will be there afterwards
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];
-    m_left->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId) - count * rate.m_costNum));
-    m_right->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(rate.m_exchangeItemId) + count));
+    const int owned = XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId), price = count * rate.m_costNum;
+    const bool isEnough = owned >= price;
+    m_left->SetText(std::to_string(isEnough ? owned - price : owned));
+    m_right->SetText(
+        std::to_string(XwItemDataMgr::GetBackpackItemAmount(rate.m_exchangeItemId) + (isEnough ? count : 0)));
+    KitButton::SetUIButtonUsable(m_exchange, isEnough);
 }
 void UIStudyExchangePopup::OnClickExchange() {
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];

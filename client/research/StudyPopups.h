@@ -106,6 +106,7 @@ private:
     Ref<XwUIItemBaseSlot> m_LeftItem, m_RightItem;
     Ref<KitLabel> m_ExchangeTips, m_left, m_right;
     Ref<XwAmountPicker> m_amount;
+    Ref<Object> m_exchange;
     XW_TEMPLATE(UIStudyExchangePopup, Component, m_Grid, m_LeftItem, m_RightItem, m_ExchangeTips, m_left, m_right,
-                m_amount, OnClickExchange, CloseWindow)
+                m_amount, m_exchange, OnClickExchange, CloseWindow)
 };

@@ -66,13 +66,13 @@ void WornChoicePopup::Create(xwEquipmentRun& page, int itemId) {
     std::vector<int> cards = {itemId};
     if (self->m_isTaken) cards.insert(cards.begin(), worn->equipmentId);
     const int lv = page.GetLevel(itemId);
-    for (const int shown : cards) {
+    for (const int& shown : cards) {
         const Ref<Object> card = Make("Research/WornCard", self->m_cards);
         const auto set = [&](const char* name, const std::string& text) {
             card->Find(name)->Get<KitLabel>()->SetText(text);
         };
         card->GetBelow<XwUIItemBaseSlot>()->Create(shown);
-        set("Title", Text(shown == itemId ? "Wear_New" : "Wear_Old"));
+        set("Title", Text(&shown == &cards.back() ? "Wear_New" : "Wear_Old"));
         set("Name", GetName(shown, lv));
         set("Value", GetEffect(shown, lv));
         set("Effect", GetDescription(shown));

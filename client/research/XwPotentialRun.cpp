@@ -78,7 +78,10 @@ bool Self::SkillCanLv(const Row& skill) const {
 void Self::OnPotentialResp(const TalentsSC& reply) {
     for (const Talent& talent : reply.talents) m_talent[talent.skillId] = talent.grade;
     Refresh();
-    if (std::exchange(m_wasAsked, false)) UpdataPlayerFright();
+    if (!std::exchange(m_wasAsked, false)) return;
+    constexpr float SEEN = 1.2f;
+    Destroy(Make("Effects/UI/Better", m_cells[m_nowSkillId]), SEEN);
+    UpdataPlayerFright();
 }
 
 // ---- The tree

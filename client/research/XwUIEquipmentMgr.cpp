@@ -1,12 +1,13 @@
 #include "XwUIEquipmentMgr.h"
 
 #include "CostList.h"
+#include "KitMotion.h"
 #include "PieceList.h"
 #include "UISoundEffectType.h"
 #include "WindowKit.h"
 #include "XwCharacterWindow.h"
 #include "XwItemDataMgr.h"
-#include "XwQueryWindow.h"
+#include "XwLockScreenWindow.h"
 #include "XwSoundMgr.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIBreakMatSlot.h"
@@ -31,6 +32,51 @@ void XwUIEquipmentMgr::F_Open() {
     const bool isPiece = XwItemDataMgr::GetItemType(asked) == XwItem::ItemType::E_BATTLE_EQUIPMENT;
     m_tabs[isPiece ? RESOLVE : FORGE]->SetValue(true);
     if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(isPiece ? 0 : asked);
+    if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && isPiece) resolve->Choose(asked);
+}
+
+void XwUIEquipmentMgr::Created() {
+    OnReply(ProtocolId::E_BELONGING_COMPOUND_251120, &XwUIEquipmentMgr::OnPropertyBreakResp);
+}
+void XwUIEquipmentMgr::Craft(const EquipmentForgingCS& wish) {
+    m_wish = wish.itemId;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120, wish);
+}
+void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
+    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EquipmentForge);
+    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>()) forge->F_SetOpen(0);
+    StartRoutine(&XwUIEquipmentMgr::TXAwaitTime, reply);
+}
+
+// Three blows; then one sees what they were good for.
+Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
+    constexpr int BLOWS = 3;
+    constexpr float EACH = 0.4f, SEEN = 1.2f;
+    XwLockScreenWindow::Create(BLOWS * EACH);
+    Object& anvil = m_AwardItem->GetObject();
+    m_AwardItem->Create(m_wish);
+    SetActive(m_AwardPanel, true);
+    SetActive(m_told, false);
+    for (int blow = 0; blow < BLOWS; ++blow) {
+        Destroy(Make("Effects/UI/Better", anvil), SEEN);
+        KitMotion::ScaleFrom(anvil, 0.85f, EACH);
+        co_await Seconds(EACH);
+    }
+    Destroy(Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), SEEN);
+    const ItemMsg left = reply.item ? *reply.item : ItemMsg();
+    if (const auto* row = XwItemDataMgr::GetLocalItemInfo(left.itemId)) {
+        m_AwardItem->Create(left);
+        m_ItemNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(left.itemId));
+        m_DescribeLabel->SetText(row->m_desc);
+    }
+    m_outcome->SetText(Text(reply.isSuccess ? "Smith_Done" : "Smith_Failed"));
+    SetActive(m_wear, reply.isSuccess);
+    SetActive(m_told, true);
+}
+void XwUIEquipmentMgr::OnClickBackBtn() { SetActive(m_AwardPanel, false); }
+void XwUIEquipmentMgr::OnClickWearBtn() {
+    OnClickBackBtn();
+    XwCharacterWindow::Create();
 }
 
 // ---- Forging
@@ -51,7 +97,6 @@ static constexpr struct {
 };
 
 void Forge::Created() {
-    OnReply(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge::OnForged);
     std::vector<std::string> names;
     for (const auto& order : ORDERS) names.push_back(Text(order.name));
     m_sort->SetItems(names);
@@ -108,7 +153,10 @@ void Forge::SetMaterialsItem() {
     m_matItems.clear();
     m_MaterialsNodeTrans->Fill<XwUIExpPotionSlot>(
         "Research/SmithMaterial", materials, [this](XwUIExpPotionSlot& slot, const XwLocalItemInfo* material) {
-            slot.Create({.itemId = material->m_id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(material->m_id)});
+            int spare = XwItemDataMgr::GetBackpackItemAmount(material->m_id);
+            for (const auto& need : m_matScore->m_BasisItem)
+                if (need.m_itemId == material->m_id) spare -= need.m_itemAmount;
+            slot.Create({.itemId = material->m_id, .itemCount = std::max(0, spare)});
             slot.m_eatingCallBack = [this](XwUIExpPotionSlot&) {
                 if (!MayAdd()) return false;
                 Invoke(&Forge::UpdateMatExp, 0);  // the slot counts after this
@@ -169,15 +217,7 @@ void Forge::OnClickFrigeBtn() {
     for (const auto& slot : m_matItems)
         if (slot->m_eatingCount > 0)
             request.upMaterialItems.push_back({.itemId = slot->GetItemSerId(), .itemCount = slot->m_eatingCount});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120, request);
-}
-void Forge::OnForged(const EquipmentForgingSC& reply) {
-    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EquipmentForge);
-    F_SetOpen(0);
-    if (!reply.isSuccess || !reply.item) return XwPopupWindow::ShowPopupWindow(Text("Smith_Failed"));
-    const auto* made = XwItemDataMgr::GetLocalItemInfo(reply.item->itemId);
-    XwQueryWindow::ShowQueryWindow("", Text("Smith_Done", made ? made->m_name : "", made ? made->m_desc : ""),
-                                   Text("Smith_Wear"), Text("Smith_Later"), [] { XwCharacterWindow::Create(); }, {});
+    GetObject().GetAbove<XwUIEquipmentMgr>()->Craft(request);
 }
 
 // ---- Making better
@@ -278,7 +318,11 @@ void Strengthen::StrengthenBtnListen() {
     for (const ItemPtr& piece : m_materials->GetChosen()) request.materialItemPids.push_back(piece->id);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_STRENGTHEN_251121, request);
 }
-void Strengthen::OnDone() { XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_32")); }
+void Strengthen::OnDone() {
+    constexpr float SEEN = 1.2f;
+    Destroy(Make("Effects/UI/Better", m_currSlot->GetObject()), SEEN);
+    XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_32"));
+}
 
 // ---- Taking apart
 
@@ -294,6 +338,10 @@ void Resolve::ResolveItemData() {
     if (!GetObject().IsActive()) return;
     m_list->Show(PieceList::GetCarried());
     Refresh();
+}
+void Resolve::Choose(int itemId) {
+    for (const ItemPtr& piece : PieceList::Pieces(m_list->GetPieces()))
+        if (piece->itemId == itemId) return m_list->Choose(piece, true), Refresh();
 }
 void Resolve::Refresh() {
     std::vector<ItemMsg> gives;
@@ -334,6 +382,5 @@ void XwCompoundPanel::Init(const XwLocalEquipmentDecompose& recipe) {
 void XwCompoundPanel::CompoundBtnClick() {
     for (const auto& slot : MatSlots->GetObject().GetOfChildren<XwUIBreakMatSlot>())
         if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120,
-                                   EquipmentForgingCS{.itemId = m_data->m_synthesisId});
+    GetObject().GetAbove<XwUIEquipmentMgr>()->Craft({.itemId = m_data->m_synthesisId});
 }

@@ -17,10 +17,24 @@ class XwUIEquipmentMgr : public XwUIResearchBase {
 public:
     void F_Open() override;  // on a drawing or a piece, when one was asked for
     const char* GetRuleKey() const override { return "Smith_Rule"; }
+    void Craft(const EquipmentForgingCS& wish);  // and shows what comes of it
+
+protected:
+    void Created() override;
 
 private:
+    void OnPropertyBreakResp(const EquipmentForgingSC& reply);
+    Routine TXAwaitTime(EquipmentForgingSC reply);
+    void OnClickBackBtn();
+    void OnClickWearBtn();
+
+    int m_wish = 0;          // what is being made
     Refs<KitToggle> m_tabs;  // forge, strengthen, resolve, recipes
-    XW_TEMPLATE(XwUIEquipmentMgr, XwUIResearchBase, m_tabs)
+    Ref<Object> m_AwardPanel, m_told, m_wear;
+    Ref<XwUIItemBaseSlot> m_AwardItem;
+    Ref<KitLabel> m_outcome, m_ItemNameLabel, m_DescribeLabel;
+    XW_TEMPLATE(XwUIEquipmentMgr, XwUIResearchBase, m_tabs, m_AwardPanel, m_told, m_wear, m_AwardItem, m_outcome,
+                m_ItemNameLabel, m_DescribeLabel, OnClickBackBtn, OnClickWearBtn)
 };
 
 // From a drawing, with things that make it more likely to succeed.
@@ -44,7 +58,6 @@ private:
     void OnClickKeyAddBtn();
     void OnClickKeyRemoveBtn();
     void OnClickFrigeBtn();
-    void OnForged(const EquipmentForgingSC& reply);
 
     int m_EquipId = 0;  // the drawing
     RowPtr<XwLocalForging> m_matScore;
@@ -91,6 +104,9 @@ private:
 
 // Pieces become what they were made of.
 class XwUIEquipmentResolve : public Component {
+public:
+    void Choose(int itemId);  // one of that kind
+
 protected:
     void Created() override;
     void Enabled() override;
@@ -106,7 +122,7 @@ private:
     XW_TEMPLATE(XwUIEquipmentResolve, Component, m_list, m_MatGrid, m_nothing, onClickDecomposeBtn)
 };
 
-// One piece from several other things: no drawing, no luck. The tab for forging hears how it went.
+// One piece from several other things: no drawing, no luck.
 class XwCompoundPanel : public Component {
 protected:
     void Created() override;

@@ -51,7 +51,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                 case FIELD: return self->OpenField();
                 case WHEEL:
                     if (XwFunctionOpenDataMgr::GetActivityOpenLv(WHEEL_FEATURE))
-                        return XwUIDataMgr::OpenUI(OpenUIStyle(WHEEL_FEATURE));
+                        return XwUISystem::Instance->ShowUI("XwluckWheel");
                     return XwPopupWindow::ShowPopupWindow(
                         Text("ACTIVITY_TITLE_586", XwFunctionOpenDataMgr::GetActivityOpenLvs(WHEEL_FEATURE)));
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);

@@ -53,6 +53,13 @@ const PageInfo* FindPage(int page) {
     const auto found = std::ranges::find(PAGES, page, &PageInfo::page);
     return found == std::end(PAGES) ? nullptr : found;
 }
+bool MayOpen(const PageInfo* info) {  // else the player is told why not
+    if (info && info->IsOpen()) return true;
+    const int level = info ? XwFunctionOpenDataMgr::GetOpenFunctionLv(info->system) : 0;
+    XwPopupWindow::ShowPopupWindow(level > XwPlayer::Instance->m_lv ? Text("FUNCTION_OPEN", Text(info->text), level)
+                                                                    : Text("FUNCTION_NOTOPEN"));
+    return false;
+}
 
 }  // namespace
 
@@ -72,14 +79,15 @@ void XwUIResearchBase::UpdataPlayerFright(bool tell) {
 
 // ---- The window
 
-void Self::OpenPage(int openPage, int64_t id, const Species& list) {
+bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
+    if (!MayOpen(FindPage(openPage))) return false;
     m_OpenPage = openPage;
     m_askedId = id;
     m_synthesisCharacterList = list;
     if (m_self && IsActive(m_self) && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH))
-        return m_self->OnClickTitle(openPage);
-    m_isAsked = true;
-    XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+        m_self->OnClickTitle(openPage);
+    else XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+    return true;
 }
 
 void Self::Created() {
@@ -108,7 +116,7 @@ void Self::Created() {
 }
 void Self::Started() {  // pages come alive at once only where the window is alive already
     const PageInfo* last = FindPage(m_OpenPage);
-    if (std::exchange(m_isAsked, false) || (last && last->IsOpen())) OnClickTitle(m_OpenPage);
+    if (last && last->IsOpen()) OnClickTitle(m_OpenPage);
     for (const PageInfo& info : PAGES)
         if (!m_LastClickUI && info.IsOpen()) OnClickTitle(info.page);
 }
@@ -116,12 +124,7 @@ void Self::Destroyed() { m_synthesisCharacterList.clear(); }
 
 void Self::OnClickTitle(int page) {
     const PageInfo* info = FindPage(page);
-    if (!info || !info->IsOpen()) {
-        const int level = info ? XwFunctionOpenDataMgr::GetOpenFunctionLv(info->system) : 0;
-        return XwPopupWindow::ShowPopupWindow(level > XwPlayer::Instance->m_lv
-                                                  ? Text("FUNCTION_OPEN", Text(info->text), level)
-                                                  : Text("FUNCTION_NOTOPEN"));
-    }
+    if (!MayOpen(info)) return;
     Ref<Object> object = m_content->Find(info->name);
     if (!object && (object = Make(info->GetPath(), m_content))) object->SetName(info->name);
     const Ref<XwUIResearchBase> opened = object ? object->Get<XwUIResearchBase>() : nullptr;

@@ -30,7 +30,8 @@ public:
     };
     using Species = std::vector<const XwLocalCharacterInfo*>;
     // The species, item or owned creature that it is about. The page of pieces may be limited to some species.
-    static void OpenPage(int openPage, int64_t id = 0, const Species& list = {});
+    // False: the player's level forbids it.
+    static bool OpenPage(int openPage, int64_t id = 0, const Species& list = {});
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // for the page that opens; 0: nothing special
@@ -58,7 +59,6 @@ private:
 
     static inline Ref<XwUIResearch> m_self;
     static inline int m_OpenPage = SYNTHESIS;
-    static inline bool m_isAsked = false;  // for that page, not for the window alone
     static inline int64_t m_askedId = 0;
     static inline Species m_synthesisCharacterList;
 

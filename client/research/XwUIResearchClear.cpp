@@ -185,6 +185,7 @@ void Self::ShowSelectProperty(int type) {
 
 void Self::OnClickGiveUp() {
     if (!m_ClearCard) return XwPopupWindow::ShowPopupWindow(Text("Clear_ClearTips"));
+    if (m_CurrentType == m_ClearCard->personalityId) return XwPopupWindow::ShowPopupWindow(Text("Clear_Own"));
     if (!m_giveUp.erase(m_CurrentType)) {
         if (m_giveUp.size() >= MOST_GIVEN_UP) return XwPopupWindow::ShowPopupWindow(Text("Clear_GiveUpTips"));
         m_giveUp.insert(m_CurrentType);

@@ -36,6 +36,9 @@ void Self::OnChanged(const SkinInfoSyncS& reply) {
         if (!std::ranges::count(m_owned.skinIds, skin)) m_owned.skinIds.push_back(skin);
     m_owned.titleId = reply.skinInfo->titleId;
     SetRolePanel();
+    Invoke(&Self::TellStrength, 0);  // the creatures come behind this
+}
+void Self::TellStrength() {
     UpdataPlayerFright();
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }

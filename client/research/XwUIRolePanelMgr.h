@@ -20,6 +20,7 @@ private:
     void OnPlayerSelectResp(const SkinInfoSyncS& reply);
     void OnChanged(const SkinInfoSyncS& reply);
     void SetRolePanel();
+    void TellStrength();
 
     SkinInfo m_owned;
     rec::List<QuestUnlockSkinInfo> m_progress;

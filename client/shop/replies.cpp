@@ -13,7 +13,6 @@
 #include "XwMysticalShopData.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
-#include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
 #include "XwUISystem.h"
 #include "feature_opening.h"
@@ -46,9 +45,8 @@ void OnMall(MallInfoSC reply) {
 }
 
 void OnVipRewards(const VipAwardSC& reply) {
-    for (const VipReward& reward : reply.vipReward)
-        if (reward.state == 0 && reward.vipId <= XwPlayer::Instance->GetVipLv())
-            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
+    for (const VipReward& reward : reply.vipReward) XwUISystem::Mgr<XwShopMgr>().m_VipReward[reward.vipId] = reward;
+    XwShopMgr::ShowGiftDot();
 }
 
 }  // namespace

@@ -122,6 +122,7 @@ void Self::ShowAccount() {
     show(m_bugFeedbackBtn, XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_SERVICE_CENTER));
     show(m_jumpGameUrlBtn, XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_OFFICE_WEBSITE));
     show(m_privacyBtn, XwPlatformDataMgr::ShowPrivacy());
+    show(m_agreementBtn, XwPlatformDataMgr::ShowPrivacy());
     show(m_blackListBtn, true);
     show(m_modifyPortraitBtn, true);
     SetActive(m_logOutBtn, XwPlatformDataMgr::IsExistLogout());

@@ -79,6 +79,7 @@ private:
     void ServiceListen();
     void JumpGameListen();
     void OnPrivacyBtnEvent();
+    void OnAgreement();
     void LogoutListen();
     static void DoLogoutProc();
 
@@ -102,7 +103,7 @@ private:
     Ref<Object> m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj;
     Ref<KitGrid> m_portraitNode, m_frameNode, m_blackListNode;
     Ref<Object> m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn,
-        m_logOutBtn, m_modifyPortraitBtn;
+        m_agreementBtn, m_logOutBtn, m_modifyPortraitBtn;
 
     XW_TEMPLATE(XwSystemSettingWindow, Component, m_achRedPoint, m_tabs, m_frames, m_musicStyles, m_pages,
                 m_playerTexture, m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp,
@@ -110,10 +111,11 @@ private:
                 m_shieldTransmitToggle, m_activityPush, m_routinePush, m_musicRegulation, m_soundRegulation,
                 m_playerAmountSlider, m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj, m_portraitNode,
                 m_frameNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn,
-                m_blackListBtn, m_privacyBtn, m_logOutBtn, m_modifyPortraitBtn, OnClickTab, CloseWindow, CloseSmall,
-                renameListen, ModifyPortraitListen, OnClickPortrait, OnClickFrame, MusicListen, SoundListen, MusicSide,
-                SoundSide, OnFrames, OnMusicStyle, PlayerAmountSlider, OnPush, ExchangeCDkeyListen, BugFeedbackListen,
-                BlackListListen, ServiceListen, JumpGameListen, OnPrivacyBtnEvent, LogoutListen)
+                m_blackListBtn, m_privacyBtn, m_agreementBtn, m_logOutBtn, m_modifyPortraitBtn, OnAgreement, OnClickTab,
+                CloseWindow, CloseSmall, renameListen, ModifyPortraitListen, OnClickPortrait, OnClickFrame, MusicListen,
+                SoundListen, MusicSide, SoundSide, OnFrames, OnMusicStyle, PlayerAmountSlider, OnPush,
+                ExchangeCDkeyListen, BugFeedbackListen, BlackListListen, ServiceListen, JumpGameListen,
+                OnPrivacyBtnEvent, LogoutListen)
 };
 
 // Somebody whom the player doesn't want to hear.

@@ -75,6 +75,7 @@ void Self::ServiceListen() {
 }
 void Self::JumpGameListen() { Device::OpenInBrowser(Text("OFFICIAL_WEBSITE")); }
 void Self::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
+void Self::OnAgreement() { XwPrivacyWindow::Create({}, XwPrivacyWindow::AGREEMENT); }
 
 // ---- The way out
 

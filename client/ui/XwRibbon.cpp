@@ -15,13 +15,15 @@ Vec2 XwRibbon::GetMiddle() const {
 }
 
 void XwRibbon::Update() {
-    constexpr float WIDTH = 460, HEIGHT = 110;  // a little beside it is too near as well
+    constexpr float HEIGHT = 110;  // a little below it is too near as well
+    const int width = Get<KitWidget>()->GetWidth();
     const Vec2 middle = GetMiddle();
     const auto self = std::ranges::find(s_shown, Ref<XwRibbon>(this));
     Show(std::none_of(self + 1, s_shown.end(), [&](const Ref<XwRibbon>& newer) {
         if (newer->beside || GetObject().IsChildOf(*newer->GetObject().GetParent())) return false;  // its own title
         const Vec2 way = newer->GetMiddle() - middle;
-        return std::abs(way.x) < WIDTH && std::abs(way.y) < HEIGHT;
+        const float apart = float(width + newer->Get<KitWidget>()->GetWidth()) / 2;
+        return std::abs(way.x) < apart && std::abs(way.y) < HEIGHT;
     }));
 }
 

@@ -236,7 +236,7 @@ void Self::FoldBtnOnClick() {
 void Self::HideCityFoldBtn() {
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
-// Whoever walks on looks at the way.
+// Whoever sets out looks at the way.
 void Self::FoldRows() {
     if (std::exchange(m_topFoldBtnIsOn, false)) LayOutActivities(false);
     if (m_foldBtnIsOn && !IsDungeon()) m_foldBtnIsOn = false, ShowFoldBtnList(false);

@@ -121,10 +121,13 @@ void Self::UpdateTired() {
 // ---- Clock and countdowns
 
 Routine Self::BeiJingTimeRun() {
-    for (;;) {
+    for (bool walked = false;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        if (const auto& own = XwMainPlayerController::m_self; own && !own->IsMovedToCurrTargetPos()) FoldRows();
+        const auto& own = XwMainPlayerController::m_self;
+        const bool walks = own && !own->IsMovedToCurrTargetPos();
+        if (walks && !walked) FoldRows();
+        walked = walks;
         LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
         co_await RealSeconds(1);
     }

@@ -33,7 +33,12 @@ void KitRoot::Created() {
     if (camera && camera->GetOrthoSize() > 0) GetObject().SetLocalScale(2 * camera->GetOrthoSize() / HEIGHT);
 }
 
-void KitCamera::Created() { SetDepth(depth); }
+static Refs<KitCamera> s_created;  // to search the scene for them, several times a frame, takes long
+
+void KitCamera::Created() {
+    s_created.push_back(this);
+    SetDepth(depth);
+}
 
 void KitCamera::SetDepth(int newDepth) {
     static uint64_t sets = 0;
@@ -75,8 +80,9 @@ Ref<Object> KitCamera::GetWindowRoot() const {
 }
 
 Refs<KitCamera> KitCamera::All() {
+    std::erase_if(s_created, [](const auto& camera) { return !camera; });
     Refs<KitCamera> cameras;
-    for (const auto& camera : Engine::FindAll<KitCamera>(false))
+    for (const auto& camera : s_created)
         if (camera->IsActiveAndEnabled()) cameras.push_back(camera);
     std::sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) {
         return std::pair(a->depth, a->m_setAt) < std::pair(b->depth, b->m_setAt);

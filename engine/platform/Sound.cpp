@@ -63,6 +63,8 @@ struct SoundSource::Voice {
     bool playing = false, mute = false, loop = false;
     float volume = 1, pitch = 1;
     float heard = 1;  // the volume follows in steps too small to hear
+    float GetAim() const { return mute ? 0 : volume; }
+    bool IsSilent() const { return !playing && once.empty(); }
 };
 
 class SoundMixer {
@@ -107,6 +109,10 @@ public:
         std::vector<float> out(size_t(m_rest), 0.0f);
         m_rest -= double(out.size());
         std::lock_guard guard(lock);
+        if (std::ranges::all_of(m_voices, [](const auto& voice) { return voice->IsSilent(); })) {
+            for (const auto& voice : m_voices) voice->heard = voice->GetAim();
+            return out;
+        }
         Mix(out);
         std::ranges::transform(out, out.begin(), Press);
         return out;
@@ -130,11 +136,11 @@ private:
         m_lasting.assign(out.size(), 0);
         for (const auto& voice : m_voices) {
             const float from = voice->heard;
-            const float step = ((voice->mute ? 0 : voice->volume) - from) / float(out.size());
+            const float step = (voice->GetAim() - from) / float(out.size());
             const std::span<float> to = voice->loop ? m_lasting : out;
             if (voice->playing) voice->playing = Play(voice->own, *voice, voice->loop, from, step, to);
             std::erase_if(voice->once, [&](Tone& tone) { return !Play(tone, *voice, false, from, step, out); });
-            voice->heard = voice->mute ? 0 : voice->volume;
+            voice->heard = voice->GetAim();
         }
         std::ranges::transform(out, m_lasting, out.begin(), std::plus());
     }
@@ -143,7 +149,7 @@ private:
     static bool Play(Tone& tone, const SoundSource::Voice& voice, bool loop, float volume, float step,
                      std::span<float> out) {
         if (!tone.clip) return false;
-        const std::vector<float>& samples = tone.clip->m_samples;
+        const std::span samples(tone.clip->m_samples.get(), tone.clip->m_count);
         const double length = double(samples.size());
         for (float& sum : out) {
             if (tone.at >= length) {
@@ -151,8 +157,9 @@ private:
                 tone.at = std::fmod(tone.at, length);
             }
             const size_t index = size_t(tone.at), next = index + 1 < samples.size() ? index + 1 : 0;
-            const float after = next || loop ? samples[next] : 0, part = float(tone.at - double(index));
-            sum += (samples[index] + (after - samples[index]) * part) * tone.level * volume;
+            const float before = samples[index], after = next || loop ? samples[next] : 0;
+            const float part = float(tone.at - double(index));
+            sum += (before + (after - before) * part) / 32768 * tone.level * volume;
             volume += step;
             tone.at += voice.pitch * tone.pitch;
             if (tone.ending && (tone.level -= FADE) <= 0) return false;
@@ -184,25 +191,24 @@ Clip SoundClip::Decode(std::string_view bytes, std::string_view name) {
     SDL_AudioCVT convert;
     SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "ignorezero");  // a compressed loop ends within its last block
     if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &length) ||
-        SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_F32SYS, 1, Sound::RATE) < 0) {
+        SDL_BuildAudioCVT(&convert, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, 1, Sound::RATE) < 0) {
         Log::Warning("broken sound " + std::string(name) + ": " + SDL_GetError());
         SDL_FreeWAV(data);
         return {};
     }
-    const auto work = std::make_unique_for_overwrite<Uint8[]>(size_t(length) * size_t(convert.len_mult));
-    std::memcpy(work.get(), data, length);
-    SDL_FreeWAV(data);
-    convert.buf = work.get();
-    convert.len = int(length);
-    convert.len_cvt = int(length);
-    if (convert.needed) SDL_ConvertAudio(&convert);
+    if (convert.needed) {  // ours are as they shall be
+        convert.buf = data = static_cast<Uint8*>(SDL_realloc(data, size_t(length) * size_t(convert.len_mult)));
+        convert.len = int(length);
+        SDL_ConvertAudio(&convert);
+        length = Uint32(convert.len_cvt);
+    }
     const auto clip = std::make_shared<SoundClip>();
-    const auto* const samples = reinterpret_cast<const float*>(work.get());
-    clip->m_samples.assign(samples, samples + size_t(convert.len_cvt) / sizeof(float));
+    clip->m_samples = {reinterpret_cast<int16_t*>(data), [](int16_t* samples) { SDL_free(samples); }};
+    clip->m_count = length / sizeof(int16_t);
     return clip;
 }
 
-float SoundClip::Length() const { return float(m_samples.size()) / Sound::RATE; }
+float SoundClip::Length() const { return float(m_count) / Sound::RATE; }
 
 SoundSource::SoundSource() : m_voice(std::make_shared<Voice>()) { SoundMixer::The().Add(m_voice); }
 SoundSource::~SoundSource() { SoundMixer::The().Remove(m_voice); }
@@ -265,7 +271,7 @@ bool SoundSource::IsLooping() const { return m_voice->loop; }
 
 void SoundSource::SetTime(float seconds) {
     const auto guard = Locked();
-    const double length = m_voice->own.clip ? double(m_voice->own.clip->m_samples.size()) : 0;
+    const double length = m_voice->own.clip ? double(m_voice->own.clip->m_count) : 0;
     m_voice->own.at = std::clamp(double(seconds) * Sound::RATE, 0.0, length);
 }
 float SoundSource::GetTime() const {

@@ -15,7 +15,8 @@ public:
 private:
     friend class SoundMixer;
     friend class SoundSource;
-    std::vector<float> m_samples;  // one channel, Sound::RATE
+    std::shared_ptr<int16_t[]> m_samples;  // one channel, Sound::RATE
+    size_t m_count = 0;
 };
 using Clip = std::shared_ptr<const SoundClip>;  // none is silent
 

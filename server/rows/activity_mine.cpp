@@ -191,7 +191,7 @@ void BeginRaid(Session& session, const BobMineCS& request) {
 }
 void EndRaid(Session& session, const endMineChallengeCS& report) {
     MineOperate& state = *Mines(session).mo;
-    const auto battle = EndBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608});
+    const auto battle = FinishBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608}, report.isWin);
     if (!battle) return;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
         if (target.mineId != battle->against || target.isSantch || !report.isWin) continue;
@@ -216,7 +216,8 @@ SERVER_ROWS(activity_mine) {
         const size_t time = std::min(size_t(state.mineralRefreshTimes), prices.size() - 1);
         if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, prices[time].m_mineResetPrice)) return;
         ++state.mineralRefreshTimes;
-        mine->mineralId = GetDice(session.server).Range(1, int(Rows().m_mineralList.size()) + 1);
+        const int kinds = int(Rows().m_mineralList.size());  // another one, for it was paid
+        mine->mineralId = (mine->mineralId - 1 + GetDice(session.server).Range(1, kinds)) % kinds + 1;
         session.Reply(RefreshMineralSC{.mineOperate = state, .mine = *mine});
     });
     table.On(E_CRYSTAL_MSG_9604, &Dig);

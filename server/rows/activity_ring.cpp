@@ -1,5 +1,5 @@
 // The treasure ring: sixteen boxes in a circle, some of which may be closed, for more diamonds a draw. A few draws a
-// week are everybody's, others come with what is paid. It begins anew every Monday.
+// week are everybody's, others come with what is paid. What was not paid for begins anew every Monday.
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
@@ -82,6 +82,15 @@ void CloseOrOpen(Session& session, const DepTreasureCloseOrOpenCS& request) {
         DepTreasureCloseOrOpenSC{.index = request.index, .isClose = request.isClose, .consumeCrystal = ring.consume});
 }
 
+// Free draws are used first; those that were paid for stay, and so does what was paid towards the next one.
+void BeginWeek(Session& session, int) {
+    const DepTreasureSC before = std::exchange(session.player.Get<DepTreasureSC>(), {});
+    if (before.itemList.empty()) return;
+    DepTreasureSC& ring = RingOf(session);
+    ring.leftNum += before.leftNum - std::max(0, FREE_DRAWS - before.useNum);
+    ring.curRecharge = before.curRecharge % MONEY_A_DRAW;
+}
+
 const OnPurchase s_draws([](Session& session, int price) {
     DepTreasureSC& ring = RingOf(session);
     const int before = ring.curRecharge / MONEY_A_DRAW;
@@ -98,5 +107,5 @@ SERVER_ROWS(activity_ring) {
     table.On(E_DEPTREASURE_DATA_260010, [](Session& session) { session.Reply(RingOf(session)); });
     table.On(E_DEPTREASURE_LOTTERY_260011, &Draw);
     table.On(E_DEPTREASURE_CLOSE_OPEN_260013, &CloseOrOpen);
-    table.OnNewWeek([](Session& session, int) { session.player.Get<DepTreasureSC>() = {}; });
+    table.OnNewWeek(&BeginWeek);
 }

@@ -56,10 +56,9 @@ double PartOfMonth(int64_t& secondsLeft) {
 }
 
 RechargeRankingInfo Describe(Server& server, const Contest& contest, double part) {
-    RechargeRankingInfo info{.serverIds = "1", .activityDesc = contest.text, .awards = contest.awards};
+    RechargeRankingInfo info{.serverIds = "0", .activityDesc = contest.text, .awards = contest.awards};
     for (const Contestant& who : Rank(server, contest.habit, contest.own, part)) {
-        info.items.push_back(
-            {.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank, .serverId = 1});
+        info.items.push_back({.playerId = who.id, .name = who.name, .recharge = float(who.amount), .rank = who.rank});
         int& award = info.items.back().rewardLv;  // who has too little gets a lesser one
         for (size_t i = 0; i < contest.awards.size() && !award; ++i)
             if (who.rank <= contest.awards[i].lowerRank && who.amount >= contest.awards[i].target) award = int(i) + 1;

@@ -1,6 +1,7 @@
 // Activities that take turns, a week each.
 #include "Activities.h"
 #include "Days.h"
+#include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
 #include "People.h"
@@ -87,7 +88,7 @@ const OnActivity s_count([](Player& player, const Activity& activity, ActivitySt
     const int kind = activity.activityType;
     if (kind == RANKING) {
         const int power = player.Summary().fightingCapacity;
-        const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power() > power; });
+        const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power > power; });
         state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
     }
     if (kind != SPENDING && kind != POINTS && kind != RANKING) return;
@@ -117,7 +118,12 @@ rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what) {
 
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list, const ActivityState& state) {
     const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
-    if (activity == list.activityList.end() || activity->activityType != RANKING) return;
+    if (activity == list.activityList.end()) return;
+    rec::List<ItemMsg> reached;
+    for (size_t i = 0; activity->activityType == SPENDING && i < state.awardState.size(); ++i)
+        if (state.awardState[i] == 1) Gather(reached, activity->rewardDrops.at(i).rewardItems);
+    if (!reached.empty()) SendMail(server, player, activity->activityName, "上周到了没拿的，给你留着呢。", reached);
+    if (activity->activityType != RANKING) return;
     const int place = std::atoi(state.other.c_str());
     for (size_t i = 0; place > 0 && i < activity->rewardRequire.size(); ++i)
         if (place <= activity->rewardRequire[i])

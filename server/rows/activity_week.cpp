@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Letters.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -13,6 +14,7 @@ namespace {
 
 constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999,
               LAMP = 170101111;
+constexpr int ITS_ITEM = LAMP - 69000000;  // brings it
 enum Step { NOT_YET, MET, TAKEN };
 
 rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
@@ -50,10 +52,38 @@ TargetActivityInfoSC& Info(Session& session) {
     if (info.topRewardInfo) info.topRewardInfo->rewardRemainTime = std::max(0, Days::SecondsUntil(lastDay + 1));
     return info;
 }
+
+bool IsDone(const TaskData& task) { return !task.state && task.progress >= task.target; }
+void Count(TargetActivityTopRewardInfo& top, TaskData& task) {
+    task.state = 1;
+    ++top.currentCount;
+    for (TargetActivityReward& step : top.rewards)
+        if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
+}
+// What was earned and not taken in time.
+void SendRest(Session& session, TargetActivityInfoSC& info) {
+    TargetActivityTopRewardInfo& top = *info.topRewardInfo;
+    rec::List<ItemMsg> rest;
+    for (TargetActivityTask& day : info.tasks)
+        for (TaskData& task : day.tasks)
+            if (IsDone(task)) {
+                Count(top, task);
+                if (task.item) Gather(rest, task.item->rewardItems);
+            }
+    for (TargetActivityReward& step : top.rewards) {
+        if (step.state != MET) continue;
+        step.state = TAKEN;
+        if (step.item) Gather(rest, step.item->rewardItems);
+        if (&step == &top.rewards.back()) rest.push_back({.itemId = ITS_ITEM, .itemCount = 1});
+    }
+    if (!rest.empty())
+        SendMail(session.server, session.player, "头七天落下的", "夜盏虫提着灯等过你。没拿的都在这儿。", rest);
+}
 void BeginDay(Session& session, int days) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     const bool isFirst = info.tasks.empty();
     info.date = isFirst ? 1 : info.date + days;
+    if (info.date > DAYS + FOR_THE_GIFT) SendRest(session, info);
     if (!isFirst) return;
     Begin(session, info);
     RecountCreatures(session.player);
@@ -72,12 +102,9 @@ void TakeTask(Session& session, const TargetActivityGetTaskRewardCS& request) {
     TargetActivityInfoSC& info = Info(session);
     for (auto* list : TasksOf(session.player))
         for (TaskData& task : *list) {
-            if (task.id != request.taskId || task.state || task.progress < task.target) continue;
-            task.state = 1;
+            if (task.id != request.taskId || !IsDone(task)) continue;
             TargetActivityTopRewardInfo& top = *info.topRewardInfo;
-            ++top.currentCount;
-            for (TargetActivityReward& step : top.rewards)
-                if (step.state == NOT_YET && top.currentCount >= step.count) step.state = MET;
+            Count(top, task);
             if (task.item) session.Give(task.item->rewardItems);
             Tell(session.player, {task});
             return session.Reply(
@@ -104,8 +131,7 @@ TargetActivityRedPointSC Dot(Session& session) {
     bool waits = info.topRewardInfo && info.date > DAYS &&
                  std::ranges::count(info.topRewardInfo->rewards, MET, &TargetActivityReward::state);
     for (const TargetActivityTask& day : info.tasks)
-        for (const TaskData& task : day.tasks)
-            waits |= day.day <= info.date && !task.state && task.progress >= task.target;
+        for (const TaskData& task : day.tasks) waits |= day.day <= info.date && IsDone(task);
     return {.show = waits};
 }
 

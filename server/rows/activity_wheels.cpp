@@ -43,6 +43,7 @@ void SendPrizes(Server& server, const std::vector<Contestant>& ranking, const re
 
 // ---- The lucky wheel
 constexpr int TURNS = 20;  // a week
+constexpr int WARES = 22, FROM_LEVEL = 12;
 struct Turns {
     int made = 0;  // this week
     static constexpr const char* NAME = "wheelTurns";
@@ -65,12 +66,11 @@ rec::List<TurntableRankAward> TurnPrizes() {
     return {prize(1, 1, TICKET, 3), prize(2, 3, COPPER, 8), prize(4, 10, BELL, 10)};
 }
 TurntableInfoSC& Wheel(Player& player) {
-    constexpr int LUCKY = 22;
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
     if (wheel.itemAwardList.empty())
         wheel = {.countSurplus = TURNS,
                  .crystalNeed = 20,
-                 .itemAwardList = GetWares(LUCKY),
+                 .itemAwardList = GetWares(WARES),
                  .turntableRankAwardList = TurnPrizes(),
                  .showRank = 1,
                  .turntableRule = "一次二十颗露珠，一周二十次。\\n风车轮看风，不看人。转得多的，礼拜一有信。"};
@@ -91,6 +91,27 @@ void TellTurns(Session& session, const AllianceOperationCS&) {
             {.playerId = who.id, .name = who.name, .iconUrl = who.icon, .playCount = int(who.amount)});
     session.Reply(reply);
 }
+
+// "name,what he has won"; it also passes over the screen, so many times.
+NoticeMsg Tell(const std::string& who, const ItemMsg& won, int loops) {
+    const auto* item = FindItem(won.itemId);
+    return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
+            .msgTime = Clock::UnixMs(),
+            .msgType = 100,
+            .loopCount = loops};
+}
+// Every hour one of the people wins something. Whoever comes finds the latest in the wheel's list.
+void TellWins(Session& session, int hours, int loops) {
+    constexpr int WHO = 7120, WHAT = 7123;
+    if (session.player.info.level < FROM_LEVEL) return;
+    GetNoticeSC news;
+    for (int64_t now = Days::Now() / 3600, hour = now - hours + 1; hour <= now; ++hour) {
+        const Person& who = People()[size_t(Fate(0, hour, WHO, int(People().size())))];
+        const auto wares = GetWares(WARES);
+        news.noticeMsgs.push_back(Tell(who.name, wares.at(size_t(Fate(who.id, hour, WHAT, int(wares.size())))), loops));
+    }
+    session.Push(E_MARQUEE_CONTENT_MSG_5006, news);
+}
 void Turn(Session& session, const AllianceOperationCS&) {
     TurntableInfoSC& wheel = Wheel(session.player);
     if (wheel.countSurplus < 1) return session.Error("这周转够了。");
@@ -100,9 +121,9 @@ void Turn(Session& session, const AllianceOperationCS&) {
     const ItemMsg won =
         wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
     session.Give({won}, 1);
-    GetNoticeSC notice;
-    notice.noticeMsgs.push_back({.msg = std::string(session.player.info.name) + ",刚转到了好东西", .msgType = 100});
-    session.Push(E_MARQUEE_CONTENT_MSG_5006, notice);
+    const GetNoticeSC news{.noticeMsgs = {Tell(session.player.info.name, won, 1)}};
+    for (Player* player : session.server.GetPlayers())
+        if (player->IsHere()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);
     session.Reply(TurntableSC{
         .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(DEW)});
 }
@@ -155,12 +176,14 @@ void CountForRareGuest(Player& player, RareWay way, int times) {
     else found->count += times;
 }
 
-static const Fair s_wheel(30, 12), s_rare(32, 15);
+static const Fair s_wheel(30, FROM_LEVEL), s_rare(32, 15);
 
 SERVER_ROWS(activity_wheels) {
     table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &TellWheel);
     table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7121, &TellTurns);
     table.On(E_RECHARGE_LUCKWHEEL_MSG_7123, &Turn);
+    table.OnEnter([](Session& session) { TellWins(session, 6, -1); });
+    table.OnNewHour([](Session& session, int) { TellWins(session, 1, 1); });
 
     table.OnNewWeek([](Server& server, int) {
         SendPrizes(server, RankTurns(server, 1), TurnPrizes(), &TurntableRankAward::dropItemList, "风车轮停了");

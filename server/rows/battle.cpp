@@ -396,7 +396,8 @@ SERVER_ROWS(battle) {
                              });
     table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
                                     [](Session& session, const TreasureFightResultCS& report) {
-                                        if (!EndBattle(session, {ProtocolId::E_TREASURE_MSG_252054})) return;
+                                        if (!FinishBattle(session, {ProtocolId::E_TREASURE_MSG_252054}, report.isWin))
+                                            return;
                                         session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});
                                     });
     table.On<EndHuntingBattleCS>(

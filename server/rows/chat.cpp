@@ -21,7 +21,7 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 enum Shown { ITEM = 1, CREATURE };
-constexpr int HORN = 110000008, FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
+constexpr int HORN = 110000009, FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
 constexpr size_t WAITING = 50;  // lines for somebody who is away
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
@@ -216,7 +216,14 @@ void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) 
 }
 
 SERVER_ROWS(chat) {
-    table.OnEnter([](Session& session) { Hear(session, true); });
+    table.OnEnter([](Session& session) {
+        constexpr int FORMER_HORN = 110000008;  // no bag has ever shown it
+        if (const int count = session.player.CountItem(FORMER_HORN)) {
+            session.player.AddItem({.itemId = FORMER_HORN, .itemCount = -count});
+            session.player.AddItem({.itemId = HORN, .itemCount = count});
+        }
+        Hear(session, true);
+    });
     table.OnNewDay([](Session& session, int) { session.player.Get<Ears>().shouted = 0; });
     table.Tells<SendWordChatSurplusSC>(ProtocolId::E_GET_ALL_CHAT_FREE_TIMES_5013, [](Session& session) {
         return SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(session.player.Get<Ears>())};

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "Clock.h"
+#include "Letters.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Table.h"
@@ -80,8 +81,12 @@ void Vote(Session& session, const CardCommentOperationCS& request) {
     const auto comment = std::ranges::find(comments, request.id, &CommentInfo::id);
     if (comment == comments.end()) return session.Error("那句话擦掉了。");
     Votes& mine = session.player.Get<Votes>();
-    if (request.opType == EComOpType::REPORT) mine.reported.insert(request.id);
-    else {
+    if (request.opType == EComOpType::REPORT) {
+        if (mine.reported.insert(request.id).second)
+            TellHost(session.player, "complains of " + std::string(comment->targetPlayerName) + " (" +
+                                         std::to_string(comment->targetPlayerId) +
+                                         "), who says: " + std::string(comment->describe));
+    } else {
         int& vote = mine.votes[request.id];
         const auto count = [&](int change) {
             if (vote == int(EComOpType::LIKES)) comment->likes += change;

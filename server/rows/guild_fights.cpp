@@ -1,5 +1,5 @@
 // The big ones that a guild wakes, and the war for places. The war goes on for two thirds of every hour; then everybody
-// takes what his guild's place among the others brings.
+// takes what his guild's place among the others brings, once a day, or has it by letter.
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
@@ -28,20 +28,16 @@ const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // or a refusal
     if (!boss) session.Error("它不在这儿。");
     return boss;
 }
-int GetHealth(Server& server, const std::vector<int>& enemies) {
+int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
     int health = 0;
     for (const XwLocalEnemyInfo& enemy : GetTable<XwLocalCharacterList>("pets").m_enemyList) {
-        if (!std::ranges::count(enemies, enemy.m_id)) continue;
+        if (!std::ranges::count(boss.m_bossListId, enemy.m_id)) continue;
         Card card = MakeCreature(server, enemy.m_petId, enemy.m_lv);
         card.quality = enemy.m_quality;
         card.individualAbility[0].value = int(enemy.m_individual);
         health += MaxHealth(card);
     }
     return std::max(1, health);
-}
-
-int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
-    return GetHealth(server, {boss.m_bossListId.begin(), boss.m_bossListId.end()});
 }
 
 // By what they have done to it.
@@ -145,54 +141,43 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
 
 // ---- The war
 constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
-constexpr int SERVER_ID = 1, WAR_FIGHTS = 5, MOST_CREDIT = 200;
+constexpr int WAR_FIGHTS = 5;  // a day
 
 struct Place {
     int area, enemy, species, level;
     float x, y;  // of whoever defends it, in the world
 };
 constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20, 31.5f, -33.5f},
-                            {110600006, 130103250, 170101032, 25, 49.5f, -22.5f},
-                            {110600007, 130111248, 170101112, 30, 6.5f, -26.5f}};
+                            {110600006, 130103250, 170101032, 35, 49.5f, -22.5f},
+                            {110600007, 130111248, 170101112, 50, 6.5f, -26.5f}};
 
 struct War {
     int64_t round = 0;
     std::map<int, std::map<int, int64_t>> hurts;  // by place and member
-    std::map<int, std::vector<int>> taken;        // by place: players
-    std::map<int, int> fights, credit;            // by player
+    std::map<int, std::vector<int>> taken;        // by place: players, today
+    std::map<int, int> fights, credit;            // by player: today; ever
     static constexpr const char* NAME = "war";
     template <class V>
     void Each(V& v) {
         v(round, hurts, taken, fights, credit);
     }
 };
-int GetCredit(int64_t hurt) { return int(std::min<int64_t>(MOST_CREDIT, hurt / 100)); }
-int64_t Second() { return Clock::UnixMs() / 1000; }
-
-// A new round begins with what the strangers have done while nobody looked.
-War& GetWar(Server& server) {
-    War& war = server.Get<War>();
-    if (war.round == Second() / ROUND) return war;
-    war = {.round = Second() / ROUND, .credit = war.credit};
-    for (const Place& place : PLACES) {
-        const int health = GetHealth(server, std::vector{place.enemy});
-        for (const Person& person : People())  // some have won a few times
-            if (FindGuild(server, person.id) && (person.id + place.area + war.round) % 3)
-                war.hurts[place.area][person.id] = health * (1 + (person.id + place.area) % WAR_FIGHTS);
-    }
-    return war;
+int GetCredit(int64_t hurt) {
+    constexpr int MOST = 100, FOR_ONE = 100;
+    return int(std::min<int64_t>(MOST, hurt / FOR_ONE));
 }
+int64_t Second() { return Clock::UnixMs() / 1000; }
 
 struct Standing {
     const Guild* guild;
     int64_t hurt = 0, bestHurt = 0;
     int best = 0;
 };
-std::vector<Standing> GetStandings(Server& server, int area) {
+std::vector<Standing> GetStandings(Server& server, War& war, int area) {
     std::vector<Standing> all;
     for (const Guild& guild : GetGuilds(server)) {
         Standing row{&guild};
-        for (const auto& [member, hurt] : GetWar(server).hurts[area])
+        for (const auto& [member, hurt] : war.hurts[area])
             if (const_cast<Guild&>(guild).Find(member)) {
                 row.hurt += hurt;
                 if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
@@ -202,25 +187,60 @@ std::vector<Standing> GetStandings(Server& server, int area) {
     std::ranges::stable_sort(all, std::greater(), &Standing::hurt);
     return all;
 }
-int GetRank(Server& server, int area, const Guild* guild) {
-    const auto all = GetStandings(server, area);
-    const auto own = std::ranges::find(all, guild, &Standing::guild);
-    return own == all.end() ? 0 : int(own - all.begin()) + 1;
-}
 
 rec::List<GuildWarPointInfoAwardItem> GetTiers() {
-    const auto items = [](int gold, int dew) {
-        return DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = gold},
-                                         {.itemId = Player::CRYSTAL, .itemCount = dew}}};
-    };
-    return {{.lowerRank = 1, .uperRank = 1, .dropItem = items(3000, 30)},
-            {.lowerRank = 2, .uperRank = 3, .dropItem = items(2000, 15)},
-            {.lowerRank = 4, .uperRank = 10, .dropItem = items(1000, 5)}};
+    const ItemMsg dew{.itemId = Player::CRYSTAL, .itemCount = 30};
+    const auto gold = [](int count) { return ItemMsg{.itemId = Player::GOLD, .itemCount = count}; };
+    return {{.lowerRank = 1, .uperRank = 1, .dropItem = DropItems{.rewardItems = {gold(3000), dew}}},
+            {.lowerRank = 2, .uperRank = 3, .dropItem = DropItems{.rewardItems = {gold(600)}}},
+            {.lowerRank = 4, .uperRank = 10, .dropItem = DropItems{.rewardItems = {gold(200)}}}};
+}
+
+bool HasReward(War& war, int area, int who) {
+    return war.hurts[area].contains(who) && !std::ranges::count(war.taken[area], who);
+}
+// Credit for what he has done, and what his guild's rank brings if he had a share in that.
+GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
+    constexpr int SHARE = 10;  // a tenth of what the best of them has done
+    const int64_t hurt = war.hurts[area][who];
+    const auto all = GetStandings(server, war, area);
+    const auto own = std::ranges::find(all, FindGuild(server, who), &Standing::guild);
+    GetGuildWarRewardSC reward{.credit = GetCredit(hurt)};
+    const int rank = own != all.end() && hurt * SHARE >= own->bestHurt ? int(own - all.begin()) + 1 : 0;
+    for (const auto& tier : GetTiers())
+        if (rank >= tier.lowerRank && rank <= tier.uperRank) reward.dropItem = tier.dropItem;
+    war.taken[area].push_back(who);
+    war.credit[who] += reward.credit;
+    return reward;
+}
+
+// A new round begins with what the strangers have done while nobody looked.
+War& GetWar(Server& server) {
+    constexpr int MOST_FIGHTS = 3, TOUGHNESS = 125;  // at one place; about what players do in a fight
+    War& war = server.Get<War>();
+    if (war.round == Second() / ROUND) return war;
+    for (Player* player : server.GetPlayers()) {
+        rec::List<ItemMsg> rest;
+        for (const Place& place : PLACES) {
+            if (!HasReward(war, place.area, player->info.id)) continue;
+            const GetGuildWarRewardSC reward = TakeReward(server, war, place.area, player->info.id);
+            if (reward.dropItem) Gather(rest, reward.dropItem->rewardItems);
+            if (reward.credit) Gather(rest, {{.itemId = MERIT, .itemCount = reward.credit}});
+        }
+        if (!rest.empty()) SendMail(server, *player, "占山头的份", "山头上替你留着，凉了点，还能用。", rest);
+    }
+    war.round = Second() / ROUND, war.hurts.clear();
+    for (const Place& place : PLACES)
+        for (const Person& person : People())
+            if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1);
+                fights && FindGuild(server, person.id))
+                war.hurts[place.area][person.id] =
+                    int64_t(person.power) * person.power / (TOUGHNESS * place.level) * fights;
+    return war;
 }
 
 GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
-    return {.serverId = SERVER_ID,
-            .allianceId = row.guild->id,
+    return {.allianceId = row.guild->id,
             .allianceName = row.guild->name,
             .hurtNum = row.hurt,
             .bestPlayerId = row.best,
@@ -234,6 +254,11 @@ bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 
 SERVER_ROWS(guild_fights) {
     table.OnNewDay(&LetStrangersHunt);
+    table.OnNewHour([](Server& server, int) { GetWar(server); });  // somebody may wait for his reward
+    table.OnNewDay([](Server& server, int) {
+        War& war = GetWar(server);
+        war.fights.clear(), war.taken.clear();
+    });
     // ---- The big ones
     table.On(E_UNION_OPEN_PVE_MSG_9037, [](Session& session) {
         enum { LOCKED, AWAKE, BEATEN };
@@ -296,21 +321,19 @@ SERVER_ROWS(guild_fights) {
         const int who = session.player.info.id;
         War& war = GetWar(session.server);
         GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
-        const Guild* guild = FindGuild(session.server, who);
         for (const Place& place : PLACES) {
             const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
-            const bool waits =
-                !IsGuildWar() && war.hurts[place.area].contains(who) && GetRank(session.server, place.area, guild);
-            reply.infos.push_back({place.area, isTaken ? 2 : waits ? 1 : 0});
+            reply.infos.push_back({place.area, isTaken ? 2 : !IsGuildWar() && HasReward(war, place.area, who) ? 1 : 0});
         }
         session.Reply(reply);
     });
     table.On(E_GULID_WAR_251112, [](Session& session) {
         const Guild* own = FindGuild(session.server, session.player.info.id);
+        War& war = GetWar(session.server);
         GuildWarRankInfoSC reply;
         for (const Place& place : PLACES) {
             GuildWarRankInfoList list{.checkPointId = place.area};
-            const auto all = GetStandings(session.server, place.area);
+            const auto all = GetStandings(session.server, war, place.area);
             const auto mine = std::ranges::find(all, own, &Standing::guild);
             list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
                                 : own             ? DescribeGuild(session.server, {own})
@@ -329,7 +352,6 @@ SERVER_ROWS(guild_fights) {
             const auto describe = [&](int id, int64_t hurt) {
                 return GuildWarPersonInfo{.playerId = id,
                                           .playerName = NameOf(session.server, id),
-                                          .serverId = SERVER_ID,
                                           .hurtNum = hurt,
                                           .credit = GetCredit(hurt),
                                           .totalCredit = GetCredit(hurt) + war.credit[id]};
@@ -349,8 +371,11 @@ SERVER_ROWS(guild_fights) {
     table.On<StartGuildWarCS>(E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
         if (!GuildOf(session)) return;
         if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
-        int& fights = GetWar(session.server).fights[session.player.info.id];
+        War& war = GetWar(session.server);
+        int& fights = war.fights[session.player.info.id];
         if (!IsGuildWar() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
+        if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
+            return session.Error("这儿今天领过了，换个地方打吧。");
         BeginBattle(session.player, E_GUILD_POINT_251114, request.checkPointId);
         session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
     });
@@ -359,21 +384,14 @@ SERVER_ROWS(guild_fights) {
         const auto battle = EndBattle(session, {E_GUILD_POINT_251114});
         if (!battle) return;
         const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
-        GetWar(session.server).hurts[battle->against][session.player.info.id] += hurt;
+        if (hurt) GetWar(session.server).hurts[battle->against][session.player.info.id] += hurt;
         session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
     });
     table.On<GetGuildWarRewardCS>(E_GULID_WAR_251115, [](Session& session, const GetGuildWarRewardCS& request) {
         const int who = session.player.info.id;
         War& war = GetWar(session.server);
-        const int rank = GetRank(session.server, request.checkPointId, FindGuild(session.server, who));
-        auto& taken = war.taken[request.checkPointId];
-        if (IsGuildWar() || !rank || !war.hurts[request.checkPointId].contains(who) || std::ranges::count(taken, who))
-            return session.Error("这儿没有你的。");
-        taken.push_back(who);
-        GetGuildWarRewardSC reply{.credit = GetCredit(war.hurts[request.checkPointId][who])};
-        for (const auto& tier : GetTiers())
-            if (rank >= tier.lowerRank && rank <= tier.uperRank) reply.dropItem = tier.dropItem;
-        war.credit[who] += reply.credit;
+        if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
+        const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
         if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
         session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
         session.Reply(reply);

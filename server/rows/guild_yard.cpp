@@ -83,22 +83,26 @@ void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
 
 // ---- The tree
 enum Stage { GROWS = 1, FLOWERS, RIPE };
-constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};  // of each stage, milliseconds
+// Of each stage, milliseconds. A ripe one waits for whoever comes first; then the others have an hour.
+constexpr int64_t LASTS[] = {0, 30 * 60'000, 20 * 60'000, 60 * 60'000};
 
 const XwGuildScienceData& TreeRow(const Guild& guild) {
     const XwGuildScienceData& manure = GetScience(&guild, GuildScience::MANURE);
     return manure.m_scienceLv ? manure : Center().m_GuildScienceList.front();
 }
-// Until tomorrow. The last fruit of the day hangs as long, so that whoever comes late finds some, too.
-bool IsResting(const Guild& guild) { return guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency; }
+bool IsResting(const Guild& guild) {  // until tomorrow
+    return guild.treeStage != RIPE && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
+}
+void BeginAnew(Guild& guild, int64_t since) { guild.treeStage = GROWS, guild.treeSince = since, guild.fruit = 0; }
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
-    if (!guild.treeSince || IsResting(guild)) guild.treeSince = now;
-    while (now - guild.treeSince >= LASTS[guild.treeStage] && !IsResting(guild)) {
-        guild.treeSince += LASTS[guild.treeStage];
-        guild.treeStage = guild.treeStage == RIPE ? GROWS : guild.treeStage + 1;
-        guild.fruit = guild.treeStage == RIPE ? TreeRow(guild).m_fruitTreeNumber : 0;
-        if (guild.treeStage == RIPE) ++guild.ripenings, ++guild.ripenedToday;
+    if (guild.treeStage != RIPE && (!guild.treeSince || IsResting(guild))) guild.treeSince = now;
+    while (guild.treeSince && !IsResting(guild) && now - guild.treeSince >= LASTS[guild.treeStage]) {
+        const int64_t since = guild.treeSince + LASTS[guild.treeStage];
+        if (guild.treeStage == RIPE) BeginAnew(guild, since);
+        else if (guild.treeSince = since; ++guild.treeStage == RIPE)
+            guild.treeSince = 0, guild.fruit = TreeRow(guild).m_fruitTreeNumber, ++guild.ripenings,
+            ++guild.ripenedToday;
     }
 }
 PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
@@ -109,8 +113,9 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
             .goldBuyTimes = today.watered,
             .diamondBuyTimes = today.fed,
             .pickedTimes = guild.fruit,
-            .nextStageTime = IsResting(guild) ? Days::SecondsToMidnight() * 1000LL
-                                              : LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince),
+            .nextStageTime = IsResting(guild)  ? Days::SecondsToMidnight() * 1000LL
+                             : guild.treeSince ? LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince)
+                                               : 0,
             .treeLevel = TreeRow(guild).m_scienceLv,
             .curhasPicked = today.picked == guild.ripenings && guild.ripenings > 0};
 }
@@ -143,6 +148,12 @@ void Pick(Session& session) {
     if (today.picked == guild->ripenings) return session.Error("你摘过了，留给别人。");
     today.picked = guild->ripenings;
     --guild->fruit;
+    const bool isWanted = std::ranges::any_of(guild->members, [&](const Guild::Member& member) {
+        Player* player = session.server.FindPlayer(member.id);
+        return player && Today(*player).picked != guild->ripenings;
+    });
+    if (!guild->treeSince) guild->treeSince = Clock::UnixMs();
+    if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // strangers take the rest
     constexpr int FRUIT[] = {100500001, 100500002, 100500003, 100500005};
     session.Give({{.itemId = FRUIT[GetDice(session.server).Range(0, 4)], .itemCount = 1}});
     guild->Say(session.player.info.name, "摘了一颗果子");
@@ -185,15 +196,19 @@ void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int
         if (Player* player = server.FindPlayer(member.id))
             SendMail(server, *player, "院里的差事做完了", "大家都出了力，人人有份。", RollDrop(server, row.questDrop));
 }
-// Strangers do their share every other day: they bring a creature or win some fights.
+// Strangers do their share: every other day they win some fights. They seldom bring a creature, for that errand is
+// small.
 void ChangeErrands(Server& server, int days) {
     constexpr int A_CREATURE = 1, SOME_FIGHTS = 3;
+    constexpr int DAYS_FOR_A_CREATURE = 6, DAYS_FOR_FIGHTS = 2;
     for (Guild& guild : GetGuilds(server)) {
         if (TaskOf(guild).progress >= TaskOf(guild).target) Begin(guild, GetNextErrand(TaskOf(guild).taskId));
         const XwLocalTaskInfo* row = TaskRow(TaskOf(guild).taskId);
         const bool isBringing = row && row->conditionArgs;
         ForStrangers(guild, days, [&](int who, int64_t day) {
-            if (!row || TaskOf(guild).progress >= TaskOf(guild).target || Fate(who, day, row->questId, 2)) return;
+            if (!row || TaskOf(guild).progress >= TaskOf(guild).target ||
+                Fate(who, day, row->questId, isBringing ? DAYS_FOR_A_CREATURE : DAYS_FOR_FIGHTS))
+                return;
             GoOn(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS,
                  isBringing ? "送来1只" : "打赢了几场");
         });
@@ -414,7 +429,7 @@ ListGuardianCardSC Shelf(Session& session, const Guild& guild) {
     for (const Guild::Member& member : guild.members) {
         GuardianCardInfo who{.playerId = member.id};
         who.playerName = NameOf(session.server, member.id);
-        if (const Person* person = FindPerson(member.id)) who.guardian = TeamOf(session.server, *person).front();
+        if (const Person* person = FindPerson(member.id)) who.guardian = TeamOf(*person).front();
         else if (Player* player = session.server.FindPlayer(member.id))
             if (const Card* card = player->FindCard(player->Get<GuildDay>().guardian)) who.guardian = *card;
         if (who.guardian) list.guardians.push_back(who);
@@ -507,7 +522,7 @@ SERVER_ROWS(guild_yard) {
         Guild* guild = GuildOf(session);
         if (!guild) return;
         if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
-        if (guild->treeStage == RIPE) guild->treeStage = GROWS, guild->treeSince = Clock::UnixMs(), guild->fruit = 0;
+        if (guild->treeStage == RIPE) BeginAnew(*guild, Clock::UnixMs());
         session.Reply();
     });
 

@@ -2,6 +2,7 @@
 #include "Guilds.h"
 
 #include "Clock.h"
+#include "Letters.h"
 #include "Names.h"
 #include "People.h"
 #include "Pvp.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr int A_PAGE = 5, SERVER_ID = 1;
+constexpr int A_PAGE = 5;
 constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
@@ -90,7 +91,6 @@ AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
             .applyLimit = guild.needs,
             .notice = guild.notice,
             .rankScore = PowerOf(server, guild) / 10,
-            .areaId = SERVER_ID,
             .fightPowerScore = PowerOf(server, guild),
             .levelScore = guild.level};
 }
@@ -196,6 +196,18 @@ void LiveOn(Guild& guild, int days) {
     });
 }
 
+// A stranger who leads lets in whoever has waited since yesterday.
+void AnswerTheDoor(Server& server, Guild& guild) {
+    const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
+    if (leader == guild.members.end() || !FindPerson(leader->id)) return;
+    for (const int id : std::vector(guild.applicants)) {
+        if (IsFull(guild)) return;
+        JoinGuild(server, guild, id);
+        if (Player* player = server.FindPlayer(id))
+            SendMail(server, *player, guild.name + "开门了", "进来吧，给你留了把椅子。");
+    }
+}
+
 }  // namespace
 
 // ---- Guilds, as others see them
@@ -299,7 +311,7 @@ SERVER_ROWS(guilds) {
         today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian};
     });
     table.OnNewDay([](Server& server, int days) {
-        for (Guild& guild : GetGuilds(server)) LiveOn(guild, days);
+        for (Guild& guild : GetGuilds(server)) LiveOn(guild, days), AnswerTheDoor(server, guild);
     });
     table.OnNewWeek([](Server& server, int) {
         for (Guild& guild : GetGuilds(server))
@@ -394,15 +406,12 @@ SERVER_ROWS(guilds) {
                                     [](Session& session, const ApplyForAllianceRetCS& request) {
                                         Guild* guild = Led(session, Guild::DEPUTY);
                                         if (!guild) return;
+                                        if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
                                         const std::vector<int> waiting = guild->applicants;
                                         for (const int id : waiting) {
                                             if (request.targetId && request.targetId != id) continue;
-                                            if (request.accept && IsFull(*guild)) {
-                                                session.Keep();  // who has come in stays
-                                                return session.Error("没有椅子了。");
-                                            }
-                                            if (request.accept) JoinGuild(session.server, *guild, id);
-                                            else std::erase(guild->applicants, id);
+                                            if (!request.accept) std::erase(guild->applicants, id);
+                                            else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
                                         }
                                         session.Reply();
                                     });

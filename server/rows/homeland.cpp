@@ -47,15 +47,16 @@ Resident& GetResident(Player& player) { return player.Get<Resident>(); }
 
 void House::Furnish() {
     plots.clear(), seats.clear(), pieces.clear();
+    job = {};
+    wellProgress = draws = 0;
+    if (!owner) return;
     for (const HomeLandFarm& land : Land().m_FarmLandList)
         plots.push_back({.farmId = land.m_landId, .open = land.m_landUnlockItemNumber == 0});
     for (const HomeLandTrainingRoom& room : Land().m_TrainingRoomList)
         if (room.m_defaultType) seats.push_back({.seatId = room.m_trainingRoomId});
-    job = {};
-    wellProgress = draws = 0;
 }
 
-static void TellWinner(Server& server, Player& winner);
+static void TellStreet(Server& server);
 
 // What it costs at first, and how long one may bid.
 static const HomeLandTender& GetTerms(const House& house) {
@@ -67,7 +68,7 @@ static const HomeLandTender& GetTerms(const House& house) {
 
 // Whoever is outbid has his tiles back by mail.
 static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
-    if (Player* other = server.FindPlayer(house.bidder))
+    if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
         SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你。",
                  {{.itemId = TILES, .itemCount = house.price}});
     house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
@@ -94,9 +95,11 @@ static void LetNeighboursBid(Server& server, const std::vector<House>& houses, H
     CallPrice(server, house, People()[size_t(draw(1, People().size()))].id, price, calls);
 }
 
-// Strangers reap and sow again four hours after something is ripe.
+// Strangers sow two fields, and reap and sow again four hours after something is ripe.
 static void SowAgain(House& house) {
     constexpr int64_t WAIT = 4 * HOUR;
+    if (std::ranges::none_of(house.plots, &House::Plot::plantId))
+        for (const size_t plot : {0, 1}) house.plots.at(plot).Sow(1, Clock::UnixMs() + int64_t(plot) * DAY);
     for (House::Plot& plot : house.plots) {
         const auto plant = std::ranges::find(Land().m_FarmPlantList, plot.plantId, &HomeLandPlant::m_plantId);
         const int64_t late = Clock::UnixMs() - plot.ripeAt - WAIT;
@@ -119,18 +122,20 @@ std::vector<House>& GetHouses(Server& server) {
         if (row.m_houseId != 2) continue;
         house.owner = People()[size_t(row.m_areaId)].id;
         house.Furnish();
-        house.plots[0].plantId = house.plots[1].plantId = 1;
-        house.plots[0].ripeAt = now, house.plots[1].ripeAt = now + DAY;
     }
+    bool isSold = false;
     for (House& house : houses) {
         LetNeighboursBid(server, houses, house);
         if (house.bidder && house.biddingEnds <= now) {
             house.owner = std::exchange(house.bidder, 0);
             house.Furnish();
-            if (Player* winner = server.FindPlayer(house.owner)) TellWinner(server, *winner);
+            isSold = true;
+            if (Player* winner = server.FindPlayer(house.owner))
+                SendMail(server, *winner, "屋子是你的了", "没人喊得更高。钥匙在门垫底下。");
         }
         if (FindPerson(house.owner)) SowAgain(house);
     }
+    if (isSold) TellStreet(server);
     return houses;
 }
 House* FindHouse(Session& session, int areaId, int houseId) {
@@ -151,7 +156,7 @@ namespace {
 
 HomePlayerInfo GetOwner(Server& server, int playerId) {
     const PlayerInfo who = SummaryOf(server, playerId);
-    return {.id = playerId, .svId = 1, .name = who.name, .iconUrl = who.iconUrl};
+    return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
 }
 
 GetHomelandAreasSC TellStreets(Server& server) {
@@ -271,12 +276,13 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
 
 }  // namespace
 
-// On the street he sees it at once.
-static void TellWinner(Server& server, Player& winner) {
-    SendMail(server, winner, "屋子是你的了", "没人喊得更高。钥匙在门垫底下。");
-    if (Clock::UnixMs() - GetResident(winner).seen > LOOKS_AROUND) return;
-    winner.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, winner));
-    winner.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
+// Whoever is there sees at once what has been sold.
+static void TellStreet(Server& server) {
+    for (Player* player : server.GetPlayers()) {
+        if (!player->IsHere() || Clock::UnixMs() - GetResident(*player).seen > LOOKS_AROUND) continue;
+        player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, *player));
+        player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
+    }
 }
 
 void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
@@ -398,8 +404,9 @@ SERVER_ROWS(homeland) {
             if (!house) return;
             if (house->owner) return session.Error("这屋有人住了。");
             if (request.price <= house->price) return session.Error("得比眼下的高。");
-            if (!session.Pay(TILES, request.price)) return;
-            CallPrice(session.server, *house, session.player.info.id, request.price, Clock::UnixMs());
+            const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
+            if (!session.Pay(TILES, request.price - paid)) return;
+            CallPrice(session.server, *house, who, request.price, Clock::UnixMs());
             session.Reply();
         });
     table.On<HomelandSellHouseCS>(

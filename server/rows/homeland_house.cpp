@@ -169,13 +169,16 @@ WorkShopInfoSC TellJob(Session& session, House& house) {
 
 constexpr int WELL_FULL = 10, WELL_DROP = 650066;
 
-WishingWellInfo TellWell(const House& house, int viewer) {  // only its owner draws from it
+int& GetDraws(House& house, Player& player) {  // whoever has filled it draws from it
+    return house.owner == player.info.id ? house.draws : GetResident(player).draws[house.GetId()];
+}
+WishingWellInfo TellWell(House& house, Player& viewer) {
     WishingWellInfo well{.id = house.GetId(),
                          .ownerId = house.owner,
                          .type = 1,
                          .progress = house.wellProgress,
                          .target = WELL_FULL,
-                         .lotteryNum = house.owner == viewer ? house.draws : 0};
+                         .lotteryNum = GetDraws(house, viewer)};
     const auto* drop = FindRow(GetTable<XwLocalItemList>("items").m_dropList, &XwLocalItemDrop::m_dropId, WELL_DROP);
     if (drop)
         for (const auto& item : drop->m_dropInfoList)
@@ -321,11 +324,11 @@ SERVER_ROWS(homeland_house) {
         });
 
     // ---- The well
-    table.On<WishingWellInfoCS>(
-        ProtocolId::E_HOME_WISHINGPOOL_4000400, [](Session& session, const WishingWellInfoCS& request) {
-            if (const House* house = FindHouse(session, request.areaId, request.houseId))
-                session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player.info.id)}});
-        });
+    table.On<WishingWellInfoCS>(ProtocolId::E_HOME_WISHINGPOOL_4000400,
+                                [](Session& session, const WishingWellInfoCS& request) {
+                                    if (House* house = FindHouse(session, request.areaId, request.houseId))
+                                        session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
+                                });
     table.On<WishingWellDonateCS>(ProtocolId::E_HOME_WISHINGPOOL_4000401,
                                   [](Session& session, const WishingWellDonateCS& request) {
                                       constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
@@ -341,7 +344,7 @@ SERVER_ROWS(homeland_house) {
                                       }
                                       if (!LetGo(session, request.petIds)) return;
                                       house->wellProgress += company;
-                                      house->draws += house->wellProgress / WELL_FULL;
+                                      GetDraws(*house, session.player) += house->wellProgress / WELL_FULL;
                                       house->wellProgress %= WELL_FULL;
                                       WishingWellDonateSC reply{.petIds = request.petIds};
                                       if (house->owner != session.player.info.id)
@@ -351,12 +354,12 @@ SERVER_ROWS(homeland_house) {
                                   });
     table.On<WishingWellLotteryCS>(
         ProtocolId::E_HOME_WISHINGPOOL_4000402, [](Session& session, const WishingWellLotteryCS& request) {
-            House* house = MyHouse(session, request.id);
-            if (!house) return;
-            if (house->draws < 1) return session.Error("井里还不够热闹。");
-            const rec::List<ItemMsg> all = TellWell(*house, house->owner).rewards;
+            auto& houses = GetHouses(session.server);
+            const auto house = std::ranges::find(houses, request.id, &House::GetId);
+            if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
+            const rec::List<ItemMsg> all = TellWell(*house, session.player).rewards;
             if (all.empty()) return session.Error("井里什么也没有。");
-            --house->draws;
+            --GetDraws(*house, session.player);
             const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
             session.Give({item});
             session.Reply(WishingWellLotterySC{.reward = item});
@@ -453,8 +456,10 @@ SERVER_ROWS(homeland_house) {
         ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, [](Session& session, const UnlockDecorateCS& request) {
             const auto* row =
                 FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
-            if (!row || !session.Pay(row->unlockItemId, row->unlockItemNum)) return;
-            GetResident(session.player).pieces.insert(row->furnitureId);
+            auto& owned = GetResident(session.player).pieces;
+            if (!row || (!owned.contains(request.decorateId) && !session.Pay(row->unlockItemId, row->unlockItemNum)))
+                return;
+            owned.insert(row->furnitureId);
             session.Reply();
         });
 }

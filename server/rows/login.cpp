@@ -22,7 +22,8 @@ struct GameServer {
     const char* maintainText = "";
 };
 constexpr int FIRST = 1;
-// All of them are this program. A player has a role of his own on each.
+// All of them are this program. A player has a role of his own on each, and everybody lives in the same valley: whoever
+// reads of another finds him on his own server, which is number 0.
 const GameServer SERVERS[] = {
     {FIRST, "铃野", 1, NORMAL, true},
     {2, "石桥渡", 1, BUSY},

@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
+#include "Letters.h"
 #include "Names.h"
 #include "People.h"
 #include "PlayerLevels.h"
@@ -9,6 +10,7 @@
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Utf.h"
 #include "World.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "player_level_table.h"
@@ -186,7 +188,11 @@ SERVER_ROWS(player) {
         const auto& account = session.player.Get<Account>();
         session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
     });
-    table.On<SendBugMsgCS>(ProtocolId::E_SUBNIT_BUG_MSG_6201,
-                           [](Session& session, const SendBugMsgCS&) { session.Reply(); });
+    table.On<SendBugMsgCS>(ProtocolId::E_SUBNIT_BUG_MSG_6201, [](Session& session, const SendBugMsgCS& request) {
+        constexpr int LONGEST = 300;
+        if (Utf::Length(request.bugStr) > LONGEST) return session.Error("太长了，拣要紧的说。");
+        TellHost(session.player, request.bugStr);
+        session.Reply();
+    });
     table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, &TakeGift);
 }

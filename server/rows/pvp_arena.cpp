@@ -48,10 +48,16 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
                              [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
     constexpr int SHOWN = 3;
     int& turned = GetRest(session.player).turned;
+    const int own = GetLineUp(session.player, DEFENCE).empty() ? int(Player::MAIN_TEAM) : DEFENCE;
     ChallengeTargetsSC rivals;
     for (int i = 0; i < SHOWN; ++i, ++turned) {
         const Rival& chosen = all[size_t(season.fights + turned) % all.size()];
         ChallengeTarget rival = DescribeAnybody(session.server, chosen.id);
+        if (FindPerson(chosen.id)) {  // he has trained for this one
+            const PVPPlayer side = DescribeEqual(session.server, chosen.id, ARENA, session.player, own);
+            rival.defCards = side.defCards, rival.fightingCapacity = side.fightingCapacity;
+            rival.level = std::ranges::max(side.defCards, {}, &Card::level).level;
+        }
         Player* player = session.server.FindPlayer(chosen.id);
         if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
             rival.defCards = defence;  // who has left nobody there defends it with his main team

@@ -154,7 +154,8 @@ SERVER_ROWS(research_creatures) {
             return;
         std::vector<int> minds;
         for (const auto& mind : Pets().m_personalityList)
-            if (!std::ranges::count(unwanted, mind.m_personalityId)) minds.push_back(mind.m_personalityId);
+            if (mind.m_personalityId != card->personalityId && !std::ranges::count(unwanted, mind.m_personalityId))
+                minds.push_back(mind.m_personalityId);
         const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
         if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
         Card& changed = *session.player.FindCard(request.petId);  // the others have moved it

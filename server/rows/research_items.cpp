@@ -80,9 +80,17 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
     if (!session.Pay(prices)) return;
     const int most = std::max(1, row->m_maxAddPoint);
     const int chance = row->m_baseRate + int(std::min<int64_t>(points, most)) * row->m_addRate / most;
+    // Of what has failed a piece of the material is left.
+    const auto material = std::ranges::find_if(row->m_BasisItem, [](const auto& need) {
+        const auto* item = FindItem(need.m_itemId);
+        return item && item->m_addPoint > 0;
+    });
     EquipmentForgingSC reply{.isSuccess = GetDice(session.server).Range(0, 100) < chance};
-    if (reply.isSuccess) {
-        reply.item = ItemMsg{.itemId = request.itemId, .itemCount = 1};
+    const int left = reply.isSuccess                      ? request.itemId
+                     : material != row->m_BasisItem.end() ? int(material->m_itemId)
+                                                          : 0;
+    if (left) {
+        reply.item = ItemMsg{.itemId = left, .itemCount = 1};
         session.Give({*reply.item}, 1);
     }
     session.Reply(reply);
@@ -167,7 +175,8 @@ SERVER_ROWS(research_items) {
                                       TreasureDecomposeSC parts;
                                       for (const ItemMsg& stack : request.itemList) {
                                           const auto* item = FindItem(stack.itemId);
-                                          if (!item || item->m_type != BOOK) return session.Error("这个不是书。");
+                                          if (!item || item->m_type != BOOK || !item->m_decomposeId)
+                                              return session.Error("这个不是书。");
                                           rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
                                           if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
                                           for (ItemMsg& part : made) part.itemCount *= stack.itemCount;

@@ -85,12 +85,35 @@ rec::List<MallVipGiftModel> GuestBags() {
     return bags;
 }
 
+// A present for each level that a guest has reached.
+rec::List<VipReward> LevelPresents() {
+    constexpr int BELL = 100200002, CHIPS = 100000015;
+    rec::List<VipReward> presents;
+    for (int level = 1; level <= 5; ++level)
+        presents.push_back({.vipId = level,
+                            .dropItem = DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = 1000 * level},
+                                                                  {.itemId = BELL, .itemCount = 2 * level},
+                                                                  {.itemId = CHIPS, .itemCount = 20 * level}}}});
+    return presents;
+}
+void TakePresent(Session& session, const VipGetAwardCS& request) {
+    auto& presents = session.player.Get<VipAwardSC>().vipReward;
+    const auto present = std::ranges::find(presents, request.vipId, &VipReward::vipId);
+    if (present == presents.end() || present->state) return session.Error("这份拿过了。");
+    if (session.player.vipLv < present->vipId) return session.Error("先做熟客，再拿这个。");
+    present->state = 1;
+    session.Give(present->dropItem->rewardItems, 1);
+    session.Reply(VipGetAwardSC{.itemList = present->dropItem->rewardItems});
+}
+
 int DaysLeft(int64_t until) { return int(std::max<int64_t>(0, (until - Clock::UnixMs() + DAY - 1) / DAY)); }
 
 void Stock(Player& player) {
     MallInfoSC& mall = player.Get<MallInfoSC>();
     if (mall.pageList.empty()) mall.pageList = MakeGoods();
     if (mall.vipGift.empty()) mall.vipGift = GuestBags();
+    auto& presents = player.Get<VipAwardSC>().vipReward;
+    if (presents.empty()) presents = LevelPresents();
     const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
     if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);
@@ -233,6 +256,7 @@ SERVER_ROWS(shop) {
         if (bag->dropItems) session.Give(bag->dropItems->rewardItems);
         session.Reply();
     });
+    table.On(E_SHOP_VIP_PACKAGE_6304, &TakePresent);
     table.On(E_BUY_GOLD_1224, &BuyGold);
     table.On(E_RECHARGE_GETTILI_MSG_7104, [](Session& session) { session.Reply(PowerOffer(session.player)); });
     table.On(E_RECHARGE_PHYSICAL_MSG_7103, &BuyPower);

@@ -94,6 +94,7 @@ Activity Again(int id, int where, const char* name) {
                             {240, Gifts({{SILVER, 2}, {CHIPS, 30}})},
                             {600, Gifts({{SUMMONS, 2}, {RICE, 1}})}});
     again.activitySpeArgs = ROUNDS;
+    again.unlockVipLevel = where == GUESTS;
     return again;
 }
 
@@ -202,8 +203,8 @@ void BeginMonth(Session& session, int) {
         SendMail(session.server, session.player, "上个月落下的", "一个月过完了，没拿的都给你留着呢。", forgotten);
 }
 
-// ---- What opens by itself: a picture of the fair in a new week, one of the offers on Saturday; never on the first day.
-// On all other days nothing stands between the player and what waits for him.
+// ---- What opens by itself: a picture of the fair in a new week, one of the offers on Saturday; never on the first
+// day. On all other days nothing stands between the player and what waits for him.
 
 struct Greeting {
     bool hasBeenHere = false, isNewDay = false, isNewWeek = false;

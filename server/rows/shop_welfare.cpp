@@ -1,10 +1,12 @@
 // What the player gets for buying, for coming and for staying. Real money is counted where the till takes it.
 #include "Activities.h"
 #include "Clock.h"
+#include "Contests.h"
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "People.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -26,6 +28,7 @@ namespace {
 using enum ProtocolId;
 constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int GROWN_UP = 8;                   // before that nobody talks of money
+constexpr int CENSUS_FROM = 10;
 
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
               JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011,
@@ -33,7 +36,7 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SI
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, 10), s_guests(53, 10);
+const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, CENSUS_FROM), s_guests(53, 10);
 
 struct Buyer {
     int paidToday = 0;
@@ -158,7 +161,8 @@ void Count(Session& session, int price) {
 }
 const OnPurchase s_count(&Count);
 
-// ---- Buying together: all players of this server
+// ---- Buying together: the players of this server, and from day to day more of the people of the valley. Without any
+// player they never open the last box.
 
 struct Together {
     int buyers = 0;
@@ -170,7 +174,8 @@ struct Together {
 };
 constexpr int GROUP_GOODS = 200100041;
 enum Gift { CLOSED, WAITS, HAD };
-ServerGiftInfoSC GroupBuy(Server& server, Player& player) {
+ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
+    constexpr int ALL = 10;
     ServerGiftInfoSC& own = player.Get<ServerGiftInfoSC>();
     if (own.goodsId) return own;  // set up by hand
     const Buyer& buyer = player.Get<Buyer>();
@@ -178,16 +183,16 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player) {
         .state = !buyer.inGroup    ? CLOSED
                  : buyer.tookGroup ? HAD
                                    : WAITS,
-        .num = server.Get<Together>().buyers,
+        .num = server.Get<Together>().buyers + (ALL - 1) * day / int(Days::WEEK),
         .surplusTime = Days::SecondsToMonday(),
         .goodsId = GROUP_GOODS,
         .goodsName = "拼单包",
         .goodsPrice = 600,
         .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
-        .allNum = 30,
+        .allNum = ALL,
         .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
     const std::pair<int, rec::List<ItemMsg>> stages[] = {
-        {5, {{COIN, 3000}}}, {15, {{SILVER, 5}}}, {30, {{HEART, 1}, {DEW, 100}}}};
+        {3, {{COIN, 3000}}}, {6, {{SILVER, 5}}}, {ALL, {{HEART, 1}, {DEW, 100}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
         const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
@@ -215,22 +220,23 @@ int CountNew(Player& player) {
     return buyer.came = std::max(buyer.came, int(player.cards.size()) - buyer.creatures);
 }
 
-StageActivityInfoSC Census(Session& session) {
-    StageActivityInfoSC& own = session.player.Get<StageActivityInfoSC>();
+// The people bring up to eight home.
+double Habit(const Person& person) { return person.id % 9; }
+
+StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfWeek()) {
+    StageActivityInfoSC& own = player.Get<StageActivityInfoSC>();
     if (own.totalNum) return own;
     StageActivityInfoSC info{.isRank = true,
                              .totalNum = 60,
                              .leftTime = Days::SecondsToMonday(),
                              .activityDesc = "数一数，这周谷里又有多少铃兽有了家。数到台阶上，人人有份。"};
-    std::vector<Player*> players;
-    for (Player* player : session.server.GetPlayers())
-        if (player->info.id) players.push_back(player), info.curPro += CountNew(*player);
-    std::ranges::stable_sort(players, std::greater(), [](Player* player) { return CountNew(*player); });
-    for (Player* player : players) {
-        const StageRankItemInfo row{
-            .rank = int(info.rankItems.size()) + 1, .name = player->info.name, .outPut = CountNew(*player)};
+    info.oweRank = StageRankItemInfo{.name = player.info.name};
+    for (const Contestant& who : Rank(
+             server, &Habit, [](Player& one) { return double(CountNew(one)); }, part)) {
+        const StageRankItemInfo row{.rank = who.rank, .name = who.name, .outPut = int(who.amount)};
+        info.curPro += row.outPut;
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
-        if (player == &session.player) info.oweRank = row;
+        if (who.id == player.info.id) info.oweRank = row;
     }
     const std::pair<int, std::array<ItemMsg, 3>> stages[] = {{10, {{{COIN, 500}, {MEAT, 2}, {COPPER, 2}}}},
                                                              {30, {{{COIN, 1500}, {MEAT, 5}, {SILVER, 2}}}},
@@ -238,7 +244,7 @@ StageActivityInfoSC Census(Session& session) {
     for (int i = 0; i < int(std::size(stages)); ++i) {
         StageAcItemInfo stage{.targetNum = stages[i].first};
         for (int type = 1; type <= 3; ++type) {
-            const bool isTaken = std::ranges::count(session.player.Get<Buyer>().stageGifts, i * 10 + type) > 0;
+            const bool isTaken = std::ranges::count(player.Get<Buyer>().stageGifts, i * 10 + type) > 0;
             stage.staItems.push_back({.type = type,
                                       .isCanGet = isTaken                          ? 0
                                                   : info.curPro >= stages[i].first ? 1
@@ -250,7 +256,7 @@ StageActivityInfoSC Census(Session& session) {
     return info;
 }
 void TakeStage(Session& session, const GetStageRewardCS& request) {
-    StageActivityInfoSC info = Census(session);
+    StageActivityInfoSC info = Census(session.server, session.player);
     if (size_t(request.index) >= info.activitys.size()) return session.Error("没有这一级。");
     auto& rewards = info.activitys[size_t(request.index)].staItems;
     const auto reward = std::ranges::find(rewards, request.type, &StageItemInfo::type);
@@ -344,23 +350,28 @@ void BeginDay(Session& session, int) {
     session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
 }
 
-// The events of the week end for everybody. What was paid for and not taken comes by letter.
+// What was earned in the events of the week and not taken comes by letter.
+void SendRest(Server& server, Player& player) {
+    rec::List<ItemMsg> rest;
+    const AccPaGetEventSC& paid = player.Get<AccPaGetEventSC>();
+    for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
+        if (paid.accpay[i] == REACHED) Gather(rest, paid.dropList[i].rewardItems);
+    const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // one of them is his
+    const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
+    if (creature != creatures.end() && creature->dropItems) Gather(rest, creature->dropItems->rewardItems);
+    const ServerGiftInfoSC group = GroupBuy(server, player, Days::WEEK);
+    if (group.state == WAITS) Gather(rest, group.reward);
+    for (const GiftState& stage : group.giftState)
+        if (stage.state == WAITS) Gather(rest, stage.reward);
+    if (player.info.level >= CENSUS_FROM && CountNew(player))  // who was away has had no part in it
+        for (const StageAcItemInfo& stage : Census(server, player, 1).activitys)
+            for (const StageItemInfo& gift : stage.staItems)
+                if (gift.isCanGet == 1) Gather(rest, gift.rewards);
+    if (!rest.empty()) SendMail(server, player, "上周落下的", "一周过完了，这份是你的，给你留着呢。", rest);
+}
 void EndWeek(Server& server, int) {
+    for (Player* player : server.GetPlayers()) SendRest(server, *player);
     for (Player* player : server.GetPlayers()) {
-        const auto send = [&](const rec::List<ItemMsg>& gifts) {
-            SendMail(server, *player, "上周落下的", "一周过完了，这份是你的，给你留着呢。", gifts);
-        };
-        const AccPaGetEventSC& paid = player->Get<AccPaGetEventSC>();
-        for (size_t i = 0; i < std::min(paid.accpay.size(), paid.dropList.size()); ++i)
-            if (paid.accpay[i] == REACHED) send(paid.dropList[i].rewardItems);
-        const auto& creatures = player->Get<ThemespriteInfoSC>().themesprites;  // one of them is his
-        const auto creature = std::ranges::find(creatures, 1, &Themesprite::status);
-        if (creature != creatures.end() && creature->dropItems) send(creature->dropItems->rewardItems);
-        const ServerGiftInfoSC group = GroupBuy(server, *player);
-        if (group.state == WAITS) send(group.reward);
-        for (const GiftState& stage : group.giftState)
-            if (stage.state == WAITS) send(stage.reward);
-
         player->Get<AccPaGetEventSC>() = {};
         player->Get<ThemespriteInfoSC>() = {};
         Buyer& buyer = player->Get<Buyer>();
@@ -439,10 +450,10 @@ SERVER_ROWS(shop_welfare) {
         session.Reply();
     });
 
-    table.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session)); });
+    table.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session.server, session.player)); });
     table.On<GetStageRewardCS>(E_STAGE_ACTIVITY_251117, &TakeStage);
     table.On(E_STAGE_MAIN_RED_251118, [](Session& session) {
-        const auto stages = Census(session).activitys;
+        const auto stages = Census(session.server, session.player).activitys;
         session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
                                                    return std::ranges::count(stage.staItems, 1,
                                                                              &StageItemInfo::isCanGet) > 0;

@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Letters.h"
+#include "Log.h"
 #include "Server.h"
 #include "Table.h"
 
@@ -13,6 +14,12 @@ constexpr int MOST = 50, UNLISTED = 8, LASTS = 30 * int(Days::LENGTH);  // secon
 void Deliver(Session& session, const MailMsg& mail) {
     session.Give(mail.award_list);
     if (mail.card) GiveCreature(session, *mail.card);
+}
+
+bool Fits(const Player& player, const MailMsg& mail) {
+    return std::ranges::all_of(mail.award_list, [&](const ItemMsg& item) {
+        return item.id || player.CountRoom(item.itemId) >= item.itemCount;
+    });
 }
 
 // Their time runs out.
@@ -60,6 +67,13 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
     player.Push(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = player.mails.back()});
 }
 
+void TellHost(const Player& from, const std::string& text) {
+    std::string line = std::string(from.info.name) + " (" + std::to_string(from.info.id) + "): " + text;
+    for (char& letter : line)
+        if (uint8_t(letter) < ' ' || letter == '\x7f') letter = ' ';  // a terminal obeys those
+    Log::Info(line);
+}
+
 void PayRank(Session& session, const std::string& rank, int dropId, int times) {
     RankPay& pay = session.player.Get<RankPay>();
     pay.ranks += "\n" + rank;
@@ -90,13 +104,18 @@ SERVER_ROWS(social) {
         auto& mails = session.player.mails;
         const auto mail = std::ranges::find(mails, request.msgId, &MailMsg::msgId);
         if (mail == mails.end()) return session.Reply(GetMailExtSC{.code = 1, .error = 2});
+        if (!Fits(session.player, *mail)) return session.Reply(GetMailExtSC{.code = 1, .error = 1});
         Deliver(session, *mail);
         mails.erase(mail);
         session.Reply(GetMailExtSC{});
     });
     table.On<GetAllMainExtCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, [](Session& session, const GetAllMainExtCS&) {
-        for (const MailMsg& mail : session.player.mails) Deliver(session, mail);
-        session.player.mails.clear();
+        const auto mails = std::exchange(session.player.mails, {});
+        bool isTaken = mails.empty();
+        for (const MailMsg& mail : mails)
+            if (Fits(session.player, mail)) Deliver(session, mail), isTaken = true;
+            else session.player.mails.push_back(mail);
+        if (!isTaken) return session.Error("包里塞不下了，先用掉些。");
         session.Reply();
     });
 }

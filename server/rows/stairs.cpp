@@ -73,14 +73,13 @@ Formation GetTeam(Player& player) {
     return {.type = TEAM, .info = team == player.formations.end() ? "0,0,0,0,0,0" : team->info};
 }
 
-ChampionTarget DescribeChampion(Server& server, const XwLocalNpc& npc) {
+ChampionTarget DescribeChampion(const XwLocalNpc& npc) {
     ChampionTarget target{.playerId = npc.m_id, .name = npc.m_name, .robot = true, .modelUrl = npc.m_NpcResName};
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
     for (const int id : npc.m_petList)
         if (const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id); enemy != enemies.end()) {
             const int64_t place = int64_t(target.defCards.size()) + 1;
-            target.defCards.push_back(MakeCreature(server, enemy->m_petId, enemy->m_lv, npc.m_id * 10LL + place));
-            GiveAbility(target.defCards.back());
+            target.defCards.push_back(MakeRival(enemy->m_petId, enemy->m_lv, npc.m_id * 10LL + place));
             target.level = enemy->m_lv;
         }
     return target;
@@ -100,7 +99,7 @@ GetChampionInfoSC Describe(Session& session) {
     for (size_t i = 0; i < Rewards().m_championChestList.size(); ++i)
         info.rewardStatus.push_back(int(std::ranges::count(state.chests, int(i) + 1)));
     for (const XwLocalNpc* npc : GetChampions()) {
-        ChampionTarget target = DescribeChampion(session.server, *npc);
+        ChampionTarget target = DescribeChampion(*npc);
         const int flight = int(info.tartgets->targets.size()) + 1;
         for (Card& card : target.defCards)
             if (flight <= state.passed) card.hp = 0;

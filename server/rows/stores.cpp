@@ -233,6 +233,7 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     if (!Sell(session, shelf, place)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
     while (lamp.level < HIGHEST && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
+    if (lamp.level == HIGHEST) lamp.exp = std::min(lamp.exp, NeedOf(HIGHEST));
     session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
     session.Reply();
 }

@@ -623,7 +623,7 @@ SERVER_ROWS(team) {
                                           });
     table.On<DoubleZoneChallengeFinishCS>(
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
-            const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+            const auto battle = FinishBattle(session, {ProtocolId::E_DUP_BATTLE_251033}, report.win);
             if (!battle) return;
             if (Trip* trip = FindTrip(session); trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
             Valley& valley = session.player.Get<Valley>();

@@ -27,7 +27,7 @@ def item(world, entry):
               m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=price // 4, m_sellPriceType=price and GOLD,
               m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
-              m_decomposeId=TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
+              m_decomposeId=0 if entry.get('battle', '') else TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))
     if bell := entry.get('bell', ''):
         row['m_petballEffectInfo'] = call(world, bell.split(), entry.place_of('bell'))
     if medicine := [field for field, text, place in entry.fields if field in ('health', 'uses', 'cures', 'fruit')]:

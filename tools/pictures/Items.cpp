@@ -304,7 +304,7 @@ const Item items[] = {
              .Ball({0, 1, 0}, {6, 2, 6}, Stone);
      }},
     {"110000007", [](Clay& c) { Ticket(c, Violet, Yellow); }},
-    {"110000008",
+    {"110000009",
      [](Clay& c) {
          c.Lathe({-8, 14, 0}, {{2.5f, 0}, {4, 8}, {10, 17}, {9, 17}, {1, 8}}, Orange,
                  {.round = 0.8f, .turn = {0, 0, -1.3f}})

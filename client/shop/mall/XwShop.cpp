@@ -77,11 +77,16 @@ void XwShopMgr::SetMall(MallInfoSC mall) {
 }
 
 bool XwShopMgr::GetVipGiftIsOver() {
+    for (const auto& [level, reward] : Mall().m_VipReward)
+        if (!reward.state) return false;
     return std::ranges::none_of(Mall().m_MallVipGiftModel, [](const auto& gift) { return gift.lastBuyTimes > 0; });
 }
 bool XwShopMgr::VipGiftIsGet() {
-    return std::ranges::any_of(Mall().m_MallVipGiftModel, [](const auto& gift) {
-        return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
+    const int level = XwPlayer::Instance->GetVipLv();
+    for (const auto& [reached, reward] : Mall().m_VipReward)
+        if (reached <= level && !reward.state) return true;
+    return std::ranges::any_of(Mall().m_MallVipGiftModel, [level](const auto& gift) {
+        return gift.lastBuyTimes > 0 && level >= gift.vipLvRequire;
     });
 }
 void XwShopMgr::ShowGiftDot() {
@@ -137,8 +142,20 @@ void XwShopSubkey::ShowMonthCard(const MallPageModel& card) {
 }
 
 void XwShopVipSub::Show(const XwLocalVipExpInfo& level) {
-    m_title->SetText(Text("VIP_LV", level.m_vipLv));
+    m_level = level.m_vipLv;
+    m_title->SetText(Text("VIP_LV", m_level));
     m_text->SetText(level.m_vipDescription);
+    const auto reward = Mall().m_VipReward.find(m_level);
+    SetActive(m_present, reward != Mall().m_VipReward.end());
+    if (reward == Mall().m_VipReward.end()) return;
+    const bool isTaken = reward->second.state, isOpen = !isTaken && m_level <= XwPlayer::Instance->GetVipLv();
+    if (reward->second.dropItem) XwCommon::ShowRewards(m_items, reward->second.dropItem->rewardItems, 0.8f);
+    XwCommon::SetButtonState(m_take, isOpen ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
+                             Text(isTaken  ? "HAD_RECEIVED"
+                                  : isOpen ? "MAILBOX_TITLE_5"
+                                           : "NO_REACH"),
+                             isOpen);
+    KitButton::SetUIButtonUsable(&m_take->GetObject(), isOpen);
 }
 
 // ---- The window
@@ -156,6 +173,7 @@ void XwShop::Created() {
     OnReply(E_RECHARGE_MONTHCARD_MSG_7105, &XwShop::OnMonthCard);
     OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
+    OnReply(E_SHOP_VIP_PACKAGE_6304, &XwShop::OnRewardTaken);
     m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
     SetActive(m_tabs[GUESTS], !XwPlatformDataMgr::UseSingleGame());
     if (Mall().m_goods.empty())
@@ -301,6 +319,20 @@ void XwShop::OnGiftBought() {
     for (MallVipGiftModel& gift : Mall().m_MallVipGiftModel)
         if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
+    ShowDots();
+}
+
+// What the level itself brings.
+void XwShop::OnTakeReward(Object& button) {
+    m_GetNowVipLv = button.GetAbove<XwShopVipSub>()->GetLevel();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SHOP_VIP_PACKAGE_6304, VipGetAwardCS{.vipId = m_GetNowVipLv});
+}
+void XwShop::OnRewardTaken() {
+    Mall().m_VipReward[m_GetNowVipLv].state = 1;
+    ShowGuests();
+    ShowDots();
+}
+void XwShop::ShowDots() {
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
     XwShopMgr::ShowGiftDot();
 }

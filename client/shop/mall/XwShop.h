@@ -30,14 +30,19 @@ private:
     XW_TEMPLATE(XwShopSubkey, Component, m_title, m_explanation, m_tip, m_price, m_picture, m_double, m_diamond)
 };
 
-// What a level of regular guests is allowed.
+// What a level of regular guests is allowed, and brings once.
 class XwShopVipSub : public Component {
 public:
     void Show(const XwLocalVipExpInfo& level);
+    int GetLevel() const { return m_level; }
 
 private:
+    int m_level = 0;
     Ref<KitLabel> m_title, m_text;
-    XW_TEMPLATE(XwShopVipSub, Component, m_title, m_text)
+    Ref<Object> m_present;
+    Ref<KitGrid> m_items;
+    Ref<KitSprite> m_take;
+    XW_TEMPLATE(XwShopVipSub, Component, m_title, m_text, m_present, m_items, m_take)
 };
 
 class XwShop : public Component {
@@ -62,12 +67,16 @@ private:
     void OnPaid();
     void OnMonthCard(const BugMonthCardSC& card);
     void OnGiftBought();
+    void OnTakeReward(Object& button);
+    void OnRewardTaken();
+    void ShowDots();
     void OnBuy(Object& button);
     void BuyMonthCard(const MallPageModel& card);
     void OnBuyGift();
 
     Page m_page = DIAMONDS;
     int m_VIPpackAgeId = 0;  // the gift shown
+    int m_GetNowVipLv = 0;   // the level whose reward is being taken
     Refs<KitToggle> m_tabs;
     Ref<XwPages> m_goods, m_levels;
     Ref<Object> m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel;
@@ -76,5 +85,5 @@ private:
     Ref<KitGrid> m_giftItems;
     XW_TEMPLATE(XwShop, Component, m_tabs, m_goods, m_levels, m_guests, m_nothing, m_giftBtn, m_giftDot, m_giftPanel,
                 m_vipLv, m_vipLabel, m_nextVip, m_giftTitle, m_giftPrice, m_giftBefore, m_vipProgress, m_giftItems,
-                OnTab, OnBuy, OnBuyGift)
+                OnTab, OnBuy, OnBuyGift, OnTakeReward)
 };

@@ -1,9 +1,11 @@
 // What the mall sells, as the server told it last. Its window is XwShop.
 #pragma once
+#include <map>
 #include <vector>
 
 #include "XwBaseUIMgr.h"
 #include "mall_catalogue.h"
+#include "vip.h"
 
 class XwShopMgr : public XwBaseUIMgr {
 public:
@@ -22,9 +24,10 @@ public:
     int m_lifeMonthCardId = 0;  // goods
 
     std::vector<MallVipGiftModel> m_MallVipGiftModel;
-    static bool GetVipGiftIsOver();  // all have been bought
-    static bool VipGiftIsGet();      // one is there for the player
-    static void ShowGiftDot();       // on the main screen, as long as one is
+    std::map<int, VipReward> m_VipReward;  // by level
+    static bool GetVipGiftIsOver();        // all have been taken
+    static bool VipGiftIsGet();            // one is there for the player
+    static void ShowGiftDot();             // on the main screen, as long as one is
 
     static int GetShopDiamond(int money);  // what so much money buys; 0: there is no such offer
 };

@@ -27,13 +27,15 @@ void XwActivityLoopChargingPanel::Created() {
 }
 
 void XwActivityLoopChargingPanel::Refresh() {
-    const Activity* activity = Data().GetActivityInfo(XwLocalActivityDataMgr::E_LOOP_CHARGING, 0);
+    const Activity* activity = m_activityId ? Data().GetActivity(m_activityId)
+                                            : Data().GetActivityInfo(XwLocalActivityDataMgr::E_LOOP_CHARGING, 0);
     const ActivityState* state = activity ? Data().GetActivityState(activity->activityId) : nullptr;
     if (state) Show(*activity, *state);
 }
 
 void XwActivityLoopChargingPanel::Show(const Activity& activity, const ActivityState& state) {
     constexpr float DIM = 0.4f;
+    m_activityId = activity.activityId;
     const int rounds = activity.activitySpeArgs, round = std::clamp(int(state.ext), 1, std::max(1, rounds));
     for (int i = 0; i < int(m_ballSpriteList.size()); ++i) {
         SetActive(m_ballSpriteList[size_t(i)], i < rounds);

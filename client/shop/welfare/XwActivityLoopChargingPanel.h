@@ -1,5 +1,5 @@
-// The endless top-up on its page of the activities' window, below "ActivityShow": a list of rewards that can be earned
-// again, round after round.
+// The endless top-up, on its page of the activities' window below "ActivityShow" and among the offers for guests: a
+// list of rewards that can be earned again, round after round.
 #pragma once
 #include "Component.h"
 #include "activities.h"
@@ -11,14 +11,15 @@ class KitSprite;
 class XwActivityLoopChargingPanel : public Component {
 public:
     static Ref<XwActivityLoopChargingPanel> Create();
+    void Show(const Activity& activity, const ActivityState& state);
 
 protected:
     void Created() override;
 
 private:
     void Refresh();
-    void Show(const Activity& activity, const ActivityState& state);
 
+    int m_activityId = 0;              // that for everybody, until another is shown
     Refs<KitSprite> m_ballSpriteList;  // a round each
     Ref<KitGrid> m_rows;
     Ref<KitLabel> m_redeayChongLabel, m_dates;

@@ -4,6 +4,7 @@
 
 #include "ActivityAward.h"
 #include "WindowKit.h"
+#include "XwActivityLoopChargingPanel.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwGift.h"
 #include "XwGlobalConst.h"
@@ -123,23 +124,24 @@ void XwUIVIPActivityPopup::ShowActivity() {
     const Activity* activity = Data::Instance->GetActivity(m_shown);
     const ActivityState* state = Data::Instance->GetActivityState(m_shown);
     const bool isOpen = activity && state && !IsLocked(*activity),
-               hasBags = isOpen && activity->activityType == Data::E_VIP_CENTRE;
-    SetActive(m_rewards, isOpen && !hasBags);
+               hasBags = isOpen && activity->activityType == Data::E_VIP_CENTRE,
+               hasRounds = isOpen && activity->activityType == Data::E_LOOP_CHARGING;
+    SetActive(m_rewards, isOpen && !hasBags && !hasRounds);
+    SetActive(m_rounds, hasRounds);
     SetActive(m_gifts, hasBags);
     SetActive(m_ActivityTime, isOpen);
     if (!isOpen) return;
     m_ActivityTime->SetText(Text("ACTIVITY_TIME", activity->activityStartDate + " -- " + activity->activityEndDate));
-    if (hasBags) ShowBags(*activity, *state);
+    if (hasRounds) m_rounds->Show(*activity, *state);
+    else if (hasBags) ShowBags(*activity, *state);
     else ShowRewards(*activity, *state);
 }
 
 void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityState& state) {
     const int type = activity.activityType;
     XwUISystem::SetAbTxture(m_AD, activity.activityIcon);
-    m_HaveTotal->SetText(type == Data::E_RECHARGE_SCORE_EXCHANGE
-                             ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(int(state.ext))
-                         : type == Data::E_LOOP_CHARGING ? Text("REDAY_CONT_SHUIJING", state.progress)
-                                                         : "");
+    m_HaveTotal->SetText(
+        type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(int(state.ext)) : "");
     m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
         const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
         const ActivityAward award(activity, state, i);
@@ -158,12 +160,6 @@ void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityS
                 gift.title = Text("VIP_Activity_2", need);
                 gift.note = Text("TASK_TARGET_01", state.progress, need);
                 break;
-            default: {  // again and again
-                const int times = At(state.awardState, i);
-                gift.title = Text("ACTIVITY_TITLE_13", need);
-                gift.note = Text("LEFT_TIMES", times);
-                gift.state = times > 0 ? enBtnState::CanGet : enBtnState::DontGet;
-            }
         }
         gift.onClick = Callback<>(this, [id = int(activity.activityId), place = i + 1] {
             HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,

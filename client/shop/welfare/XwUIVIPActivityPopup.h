@@ -9,6 +9,7 @@ class KitLabel;
 class KitSprite;
 class KitTexture;
 class KitToggle;
+class XwActivityLoopChargingPanel;
 class XwPages;
 
 class UIActivityBtn : public Component {
@@ -47,10 +48,11 @@ private:
     int m_shown = 0;  // activity
     Ref<KitGrid> m_BtnGrid, m_ItemGrid;
     Ref<XwPages> m_bags;
+    Ref<XwActivityLoopChargingPanel> m_rounds;
     Ref<Object> m_rewards, m_gifts;
     Ref<KitTexture> m_AD;
     Ref<KitLabel> m_ActivityTime, m_HaveTotal;
-    XW_TEMPLATE(XwUIVIPActivityPopup, Component, m_BtnGrid, m_ItemGrid, m_bags, m_rewards, m_gifts, m_AD,
+    XW_TEMPLATE(XwUIVIPActivityPopup, Component, m_BtnGrid, m_ItemGrid, m_bags, m_rounds, m_rewards, m_gifts, m_AD,
                 m_ActivityTime, m_HaveTotal, OnTab, GoToMall, CloseWindow)
 };
 

@@ -25,6 +25,7 @@ using enum ProtocolId;
 namespace {
 
 enum Privilege { TO_BUY, BOUGHT, TAKEN };
+constexpr int FOR_LIFE = 500;  // so many days are a card without an end
 XwUISystem& Ui() { return *XwUISystem::Instance; }
 XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
 bool IsMonthCard(const Activity& activity) {
@@ -148,7 +149,9 @@ void XwWeal::SetYueCardWindow() {
         const auto offer = ActivityAward(*card, state ? *state : ActivityState{}, 0).offer;
         panel.GetObject().Find("Card")->Get<KitSprite>()->SetSpriteName(isForGuests ? "mall_card_2" : "mall_card_1");
         Gift gift{.title = card->activityName,
-                  .note = days > 0 ? Text("SHOP_TITLE_15", days) : "",
+                  .note = days > FOR_LIFE ? Text("SHOP_TITLE_17")
+                          : days > 0      ? Text("SHOP_TITLE_15", days)
+                                          : "",
                   .state = offer == ActivityAward::TAKE    ? enBtnState::CanGet
                            : offer == ActivityAward::TAKEN ? enBtnState::HaveGet
                                                            : enBtnState::DontGet};

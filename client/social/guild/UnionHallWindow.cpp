@@ -56,7 +56,7 @@ void UnionPlayerItem::Show(const AllianceMember& member) {
     XwCommon::ShowPortrait(m_portrait, member.iconUrl);
     m_name->SetText(member.name);
     m_post->SetText(Logic::GetPostName(member.postion));
-    m_level->SetText(Text("LEVEL", member.level));
+    m_level->SetText(GetLevel(member));
     m_power->SetText(std::to_string(member.fightingCapacity));
     m_contribution->SetText(std::to_string(member.contribution));
     m_scores->SetText(Text("ACTIVITY_TITLE_327", member.arenaScore) + "  " +
@@ -90,9 +90,9 @@ void UnionHallWindow::Show() {
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     const int seats = Logic::GetGuildMaxNum(guild.level, guild.id);
-    std::string facts =
-        Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-               Text("UNION_TIP19", guild.memberList.size(), seats), Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
+    std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
+                               Text("UNION_TIP19", guild.memberList.size(), seats),
+                               Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
     if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
     m_facts->SetText(facts);
     m_expLabel->SetText(Format("{0}/{1}", guild.exp, needed));

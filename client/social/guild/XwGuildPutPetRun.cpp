@@ -61,8 +61,7 @@ void XwGuildPutPetRun::OnLook() {
 
 void XwGuildPutPetRun::OnPut() {
     SetActive(m_putting, true);
-    XwGuildPicker::Cards cards =
-        XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList, true);
+    XwGuildPicker::Cards cards = XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList);
     std::erase_if(cards, [](const CardPtr& card) { return XwCharacterDataMgr::IsImprMat(*card); });
     m_picker->Show(cards);
     if (XwCharacterDataMgr::GetPbCard(OwnGuardian())) m_picker->Pick({OwnGuardian()});

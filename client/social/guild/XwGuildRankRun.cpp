@@ -47,7 +47,7 @@ void XwGuildRankRun::ShowList() {
     ShowRow(*m_own, own);
 }
 void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
-    const std::string server = m_scope == ALL ? XwLoginWindow::GetSeverNameById(guild.areaId) : "";
+    const std::string server = m_scope == ALL ? XwLoginWindow::GetShortServerName(guild.areaId) : "";
     const int64_t score = m_kind == FIGHT   ? guild.fightPowerScore
                           : m_kind == LEVEL ? guild.levelScore
                                             : guild.rankScore;

@@ -145,8 +145,12 @@ void XwGuildScienceRun::ShowChosen() {
         const int owned = place < m_info.resNums.size() ? m_info.resNums[place] : 0;
         XwCommon::ShowPrice(cell.Find("Count")->Get<KitLabel>(), item.itemCount, owned);
     });
+    const bool isAboveDone = std::ranges::none_of(GetSciences(), [&](const Science& above) {
+        return above.iconPosX == science->iconPosX - 1 && GetLevel(above.m_scienceId) == 0;
+    });
+    if (!isAboveDone) m_effect->SetText(science->m_unlockDescribe + "\n\n" + Text("GUILD_SCIENCE_LATER"));
     m_raiseLabel->SetText(Text(level == 0 ? "GUILD_SCIENCE_BEGIN" : "GUILD_SCIENCE_GO_ON"));
-    SetActive(m_raise, cost && UnionDataLogic::IsPresident());
+    SetActive(m_raise, cost && isAboveDone && UnionDataLogic::IsPresident());
     SetActive(m_onlyPresident, cost && !UnionDataLogic::IsPresident());
 }
 

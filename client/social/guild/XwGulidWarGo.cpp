@@ -18,6 +18,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
+#include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature_species.h"
 #include "worlds_areas.h"
@@ -178,7 +179,7 @@ void XwGulidWarHall::Show() {
     ShowRewards();
 }
 
-// All that a place can give; once the war is over, what the own rank has brought.
+// All that a place can give, without amounts; once the war is over, what the own rank has brought.
 void XwGulidWarHall::ShowRewards() {
     const int rank = UnionWar::GetMyRank(m_pointId);
     const int state = UnionDataLogic::IsWarOpen() || !rank ? 0 : UnionWar::GetRewardState(m_pointId);
@@ -191,6 +192,8 @@ void XwGulidWarHall::ShowRewards() {
             if (state || !std::ranges::count(items, item.itemId, &ItemMsg::itemId)) items.push_back(item);
     }
     XwCommon::ShowRewards(m_rewards, items);
+    for (const auto& slot : m_rewards->GetObject().GetChildren())
+        slot->Get<XwUIItemBaseSlot>()->HideAmountLabel(!state);
 }
 
 void XwGulidWarHall::OnFight() {
