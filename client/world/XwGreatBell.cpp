@@ -6,6 +6,7 @@
 #include "XwCharacterControllerBase.h"
 #include "XwSceneMgr.h"
 #include "XwSoundMgr.h"
+#include "XwStatueController.h"
 
 XW_COMPONENT(XwGreatBell)
 
@@ -21,6 +22,7 @@ void XwGreatBell::Started() {
     XwSoundMgr::PlaySeByAbName("base/vn_se_great_bell");
     KitMotion::Shake(&CameraMgr::SharedInstance()->GetObject(), AMOUNT, SECONDS);
     for (const auto& figure : Engine::FindAll<XwCharacterControllerBase>(false)) {
+        if (figure->Get<XwStatueController>()) continue;
         figure->SetCurrDirection(Towards(GetObject().GetPosition() - figure->GetObject().GetPosition()));
         figure->PlayIdleAnimation();
     }
