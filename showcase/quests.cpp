@@ -95,16 +95,23 @@ SHOWCASE("dialogue-scene", "a dialogue is played out before the great bell") {
         "NPCDialogue(Self,……它刚才是不是想说什么？)\nUICinema(false)\n");
     show.Wait(1);
 }
-SHOWCASE("bell-wakes", "the great bell wakes, seen from inside") {
-    constexpr int IN_THE_BELL = 110600103, FIVE_MINUTES = 200100036;
-    show.player.Get<World>() = {.area = IN_THE_BELL, .column = 12, .row = 8};
+static void PlayOut(Show& show, const World& place, int task, int dialogue) {
+    show.player.Get<World>() = place;
     show.LogIn();
     show.Wait(3);
     show.player.Push(ProtocolId::E_GET_TASKLIST_8001,
-                     GetTaskListSC{.taskList = {{.id = FIVE_MINUTES, .type = 1, .taskId = FIVE_MINUTES, .target = 1}}});
+                     GetTaskListSC{.taskList = {{.id = task, .type = 1, .taskId = task, .target = 1}}});
     show.Poll();
-    DialogueMgr::F_Start(FIVE_MINUTES);
+    DialogueMgr::F_Start(dialogue);
     show.Wait(5);
+}
+SHOWCASE("bell-wakes", "the great bell wakes, seen from inside") {
+    constexpr int IN_THE_BELL = 110600103, FIVE_MINUTES = 200100036;
+    PlayOut(show, {.area = IN_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
+}
+SHOWCASE("bell-rings", "the whole town hears the great bell") {
+    constexpr int TOWN = 110600001, ONLY_WARM = 200100037, HEARD = 4;
+    PlayOut(show, {.area = TOWN, .column = 23, .row = 20}, ONLY_WARM, HEARD);
 }
 SHOWCASE("task-list", "somebody has more than one thing to ask") {
     StandBy(show, 12, 8);

@@ -153,6 +153,11 @@ static void Summon(Show& show, LotteryResultStyle style, float seconds) {
 }
 SHOWCASE("summon-bell", "the bell rings") { Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 0); }
 SHOWCASE("summon-one", "somebody has come") {
+    show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.cardId = 170101071}, .operationId = 1},
+                          ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
+    Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
+}
+SHOWCASE("summon-thing", "something has come") {
     show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = 100300001, .count = 2}, .operationId = 1},
                           ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);

@@ -54,6 +54,7 @@ Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {
         KitTweenScale::Start(word, {1.3f, 1.3f, 1}, {1, 1, 1}, 0.25f)->ease = Ease::Back;
         co_await Seconds(0.4f);
     }
+    co_await Until([this] { return !m_isGrowing; });
     for (float alpha = m_alphaPanel->GetAlpha(); alpha < 1; co_await NextFrame()) {
         alpha = std::min(1.0f, alpha + 2 * Time::Delta());
         m_alphaPanel->SetAlpha(alpha);
@@ -65,6 +66,7 @@ void XwBattleResultBase::Revealed() { SetActive(m_backBtn, true); }
 
 // A touch anywhere will do, once all is told.
 void XwBattleResultBase::Goback() {
+    if (m_newLevel) return Destroy(m_newLevel);
     if (!IsActive(m_backBtn)) return;
     if (const auto& battle = XwBattleUICtrl::SharedInstance()) battle->BackToMap();
 }

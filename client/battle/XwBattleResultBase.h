@@ -22,6 +22,8 @@ protected:
     void Celebrate(int cardId, bool isWin);  // it hops for joy, or sleeps it off
     void ShowTeam(const std::vector<CardPtr>& cards);
 
+    bool m_isGrowing = false;  // who has grown is told first, alone; a touch goes on
+    Ref<Object> m_newLevel;
     Ref<Object> m_winPanel, m_losePanel, m_backBtn, m_helpBtn, m_starSetGroup;
     Refs<Object> m_starItemArr;
     Ref<KitTexture> m_avatarRoot;

@@ -204,18 +204,23 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     for (size_t i = 0; i < before.size(); ++i)
         if (team[i].level > before[i].level) risen.emplace_back(team[i], before[i].level);
     StopRoutine(&Panel::ShowNewLevels);
+    Destroy(m_newLevel);
+    m_isGrowing = !risen.empty();
     if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
     if (!risen.empty() && !m_isWin) ShowNewMoves();  // who loses learns, too
 }
 
-// Once the bars have run.
 Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
-    constexpr float BARS = 2, EACH = 2.5f;
-    co_await Seconds(BARS);
+    constexpr float WORD = 0.9f, EACH = 2.5f;  // seconds; the word slides in first
+    co_await Seconds(WORD);
+    m_alphaPanel->SetAlpha(0);
     for (const auto& [card, oldLevel] : risen) {
         m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
+        if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below whom it tells of
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
-        co_await Seconds(EACH);
+        for (float left = EACH; left > 0 && m_newLevel; left -= Time::Delta()) co_await NextFrame();
         Destroy(m_newLevel);
     }
+    m_isGrowing = false;
+    if (IsActive(m_backBtn)) m_alphaPanel->SetAlpha(1);  // it was told late
 }

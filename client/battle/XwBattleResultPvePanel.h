@@ -29,7 +29,6 @@ private:
     Ref<KitGrid> m_rewardItemsGrid;
     Ref<KitLabel> m_getPetTitle, m_petNameLb, m_abilityLb, m_characterLb, m_safariIngral, m_safariCoin;
     Ref<KitSprite> m_xiyouduBg, m_element1, m_element2;
-    Ref<Object> m_newLevel;  // what one has gained by it, for a moment
     bool m_isWin = false;
     std::vector<int> m_stars;  // 1 is won
     std::vector<ItemMsg> m_rewards;

@@ -1,6 +1,7 @@
 // How creatures are shown everywhere: names, colours, signs.
 #include "KitWidgets.h"
 #include "Log.h"
+#include "RarityColor.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 
@@ -84,6 +85,11 @@ int Mgr::GetQualityFrameIndex(int quality) {
 std::string Mgr::GetQualityName(int quality) { return Text("PET_QUALITY_" + std::to_string(quality)); }
 
 // ---- Rarity and kind
+
+Color GetRarityColor(int rarity) {
+    const Rarity* row = GetRarity(rarity);
+    return row ? row->color : Color::Rgb(0xFAC454);
+}
 
 std::string Mgr::SetPetRareLabel(int rarity) {
     if (const Rarity* row = GetRarity(rarity)) return Text(row->name);

@@ -1,8 +1,10 @@
 #include "XwCharacterGetPetEffWindow.h"
 
+#include "Format.h"
 #include "KitClips.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
+#include "RarityColor.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "XwAvatarMgr.h"
@@ -20,6 +22,8 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
     const auto window = made->Get<XwCharacterGetPetEffWindow>();
     window->m_functionCb = std::move(closed);
     window->m_storyLabel->SetText(Text(isAwakenAgainAction ? "GILGUL_TIP9" : "GetPetTips", species->m_name));
+    window->m_rays->SetColor(GetRarityColor(species->m_rare));
+    window->m_voice = species->m_petVoice;
     XwAvatarMgr::CreateBlackAvatar(cardId, window->m_avtarRoot);
     XwSoundMgr::StopBgMusic();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTION_SUCC, true);
@@ -46,6 +50,7 @@ Routine XwCharacterGetPetEffWindow::FadeIn() {
     }
     figure->SetColor({1, 1, 1});
     clips->Play("idle");
+    XwSoundMgr::PlaySeByBigPackage(Format("{0:d3}", m_voice), "shout");
     SetActive(m_storyPanel, true);
     XwLockScreenWindow::Hide();
 }

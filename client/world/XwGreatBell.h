@@ -1,9 +1,9 @@
-// The great bell sounds, and all trembles for as long as this is there.
+// The great bell sounds: all trembles, whoever is there turns to it, and until this is gone there is no music beside it.
 #pragma once
 #include "Component.h"
 
 class XwGreatBell : public Component {
-    void Created() override;
+    void Started() override;
     void Destroyed() override;
     XW_TEMPLATE(XwGreatBell, Component)
 };

@@ -182,14 +182,14 @@ const Sign signs[] = {{"heart", 16, Heart},
                       {"splash", 16, Splash},
                       {"sparkle", 16, Sparkle}};
 
-// Light without an outline: brightest in the middle, in a few clear steps.
-Picture Light(int size, Rgba colour, bool ring) {
+// Light without an outline: brightest in the middle, or in a ring, the higher the thinner; in a few clear steps.
+Picture Light(int size, Rgba colour, float ring = 0) {
     Picture pic(size);
     float half = size / 2.f;
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             float out = std::hypot(x + 0.5f - half, y + 0.5f - half) / half;
-            float strength = ring ? 1 - std::abs(out - 0.82f) * 7 : 1 - out;
+            float strength = ring ? 1 - std::abs(out - 0.82f) * ring : 1 - out;
             if (int step = int(std::ceil(strength * 5)); step > 0)
                 pic.Put(x, y, {colour.r, colour.g, colour.b, uint8_t(std::min(step, 5) * 44)}, Clear);
         }
@@ -237,8 +237,9 @@ Set set("Effects", [](Set& set) {
             Smoke(pic, frame);
             return pic.Outline();
         });
-    set.Add("glow", [] { return Light(48, Rgb(0xFFF0B0), false); });
-    set.Add("wave", [] { return Light(48, Rgb(0xFFF4C8), true); });  // the sound of a bell
+    set.Add("glow", [] { return Light(48, Rgb(0xFFF0B0)); });
+    set.Add("wave", [] { return Light(48, Rgb(0xFFF4C8), 7); });  // the sound of a bell
+    set.Add("great_wave", [] { return Light(240, Rgb(0xFFF4C8), 16); });
     set.Add("shadow", [] { return Picture(48, 16).Shadow(24, 8, 22, 7, {40, 30, 60, 90}); });
 });
 

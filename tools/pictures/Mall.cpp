@@ -69,10 +69,6 @@ void Bell(Picture& p, float x, float y, float r, Colour colour) {
 void Note(Picture& p, float x, float y, Rgba colour) {
     p.Fill(int(x) + 3, int(y) - 8, 2, 9, colour).Fill(int(x), int(y), 5, 3, colour).Fill(int(x) + 4, int(y) - 8, 4, 2, colour);
 }
-void Stall(Picture& p, float x, float y, Colour cloth) {
-    p.Box(x, y + 10, 30, 12, 1, Barley).Fill(int(x) + 2, int(y) + 2, 2, 10, Rgb(0x7A5034)).Fill(int(x) + 26, int(y) + 2, 2, 10, Rgb(0x7A5034));
-    for (int i = 0; i < 5; ++i) p.Box(x - 1 + float(i) * 6.4f, y - 4, 7, 9, 2, i % 2 ? Snow : cloth);
-}
 
 Picture Summon(bool dear) {
     Picture p = dear ? Land(270, 70, {0x3C3A6E, 0x9C7CB8, 0x5A5490, 0x3E5C74}) : Land(270, 70, {0x8CC8EC, 0xF6E6B8, 0x88B874, 0x68A050});
@@ -85,38 +81,69 @@ Picture Summon(bool dear) {
     return p;
 }
 
-// What the offers are about: stalls on a fair, drops in the sky.
-Picture Fair(const View& view, Colour cloth, bool rains) {
-    Picture p = Land(290, 80, view);
-    Cloud(p, 50, 14), Cloud(p, 200, 20);
-    if (rains)
-        for (int i = 0; i < 9; ++i) Drop(p, 20 + float(i * 61 % 250), 16 + float(i * 23 % 30), 3.4f);
-    for (int i = 0; i < 3; ++i) Stall(p, 34 + float(i) * 88, 42 + float(i % 2) * 5, cloth);
+// ---- Scenes of the fair, put together from what the valley has anyway
+
+Picture Drawn(const std::string& folder, const std::string& name) {
+    for (const Set* set : Set::All())
+        for (const Set::Entry& entry : set->entries)
+            if (entry.folder == folder && entry.name == name) return entry.draw();
+    throw std::runtime_error("Mall.cpp: there is no " + folder + "/" + name);
+}
+void Stand(Picture& p, const Picture& what, int x, int foot) { p.Draw(what, x - what.Width() / 2, foot - what.Height()); }
+void Thing(Picture& p, const char* name, int x, int foot) { Stand(p, Drawn("World", name), x, foot); }
+void Person(Picture& p, const char* name, int x, int foot) {  // his sheet has steps of 32 x 32, the first row from the front
+    Stand(p, Drawn("People", name).Cut(32, 0, 32, 32), x, foot);
+}
+void Creature(Picture& p, const char* number, int x, int foot) {
+    p.Shadow(float(x), float(foot) - 4, 24, 5);
+    Stand(p, Drawn("Creatures", "VNP_Monster_" + std::string(number) + "_00_front"), x, foot);
+}
+Picture Ground(const char* name, int top, int width, int height) {
+    const Picture ground = Drawn("Textures", std::string("vnp_battleMap_") + name);
+    return ground.Cut((ground.Width() - width) / 2, top, width, height);
+}
+
+Picture Fair() {
+    Picture p = Ground("town", 50, 290, 80);
+    Thing(p, "shop", 62, 66), Thing(p, "tea_house", 232, 66), Thing(p, "lamp_lit", 178, 62);
+    Person(p, "Npc_Berry", 158, 68);
+    Creature(p, "1071", 124, 80);
+    return p;
+}
+Picture Shore() {
+    Picture p = Ground("lake", 46, 290, 80);
+    for (int i = 0; i < 9; ++i) Drop(p, 20 + float(i * 61 % 250), 10 + float(i * 23 % 26), 3.4f);
+    Thing(p, "counter_shop", 60, 70), Thing(p, "cart", 236, 68);
+    Person(p, "Npc_Luo", 112, 72);
+    Creature(p, "1101", 172, 80);
+    return p;
+}
+Picture Dusk() {
+    Picture p = Ground("town", 50, 290, 80);
+    Thing(p, "tea_house", 60, 66), Thing(p, "shop", 230, 66);
+    for (int y = 0; y < p.Height(); ++y)
+        for (int x = 0; x < p.Width(); ++x) p.Dot(x, y, Mix(p.At(x, y), Rgb(0x4C3470), 0.45f));
+    Thing(p, "lamp_lit", 124, 64), Thing(p, "lamp_lit", 166, 64);
+    Creature(p, "1011", 145, 80);
     return p;
 }
 
-// The fair of the week: flags over a wheel and its stalls. Shown four times as large.
+// The fair of the week. Shown four times as large.
 Picture Notice() {
     constexpr float PI = 3.14159265f;
     constexpr uint32_t CLOTH[] = {0xE26054, 0xFAC454, 0x568EE0, 0xB080E0};
-    Picture p = Land(250, 150, {0x8CC8EC, 0xF6E6B8, 0x88B874, 0x68A050});
-    Cloud(p, 44, 18), Cloud(p, 186, 12), Cloud(p, 226, 34);
-    for (const float x : {8.f, 240.f}) p.Fill(int(x), 30, 3, 90, Rgb(0x7A5034));
+    Picture p = Ground("town", 14, 250, 150);
+    Thing(p, "shop", 58, 104), Thing(p, "tea_house", 194, 104);
+    for (const int x : {5, 242}) p.Fill(x, 14, 3, 104, Rgb(0x7A5034));
+    const auto rope = [&](int i) { return Point{7 + float(i) * 14.75f, 16 + 12 * std::sin(PI * float(i) / 16)}; };
     for (int i = 0; i < 16; ++i) {
-        const float x = 12 + float(i) * 14.2f, y = 32 + 12 * std::sin(PI * (float(i) + 0.5f) / 16);
-        p.Shape({{x, y}, {x + 11, y}, {x + 5.5f, y + 11}}, Rgb(CLOTH[i % 4]));
+        const Point from = rope(i), to = rope(i + 1);
+        p.Shape({{from.x + 2, from.y}, {to.x - 2, to.y}, {(from.x + to.x) / 2, (from.y + to.y) / 2 + 11}}, Rgb(CLOTH[i % 4]));
+        p.Line(int(from.x), int(from.y), int(to.x), int(to.y), Rgb(0x5A4660));
     }
-    p.Tube({{125, 92}, {112, 126}}, 2, 2, Barley)
-        .Tube({{125, 92}, {138, 126}}, 2, 2, Barley)
-        .Ball(125, 86, 29, 29, Gold);
-    for (int i = 0; i < 8; ++i) {
-        const float angle = PI / 4 * float(i);
-        p.Ball(125 + 18 * std::cos(angle), 86 + 18 * std::sin(angle), 6, 6, i % 2 ? Snow : Hex(CLOTH[i / 2]), 0, Soft);
-    }
-    p.Ball(125, 86, 6, 6, Barley);
-    const Point stalls[] = {{22, 96}, {66, 106}, {158, 106}, {204, 97}};
-    for (size_t i = 0; i < std::size(stalls); ++i) Stall(p, stalls[i].x, stalls[i].y, Hex(CLOTH[i]));
-    Bell(p, 81, 84, 8, Gold), Drop(p, 173, 90, 7);
+    Thing(p, "lamp_lit", 126, 92), Thing(p, "cart", 216, 128), Thing(p, "tea_baskets", 34, 126);
+    Person(p, "Npc_Berry", 80, 120), Person(p, "Npc_Luo", 172, 118);
+    Creature(p, "1071", 126, 144);
     return p;
 }
 
@@ -130,8 +157,8 @@ static Set mall("Mall", [](Set& set) {
     set.AddTo("Common", "mall_card_3", [] { return Card(Hex(0xE26054), 0, true); });
     set.AddTo("Textures", "summon_coin", [] { return Summon(false); });
     set.AddTo("Textures", "summon_dew", [] { return Summon(true); });
-    set.AddTo("Textures", "offer_fair", [] { return Fair({0x8CC8EC, 0xF6E6B8, 0x88B874, 0x68A050}, Hex(0xE26054), false); });
-    set.AddTo("Textures", "offer_dew", [] { return Fair({0x5C88C8, 0xBCD8F0, 0x6C9CA8, 0x4C8074}, Hex(0x568EE0), true); });
-    set.AddTo("Textures", "offer_dusk", [] { return Fair({0x6A4C88, 0xF0A878, 0x8A6888, 0x5C5070}, Hex(0xFAC454), false); });
+    set.AddTo("Textures", "offer_fair", &Fair);
+    set.AddTo("Textures", "offer_dew", &Shore);
+    set.AddTo("Textures", "offer_dusk", &Dusk);
     set.AddTo("Textures", "notice_fair", &Notice);
 });

@@ -80,11 +80,12 @@ Set world("SoundEffect/base", [](Set& set) {
             .Add(0.33f, Wood(260), 0.5f);
     });
     set.Add("vn_se_great_bell", [] {  // heard from inside
-        return Bell(98, 6, 0.4f)
-            .Add(0, Bell(196, 5, 0.6f), 0.8f)
-            .Add(0, Bell(293, 3.5f, 0.5f), 0.4f)
+        return Bell(98, 9, 0.4f)
+            .Add(0, Bell(196, 8, 0.6f), 0.9f)
+            .Add(0, Bell(196.9f, 8, 0.6f), 0.6f)  // nearly the same: the sound swells and ebbs
+            .Add(0, Bell(235, 6, 0.5f), 0.4f)
+            .Add(0, Bell(392, 4, 0.5f), 0.3f)
             .Add(0, Drum(70))
-            .Tremble(2.2f, 0.3f)
             .Room(0.9f, 0.5f);
     });
     set.Add("vn_se_splash", [] { return Splash(0.6f); });

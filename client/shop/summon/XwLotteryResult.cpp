@@ -3,7 +3,9 @@
 #include <ranges>
 
 #include "Engine.h"
+#include "RarityColor.h"
 #include "WindowKit.h"
+#include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
@@ -37,6 +39,15 @@ static void Put(const LotteryMsg& result, const Ref<Object>& place) {
     }
 }
 
+// Creatures in person, four times their size.
+static void PutLarge(const LotteryMsg& result, const Ref<Object>& place) {
+    constexpr float SIZE = 256;
+    const Ref<Object> figure = result.cardId ? XwAvatarMgr::CreateUiAvatar(result.cardId, place) : Ref<Object>();
+    if (!figure) return place->SetLocalScale(2), Put(result, place);
+    figure->SetLocalPosition({0, -SIZE / 2});
+    figure->SetLocalScale(SIZE);
+}
+
 static bool Present(int64_t petId) {
     const Card* card = Summons().GetNewCard(petId);
     if (card) XwGetCharacterWindow::Create(*card, "", {});
@@ -48,6 +59,11 @@ static bool Present(int64_t petId) {
 void XwLotteryResultIcon::Show(const LotteryMsg& result) {
     m_result = result;
     Put(result, m_place);
+    m_name->SetText(NameOf(result));
+}
+void XwLotteryResultIcon::ShowLarge(const LotteryMsg& result) {
+    m_result = result;
+    PutLarge(result, m_place);
     m_name->SetText(NameOf(result));
 }
 void XwLotteryResultIcon::OnLook() {
@@ -64,7 +80,7 @@ void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEG
 void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
 Routine XwLotteryResult::Play() {
-    constexpr float RINGS = 1.8f, LOOKS = 1;  // seconds
+    constexpr float RINGS = 1.8f;  // seconds
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
     co_await Seconds(RINGS);
     SetActive(m_bell, false);
@@ -80,10 +96,7 @@ Routine XwLotteryResult::Play() {
     if (!isOne) ShowTen(results);
     else if (!results.empty()) {
         ShowOne(results[0]);
-        if (results[0].cardId) {
-            co_await Seconds(LOOKS);
-            Present(results[0].petId);
-        }
+        if (results[0].cardId) Present(results[0].petId);
     }
     m_again->style = Summons().GetStyle();
     SetActive(m_buttons, true);
@@ -95,12 +108,20 @@ void XwLotteryResult::ShowTen(const std::vector<LotteryMsg>& results) {
     m_ten->Fill<XwLotteryResultIcon>("Windows/XwLotteryResultIcon", results | std::views::take(TEN),
                                      [](XwLotteryResultIcon& icon, const LotteryMsg& result) { icon.Show(result); });
     SetActive(m_best, results.size() > TEN);
-    if (results.size() > TEN) m_best->Show(results[TEN]);
-    m_ten->GetObject().GetParent()->SetLocalPosition({results.size() > TEN ? -100.0f : 0.0f, 0});
+    if (results.size() <= TEN) return;
+    m_best->ShowLarge(results[TEN]);
+    Shine(results[TEN]);
+    m_ten->GetObject().SetLocalPosition({-190, 70});
+}
+
+void XwLotteryResult::Shine(const LotteryMsg& result) {
+    if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId))
+        m_rays->SetColor(GetRarityColor(species->m_rare));
 }
 
 void XwLotteryResult::ShowOne(const LotteryMsg& result) {
-    Put(result, m_onePlace);
+    PutLarge(result, m_onePlace);
+    Shine(result);
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(result.cardId);
     const auto* item = species ? nullptr : XwItemDataMgr::GetLocalItemInfo(result.itemId);
     m_name->SetText(NameOf(result));

@@ -1,16 +1,18 @@
-// What a summon has brought: a bell rings, then whoever came steps forward.
+// What a summon has brought: a bell rings, then whoever came steps out of the light.
 #pragma once
 #include "Component.h"
 #include "summons_and_draws.h"
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
 class XwSummonButton;
 
 // One of ten.
 class XwLotteryResultIcon : public Component {
 public:
     void Show(const LotteryMsg& result);
+    void ShowLarge(const LotteryMsg& result);
 
 private:
     void OnLook();
@@ -29,6 +31,7 @@ protected:
 
 private:
     Routine Play();
+    void Shine(const LotteryMsg& result);
     void ShowOne(const LotteryMsg& result);
     void ShowTen(const std::vector<LotteryMsg>& results);
     void OnClickCloseButton();
@@ -36,8 +39,9 @@ private:
     Ref<Object> m_bell, m_results, m_one, m_onePlace, m_buttons;
     Ref<KitGrid> m_ten;
     Ref<XwLotteryResultIcon> m_best;
+    Ref<KitSprite> m_rays;
     Ref<KitLabel> m_score, m_name, m_text;
     Ref<XwSummonButton> m_again;
-    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_buttons, m_ten, m_best, m_score,
-                m_name, m_text, m_again, OnClickCloseButton)
+    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_buttons, m_ten, m_best, m_rays,
+                m_score, m_name, m_text, m_again, OnClickCloseButton)
 };
