@@ -45,7 +45,7 @@ void Inksplash(Clay& c) {  // has just seen what it did to the ledger
     CatLegs(c, 6, 20, 11, -14, 3);
     c.Tube({{0, 21, 12}, {0, 29, 7}, {0, 35, -2}, {0, 29, -12}, {0, 20, -15}}, 8, 8.5f, InkFur);
     for (Vec spot : {Vec{8, 30, -5}, {-8, 31, 2}, {8, 21, -13}, {-8, 24, -11}, {0, 41, -4}})
-        c.Ball(spot, {4, 3.5f, 3.5f}, Pool, {.mark = true});
+        c.Ball(spot, {4, 3.5f, 3.5f}, Hex(0xC8B4F4), {.mark = true, .glow = 0.2f});
     c.Tube({{0, 26, -17}, {0, 31, -26}, {0, 43, -27}, {0, 50, -23}}, 3.4f, 2.8f, InkFur);
     Brush(c, {0, 50, -23}, {0, 70, -14}, 6.5f);
     c.Lathe({0, 24, 15}, {{7.5f, 0}}, Bristle, {.round = 2, .turn = {1, 0, 0}});

@@ -401,17 +401,17 @@ void ScarfSparrer(Clay& c) {
         .Eyes({6, 41, 12}, Eye::Keen);
 }
 void GreatScarf(Clay& c) {
-    auto ring = [](float a) { return Vec{23 * std::sin(a) - 4, 28 + 23 * std::cos(a), -12}; };  // the scarf, flying
+    auto ring = [](float a) { return Vec{20 * std::sin(a) - 4, 28 + 20 * std::cos(a), -12}; };  // the scarf, flying
     for (float a = 0.5f; a < 5.6f; a += 0.4f)
         c.Tube({ring(a), ring(a + 0.42f)}, 3.6f, 3.6f, a < 0.8f || a > 5.2f ? Plum : Scarf,
                {.line = false, .glow = 0.1f});
     c.Tube({{4, 20, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4})
         .Ball({5, 1.5f, 3}, {3, 1.5f, 5}, Beak, {.twin = true, .swing = 4});
-    c.Ball({0, 23, -2}, {10, 9, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
-        .Ball({10, 24, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
-    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 5, 4, Cream, {.glow = 0.1f})
-        .Ball({0, 48, 6}, {9.5f, 8.5f, 9}, Cream, {.glow = 0.3f})
-        .Ball({0, 55, 3}, {10, 5, 9}, Scarf, {.mark = true});
+    c.Ball({0, 23, -2}, {14, 12, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
+        .Ball({14, 24, -5}, {3, 9, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
+    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 7, 5.5f, Cream, {.glow = 0.1f})
+        .Ball({0, 48, 6}, {11.5f, 10, 10}, Cream, {.glow = 0.3f})
+        .Ball({0, 57, 3}, {12, 6, 10}, Scarf, {.mark = true});
     c.Lathe({0, 33, 8}, {{5, 0}}, Scarf, {.glow = 0.1f, .round = 3.4f, .turn = {0.3f, 0, 0}});
     c.Lathe({0, 45, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.2f, 0, 0}})
         .Eyes({5.5f, 48, 14}, Eye::Keen);
