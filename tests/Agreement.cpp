@@ -69,6 +69,7 @@ struct Comparison {
                                      E_RECHARGE_ACTIVITYING_MSG_6502,
                                      E_GET_NOIICE_MSG_6507,  // greet who enters
                                      E_GET_CHATTING_MSG_5001,
+                                     E_MARQUEE_CONTENT_MSG_5006,
                                      E_SYNC_SERVER_TIME_1007,
                                      E_PETCENTER_REWARD_3000};  // go by the clock
         std::map<int, const rec::Type*> types;

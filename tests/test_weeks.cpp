@@ -66,6 +66,7 @@ void Dress(Weeks& w, int64_t id) {
     }
 }
 
+constexpr int FOOD = 8;   // a kind of things
 constexpr int BEDS = 15;  // so many stay free for whoever comes
 
 template <class Request>
@@ -90,10 +91,10 @@ const Chore AT_HOME[] = {
     {0, "side tasks", [](Weeks& w) { w.Follow({Weeks::SIDE}); }},
     {0, "food",
      [](Weeks& w) {
-         constexpr int FOOD = 8;
+         const int kept = w.records["重来"].times ? 0 : 1;
          for (const auto& item : Weeks::Items())
              for (const int64_t card : w.Team())
-                 if (const int count = item.m_type == FOOD ? w.me.CountItem(item.m_id) : 0)
+                 if (const int count = item.m_type == FOOD ? w.me.CountItem(item.m_id) - kept : 0; count > 0)
                      w.Use(E_CHARACTER_USING_EXP_POTION_1402,
                            CardUpgradeCS{
                                .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
@@ -328,12 +329,13 @@ const Chore AT_HOME[] = {
      }},
     {48, "",
      [](Weeks& w) {  // once: it is dear, and only worth it for somebody who was fed for nothing
-         constexpr int BUN = 100800001;
+         const auto bun = std::ranges::find_if(
+             Weeks::Items(), [&](const auto& item) { return item.m_type == FOOD && w.me.CountItem(item.m_id); });
          for (const Card* card : w.Strongest()) {
-             if (w.record->times || !w.IsIdle(*card)) continue;
+             if (w.record->times || !w.IsIdle(*card) || bun == Weeks::Items().end()) continue;
              const int64_t id = card->id;
              w.Ask(E_CHARACTER_USING_EXP_POTION_1402,
-                   CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = BUN, .num = 1}}}}});
+                   CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = bun->m_id, .num = 1}}}}});
              w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = id, .confirm = true});
          }
      }},
