@@ -1,4 +1,5 @@
 // How a request becomes an answer.
+#include "Aside.h"
 #include "Clock.h"
 #include "Log.h"
 #include "ProtocolId.h"
@@ -24,7 +25,24 @@ struct Answered {
     void Each(V&) {}
 };
 
+thread_local std::unique_lock<std::recursive_mutex>* s_row = nullptr;  // what the row of this thread holds
+
 }  // namespace
+
+void Aside(Session& session, const std::function<void()>& work) {
+    static std::mutex one;
+    if (!s_row) return work();
+    struct Outside {
+        Outside() { s_row->unlock(); }
+        ~Outside() { s_row->lock(); }
+    };
+    {
+        const Outside outside;
+        std::lock_guard guard(one);
+        work();
+    }
+    session.Keep();  // what others have done isn't undone with this
+}
 
 std::optional<Server::Inner::Plan> Server::Inner::TakePlan(int msgId) {
     const bool background = std::ranges::find(BACKGROUND, msgId) != std::end(BACKGROUND);
@@ -90,8 +108,10 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     lost.insert(post.number);
     for (const int64_t number : lost)
         if (const auto answer = answers.extract(number)) TellAgain(session, answer.mapped());
+    s_row = &guard;
     if (!isDone)
         Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
+    s_row = nullptr;
     if (!session.player.account.empty())
         for (const auto follow : table.m_after) session.Run([&] { follow(session); }, false);
     if (session.player.Get<Table::News>().isIn) table.TellNews(session);
@@ -154,6 +174,7 @@ void Server::Inner::LeaveFight(FightDoor::Line& line) {
 void Server::Inner::HearFight(FightDoor::Line& line, const Frames::Record& command) {
     std::lock_guard guard(lock);
     if (ended) return;  // the door that would answer is being taken down
+    if (!line.player && command.msgId != ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001) return;
     Player nobody;
     Session session(self, line.player ? *line.player : nobody, command.msgId);
     session.m_line = &line;

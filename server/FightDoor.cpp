@@ -9,8 +9,8 @@
 
 namespace {
 constexpr size_t MAX_COMMAND = 1 << 20;
-constexpr timeval PATIENCE{2, 0};  // with a client that doesn't read
 constexpr timeval SILENCE{30, 0};  // clients say something every 3 seconds
+constexpr int UNREAD = 1 << 18;    // bytes that may be under way to a client
 constexpr size_t MOST = 256;       // lines; files of the process are 1024 on many machines
 constexpr int WAITING = 512;       // visitors who come at once
 }  // namespace
@@ -22,7 +22,8 @@ void FightDoor::Line::Send(const Frames::Record& record) {
     Frames::AddRecord(bytes, scrambled);
     std::lock_guard guard(m_lock);
     for (std::string_view rest = bytes; !rest.empty();) {
-        const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
+        // Everybody waits for this: whoever doesn't read has to come again.
+        const ssize_t sent = send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
         if (sent <= 0) return void(shutdown(m_socket, SHUT_RDWR));
         rest.remove_prefix(size_t(sent));
         m_said += sent;
@@ -56,10 +57,10 @@ FightDoor::FightDoor(int port, bool isOpen, std::function<void(Line&, const Fram
             }
             const int noDelay = 1;
             setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &noDelay, sizeof noDelay);
-            setsockopt(connection, SOL_SOCKET, SO_SNDTIMEO, &PATIENCE, sizeof PATIENCE);
+            setsockopt(connection, SOL_SOCKET, SO_SNDBUF, &UNREAD, sizeof UNREAD);
             setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &SILENCE, sizeof SILENCE);
             std::lock_guard guard(m_lock);
-            if (m_lines.size() >= MOST) {  // whoever came first and has said nothing yet makes room
+            if (m_lines.size() >= MOST) {  // whoever came first and hasn't said who he is makes room
                 const auto silent = std::ranges::find_if(m_lines, [](const Line& line) { return !line.m_hasSpoken; });
                 if (silent == m_lines.end()) {
                     close(connection);
@@ -83,9 +84,9 @@ void FightDoor::Serve(Line& line) {
         Frames::Record command;
         Frames::Taken taken;
         while ((taken = Frames::TakeCommand(rest, command, MAX_COMMAND)) == Frames::WHOLE) {
-            line.m_hasSpoken = true;
             Scramble(command.body, Frames::channelWord);
             m_heard(line, command);
+            if (line.player) line.m_hasSpoken = true;  // strangers make room, whatever they say
         }
         if (taken == Frames::BAD_LENGTH || taken == Frames::TOO_LONG) break;
         received.erase(0, received.size() - rest.size());

@@ -175,13 +175,15 @@ static void Send(HttpDoor::Answer reply, httplib::Response& response) {
     } else response.set_content(std::move(reply.body), TYPE);
 }
 
-// By which address somebody has come, as he says himself; empty when that is none.
+// By which address somebody has come. Its host is what he says himself; who says none has come by the usual address or,
+// from another machine, by none that leads back.
 static std::string GetAddress(const httplib::Request& request) {
     constexpr size_t LONGEST = 255;
     constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
     const std::string host = request.get_header_value("Host");
-    if (host.empty() || host.size() > LONGEST || host.find_first_not_of(LETTERS) != host.npos) return "";
-    return (request.ssl ? "https://" : "http://") + host;
+    const bool isHost = !host.empty() && host.size() <= LONGEST && host.find_first_not_of(LETTERS) == host.npos;
+    if (request.ssl) return "https://" + (isHost ? host : "");
+    return isHost ? "http://" + host : "";
 }
 
 HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> answer,

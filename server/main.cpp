@@ -13,7 +13,7 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "Closing.h"
+#include "Announcements.h"
 #include "LoginDesk.h"
 #include "Server.h"
 #include "Till.h"
@@ -73,7 +73,7 @@ int main(int argc, char** argv) {
         while (!heard[0].revents) {
             poll(heard, std::size(heard), SAVE_EVERY);
             if (heard[1].revents && !HearLine(server)) heard[1].fd = -1, heard[1].revents = 0;
-            if (!heard[0].revents) server.Save();
+            if (!heard[0].revents) AnnounceSave(server, server.Save());
         }
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {

@@ -1,5 +1,5 @@
 // The channel to the servers, over real sockets.
-#include "Closing.h"
+#include "Announcements.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -251,6 +251,23 @@ TEST("A server that ends tells its guests some seconds before; the host's own pl
     CHECK(AnnounceEnd(game.server, 9));
     game.Poll();
     CHECK(game.Until([&] { return game.Shows(Text("SERVER_SHUT_DOWN_TIP", 9)); }));
+}
+
+TEST("Who plays is told once when the server can't save any more, and when it can again") {
+    Game game(Game::IN_THE_WORLD);
+    const auto hears = [&](bool isSaved) {  // what runs across the screen
+        AnnounceSave(game.server, isSaved);
+        game.Poll();
+        game.Wait(2);
+        const Strings lines = game.Texts("Bar/Line");
+        game.Wait(100);
+        return lines.empty() ? "" : lines[0];
+    };
+    CHECK_EQ(hears(true), "");
+    const std::string failed = hears(false);
+    CHECK(failed != "" && hears(false) == "");
+    const std::string works = hears(true);
+    CHECK(works != "" && works != failed && hears(true) == "");
 }
 
 TEST("A player who asks for nothing hears it when nobody answers any more") {

@@ -11,9 +11,11 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Names.h"
 #include "OldDoor.h"
 #include "People.h"
 #include "Scenes.h"
+#include "Scramble.h"
 #include "Table.h"
 #include "TestFolder.h"
 #include "TestLog.h"
@@ -30,6 +32,7 @@
 #include "item_shops.h"
 #include "login_server.h"
 #include "mines.h"
+#include "realtime_pvp_fight.h"
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
 #include "team_dungeon.h"
@@ -144,6 +147,35 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
 }
 
+TEST("Names that differ look different") {
+    for (const char* name : {"小渡", "Mai", "Mai Lee", "阿麦2号", "Ängel", "<小渡>"}) CHECK(IsName(name), name);
+    for (const char* name : {"", " ", "小渡 ", " 小渡", "Mai  Lee", "小\u200b渡", "小渡\n", "\u202e小渡", "小渡\u3000",
+                             "小渡\u3164", "小渡\ufe0f", "\U000e0041小渡", "小渡[-]", "[ff0000]小渡", "小\xe6渡"})
+        CHECK(!IsName(name), name);
+}
+
+TEST("Whoever guesses an account's password waits longer each time") {
+    Asker asker;
+    TestLog log;
+    const DateTime start(2026, 5, 4, 12);
+    Clock::Set(start);
+    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, RegisterCS{.account = "mai", .password = "barley"});
+    const auto enter = [&](double after, const char* password) {
+        Clock::Set(start.AddSeconds(after));
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = password});
+        return asker.Refusal();
+    };
+    const std::string wrong = enter(0, "rye");
+    for (int i = 0; i < 4; ++i) CHECK_EQ(enter(0, "rye"), wrong);
+    CHECK(enter(9, "barley") != "" && enter(9, "barley") != wrong);
+    CHECK_EQ(enter(10, "rye"), wrong);
+    CHECK(enter(29, "barley") != "");
+    CHECK_EQ(enter(30, "barley"), "");
+    for (int i = 0; i < 4; ++i) CHECK_EQ(enter(30, "rye"), wrong);
+    CHECK_EQ(enter(30, "barley"), "");
+    Clock::Release();
+}
+
 TEST("What a player pays and gets is taken from the purse and told") {
     Asker asker;
     Player& player = asker.game.server.player;
@@ -234,6 +266,25 @@ TEST("Who still sees the goods of before buys none of the new ones, and sees tho
     CHECK(player.items == before && fresh.id != seen.id);
     buy(fresh.id);
     CHECK(!(player.items == before));
+    Clock::Release();
+}
+
+TEST("After a clock that was a year ahead, goods change and strength comes back as ever") {
+    Asker asker;
+    Player& player = asker.game.server.player;
+    const auto look = [&](const DateTime& now) {
+        Clock::Set(now);
+        asker.Ask(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222, 0);
+        const int first = asker.Get<BlackShopSC>(ProtocolId::E_MYSTICAL_SHOP_ITEMS_MSG_1222).itmes[0].id;
+        asker.Ask(ProtocolId::E_GET_TIRED_DATA_9102, 0);
+        return first;
+    };
+    player.AddItem({.itemId = Player::TIRED, .itemCount = -50});
+    const int ahead = look(DateTime(2027, 5, 1, 9));
+    CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
+    const int strength = player.CountItem(Player::TIRED);
+    look(DateTime(2026, 5, 1, 10));
+    CHECK(player.CountItem(Player::TIRED) > strength);
     Clock::Release();
 }
 
@@ -343,6 +394,31 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
     CHECK(!asker.Refusal().empty());
 }
 
+TEST("While passwords are tried, others are served") {
+    Server server;
+    const auto ask = [&](int id, std::string body) {
+        if (!Frames::IsPlain(id)) Scramble(body, "");
+        return server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
+    };
+    const auto enter = [&](const char* secret) {
+        const LoginWCS guest{.account = "mill", .password = secret, .rapid = true};
+        return ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest));
+    };
+    const std::string welcome = enter("rye");
+    constexpr int TRIES = 20;
+    std::atomic<int> tries = 0;
+    std::thread guesser([&] {
+        for (; tries < TRIES; ++tries) CHECK(enter("oat").size() < welcome.size());
+    });
+    int served = 0;
+    for (; tries < TRIES; ++served) {
+        ask(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002, "");
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the guesser's turn
+    }
+    guesser.join();
+    CHECK(served > 3 * TRIES, served);
+}
+
 TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {
     Game game;
     // The other client: what it sends, and the first record that comes back.
@@ -399,11 +475,24 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     };
     for (int i = 0; i < 300; ++i) callFights();
     callFights();
-    std::string beat;
-    Frames::AddCommand(beat, ProtocolId::E_HEART_BEAT_1000, "");
-    CHECK(send(lines.back(), beat.data(), beat.size(), MSG_NOSIGNAL) > 0);
+    std::string guess = rec::Encode(PVPLoginCS{.token = "a guess"}), knock;
+    Scramble(guess, Frames::channelWord);
+    Frames::AddCommand(knock, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, guess);
+    CHECK(send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0);
     char letter;
     CHECK(recv(lines.back(), &letter, 1, 0) == 1);
+
+    // Who only talks and never reads is left alone after a while, and nobody waits for that.
+    std::atomic<bool> isOver = false;
+    std::thread talker([&] {
+        while (send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0) continue;
+        isOver = true;
+    });
+    for (float before = Clock::SinceStart(); !isOver; before = Clock::SinceStart()) {
+        game.Poll();
+        CHECK(Clock::SinceStart() - before < 1);
+    }
+    talker.join();
     for (const int line : lines) close(line);
 }
 

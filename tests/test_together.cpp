@@ -12,6 +12,7 @@
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Transfer.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -35,6 +36,7 @@
 #include "friend_fights.h"
 #include "friends.h"
 #include "home_land_login_boss.h"
+#include "login_server.h"
 #include "player_account.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
@@ -420,4 +422,31 @@ TEST("A friend on the network hears of no other door than the one by which he ha
     });
     CHECK_EQ(other.Do(&FightOn), "fought");
     CHECK_EQ(GetSeason(her, REAL).fights, 1);
+}
+
+TEST("The figure that all guests once shared goes to nobody on another machine") {
+    Game game;
+    Server server({.isOpen = true});
+    server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
+    const auto enter = [&](const std::string& address, const std::string& device) {
+        std::string account;
+        const LoginWCS guest{.account = device, .password = "rye", .rapid = true};
+        HttpMgr::HttpRequest(
+            address,
+            [&](const Transfer& transfer) {
+                std::string_view bytes = transfer.Body();
+                Frames::Record reply;
+                Frames::TakeRecord(bytes, reply, bytes.size());
+                account = rec::Decode<LoginWSC>(reply.body).accountName;
+            },
+            Frames::PackRequest(
+                {std::string(Frames::NO_SESSION), ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest)}),
+            false);
+        game.Settle();
+        return account;
+    };
+    std::string away = "localhost:" + std::to_string(server.GetPort());
+    CHECK(MeetServer(away));
+    CHECK_EQ(enter(away, "barn"), "guest:barn");
+    CHECK_EQ(enter(server.Url(), "mill"), "guest:abc...");
 }

@@ -369,6 +369,11 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
         game.Wait(5), game.Settle();  // there at once
         CHECK(Hero().SeekTreasureArea(true));
         UntilHeStands(game);
+        if (game.InBattle()) {  // somebody was in the way
+            game.FightItOut();
+            CHECK(Hero().SeekTreasureArea(true));
+            UntilHeStands(game);
+        }
         game.TapText("HUD_DO_5");
         game.Reaches([] { return !TreasureHunt::GetCurrTreasurePointId(); }, 20);
         game.Wait(4), game.Settle();

@@ -27,6 +27,7 @@
 #include "XwUISystem.h"
 #include "items.h"
 #include "personality_badges_system_activation.h"
+#include "Tasks.h"
 #include "property_characteristics.h"
 
 namespace {
@@ -39,14 +40,17 @@ constexpr std::string_view OTHER_WORDS[] = {
     "行脚摊",  // somebody keeps it while he isn't here
     "换成色",  // a page of the creatures' window
     "借来打",  // asks what is paid first
+    "打到晚",  // one walks to whoever keeps it
     "练功棚",  // empty before one's first fight, as it says
 };
 
 // Somebody who has and may everything, in the town.
 struct Ways : Game {
-    Ways() : Game(IN_THE_GAME) {
+    Ways() {
+        EndStory(server.player);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         server.player.Get<World>() = {.area = TOWN};
+        LogIn();
         OwnHousehold(*this);
         Wait(3), Settle();
         home = Standing();

@@ -327,10 +327,15 @@ const Chore AT_HOME[] = {
          w.Use(E_CHARACHTER_CLEAR, VorlCharachterClearCS{.petId = w.Team()[0]});
      }},
     {48, "",
-     [](Weeks& w) {  // once: it is dear
-         for (const Card* card : w.Strongest())
-             if (!w.record->times && w.IsIdle(*card))
-                 w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = card->id, .confirm = true});
+     [](Weeks& w) {  // once: it is dear, and only worth it for somebody who was fed for nothing
+         constexpr int BUN = 100800001;
+         for (const Card* card : w.Strongest()) {
+             if (w.record->times || !w.IsIdle(*card)) continue;
+             const int64_t id = card->id;
+             w.Ask(E_CHARACTER_USING_EXP_POTION_1402,
+                   CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = BUN, .num = 1}}}}});
+             w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = id, .confirm = true});
+         }
      }},
     {50, "",
      [](Weeks& w) {

@@ -99,6 +99,8 @@ void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, in
                .iconUrl = me.m_portrait,
                .iconFrame = me.m_iconFrame};
     XwCommon::ShowPortrait(m_portrait, who);
+    const bool isOutOfReach = channel == Chat::E_ALLSERVE;  // maybe on another server
+    KitBox::On(GetObject().Find("Portrait")).SetEnabled(!isOwn && !isOutOfReach);
     const std::string name = channel == Chat::E_ALLSERVE ? WithServer(line, who.name) : who.name;
     const std::string time = XwServerTime::ToDateTime(int64_t(line.chatTime)).ToString("HH:mm");
     m_nameLabel->SetMarkup(false);
@@ -111,7 +113,4 @@ void XwChatTextItem::SetLine(const ChatMsg& line, Chat::ChattingType channel, in
     KitBox::On(m_back->GetObject()).SetEnabled(IsLink(line, channel));
 }
 
-void XwChatTextItem::SendIdGetInfo() {
-    const bool isOutOfReach = m_channel == Chat::E_ALLSERVE;  // maybe on another server
-    if (m_chatMsg.sendID != XwPlayer::Instance->GetId() && !isOutOfReach) PlayerInfoPanel::Look(m_chatMsg.sendID);
-}
+void XwChatTextItem::SendIdGetInfo() { PlayerInfoPanel::Look(m_chatMsg.sendID); }

@@ -93,7 +93,8 @@ bool Wake(Guild& guild, const XwLocalGuildPveData& boss) {
     guild.hurts[boss.m_guildBossId].clear();
     return true;
 }
-// Seven of ten strangers a day go at the strongest that is awake. When all sleep, one who leads wakes it again.
+// Seven of ten strangers a day go at the strongest that is awake, and leave the last of it to others. When all sleep,
+// one who leads wakes it again.
 void LetStrangersHunt(Server& server, int days) {
     constexpr int HUNTING = 37, PERMILLE = 30;
     for (Guild& guild : GetGuilds(server)) {
@@ -106,7 +107,7 @@ void LetStrangersHunt(Server& server, int days) {
         if (awake) {
             const int hurt = GetHealth(server, *awake) * DEFEATS * PERMILLE / WHOLE;
             ForStrangers(guild, days, [&](int who, int64_t day) {
-                if (guild.left[awake->m_guildBossId] > 0 && Fate(who, day, HUNTING, 10) < 7)
+                if (guild.left[awake->m_guildBossId] > PERMILLE && Fate(who, day, HUNTING, 10) < 7)
                     Hurt(server, guild, *awake, who, hurt, PERMILLE);
             });
             continue;

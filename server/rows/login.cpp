@@ -1,6 +1,9 @@
 // The login server: accounts, the list of servers, versions; and the way from there into the game.
+#include "Aside.h"
 #include "Clock.h"
+#include "Days.h"
 #include "Digest.h"
+#include "Log.h"
 #include "LoginDesk.h"
 #include "Names.h"
 #include "Passwords.h"
@@ -59,6 +62,9 @@ ServerListWSC Servers(Session& session, const std::string& account) {
     return list;
 }
 
+// Others have to encrypt.
+bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
+
 // The code opens the game server, once the client has chosen one.
 void Admit(Session& session, const std::string& account, bool isNew) {
     LoginDesk& desk = session.server.Get<LoginDesk>();
@@ -67,7 +73,7 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     const auto last = desk.lastServer.find(account);
     const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
     std::string notice = hasRead ? "" : desk.news;
-    if (!desk.invitation.empty() && session.Url("").starts_with("http://127.0.0.1"))
+    if (!desk.invitation.empty() && IsFromHere(session))
         notice = "朋友在同一个网里，这样进来：\n" + desk.invitation + (hasRead ? "" : "\n" + notice);
     session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
                  LoginWSC{.accountId = player.accountId,
@@ -83,38 +89,87 @@ void Admit(Session& session, const std::string& account, bool isNew) {
                           .isAuthentication = !desk.wantsRealNames});
 }
 
+// Others are served meanwhile, and accounts may change.
+std::string Hash(Session& session, const std::string& password) {
+    std::string hash;
+    Aside(session, [&] { hash = HashPassword(password); });
+    return hash;
+}
+bool Fits(Session& session, const std::string& password, const std::string hash) {
+    bool fits = false;
+    Aside(session, [&] { fits = IsPassword(password, hash); });
+    return fits;
+}
+
+// Wrong passwords in a row, by account, since the server began.
+struct Guesses {
+    struct Of {
+        int count = 0;
+        int64_t until = 0;  // seconds: nobody is heard before
+    };
+    std::map<std::string, Of> accounts;
+    static constexpr const char* NAME = "guesses";
+    template <class V>
+    void Each(V&) {}
+};
+
+void LogIn(Session& session, const std::string& account, const std::string& password) {
+    constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // seconds
+    const auto& passwords = session.server.Get<LoginDesk>().passwords;
+    const auto found = passwords.find(account);
+    if (found == passwords.end()) return session.Error("账号或密码不对。");
+    Guesses::Of& guesses = session.server.Get<Guesses>().accounts[account];
+    const int64_t left = guesses.until - Days::Now();
+    if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // else the clock was put back
+        return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
+    // It counts until it proves right: others may try at the same time.
+    const int count = ++guesses.count;
+    if (count >= FREE) guesses.until = Days::Now() + (FIRST_PAUSE << std::min(count - FREE, DOUBLINGS));
+    if (!Fits(session, password, found->second)) {
+        if (count >= FREE) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
+        return session.Error("账号或密码不对。");
+    }
+    session.server.Get<Guesses>().accounts.erase(account);
+    Admit(session, account, false);
+}
+
 // Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
 // devices that can't keep one, have none: the first that comes is theirs from then on.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t LONGEST = 64;
-    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that
+    constexpr const char* SHARED = "guest:abc...";  // every device once called itself that; it stays on this machine
     if (device.empty() || device.size() > LONGEST || secret.size() > LONGEST ||
         device.find_first_of("@:") != device.npos)  // which would name somebody else's figure
         return session.Error("这台设备的名字不对。");
     LoginDesk& desk = session.server.Get<LoginDesk>();
     std::string account = "guest:" + device;
-    if (desk.heir.empty() && FindRole(session.server, SHARED) && !FindRole(session.server, account))
+    if (desk.heir.empty() && IsFromHere(session) && FindRole(session.server, SHARED) &&
+        !FindRole(session.server, account))
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
     const auto known = desk.passwords.find(account);
-    if (known != desk.passwords.end() && !IsPassword(secret, known->second))
-        return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
-    if (known == desk.passwords.end() && !secret.empty()) desk.passwords[account] = HashPassword(secret);
+    if (known != desk.passwords.end()) {
+        if (!Fits(session, secret, known->second))
+            return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
+    } else if (!secret.empty()) {
+        const std::string hash = Hash(session, secret);
+        if (!session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second)
+            return AdmitGuest(session, device, secret);  // somebody was quicker
+    }
     Admit(session, account, false);
 }
 
 bool Register(Session& session, const std::string& account, const std::string& password) {
     constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16;
-    auto& passwords = session.server.Get<LoginDesk>().passwords;
     const auto refuse = [&](const char* why) { return session.Error(why), false; };
     if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
-    if (account.find_first_of(":@") != account.npos)
-        return refuse("账号里不能有冒号和小老鼠。");  // for guests and roles
+    if (!IsSeen(account) || account.find_first_of(":@") != account.npos)
+        return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // the first two are for guests and roles
     if (Utf::Length(account) > LONGEST_ACCOUNT || Utf::Length(password) > LONGEST_PASSWORD)
         return refuse("账号或密码太长了。");
-    if (passwords.contains(account)) return refuse("这个账号已经有人用了。");
-    passwords[account] = HashPassword(password);
-    return true;
+    const std::string hash = Hash(session, password);
+    const bool isNew = session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second;
+    return isNew || refuse("这个账号已经有人用了。");
 }
 
 rec::List<VersionItem> Packages(Session& session, const std::string& version) {
@@ -129,11 +184,7 @@ rec::List<VersionItem> Packages(Session& session, const std::string& version) {
 SERVER_ROWS(login) {
     table.OnOpen<LoginWCS>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, [](Session& session, const LoginWCS& request) {
         if (request.rapid) return AdmitGuest(session, request.account, request.password);
-        const auto& passwords = session.server.Get<LoginDesk>().passwords;
-        const auto found = passwords.find(request.account);
-        if (found == passwords.end() || !IsPassword(request.password, found->second))
-            return session.Error("账号或密码不对。");
-        Admit(session, request.account, false);
+        LogIn(session, request.account, request.password);
     });
     table.OnOpen<RegisterCS>(ProtocolId::E_REGISTER_ACCOUNT_10007, [](Session& session, const RegisterCS& request) {
         if (!Register(session, request.account, request.password)) return;

@@ -36,7 +36,7 @@ struct Account {
 int ComeBack(Session& session, int itemId, int most, int seconds, int64_t& since) {
     const int64_t now = Clock::UnixMs();
     const int missing = most - session.player.CountItem(itemId);
-    if (missing <= 0 || !since) since = now;
+    if (missing <= 0 || !since || since > now) since = now;  // the clock may have been put back
     const int back = std::min(missing, int((now - since) / 1000 / seconds));
     if (back > 0) {
         session.Give({{.itemId = itemId, .itemCount = back}}, 1);

@@ -1,10 +1,11 @@
 // What keeps a session going: heartbeats, time, the player's data on entering, the addresses of the other servers.
+#include "Announcements.h"
 #include "Clock.h"
-#include "Closing.h"
 #include "Days.h"
 #include "Server.h"
 #include "Table.h"
 #include "backpack_and_item_use.h"
+#include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
 #include "game_session.h"
@@ -20,7 +21,32 @@ struct Closing {
     void Each(V&) {}
 };
 
+struct Saving {
+    int64_t failsSince = 0;  // milliseconds since 1970; 0: it works
+    static constexpr const char* NAME = "saving";
+    template <class V>
+    void Each(V&) {}
+};
+
+GetNoticeSC Notice(const char* text, int64_t time) {
+    return {.noticeMsgs = {{.msg = text, .msgTime = time, .loopCount = 3}}};
+}
+
 }  // namespace
+
+void AnnounceSave(Server& server, bool isSaved) {
+    server.Between([&] {
+        Saving& saving = server.Get<Saving>();
+        if (isSaved == !saving.failsSince) return;
+        const int64_t now = Clock::UnixMs();
+        saving.failsSince = isSaved ? 0 : now;
+        if (!isSaved) return;
+        for (Player* player : server.GetPlayers())
+            if (player->IsHere())
+                player->Push(ProtocolId::E_MARQUEE_CONTENT_MSG_5006,
+                             Notice("账本又写得进字了，刚才的事都记下了。", now));
+    });
+}
 
 bool AnnounceEnd(Server& server, int seconds) {
     bool isHeard = false;
@@ -34,6 +60,12 @@ bool AnnounceEnd(Server& server, int seconds) {
 }
 
 SERVER_ROWS(session) {
+    table.Tells<GetNoticeSC>(
+        ProtocolId::E_MARQUEE_CONTENT_MSG_5006, [](Session& session) -> std::optional<GetNoticeSC> {
+            const int64_t time = session.server.Get<Saving>().failsSince;
+            if (!time) return {};
+            return Notice("谷里的账本写不进字了：现在做的事，关门以后谁也不记得。开谷的人，看看磁盘满没满。", time);
+        });
     table.Tells<ServerStopSC>(
         ProtocolId::E_SERVER_SHUT_DOWN_9201,
         [](Session& session) -> std::optional<ServerStopSC> {

@@ -56,8 +56,13 @@ struct Shelves {
     }
 };
 
+constexpr int64_t STAYS = 6 * HOUR * 1000;  // milliseconds
+bool IsOver(const Shelf& shelf) {
+    const int64_t left = shelf.until - Clock::UnixMs();
+    return left <= 0 || left > STAYS;  // the clock was put back
+}
 void LayOut(Session& session, Shelf& shelf, int shop) {
-    constexpr int HOURS = 6, CHEAPER = 4;  // one of so many costs less today
+    constexpr int CHEAPER = 4;  // one of so many costs less today
     std::vector<Shop::Ware> wares = GetShop(shop).wares;
     GetDice(session.server).Shuffle(std::span(wares));
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
@@ -76,13 +81,13 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
                                .vipLevelRequire = shop == GUESTS});
         shelf.money.push_back(price.itemId);
     }
-    shelf.until = Clock::UnixMs() + int64_t(HOURS) * HOUR * 1000;
+    shelf.until = Clock::UnixMs() + STAYS;
 }
 
 template <int SHOP>
 Shelf& ShelfOf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
-    if (Clock::UnixMs() >= shelf.until) LayOut(session, shelf, SHOP);
+    if (IsOver(shelf)) LayOut(session, shelf, SHOP);
     return shelf;
 }
 
@@ -157,7 +162,7 @@ int s_list;  // the message that tells its goods
 
 template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
-    if (Clock::UnixMs() >= session.player.Get<Shelves>().all[SHOP].until)
+    if (IsOver(session.player.Get<Shelves>().all[SHOP]))
         return TellNew(session, s_list<SHOP>, Describe<SHOP, List>(session));
     Shelf& shelf = ShelfOf<SHOP>(session);
     std::optional<int> pieces;
@@ -222,7 +227,7 @@ MiracleShopInfoSC LampShopOf(Session& session) {
     return info;
 }
 void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
-    if (Clock::UnixMs() >= session.player.Get<Shelves>().all[LAMP].until)
+    if (IsOver(session.player.Get<Shelves>().all[LAMP]))
         return TellNew(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
     Shelf& shelf = ShelfOf<LAMP>(session);
     Lamp& lamp = LampOf(session.player);

@@ -44,8 +44,8 @@ STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of items
 DIG_EVERY = 7  # tiles of a digging field a point
 REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
-LIGHTS = {'lamp_lit': 'lamp_light',  # by night
-          **{'house_' + colour: 'house_light' for colour in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')}}
+LIGHTS = ('lamp', 'shop', 'listeners_shop', 'boat_house', 'watch_hut', 'guild_house', 'tea_house', 'nap_pavilion', 'windmill', 'windmill_top',
+          'ticket_booth', 'tent', *(f'house_{size}{tone}' for size in ('', 'big_') for tone in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')))
 HOMELAND = {  # what the player's own land has, with the field that says which
     'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
     'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),
@@ -190,8 +190,9 @@ class Map:
             self.things.append((place, look, part, True))
             for row, column in part:
                 self.tiles[row][column] = GROUND, BLOCKED
-            if look in LIGHTS:
-                self.add('m_nightObjList', spot(part, place, m_name=LIGHTS[look]))
+            if (name := look.removesuffix('_lit')) in LIGHTS:
+                foot = [tile for tile in part if tile[0] == max(row for row, _ in part)]
+                self.add('m_nightObjList', spot(foot, place, m_name=f'{name}_light'))
 
     def put_flat(self, place, tiles, look):
         """Something to walk over."""

@@ -27,10 +27,16 @@ GROWN = {  # high and low ones of a wood, and what stands at its edge besides
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
 FLUFF = '<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" speed="1.2 2.2" direction="-2" spread="14" size="0.18" box="4 1.2 0" from="FFFFFFFF" to="FFFFFF00" loop="1" order="{}"/>'
+SHINE = '<Quad texture="Effects/lamplight" at="0 {}" size="{} {}" color="{}" additive="1" order="-2"/>'
 LIVELY = {  # what pictures have besides: smoke over chimneys, petals and cotton in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
     'listeners_shop': SMOKE.format(2, 5.3),
-    'great_oven': SMOKE.format(1.6, 7.2),
+    'great_oven': SMOKE.format(1.6, 7.2) + SHINE.format(0.6, 9, 5, 'FF842848') + SHINE.format(1.4, 4.5, 3.4, 'FF9C4070'),
+    'camp_fire': SHINE.format(0.3, 5, 3, 'FF903048'),
+    'mushroom': SHINE.format(0.6, 3, 2, '58B0FF60'),
+    'crystals_blue': SHINE.format(0.6, 4, 2.6, '48B8FF60'),
+    'crystals_pink': SHINE.format(0.6, 4, 2.6, 'FF78C860'),
+    'crystals_great': SHINE.format(1.2, 10, 6, '60B8FF60'),
     **{f'quilts_{tone}': FLUFF for tone in ('red', 'blue', 'green')},
     'tree_blossom': '<Particles sprites="Effects/petal" at="0 2.4" rate="0.8" life="3 4.5" speed="0.2 0.5" direction="-40" spread="50" spin="-90 90" size="0.16" box="2 0.8 0" gravity="0.1 -0.12 0" loop="1" order="{}"/>',
     'windmill': '<Quad texture="World/windmill_sails" at="-0.44 4.3" size="5 5" order="{}"><UvAnimator fps="3" tileX="3"/></Quad>',
@@ -58,6 +64,13 @@ def chance(row, column):
     """The same number for the same place, so that the grass doesn't change with every build."""
     number = (row * 374761393 + column * 668265263) & 0xFFFFFFFF
     return ((number ^ number >> 13) * 1274126177 & 0xFFFFFFFF) >> 16
+
+
+def light(pictures, name):
+    """The template of what shines in a house by night: over its darkened picture, and a little brighter than that."""
+    width, height = pictures.size(name + '_lit')
+    lit = f'<Quad texture="World/{name}_lit" at="0 {-0.5 - SHADOW:g}" size="{width:g} {height:g}" pivot="0.5 0" '
+    return f'<Node>{lit}order="-1"/>{lit}color="FFFFFF90" additive="1"/></Node>\n'.encode()
 
 
 class Scene:
@@ -122,7 +135,7 @@ class Scene:
         """Its face is two tiles high where there is room, else one."""
         height = self.height(row, column)
         if f'{name}_high_0' in self.pictures.tiles and (height == 2 or height == 1 and self.at(row - 1, column) in ROCK):
-            ends = sum(bit for bit, side in ((1, -1), (2, 1)) if self.at(row, column + side) not in ROCK)
+            ends = sum(bit for bit, side in ((1, -1), (2, 1)) if self.at(row, column + side) not in ROCK) + column % 2 * 4
             return self.pictures.tiles[f'{name}_{"high" if height == 2 else "foot"}_{ends}']
         return self.bordered(name, row, column, lambda other: other in ROCK)
 
@@ -173,6 +186,14 @@ class Scene:
         cells = [choose(row, column) for row, letters in enumerate(self.ground) for column in range(len(letters))]
         self.lines.append(f'  <Tiles texture="Tiles/world" order="{order}" columns="{len(self.ground[0])}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
+    def hide_feet(self, row, letters):
+        """What grows there stands before whoever stands in it."""
+        fronts = {letter: f'{self.looks[letter]}_front' for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
+        if fronts:
+            cells = [self.tile(fronts[letter], row, column) if letter in fronts else -1 for column, letter in enumerate(letters)]
+            self.lines.append(f'  <Tiles texture="Tiles/world" at="0 {-row}" order="{STANDING + 10 * row + 8}" columns="{len(letters)}" {self.moving} '
+                              f'cells="{",".join(map(str, cells))}"/>')
+
     def stand(self, name, row, column, order=None, place=None):
         """On its feet, in the middle of `column` and at the lower edge of `row`."""
         if name not in self.pictures.things:
@@ -180,14 +201,19 @@ class Scene:
         width, height = self.pictures.size(name)
         foot = -row - 1 - (SHADOW if order is None and name not in NO_SHADOW else 0)
         order = STANDING + 10 * row if order is None else order
+        lively = LIVELY.get(name, '').format(order + 1)
+        if f'{name}_sway' in self.pictures.things:
+            name += '_sway'
+            lively += f'<UvAnimator fps="{1 + chance(row, int(column)) % 5 / 5:g}" tileX="4"/>'  # no two alike
         self.lines.append(f'  <Quad texture={quoteattr("World/" + name)} at="{column + 0.5:g} {foot:g}" size="{width:g} {height:g}" pivot="0.5 0" '
-                          f'order="{order}">{LIVELY.get(name, "").format(order + 1)}</Quad>')
+                          f'order="{order}">{lively}</Quad>')
 
     def write(self):
         self.layer(GROUND, self.below)
         self.layer(GROUND + 1, self.over)
         self.layer(GROUND + 2, self.on_top)
         for row, letters in enumerate(self.ground):
+            self.hide_feet(row, letters)
             for column, letter in enumerate(letters):
                 if letter in '&%' and self.map.tiles[row][column][1] == 0 and not self.covered(row, column):
                     self.grow(letter, row, column)

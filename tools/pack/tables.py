@@ -109,3 +109,6 @@ def pack_maps(package, tile_maps, pictures, scramble):
             pack_record(package, str(map.area.no), Row((map.path, 1), m_patrolList=map.patrols), 'VnLocalMap', scramble)
         if pictures.tiles:
             package.put(f'/Templates/Maps/{map.area.no}.xml', [map.path, drawn, *pictures.things.values()], lambda: scenes.Scene(map, pictures).write())
+    for name in maps.LIGHTS:
+        if picture := name != 'lamp' and pictures.things.get(f'{name}_lit'):
+            package.put(f'/Templates/Effects/Common/{name}_light.xml', [picture], lambda: scenes.light(pictures, name))

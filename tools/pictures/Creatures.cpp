@@ -51,7 +51,10 @@ Set set("Creatures", [](Set& set) {
         const std::string& name = creature.model;
         set.Add(name + "_front", [=] { return clay.Draw(clay.Standing({.turn = creature.turn})); });
         set.Add(name + "_back", [=] { return clay.Draw(clay.Standing({.turn = creature.turn + Pi})); });
-        set.AddTo("Portraits", name, [=] { return Bust(clay, creature.turn); });
+        set.AddTo("Portraits", name, [=] {
+            return creature.isWhole ? clay.Draw(clay.Filling({.turn = creature.turn, .size = 32})).Scaled(2)
+                                    : Bust(clay, creature.turn);
+        });
         set.Add(name + "_follow", [=] { return Walk(clay); });
     }
 });

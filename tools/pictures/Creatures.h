@@ -8,7 +8,8 @@
 struct Creature {
     std::string model;
     void (*shape)(Clay&);
-    float turn = 0.35f;  // how far it looks to the side in a battle
+    float turn = 0.35f;    // how far it looks to the side in a battle
+    bool isWhole = false;  // also in its portrait, since its face is that of the form before
 };
 
 struct Creatures {

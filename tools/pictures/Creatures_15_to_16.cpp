@@ -10,8 +10,20 @@ void DoughFeet(Clay& c, Colour dough) { c.Ball({8, 3, 4}, {5, 3.5f, 6}, dough, {
 void SesameBall(Clay& c) {
     DoughFeet(c, Dough);
     c.Ball({0, 20, 0}, {18, 16, 16}, Dough, {.glow = 0.1f}).Ball({15, 17, 4}, {4, 5, 4}, Dough, {.twin = true});
-    for (Vec at : {Vec{-8, 33, 8}, {2, 35, 7}, {9, 31, 9}, {-14, 26, 8}, {14, 24, 9}, {-4, 36, -2}, {6, 35, -6}})
+    for (Vec at : {Vec{-8, 33, 8},
+                   {2, 35, 7},
+                   {9, 31, 9},
+                   {-14, 26, 8},
+                   {14, 24, 9},
+                   {-4, 36, -2},
+                   {6, 35, -6},
+                   {-9, 25, -13},
+                   {3, 27, -15},
+                   {11, 20, -13},
+                   {-5, 14, -15},
+                   {-14, 17, -9}})
         c.Ball(at, {1.8f, 1.8f, 4}, Sesame, {.mark = true});
+    c.Tube({{1, 12, -13}, {2, 13, -20}, {6, 18, -20}}, 4, 2, Dough, {.glow = 0.1f});
     c.Eyes({6, 21, 14}).Mouth({0, 16, 16}).Cheeks({11, 17, 13});
 }
 void SugarHeart(Clay& c) {

@@ -45,7 +45,7 @@ void Inksplash(Clay& c) {  // has just seen what it did to the ledger
     CatLegs(c, 6, 20, 11, -14, 3);
     c.Tube({{0, 21, 12}, {0, 29, 7}, {0, 35, -2}, {0, 29, -12}, {0, 20, -15}}, 8, 8.5f, InkFur);
     for (Vec spot : {Vec{8, 30, -5}, {-8, 31, 2}, {8, 21, -13}, {-8, 24, -11}, {0, 41, -4}})
-        c.Ball(spot, {4, 3.5f, 3.5f}, Pool, {.mark = true});
+        c.Ball(spot, {4, 3.5f, 3.5f}, Hex(0xC8B4F4), {.mark = true, .glow = 0.2f});
     c.Tube({{0, 26, -17}, {0, 31, -26}, {0, 43, -27}, {0, 50, -23}}, 3.4f, 2.8f, InkFur);
     Brush(c, {0, 50, -23}, {0, 70, -14}, 6.5f);
     c.Lathe({0, 24, 15}, {{7.5f, 0}}, Bristle, {.round = 2, .turn = {1, 0, 0}});
@@ -420,14 +420,14 @@ const Creatures creatures{
     {"VNP_Monster_1174_00", Redpencil},
     {"VNP_Monster_1181_00", Jarlet},
     {"VNP_Monster_1182_00", Sourjar},
-    {"VNP_Monster_1183_00", Hundredjars, 0.2f},
+    {"VNP_Monster_1183_00", Hundredjars, 0.2f, true},
     {"VNP_Monster_1191_00", Padlock},
     {"VNP_Monster_1192_00", Boltdog},
     {"VNP_Monster_1193_00", Knocker, 0.2f},
     {"VNP_Monster_1201_00", Tileling, 0.75f},
     {"VNP_Monster_1202_00", Tilestack},
     {"VNP_Monster_1203_00", Eaves, 0.5f},
-    {"VNP_Monster_1204_00", Glazed},
+    {"VNP_Monster_1204_00", Glazed, 0.35f, true},
     {"VNP_Monster_1205_Mega2", Townful, 0.3f},
     {"VNP_Monster_1211_00", Rattledrum, 0.25f},
     {"VNP_Monster_1212_00", Waistdrum, 0.25f},

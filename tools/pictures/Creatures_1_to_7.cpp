@@ -21,6 +21,7 @@ void Leafwrap(Clay& c) {
     c.Ball({0, 24, 14}, {11, 9, 12}, Cream, {.mark = true, .glow = 0.25f});
     c.Ball({0, 13, 0}, {40, 1.3f, 40}, Red, {.mark = true, .glow = 0.1f});
     Bow(c, {0, 13, 18});
+    c.Ball({4, 14, -19}, {5, 3, 2}, Red, {.twin = true, .turn = {0, 0, 0.5f}}).Ball({0, 13, -21}, {2, 2, 2}, Red);
     c.Eyes({5, 26, 14}).Mouth({0, 21, 16}).Cheeks({8, 21, 13});
 }
 void Reedhat(Clay& c) {
@@ -196,6 +197,7 @@ void Ringstone(Clay& c) {
     c.Ball({9, 4, 6}, {5, 4, 6}, Dark, {.twin = true, .swing = 3});
     c.Ball({0, 19, 0}, {16, 17, 14}, Badger);
     BadgerFace(c, {0, 24, 0});
+    c.Ball({0, 30, -12}, {3.5f, 14, 9}, Cream, {.mark = true}).Ball({0, 6, -18}, {5, 4, 7}, Dark);
     c.Lathe({0, 11, 0}, {{17, 0}}, Stone, {.round = 5, .turn = {0.1f, 0, 0}, .relief = Staves(9, 0.3f)});
 }
 void Millstone(Clay& c, Vec foot, float radius, float high, Vec turn = {}) {
@@ -324,6 +326,7 @@ void Yarnling(Clay& c) {
     c.Ball({0, 21, 0}, {17, 17, 16}, Wool, {.relief = Threads});
     c.Tube({{9, 30, 9}, {3, 38, 5}, {5, 48, 0}, {16, 50, 2}, {17, 42, 2}, {11, 43, 2}}, 1.6f, 1.6f, Cream,
            {.glow = 0.1f});
+    c.Tube({{-8, 26, -14}, {2, 20, -17}, {7, 11, -16}, {2, 4, -19}, {-5, 3, -24}}, 1.6f, 1.6f, Cream, {.glow = 0.1f});
     c.Ball({0, 20, 14}, {11, 8, 6}, Cream, {.mark = true, .glow = 0.25f});
     c.Eyes({5, 22, 15}).Mouth({0, 16, 16}).Cheeks({9, 17, 13});
 }
@@ -398,17 +401,17 @@ void ScarfSparrer(Clay& c) {
         .Eyes({6, 41, 12}, Eye::Keen);
 }
 void GreatScarf(Clay& c) {
-    auto ring = [](float a) { return Vec{23 * std::sin(a) - 4, 28 + 23 * std::cos(a), -12}; };  // the scarf, flying
+    auto ring = [](float a) { return Vec{20 * std::sin(a) - 4, 28 + 20 * std::cos(a), -12}; };  // the scarf, flying
     for (float a = 0.5f; a < 5.6f; a += 0.4f)
         c.Tube({ring(a), ring(a + 0.42f)}, 3.6f, 3.6f, a < 0.8f || a > 5.2f ? Plum : Scarf,
                {.line = false, .glow = 0.1f});
     c.Tube({{4, 20, -1}, {5, 12, -2}, {5, 2, 0}}, 1.6f, 1.4f, Beak, {.twin = true, .swing = 4})
         .Ball({5, 1.5f, 3}, {3, 1.5f, 5}, Beak, {.twin = true, .swing = 4});
-    c.Ball({0, 23, -2}, {10, 9, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
-        .Ball({10, 24, -5}, {2.5f, 7, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
-    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 5, 4, Cream, {.glow = 0.1f})
-        .Ball({0, 48, 6}, {9.5f, 8.5f, 9}, Cream, {.glow = 0.3f})
-        .Ball({0, 55, 3}, {10, 5, 9}, Scarf, {.mark = true});
+    c.Ball({0, 23, -2}, {14, 12, 13}, Brick, {.glow = 0.1f, .turn = {0.3f, 0, 0}})
+        .Ball({14, 24, -5}, {3, 9, 12}, Plum, {.twin = true, .turn = {0.5f, 0, 0}});
+    c.Tube({{0, 27, 6}, {0, 37, 10}, {0, 45, 6}}, 7, 5.5f, Cream, {.glow = 0.1f})
+        .Ball({0, 48, 6}, {11.5f, 10, 10}, Cream, {.glow = 0.3f})
+        .Ball({0, 57, 3}, {12, 6, 10}, Scarf, {.mark = true});
     c.Lathe({0, 33, 8}, {{5, 0}}, Scarf, {.glow = 0.1f, .round = 3.4f, .turn = {0.3f, 0, 0}});
     c.Lathe({0, 45, 13}, {{2.6f, 0}, {0, 15}}, Beak, {.glow = 0.2f, .round = 0.4f, .turn = {Pi / 2 + 0.2f, 0, 0}})
         .Eyes({5.5f, 48, 14}, Eye::Keen);
@@ -488,7 +491,7 @@ const Creatures creatures{
     {"VNP_Monster_1022_00", Twinsail},
     {"VNP_Monster_1023_00", OldCloudsail},
     {"VNP_Monster_1031_00", Ringstone},
-    {"VNP_Monster_1032_00", Millcollar},
+    {"VNP_Monster_1032_00", Millcollar, 0.35f, true},
     {"VNP_Monster_1033_00", Rampart},
     {"VNP_Monster_1041_00", Burrball},
     {"VNP_Monster_1042_00", Ironburr},
@@ -500,12 +503,12 @@ const Creatures creatures{
     {"VNP_Monster_1062_00", ScarfSparrer},
     {"VNP_Monster_1063_00", GreatScarf},
     {"VNP_Monster_1071_00", Conetail},
-    {"VNP_Monster_1072_00", Flametail},
+    {"VNP_Monster_1072_00", Flametail, 0.35f, true},
     {"VNP_Monster_1073_00", BonfireFox, 0.15f},
     {"VNP_Monster_1014_00", Greenmarshal, 0.2f},
     {"VNP_Monster_1015_Mega2", Fieldsgreen, 0.2f},
-    {"VNP_Monster_1024_00", Cloudchaser, 0.2f},
-    {"VNP_Monster_1025_Mega2", Skyful, 0.2f},
+    {"VNP_Monster_1024_00", Cloudchaser, 0.2f, true},
+    {"VNP_Monster_1025_Mega2", Skyful, 0.2f, true},
     {"VNP_Monster_1034_00", Gatehouse, 0.2f},
     {"VNP_Monster_1035_Mega2", Leanhill, 0.2f},
 };

@@ -89,13 +89,13 @@ void Snowtop(Clay& c) {  // whoever counts it falls asleep; whoever goes on coun
     c.Ball({0, 21, -3}, {19, 11, 19}, Shaved, {.glow = 0.1f});
     for (Vec tuft : {Vec{15, 15, 6}, {16, 15, -6}, {8, 13, 13}})
         c.Ball(tuft, {7, 6, 7}, Shaved, {.twin = true, .glow = 0.1f, .melt = 3});
-    Crystal(c, {0, 24, -8}, 12, 43, Fleece, {0, 0.3f, 0}), Crystal(c, {-15, 24, -8}, 8, 25, Fleece, {0, 0.1f, 0.4f}),
-        Crystal(c, {15, 24, -8}, 8, 28, Fleece, {0, 0.8f, -0.4f});
-    c.Ball({0, 68, -8}, {16, 18, 16}, dusk, {.mark = true, .glow = 0.25f})
-        .Ball({-26, 48, -8}, {9, 9, 12}, dusk, {.mark = true, .glow = 0.25f})
-        .Ball({27, 51, -8}, {9, 9, 12}, dusk, {.mark = true, .glow = 0.25f});
-    for (float side : {-1.f, 1.f}) Horn(c, {side * 13, 34, 13}, 11, side, Slate);
-    SheepFace(c, {0, 30, 17}, 11, Eye::Shut);
+    Crystal(c, {0, 24, -8}, 11, 34, Fleece, {0, 0.3f, 0}), Crystal(c, {-15, 24, -8}, 7, 18, Fleece, {0, 0.1f, 0.4f}),
+        Crystal(c, {15, 24, -8}, 7, 20, Fleece, {0, 0.8f, -0.4f});
+    c.Ball({0, 60, -8}, {16, 16, 16}, dusk, {.mark = true, .glow = 0.25f})
+        .Ball({-23, 42, -8}, {9, 8, 12}, dusk, {.mark = true, .glow = 0.25f})
+        .Ball({24, 44, -8}, {9, 8, 12}, dusk, {.mark = true, .glow = 0.25f});
+    for (float side : {-1.f, 1.f}) Horn(c, {side * 15, 34, 13}, 11, side, Slate);
+    SheepFace(c, {0, 30, 18}, 13, Eye::Shut);
     c.Ball({0, 41, 14}, {9, 5, 7}, Shaved, {.glow = 0.2f})
         .Tube({{0, 21, 24}, {1, 10, 26}}, 4.5f, 1, Shaved, {.glow = 0.2f});
 }
@@ -149,8 +149,8 @@ void Brocadefish(Clay& c) {
         c.Ball(patch, {8, 6, 6}, Scarlet, {.mark = true, .glow = 0.15f});
     c.Ball({0, 32, 20}, {15, 13, 9}, Paper, {.mark = true, .glow = 0.45f});
     Fin(c, {13, 27, 4}, 15, 1.4f, 2.7f, 4, Gold, 0.55f), Fin(c, {-13, 27, 4}, 15, 1.4f, 2.7f, 4, Gold, -0.55f);
-    c.Tube({{5, 28, 17}, {11, 24, 20}, {11, 17, 21}}, 1, 0.8f, Scarlet, {.twin = true})
-        .Ball({11, 13, 21}, {4, 4.4f, 4}, Flame, {.twin = true, .glow = 0.5f, .relief = Rings(2.5f)});
+    c.Tube({{6, 26, 17}, {17, 24, 17}, {18, 15, 16}}, 1, 0.8f, Scarlet, {.twin = true})
+        .Ball({18, 11, 16}, {4, 4.4f, 4}, Flame, {.twin = true, .glow = 0.5f, .relief = Rings(2.5f)});
     FishFace(c, {0, 30, 18.5f}, 8, 3.4f), Tassel(c, {0, 16, -2}, 3.6f);
 }
 void Lanternfeast(Clay& c) {
@@ -368,13 +368,20 @@ void Moonhorse(Clay& c) {
 }
 
 const Creatures creatures{
-    {"VNP_Monster_1221_00", Icebowl, 0.5f},      {"VNP_Monster_1222_00", Shavedram, 0.6f},
-    {"VNP_Monster_1223_00", Snowtop, 0.35f},     {"VNP_Monster_1231_00", Paperfish, 0.95f},
-    {"VNP_Monster_1232_00", Brocadefish, 0.8f},  {"VNP_Monster_1233_00", Lanternfeast, 0.3f},
-    {"VNP_Monster_1241_00", Fanling, 0.2f},      {"VNP_Monster_1242_00", Twofans, 0.2f},
-    {"VNP_Monster_1243_00", Nightopera, 0.2f},   {"VNP_Monster_1251_00", Flourbear},
-    {"VNP_Monster_1252_00", Rollingbear, 0.25f}, {"VNP_Monster_1253_00", Ladlebear, 0.2f},
-    {"VNP_Monster_1261_00", Rocker, 0.8f},       {"VNP_Monster_1262_00", Carousel, 0.8f},
+    {"VNP_Monster_1221_00", Icebowl, 0.5f},
+    {"VNP_Monster_1222_00", Shavedram, 0.6f},
+    {"VNP_Monster_1223_00", Snowtop, 0.35f},
+    {"VNP_Monster_1231_00", Paperfish, 0.95f},
+    {"VNP_Monster_1232_00", Brocadefish, 0.8f},
+    {"VNP_Monster_1233_00", Lanternfeast, 0.3f},
+    {"VNP_Monster_1241_00", Fanling, 0.2f},
+    {"VNP_Monster_1242_00", Twofans, 0.2f},
+    {"VNP_Monster_1243_00", Nightopera, 0.2f},
+    {"VNP_Monster_1251_00", Flourbear},
+    {"VNP_Monster_1252_00", Rollingbear, 0.25f, true},
+    {"VNP_Monster_1253_00", Ladlebear, 0.2f},
+    {"VNP_Monster_1261_00", Rocker, 0.8f},
+    {"VNP_Monster_1262_00", Carousel, 0.8f},
     {"VNP_Monster_1263_00", Moonhorse, 1.1f},
 };
 

@@ -11,6 +11,9 @@ void Dewhook(Clay& c) {
     c.Ball({0, 16, 0}, {16, 14, 14}, Sea)
         .Tube({{0, 20, 0}, {0, 36, 0}, {3, 48, 0}, {13, 50, 0}, {15, 42, 0}}, 12, 2, Sea, {.melt = 6});
     c.Ball({0, 13, 12}, {10, 9, 8}, Snow, {.mark = true, .glow = 0.36f});
+    for (Vec drop : {Vec{-6, 22, -11}, {5, 27, -9}, {1, 14, -13}})
+        c.Ball(drop, {3, 3.5f, 4}, Foam, {.mark = true, .glow = 0.3f});
+    c.Tube({{0, 8, -10}, {0, 9, -18}, {0, 16, -21}}, 5, 1.5f, Sea);
     c.Ball({15, 37, 0}, {3, 3.5f, 3}, Foam, {.glow = 0.3f})
         .Ball({16, 17, 2}, {3, 5, 4}, Sea, {.twin = true, .turn = {0, 0, 0.5f}});
     c.Eyes({6, 22, 12}).Mouth({0, 16, 14}).Cheeks({10, 17, 11});
@@ -163,8 +166,8 @@ void Lampbearer(Clay& c) {
 void Watchman(Clay& c) {
     c.Tube({{7, 10, 0}, {8, 4, 2}}, 5, 4.5f, Deep, {.twin = true, .swing = 3});
     c.Ball({0, 20, -5}, {16, 17, 10}, Night, {.relief = [](Vec p) { return std::abs(p.x) < 0.6f ? -0.4f : 0.f; }})
-        .Ball({0, 18, 2}, {12, 13, 9}, Deep, {.glow = 0.15f, .relief = Rings(6)});
-    c.Ball({0, 34, 3}, {12, 10, 10}, Deep, {.glow = 0.1f})
+        .Ball({0, 18, 2}, {12, 13, 9}, Hex(0xC89C5C), {.glow = 0.15f, .relief = Rings(6)});
+    c.Ball({0, 34, 3}, {12, 10, 10}, Hex(0x6C64A4), {.glow = 0.2f})
         .Ball({0, 29, 12}, {6, 4, 4}, Cream, {.mark = true, .glow = 0.1f});
     auto rings = [](Vec p) { return std::abs(std::hypot(p.x, p.z) - 8) < 0.6f ? -0.3f : 0.f; };
     c.Tube({{13, 25, 2}, {20, 19, 8}}, 3.5f, 3.5f, Night, {.twin = true});
@@ -191,9 +194,9 @@ void Eavesling(Clay& c) {
     c.Tube({{5, 42, 4}, {10, 50, 6}}, 3, 3, Ice, {.twin = true})
         .Tube({{6, 26, 6}, {13, 22, 9}}, 2.8f, 2.8f, Ice, {.twin = true});
     c.Ball({0, 14, 6}, {13, 11, 11}, Ice, {.glow = 0.15f})
-        .Ball({0, 19, 15}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
+        .Ball({0, 9, 15}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
     Icicle(c, {9, 7, 3}, {15, -2, 0}, 3.2f), Icicle(c, {-9, 7, 3}, {-15, -2, 0}, 3.2f);
-    c.Eyes({6, 12, 16}).Mouth({0, 19, 17}, {" mm ", "m  m"}).Cheeks({10, 18, 13});
+    c.Eyes({6, 16, 16}).Mouth({0, 10, 17}).Cheeks({10, 10, 13});
 }
 void Icecurtain(Clay& c) {
     RoofTile(c, {0, 54, 0}, 7, 24);
@@ -202,9 +205,9 @@ void Icecurtain(Clay& c) {
     for (float z : {11.f, 3.5f, -4.f, -11.f, -18.f})
         Icicle(c, {0, 26 + (z < -10) * 4.f, z}, {0, 4 + std::abs(z + 3) * 0.8f, z - 1}, 4.2f);
     c.Ball({0, 27, 22}, {13, 11, 11}, Ice, {.glow = 0.15f})
-        .Ball({0, 32, 31}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
+        .Ball({0, 22, 31}, {9, 5, 5}, Frost, {.mark = true, .glow = 0.35f});
     Icicle(c, {9, 20, 19}, {16, 10, 16}, 3.2f), Icicle(c, {-9, 20, 19}, {-16, 10, 16}, 3.2f);
-    c.Eyes({6, 25, 32}, Eye::Sleepy).Mouth({0, 32, 33}, {" mm ", "m  m"}).Cheeks({10, 31, 29});
+    c.Eyes({6, 29, 32}, Eye::Sleepy).Mouth({0, 23, 33}).Cheeks({10, 23, 29});
 }
 void Skyfrost(Clay& c) {
     c.Tube({{0, 42, 14},
@@ -288,6 +291,7 @@ void Simmerer(Clay& c) {
         .Ball({0, 50, 0}, {4, 4, 4}, Glaze);
     for (Vec puff : {Vec{17, 47, 2}, {21, 54, 1}, {18, 61, 0}})
         c.Ball(puff, {4, 3.5f, 4}, Fog, {.twin = true, .glow = 0.4f});
+    c.Ball({9, 27, 20}, {7, 6, 6}, Hex(0xF4C898), {.twin = true, .mark = true, .glow = 0.2f});
     c.Eyes({9, 28, 20}, Eye::Sleepy).Mouth({0, 23, 23}, {"mmmm"}).Cheeks({15, 24, 17});
 }
 

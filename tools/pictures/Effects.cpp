@@ -196,7 +196,21 @@ Picture Light(int size, Rgba colour, float ring = 0) {
     return pic;
 }
 
+// What a lamp throws on the ground: two steps whose borders dissolve.
+Picture Lamplight(int width, int height) {
+    Picture pic(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const float out = std::hypot((x + 0.5f) * 2 / width - 1, (y + 0.5f) * 2 / height - 1);
+            const float dither = (x + y) % 2 ? 0.1f : y % 2 ? 0.03f : 0;
+            if (out + dither < 1) pic.Dot(x, y, {255, 255, 255, uint8_t(out + dither < 0.6f ? 200 : 100)});
+        }
+    return pic;
+}
+
 Set set("Effects", [](Set& set) {
+    set.Add("lamplight", [] { return Lamplight(96, 58); });
+    set.Add("halo", [] { return Lamplight(36, 36); });
     for (int i = 0; i < 18; ++i)
         set.Add("move_" + std::to_string(i), [=] {
             Picture pic(16);

@@ -504,23 +504,50 @@ Picture Stand(const Picture& house) {
     return p.Shadow(house.Width() / 2.f + 7, house.Height() - 4, house.Width() / 2.f + 5, 8);
 }
 
+// Somebody is at home: only what shines by night, to lie over the house.
+Picture Lit(const Picture& house) {
+    static const std::pair<Rgba, Rgba> rooms[] = {{Glass, Rgb(0xFFC45C)},         {Rgb(0xC4E8F8), Rgb(0xFFE49C)},
+                                                  {Rgb(0xFFDC84), Rgb(0xFFC45C)}, {Rgb(0xFFF0B8), Rgb(0xFFE49C)},
+                                                  {Rgb(0x5C4858), Rgb(0xB06C3C)}, {Rgb(0x6C5C84), Rgb(0xB07050)}};
+    Picture p(house.Width(), house.Height());
+    for (int y = 0; y < p.Height(); ++y)
+        for (int x = 0; x < p.Width(); ++x)
+            for (const auto& [dark, light] : rooms)
+                if (house.At(x, y) == dark) p.Dot(x, y, light);
+    Picture shine(p.Width(), p.Height());
+    for (int y = 0; y < p.Height(); ++y)
+        for (int x = 0; x < p.Width(); ++x) {
+            int far = 5;
+            for (int down = -4; down <= 4; ++down)
+                for (int right = -4; right <= 4; ++right)
+                    if (p.At(x + right, y + down).a) far = std::min(far, int(std::hypot(right, down) + 0.5f));
+            if (far < 3 || (far < 5 && (x + y) % 2)) shine.Dot(x, y, {255, 168, 80, 70});
+        }
+    return shine.Draw(p, 0, 0);
+}
+
 Set set("Houses", [](Set& set) {
     auto add = [&](std::string name, auto draw) { set.AddTo("World", name, [=] { return Stand(draw()); }); };
+    auto addHome = [&](std::string name, auto draw) {  // has windows
+        add(name, draw);
+        set.AddTo("World", name + "_lit", [=] { return Lit(Stand(draw())); });
+    };
     const std::tuple<const char*, uint32_t, uint32_t> roofs[] = {
         {"red", 0xD86E52, 0xFA9696},   {"blue", 0x6484CC, 0xFFC05C}, {"purple", 0x8A7CC0, 0xFAA0C0},
         {"green", 0x5CA068, 0xFFF0D8}, {"gold", 0xE0AC4C, 0xF07878}, {"teal", 0x4C9C9C, 0xFFC8A0},
         {"brown", 0xA87458, 0xF8E078}};
     for (auto [name, roof, flowers] : roofs) {
-        add(std::string("house_") + name, [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers)); });
-        add(std::string("house_big_") + name,
-            [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers), 112); });
+        addHome(std::string("house_") + name,
+                [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers)); });
+        addHome(std::string("house_big_") + name,
+                [roof = roof, flowers = flowers] { return House(Rgb(roof), Rgb(flowers), 112); });
     }
-    add("listeners_shop", ListenersShop);
-    add("nap_pavilion", NapPavilion);
-    add("shop", Shop);
-    add("boat_house", BoatHouse);
-    add("windmill", [] { return Windmill(48, 84); });
-    add("windmill_top", [] { return Windmill(80, 112); });
+    addHome("listeners_shop", ListenersShop);
+    addHome("nap_pavilion", NapPavilion);
+    addHome("shop", Shop);
+    addHome("boat_house", BoatHouse);
+    addHome("windmill", [] { return Windmill(48, 84); });
+    addHome("windmill_top", [] { return Windmill(80, 112); });
     set.AddTo("World", "windmill_sails", [] {
         Picture sheet(240, 80);
         for (int step = 0; step < 3; ++step) sheet.Draw(Sails(step), step * 80, 0);
@@ -529,19 +556,19 @@ Set set("Houses", [](Set& set) {
     add("trial_hall", TrialHall);
     add("valley_gate", ValleyGate);
     add("stair_gate", StairGate);
-    add("watch_hut", WatchHut);
+    addHome("watch_hut", WatchHut);
     add("barn", Barn);
     add("stone_shed", StoneShed);
-    add("ticket_booth", TicketBooth);
+    addHome("ticket_booth", TicketBooth);
     for (int season = 0; season < 4; ++season)
         add("season_hall_" + std::to_string(season + 1), [=] { return SeasonHall(season); });
     add("cable_station", CableStation);
     set.AddTo("World", "house_boat", HouseBoat);
-    add("guild_house", GuildHouse);
+    addHome("guild_house", GuildHouse);
     add("workshop", [] { return Workshop(Rgb(0xC87C50), false); });
     add("training", [] { return Workshop(Rgb(0x5C88C0), true); });
-    add("tent", Tent);
-    add("tea_house", TeaHouse);
+    addHome("tent", Tent);
+    addHome("tea_house", TeaHouse);
     add("great_oven", GreatOven);
 });
 

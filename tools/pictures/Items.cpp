@@ -38,14 +38,22 @@ void Band(Clay& c, float y, Colour colour, float high = 1.3f) {
 }
 
 // ---- Things to drink and eat ----
-// The better, the more teeth.
+// The better, the more teeth; a tag says how many it should have.
 void Key(Clay& c, Colour metal, int grade) {
+    static const std::vector<std::string> digits[] = {
+        {"mmm", "  m", "mmm", "m  ", "mmm"},          {"mmm", "  m", " mm", "  m", "mmm"},
+        {"m m", "m m", "mmm", "  m", "  m"},          {"mmm", "m  ", "mmm", "  m", "mmm"},
+        {"mmm", "m  ", "mmm", "m m", "mmm"},          {"mmm", "  m", " m ", " m ", " m "},
+        {"mmm", "m m", "mmm", "m m", "mmm"},          {"mmm", "m m", "mmm", "  m", "mmm"},
+        {"m mmm", "m m m", "m m m", "m m m", "m mmm"}};
     c.Lathe({-5, 19, 0}, {{5, 0}}, metal, {.round = 1.7f, .turn = {Pi / 2, 0, 0}})
         .Tube({{-2, 15, 0}, {8, 4, 0}}, 1.7f, 1.7f, metal);
     for (int i = 0; i < std::min(5, 2 + grade / 3); ++i) {
         const float along = 2.6f * float(i);
         c.Tube({{8 - along, 4 + along * 1.1f, 0}, {11 - along, 7 + along * 1.1f, 0}}, 1.4f, 1.4f, metal);
     }
+    if (grade < 2) return;
+    c.Ball({8, 20, 2}, {6.5f, 6.5f, 2}, Cream, {.glow = 0.4f}).Mouth({8, 20, 5}, digits[grade - 2]);
 }
 void Flask(Clay& c, Colour juice) {
     c.Ball({0, 10, 0}, {10, 10, 10}, juice, Glossy)
@@ -223,12 +231,12 @@ const Item items[] = {
          Bell(c, Pink), Sparkle(c, {9, 24, 0});
      }},
     {"100000100", [](Clay& c) { Ticket(c, Orange, Cream); }},
-    {"100000201", [](Clay& c) { Rice(c, Pink); }},
-    {"100000202", [](Clay& c) { Rice(c, Red); }},
-    {"100000203", [](Clay& c) { Rice(c, Sky); }},
-    {"100000204", [](Clay& c) { Rice(c, Lime); }},
-    {"100000205", [](Clay& c) { Rice(c, Bark); }},
-    {"100000206", [](Clay& c) { Rice(c, Yellow); }},
+    {"100000201", [](Clay& c) { Rice(c, Pink), c.Ball({-2, 23, 2}, {4, 3.4f, 4}, Rose, Glossy); }},
+    {"100000202", [](Clay& c) { Rice(c, Red), c.Tube({{-8, 21, 5}, {0, 24, 5}, {8, 27, 3}}, 2.6f, 0.8f, Red, Glossy).Ball({-9, 21, 5}, {2, 2, 2}, Green); }},
+    {"100000203", [](Clay& c) { Rice(c, Sky), c.Ball({0, 21, 3}, {7, 2.6f, 6}, Snow, {.glow = 0.3f}).Ball({0, 23, 4}, {3.6f, 2.4f, 3.4f}, Orange); }},
+    {"100000204", [](Clay& c) { Rice(c, Lime), LeafOn(c, {-3, 23, 4}, 6, 0.4f), LeafOn(c, {4, 23, 4}, 6, -0.4f); }},
+    {"100000205", [](Clay& c) { Rice(c, Bark), c.Lathe({0, 23, 3}, {{5, 0}}, Green, {.round = 1.8f, .turn = {0.6f, 0, 0}}); }},
+    {"100000206", [](Clay& c) { Rice(c, Yellow), c.Ball({-4, 22, 4}, {3, 3, 3}, Yellow, Glossy).Ball({4, 22, 4}, {3, 3, 3}, Yellow, Glossy); }},
     {"100000207",
      [](Clay& c) {
          Bowl(c, Snow, Red), c.Ball({0, 16, 0}, {10, 6, 10}, Snow, {.glow = 0.2f})

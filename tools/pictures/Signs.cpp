@@ -73,7 +73,7 @@ void CloudAt(Picture& p, float x, float y, Colour colour) {
         .Ball(x + 5, y + 1.5f, 5, 3.5f, colour, 0, soft)
         .Ball(x, y - 1.5f, 6, 5.5f, colour, 0, soft);
 }
-void Calm(Picture& p) { p.Ball(8, 9, 6, 6, Sun, 0, {.glow = 0.15f}), CloudAt(p, 13, 15, Cloud); }
+void Calm(Picture& p) { CloudAt(p, 12, 14, Cloud); }  // by day and by night
 void Sunny(Picture& p) { Rays(p, 12, 12, 8, 11), p.Ball(12, 12, 6.5f, 6.5f, Sun, 0, {.glow = 0.2f}); }
 void Rain(Picture& p) {
     for (float x : {6.f, 11.f, 16.f}) p.Tube({{x + 1, 15}, {x - 1, 21}}, 0.8f, 1.4f, Drop, {.glow = 0.2f});

@@ -24,15 +24,15 @@ void AddFound(Set& set, const std::string& item, const Clay& clay) {
               [=] { return clay.Draw(clay.Filling({.turn = .25f, .tilt = .3f, .size = 24})).Shadow(12, 22, 8, 2); });
 }
 
+Picture Drawn(const Thing& thing) {
+    Clay clay;
+    thing.shape(clay);
+    int size = std::max(thing.width, thing.height) + 8;
+    const View view{.turn = thing.turn, .tilt = thing.tilt, .scale = thing.scale, .size = size, .foot = 7};
+    return Shadowed(clay.Draw(view).Cut((size - thing.width) / 2, size - thing.height, thing.width, thing.height),
+                    thing.shadow);
+}
+
 void AddThings(Set& set, std::span<const Thing> things) {
-    for (const Thing& thing : things)
-        set.AddTo("World", thing.name, [&thing] {
-            Clay clay;
-            thing.shape(clay);
-            int size = std::max(thing.width, thing.height) + 8;
-            const View view{.turn = thing.turn, .tilt = thing.tilt, .scale = thing.scale, .size = size, .foot = 7};
-            return Shadowed(
-                clay.Draw(view).Cut((size - thing.width) / 2, size - thing.height, thing.width, thing.height),
-                thing.shadow);
-        });
+    for (const Thing& thing : things) set.AddTo("World", thing.name, [&thing] { return Drawn(thing); });
 }

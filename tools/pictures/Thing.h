@@ -15,6 +15,7 @@ struct Thing {
 // Cuts off what is empty and lays an oval shadow below, a little to the right; the thing stands 3 above the lower edge.
 Picture Shadowed(const Picture&, float half = -1);
 
+Picture Drawn(const Thing&);
 void AddThings(Set&, std::span<const Thing>);  // to the folder World
 
 // An item, as it lies in the world until somebody gathers it.

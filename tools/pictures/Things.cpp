@@ -166,13 +166,13 @@ void BellBench(Clay& c) {  // three tiles wide, a bell on each
         c.Ball({i * 16.f - 16, 7.4f, 0}, {6, 1.6f, 4.6f}, cloth[i], {.glow = .2f}),
             BellAt(c, {i * 16.f - 16, 17, 0}, .8f);
 }
-void GreatBell(Clay& c) {
+void GreatBell(Clay& c, float aside) {
     c.Box({0, 2, 0}, {30, 2, 13}, Stone, {.round = 1}).Box({0, 5, 0}, {26, 1.5f, 10}, Hex(0xCCC2CC), {.round = .8f});
     for (float x : {-23.f, 23.f}) c.Box({x, 26, 0}, {2.4f, 21, 2.4f}, Crimson, {.round = .6f});
     c.Box({0, 48, 0}, {25, 2.4f, 3}, Crimson, {.round = .8f})
         .Lathe({0, 51, 0}, {{27, 1}, {24, 0}, {12, 5}, {4, 9}, {0, 10}}, Hex(0x4C8C8C),
                {.round = 1, .turn = {0, .785f, 0}, .sides = 4});
-    BellAt(c, {0, 45, 0}, 2.5f, Hex(0xD8A848));
+    BellAt(c, {aside, 45, 0}, 2.5f, Hex(0xD8A848));
 }
 void Statue(Clay& c, Colour stone) {  // somebody who listens
     c.Box({0, 4, 0}, {11, 4, 8}, Darker(stone, .85f), {.round = 1})
@@ -461,7 +461,7 @@ const Thing things[] = {
     {"fence", 16, 22, FenceAcross, 0, .4f, 0}, {"fence_down", 10, 22, FenceDown, 0, .4f, 0}, {"sign", 24, 26, Sign}, {"signpost", 34, 36, Signpost},
     {"notice_board", 40, 40, [](Clay& c) { Board(c, Crimson, false); }}, {"ranking_board", 40, 40, [](Clay& c) { Board(c, Gold, true); }},
     {"bench", 48, 20, Bench}, {"bench_down", 18, 60, BenchDown, 0, .75f}, {"bell_bench", 56, 30, BellBench}, {"bell_row", 104, 40, [](Clay& c) { BellRow(c, 6, 26); }}, {"bell_shelf", 70, 40, BellShelf}, {"bell_box", 34, 28, BellBox},
-    {"great_bell", 76, 82, GreatBell}, {"whale_bell", 36, 46, WhaleBell}, {"plinth", 34, 20, [](Clay& c) { c.Box({0, 3, 0}, {7, 3, 5}, Stone, {.round = .8f}).Box({0, 7, 0}, {6, 1, 4}, Hex(0xCCC4CC), {.round = .6f}); }},
+    {"great_bell", 76, 82, [](Clay& c) { GreatBell(c, 0); }}, {"whale_bell", 36, 46, WhaleBell}, {"plinth", 34, 20, [](Clay& c) { c.Box({0, 3, 0}, {7, 3, 5}, Stone, {.round = .8f}).Box({0, 7, 0}, {6, 1, 4}, Hex(0xCCC4CC), {.round = .6f}); }},
     {"statue", 34, 46, [](Clay& c) { Statue(c, Stone); }}, {"lamp", 18, 46, [](Clay& c) { Lamp(c, false); }}, {"lamp_lit", 18, 46, [](Clay& c) { Lamp(c, true); }},
     {"scarecrow_0", 36, 50, [](Clay& c) { Scarecrow(c, 0); }}, {"scarecrow_1", 36, 50, [](Clay& c) { Scarecrow(c, 1); }}, {"scarecrow_2", 36, 50, [](Clay& c) { Scarecrow(c, 2); }},
     {"scarecrow_3", 36, 50, [](Clay& c) { Scarecrow(c, 3); }}, {"scarecrow_4", 36, 50, [](Clay& c) { Scarecrow(c, 4); }},
@@ -475,20 +475,43 @@ const Thing things[] = {
 };
 // clang-format on
 
+// Four pictures side by side: to the right, back, to the left, back.
+Picture Swaying(const std::function<Picture(int)>& draw) {
+    constexpr int ways[] = {1, 0, -1, 0};
+    const Picture still = draw(0);
+    Picture sheet(still.Width() * 4, still.Height());
+    for (int i = 0; i < 4; ++i) sheet.Draw(ways[i] ? draw(ways[i]) : still, i * still.Width(), 0);
+    return sheet;
+}
+Picture InWind(const Picture& tree, int way) {  // its upper half bends
+    const int half = tree.Height() * 2 / 5;
+    Picture p(tree.Width(), tree.Height());
+    return p.Draw(tree.Cut(0, 0, tree.Width(), half), way, 0)
+        .Draw(tree.Cut(0, half, tree.Width(), tree.Height() - half), 0, half);
+}
+
 Set set("Things", [](Set& set) {
     auto add = [&](std::string name, float shadow, auto draw) {
         set.AddTo("World", name, [=] { return Shadowed(draw(), shadow); });
     };
+    auto addSwaying = [&](std::string name, float shadow, auto draw) {
+        add(name, shadow, draw);
+        set.AddTo("World", name + "_sway",
+                  [=] { return Swaying([=](int way) { return InWind(Shadowed(draw(), shadow), way); }); });
+    };
+    set.AddTo("World", "great_bell_sway", [] {
+        return Swaying([](int way) { return Drawn({"", 76, 82, [=](Clay& c) { GreatBell(c, float(way)); }}); });
+    });
     add("tree", 15, [] { return Round(.36f); });
     add("tree_light", 15, [] { return Round(.29f, 1.1f); });
     add("tree_small", 9, [] { return Round(.36f, 1, {}, .65f); });
     add("tree_small_light", 9, [] { return Round(.3f, 1.06f, {}, .65f); });
-    add("tree_great", 26, [] { return Round(.345f, 1.02f, {}, 2); });
+    addSwaying("tree_great", 26, [] { return Round(.345f, 1.02f, {}, 2); });
     add("tree_autumn", 15, [] { return Round(.09f, 1.25f); });
     add("tree_small_autumn", 9, [] { return Round(.11f, 1.2f, {}, .65f); });
-    add("tree_blossom", 15, [] { return Round(.94f, 1.35f); });
-    add("tree_apple", 15, [] { return Round(.34f, 1, Hex(0xE8503C)); });
-    add("tree_plum", 15, [] { return Round(.38f, .95f, Hex(0x9A5CC0)); });
+    addSwaying("tree_blossom", 15, [] { return Round(.94f, 1.35f); });
+    addSwaying("tree_apple", 15, [] { return Round(.34f, 1, Hex(0xE8503C)); });
+    addSwaying("tree_plum", 15, [] { return Round(.38f, .95f, Hex(0x9A5CC0)); });
     add("fir", 13, [] { return Fir(1); });
     add("fir_great", 24, [] { return Fir(.92f, 2); });
     add("fir_small", 8, [] { return Fir(1, .65f); });

@@ -195,12 +195,15 @@ const RockTones Bronze{Rgb(0x5C4024), Rgb(0xF8D880), Rgb(0xE0B054), Rgb(0xC48C3C
                        true};
 const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A), Rgb(0x4C4062), Rgb(0x342A48)};
 
-// Boulders that repeat every 16 pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
-int Boulder(int x, int y) {
-    static constexpr std::pair<float, float> middles[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
+// Boulders that repeat every `size` pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
+int Boulder(int x, int y, int size) {
+    static constexpr std::pair<float, float> few[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
+    static constexpr std::pair<float, float> many[] = {
+        {3, 3},      {11, 2},   {17.5f, 4}, {25, 3.5f},  {30, 8},   {7, 9},         {14, 10},    {22, 11},    {2, 14}, {10, 16.5f},
+        {18, 18}, {27, 16}, {5, 21.5f}, {13, 23.5f}, {22, 24.5f}, {30, 22.5f}, {2, 28}, {9, 29.5f}, {17, 30}, {26, 30.5f}};
     float near = 99, next = 99, across = 0, down = 0;
-    for (auto [mx, my] : middles)
-        for (int turn : {-16, 0, 16}) {
+    for (auto [mx, my] : size == Size ? std::span<const std::pair<float, float>>(few) : many)
+        for (int turn : {-size, 0, size}) {
             float dx = x + 0.5f - mx - turn, dy = (y + 0.5f - my) * 1.1f, far = std::hypot(dx, dy);
             if (far < near) next = near, near = far, across = dx, down = dy;
             else next = std::min(next, far);
@@ -209,8 +212,8 @@ int Boulder(int x, int y) {
     return across + down * 1.5f < -2.6f ? 3 : across + down < 2.4f ? 2 : 1;
 }
 
-int Stone(int x, int y, const RockTones& tones) {
-    return !tones.isCast ? Boulder(x, y) : y % 6 == 0 ? 3 : y % 6 == 5 ? 0 : 2;
+int Stone(int x, int y, const RockTones& tones, int size = Size) {
+    return !tones.isCast ? Boulder(x, y, size) : y % 6 == 0 ? 3 : y % 6 == 5 ? 0 : 2;
 }
 
 Picture Rock(int mask, const RockTones& tones) {
@@ -234,21 +237,29 @@ Picture Rock(int mask, const RockTones& tones) {
     return pic;
 }
 
-// The two tiles of a high face, with the lip above or the foot below; open 1 ends at the left, 2 at the right.
+// The two tiles of a high face, with what hangs over its edge above or the foot below; open 1 ends at the left, 2 at the
+// right, and 4 is the other half of its boulders.
 Picture HighFace(bool isFoot, int open, const RockTones& tones) {
+    static constexpr int turf[] = {2, 3, 4, 3, 2, 2, 3, 2, 1, 2, 3, 5, 4, 3, 2, 2};
+    static constexpr int grass[] = {0, 0, 1, 2, 1, 0, 0, 1, 0, 0, 2, 3, 2, 1, 0, 0};  // hides the foot
     Picture pic(Size);
     const Rgba stone[] = {tones.dark, Mix(tones.dark, tones.face, 0.55f), tones.face, tones.light};
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {
             const int left = open & 1 ? x : Size, right = open & 2 ? Size - 1 - x : Size, aside = std::min(left, right);
-            if (!isFoot && aside + y < 2) continue;
-            const Rgba face = stone[Stone(x, isFoot ? y + 13 : y - 3, tones)];
+            const int edge = std::max(0, isFoot ? y - 12 : 4 - y);  // round
+            const int under = isFoot ? Size : y - (tones.isCast ? 2 : turf[x]), over = Size - 1 - y - grass[x];
+            if (aside < edge || (isFoot && over < 0)) continue;
+            Rgba face = stone[Stone(x + (open & 4 ? Size : 0), isFoot ? y + 13 : y - 3, tones, 2 * Size)];
+            if (right < 4) face = Mix(face, tones.foot, 0.5f);
+            else if (left < 3) face = Mix(face, tones.light, 0.45f);
+            if (isFoot) face = Mix(face, tones.foot, y > 11 ? 0.4f : y > 6 ? 0.2f : 0.08f);
             pic.Put(x, y,
-                    aside < 1 || (isFoot && y == 15) ? tones.foot
-                    : isFoot                         ? Mix(face, tones.foot, y > 11 ? 0.35f : 0.12f)
-                    : y < 2                          ? tones.lip
-                    : y == 2                         ? tones.dark
-                                                     : face,
+                    aside == edge || (isFoot && !over) ? tones.foot
+                    : under < 0                        ? tones.lip
+                    : !under                           ? Mix(tones.lip, tones.foot, 0.6f)
+                    : under < 3                        ? Mix(face, tones.foot, 0.45f)
+                                                       : face,
                     Clear);
         }
     return pic;
@@ -337,7 +348,7 @@ Picture Wall(int mask) {
 // A tuft is 8 x 8: d dark, m middle, l light, t tip, e and f an ear of corn. Its upper half sways.
 using Tuft = std::array<std::string_view, 8>;
 constexpr Tuft Blades{"   t    ", "t  l  t ", "l tl  l ", "ml lm lt", " mlmdlml", " dmmldmd", "  dmlmd ", "  ddddd "};
-constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", " ee tee ", "  lt ld ", " dl  ld ", " dm dm  ", "  dd dd "};
+constexpr Tuft Corn{" ee  ee ", "efe efe ", "efeeefe ", "meemmeem", "mllmmllm", "mllmmllm", "mllmmllm", "mddmmddm"};
 constexpr Tuft Fronds{"        ", "t  tt  t", "lt lm tl", " mllmlm ", "t mlmm t", "lmmmdmml", " dmmmdm ", "  ddddd "};
 constexpr Tuft Moss{"        ", "        ", "  e   e ", "  l t l ", "t lm ml ", "lm mdm l", " mmdmmm ", " ddddddd"};
 constexpr Tuft Hedge{"        ", "  t tt  ", " tltllt ", "tllmllmt", "lmlmmlml", "mlmmdmmm", "dmmdmmdd", " dddddd "};
@@ -346,7 +357,7 @@ constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee"
 constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false) {
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false, bool isFront = false) {
     Picture pic(Size);
     const float gust = sway > 0 ? 0.18f : 0;  // it turns the tips to the light
     const std::pair<char, Rgba> colours[] = {{'d', tones[0]},
@@ -362,7 +373,7 @@ Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rg
                     if (tuft[y][isMirrored ? 7 - x : x] == letter)
                         pic.Dot((left + std::clamp(x + (y < 4 ? sway : 0), 0, 7)) % Size, top + y, colour);
     };
-    for (int row = -1; row < 4; ++row) {  // each hides the feet of the one behind it, also across tiles
+    for (int row = isFront ? 2 : -1; row < 4; ++row) {  // each hides the feet of the one behind it, also across tiles
         const bool isOdd = row & 1, isMirrored = (row + 1) / 2 & 1;
         stand(isOdd ? isDense ? 4 : 8 : 0, row * 4, isMirrored);
         if (isDense) stand(isOdd ? 12 : 8, row * 4, isMirrored);
@@ -441,17 +452,21 @@ Picture Ledge(int way, int end, const std::array<Rgba, 5>& grass) {
 }
 
 Picture Stairs(Rgba stone, bool upright, int end = 0) {  // -1 and 1 have a cheek at that side
+    const Rgba shade = Mix(stone, Ink, 0.45f), light = Mix(stone, White, 0.6f);
     Picture pic(Size);
-    for (int i = 0; i < Size; ++i) {
-        Rgba tone = i % 4 == 0   ? Mix(stone, White, 0.55f)
-                    : i % 4 == 3 ? Mix(stone, Ink, 0.45f)
-                    : i % 4 == 2 ? Mix(stone, Ink, 0.15f)
-                                 : stone;
-        upright ? pic.Fill(0, i, Size, 1, tone) : pic.Fill(i, 0, 1, Size, tone);
+    const auto across = [&](int at, int from, int length, Rgba tone) {
+        upright ? pic.Fill(from, at, length, 1, tone) : pic.Fill(at, from, 1, length, tone);
+    };
+    for (int step = 0; step < Size; step += 8) {  // a broad tread, its edge in the light, and the face below
+        for (int i = 0; i < 8; ++i)
+            across(step + i, 0, Size, i == 0 ? Mix(stone, Ink, 0.14f) : i < 5 ? stone : i == 5 ? light : shade);
+        across(step + 7, 0, Size, Mix(stone, Ink, 0.3f));
+        across(step + 2, step + 3, 3, Mix(stone, Ink, 0.1f));  // worn
+        across(step + 4, 11 - step, 2, Mix(stone, Ink, 0.1f));
     }
     if (!end) return pic;
     const int at = end < 0 ? 0 : Size - 4;
-    pic.Fill(at, 0, 4, Size, Mix(stone, Ink, 0.6f)).Fill(at + 1, 0, 2, Size, Mix(stone, White, 0.3f));
+    pic.Fill(at, 0, 4, Size, Mix(stone, Ink, 0.6f)).Fill(at + 1, 0, 2, Size, light);
     return pic.Fill(at + 2, 0, 1, Size, stone);
 }
 
@@ -582,7 +597,7 @@ std::vector<Tile> Tiles() {
 
     const std::array<Rgba, 4> tall{Rgb(0x2E6E44), Rgb(0x3E8A4C), Rgb(0x52A454), Rgb(0xA0DE7C)},
         fern{Rgb(0x2E6858), Rgb(0x3C8468), Rgb(0x4C9C78), Rgb(0x84CCA0)};
-    const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xC89A44), Rgb(0xE0B458), Rgb(0xF8DC88)},
+    const std::array<Rgba, 4> straw{Rgb(0xA47830), Rgb(0xD4A648), Rgb(0xE4B850), Rgb(0xF8DC88)},
         moss{Rgb(0x4C4470), Rgb(0x5C5888), Rgb(0x6C70A0), Rgb(0x98B8E0)};
     const std::array<Rgba, 4> reed{Rgb(0x4C7C40), Rgb(0x68984C), Rgb(0x84B05C), Rgb(0xC8E090)};
     const std::array<Rgba, 4> tea{Rgb(0x285C40), Rgb(0x38784C), Rgb(0x509858), Rgb(0xC0E48C)},
@@ -596,15 +611,21 @@ std::vector<Tile> Tiles() {
     for (int i = 0; i < 3; ++i) {  // sways
         int sway = i == 2 ? -1 : i;
         add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
-        add(number("tea", i), 3, 1, [=] { return Growing(Hedge, tea, sway); });
-        add(number("cabbage", i), 3, 1, [=] { return Growing(Cabbage, kale, sway, Rgb(0xFCF8D8)); });
-        add(number("plumes", i), 3, 1, [=] { return Growing(Plumes, dry, sway, Rgb(0xFCF0E8)); });
-        add(number("puffs", i), 3, 1, [=] { return Growing(Puffs, puff, sway); });
-        add(number("tall_grass", i), 3, 1, [=] { return Growing(Blades, tall, sway); });
-        add(number("barley", i), 3, 1, [=] { return Growing(Corn, straw, sway, Rgb(0xF0C050), true); });
-        add(number("fern", i), 3, 1, [=] { return Growing(Fronds, fern, sway); });
-        add(number("moss", i), 3, 1, [=] { return Growing(Moss, moss, sway, Rgb(0xA8D8F0)); });
-        add(number("reed", i), 3, 1, [=] { return Growing(Rushes, reed, sway, Rgb(0x8C5C44)); });
+        const auto grow = [&](const char* name, const Tuft& tuft, const std::array<Rgba, 4>& tones, Rgba ear = Clear,
+                              bool isDense = false) {
+            for (bool isFront : {false, true})  // of it there are only the lowest tufts, to hide feet
+                add(number((name + std::string(isFront ? "_front" : "")).c_str(), i), 3, 1,
+                    [=] { return Growing(tuft, tones, sway, ear, isDense || isFront, isFront); });
+        };
+        grow("tea", Hedge, tea);
+        grow("cabbage", Cabbage, kale, Rgb(0xFCF8D8));
+        grow("plumes", Plumes, dry, Rgb(0xFCF0E8));
+        grow("puffs", Puffs, puff);
+        grow("tall_grass", Blades, tall);
+        grow("barley", Corn, straw, Rgb(0xF0C050), true);
+        grow("fern", Fronds, fern);
+        grow("moss", Moss, moss, Rgb(0xA8D8F0));
+        grow("reed", Rushes, reed, Rgb(0x8C5C44));
         add(number("warm_stones", i), 3, 1, [=] { return Pebbles(Rgb(0xD8A480), i ? Rgb(0xFFE0B0) : Rgb(0xFFF4D0)); });
         add(number("tide_pool", i), 3, 1, [=] { return Pool(i); });
     }
@@ -627,7 +648,7 @@ std::vector<Tile> Tiles() {
                          : end   ? "_end"
                                  : ""),
                     1, 3 + way, [=, grass = grass] { return Ledge(way, end, grass); });
-    add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xC4B8BC), false); });
+    add("stairs_side", 1, 1, [] { return Stairs(Rgb(0xE0CCB4), false); });
     add("arch_left", 2, 2, [] { return Arch(0); });
     add("arch_right", 2, 2, [] { return Arch(1); });
     for (int i : {0, 1}) {
@@ -637,7 +658,7 @@ std::vector<Tile> Tiles() {
     for (int i = 0; i < 3; ++i) add(number("seedlings", i), 1, 1, [=] { return Seedlings(i); });
     for (int edge : {-1, 0, 1}) {
         const char* end = edge < 0 ? "_start" : edge ? "_end" : "";
-        add(std::string("stairs") + end, 1, 1, [=] { return Stairs(Rgb(0xC4B8BC), true, edge); });
+        add(std::string("stairs") + end, 1, 1, [=] { return Stairs(Rgb(0xE0CCB4), true, edge); });
         add(std::string("stairs_wood") + end, 1, 1, [=] { return Stairs(Rgb(0xC08C5C), true, edge); });
         add(std::string("stone_bridge_across") + end, 1, 1, [=] { return StoneBridge(false, edge); });
         add(std::string("stone_bridge_down") + end, 1, 1, [=] { return StoneBridge(true, edge); });
@@ -668,7 +689,7 @@ std::vector<Tile> Tiles() {
         for (int mask = 0; mask < 256; ++mask)
             if (Reduced(mask) == mask)
                 add(name + '_' + std::to_string(mask), 1, 0, [=, tones = tones] { return Rock(mask, tones); });
-        for (int open = 0; open < 4; ++open)
+        for (int open = 0; open < 8; ++open)
             for (bool isFoot : {false, true})
                 add(name + (isFoot ? "_foot_" : "_high_") + std::to_string(open), 1, 0,
                     [=, tones = tones] { return HighFace(isFoot, open, tones); });

@@ -33,6 +33,9 @@ void Pebble(Clay& c, Colour colour, Colour mark) {
         .Lathe({0, 10, 8}, {{4, 0}}, mark, {.mark = true, .round = 1.2f, .turn = {Pi / 2, 0, 0}})
         .Ball({-5, 14, 6}, {2.4f, 1.2f, 2}, Snow, {.mark = true});
 }
+void AbilityStone(Clay& c, Colour colour, const std::vector<std::string>& sign) {
+    c.Ball({0, 10, 0}, {12, 10, 9}, colour, {.shine = true}).Mouth({3, 12, 9}, sign, Rgb(0xFFE88C));
+}
 void Rubble(Clay& c, Colour colour, float size) {
     c.Lathe({0, 1, 0}, {{0, 0}, {size, 2}, {size * 1.1f, 8}, {size * 0.6f, 15}, {0, 17}}, colour,
             {.round = 0.6f, .sides = 5})
@@ -51,9 +54,15 @@ Set set("Waking", [](Set& set) {
     for (int element = 0; element < ELEMENTS; ++element)
         Add(set, std::to_string(100410000 + (element + 1) * 10), [=](Clay& c) { Dish(c, element); });
     const Colour red = Hex(0xD8604C), violet = Hex(0x9468C8), teal = Hex(0x40A8A0), gold = Hex(0xFFD850);
-    Add(set, "100420001", [=](Clay& c) { Pebble(c, red, gold); });
-    Add(set, "100420002", [=](Clay& c) { Pebble(c, violet, gold); });
-    Add(set, "100420003", [=](Clay& c) { Pebble(c, teal, gold); });
+    Add(set, "100420001", [=](Clay& c) {
+        AbilityStone(c, red, {"mm   mm", " mm mm ", "  mmm  ", "  mmm  ", " mm mm ", "mm   mm"});
+    });
+    Add(set, "100420002", [=](Clay& c) {
+        AbilityStone(c, violet, {"   m   ", "  mmm  ", "mmmmmmm", " mmmmm ", " mm mm ", " m   m "});
+    });
+    Add(set, "100420003", [=](Clay& c) {
+        AbilityStone(c, teal, {"mmmmmmm", "mmmmmmm", "mmmmmmm", "mmmmmmm", " mmmmm ", "  mmm  ", "   m   "});
+    });
     Add(set, "100430001", [=](Clay& c) { Rubble(c, Hex(0xA89888), 9); });
     Add(set, "100430002", [=](Clay& c) { Rubble(c, Hex(0x7894A8), 10); });
     Add(set, "100430003", [=](Clay& c) { Rubble(c, Hex(0xA07858), 11); });
