@@ -7,6 +7,7 @@
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
+#include "XwSoundMgr.h"
 #include "XwVNElementCntx.h"
 #include "items.h"
 #include "skill_table.h"
@@ -202,6 +203,8 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
         if (move.m_skillPower <= 0) return false;
         if (factor <= 0.25f) TipAt(*this, "BATTLE_DLG_007");
         if (factor > 1) TipAt(*this, "BATTLE_DLG_008");
+        if (factor < 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_weak", "base");
+        if (factor > 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_strong", "base");
         if (bullet.GetInfo()->m_isHitVitalpart) TipAt(*this, "BATTLE_DLG_038");
         return false;
     }

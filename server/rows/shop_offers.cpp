@@ -58,20 +58,20 @@ Activity Offer(int id, int kind, int where, const char* name, const char* intro,
     return activity;
 }
 Activity MonthCard(int id, int kind, const char* name, int drop) {
-    Activity card = Offer(id, kind, WELFARE, name, "", "offer_dew", {});
+    Activity card = Offer(id, kind, WELFARE, name, "", "banner_dew", {});
     card.activitySpeArgs = drop;
     return card;
 }
 Activity Fund() {
     Activity fund = Offer(
-        103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "offer_fair",
+        103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "banner_fair",
         {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
     fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
     fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
     return fund;
 }
 Activity GuestBags() {
-    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "offer_fair",
+    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "banner_fair",
                           {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})},
                            {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})},
                            {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
@@ -80,7 +80,7 @@ Activity GuestBags() {
 }
 // A purchase of just that price.
 Activity Single() {
-    Activity single = Offer(113, SINGLE, GUESTS, "一笔一礼", "", "offer_dusk",
+    Activity single = Offer(113, SINGLE, GUESTS, "一笔一礼", "", "banner_dusk",
                             {{1, Gifts({{COPPER, 2}, {MEAT, 2}})},
                              {2, Gifts({{SUMMONS, 1}, {HONEY, 2}})},
                              {3, Gifts({{SUMMONS, 3}, {SILVER, 5}})}});
@@ -89,7 +89,7 @@ Activity Single() {
 }
 // Once all steps are reached they begin anew.
 Activity Again(int id, int where, const char* name) {
-    Activity again = Offer(id, AGAIN, where, name, "", "offer_fair",
+    Activity again = Offer(id, AGAIN, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {COPPER, 1}})},
                             {240, Gifts({{SILVER, 2}, {CHIPS, 30}})},
                             {600, Gifts({{SUMMONS, 2}, {RICE, 1}})}});
@@ -102,12 +102,12 @@ const UsualActivity s_activities[] = {
     MonthCard(101, MONTH_CARD, "月牌", 650211),
     MonthCard(102, GUEST_CARD, "熟客月牌", 650212),
     Fund(),
-    Offer(111, TOTAL, GUESTS, "越充越多", "", "offer_dew",
+    Offer(111, TOTAL, GUESTS, "越充越多", "", "banner_dew",
           {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
     GuestBags(),
     Single(),
     Again(114, GUESTS, "熟客轮着拿"),
-    Offer(115, POINTS, GUESTS, "攒分换礼", "", "offer_dew",
+    Offer(115, POINTS, GUESTS, "攒分换礼", "", "banner_dew",
           {{6, Gifts({{MEAT, 3}})}, {30, Gifts({{SUMMONS, 1}})}, {100, Gifts({{SUMMONS, 3}, {HEART, 1}})}}),
     Again(116, EVERYBODY, "充了又充")};
 

@@ -99,7 +99,7 @@ AccPaGetEventSC& WeekPay(Player& player) {
                  .accpayNeedMoney = {600, 3000, 9800, 32800},
                  .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}),
                               Gifts({{RICE, 5}, {SUMMONS, 5}}), Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
-                 .icon = "offer_fair"};
+                 .icon = "banner_fair"};
     event.lastTime = Days::SecondsToMonday();
     event.hasData = true;
     return event;
@@ -120,7 +120,7 @@ DdGiftPackSC& Bags(Player& player) {
 ThemespriteInfoSC& Theme(Player& player) {
     ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
     if (theme.themesprites.empty()) {
-        theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "offer_dusk"};
+        theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
         for (const int creature : {1121, 1081, 1111})
             theme.themesprites.push_back({.petId = 170100000 + creature,
                                           .dropItems = Gifts({{Companion(creature), 1}, {RICE, 3}}),

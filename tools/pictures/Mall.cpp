@@ -98,33 +98,40 @@ void Creature(Picture& p, const char* number, int x, int foot) {
     p.Shadow(float(x), float(foot) - 4, 24, 5);
     Stand(p, Drawn("Creatures", "VNP_Monster_" + std::string(number) + "_00_front"), x, foot);
 }
-Picture Ground(const char* name, int top, int width, int height) {
-    const Picture ground = Drawn("Textures", std::string("vnp_battleMap_") + name);
-    return ground.Cut((ground.Width() - width) / 2, top, width, height);
+Picture Ground(const char* name, int top, int width, int height) {  // wider than it is, it goes on mirrored
+    const Picture ground = Drawn("Textures", std::string("vnp_battleMap_") + name), other = ground.Flipped();
+    const int left = (width - ground.Width()) / 2;
+    Picture p(width, height);
+    p.Draw(other, left - ground.Width(), -top).Draw(other, left + ground.Width(), -top);
+    return p.Draw(ground, left, -top);
 }
 
-Picture Fair() {
-    Picture p = Ground("town", 50, 290, 80);
-    Thing(p, "shop", 62, 66), Thing(p, "tea_house", 232, 66), Thing(p, "lamp_lit", 178, 62);
-    Person(p, "Npc_Berry", 158, 68);
-    Creature(p, "1071", 124, 80);
+Picture Fair(int width, int height) {
+    const int mid = width / 2;
+    Picture p = Ground("town", 130 - height, width, height);
+    Thing(p, "shop", mid - 83, height - 14), Thing(p, "tea_house", mid + 87, height - 14);
+    Thing(p, "lamp_lit", mid + 33, height - 18);
+    Person(p, "Npc_Berry", mid + 13, height - 12);
+    Creature(p, "1071", mid - 21, height);
     return p;
 }
-Picture Shore() {
-    Picture p = Ground("lake", 46, 290, 80);
-    for (int i = 0; i < 9; ++i) Drop(p, 20 + float(i * 61 % 250), 10 + float(i * 23 % 26), 3.4f);
-    Thing(p, "counter_shop", 60, 70), Thing(p, "cart", 236, 68);
-    Person(p, "Npc_Luo", 112, 72);
-    Creature(p, "1101", 172, 80);
+Picture Shore(int width, int height) {
+    const int mid = width / 2;
+    Picture p = Ground("lake", 126 - height, width, height);
+    for (int i = 0; i < width / 32; ++i) Drop(p, 20 + float(i * 61 % (width - 40)), 10 + float(i * 23 % 26), 3.4f);
+    Thing(p, "counter_shop", mid - 85, height - 10), Thing(p, "cart", mid + 91, height - 12);
+    Person(p, "Npc_Luo", mid - 33, height - 8);
+    Creature(p, "1101", mid + 27, height);
     return p;
 }
-Picture Dusk() {
-    Picture p = Ground("town", 50, 290, 80);
-    Thing(p, "tea_house", 60, 66), Thing(p, "shop", 230, 66);
-    for (int y = 0; y < p.Height(); ++y)
-        for (int x = 0; x < p.Width(); ++x) p.Dot(x, y, Mix(p.At(x, y), Rgb(0x4C3470), 0.45f));
-    Thing(p, "lamp_lit", 124, 64), Thing(p, "lamp_lit", 166, 64);
-    Creature(p, "1011", 145, 80);
+Picture Dusk(int width, int height) {
+    const int mid = width / 2;
+    Picture p = Ground("town", 130 - height, width, height);
+    Thing(p, "tea_house", mid - 85, height - 14), Thing(p, "shop", mid + 85, height - 14);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) p.Dot(x, y, Mix(p.At(x, y), Rgb(0x4C3470), 0.45f));
+    Thing(p, "lamp_lit", mid - 21, height - 16), Thing(p, "lamp_lit", mid + 21, height - 16);
+    Creature(p, "1011", mid, height);
     return p;
 }
 
@@ -132,18 +139,18 @@ Picture Dusk() {
 Picture Notice() {
     constexpr float PI = 3.14159265f;
     constexpr uint32_t CLOTH[] = {0xE26054, 0xFAC454, 0x568EE0, 0xB080E0};
-    Picture p = Ground("town", 14, 250, 150);
-    Thing(p, "shop", 58, 104), Thing(p, "tea_house", 194, 104);
-    for (const int x : {5, 242}) p.Fill(x, 14, 3, 104, Rgb(0x7A5034));
-    const auto rope = [&](int i) { return Point{7 + float(i) * 14.75f, 16 + 12 * std::sin(PI * float(i) / 16)}; };
+    Picture p = Ground("town", 0, 250, 150);
+    Thing(p, "shop", 58, 114), Thing(p, "tea_house", 194, 114);
+    for (const int x : {5, 242}) p.Fill(x, 26, 3, 96, Rgb(0x7A5034));
+    const auto rope = [&](int i) { return Point{7 + float(i) * 14.75f, 28 + 12 * std::sin(PI * float(i) / 16)}; };
     for (int i = 0; i < 16; ++i) {
         const Point from = rope(i), to = rope(i + 1);
         p.Shape({{from.x + 2, from.y}, {to.x - 2, to.y}, {(from.x + to.x) / 2, (from.y + to.y) / 2 + 11}}, Rgb(CLOTH[i % 4]));
         p.Line(int(from.x), int(from.y), int(to.x), int(to.y), Rgb(0x5A4660));
     }
-    Thing(p, "lamp_lit", 126, 92), Thing(p, "cart", 216, 128), Thing(p, "tea_baskets", 34, 126);
-    Person(p, "Npc_Berry", 80, 120), Person(p, "Npc_Luo", 172, 118);
-    Creature(p, "1071", 126, 144);
+    Thing(p, "lamp_lit", 126, 102), Thing(p, "cart", 216, 134), Thing(p, "tea_baskets", 34, 132);
+    Person(p, "Npc_Berry", 80, 126), Person(p, "Npc_Luo", 172, 124);
+    Creature(p, "1071", 126, 148);
     return p;
 }
 
@@ -157,8 +164,11 @@ static Set mall("Mall", [](Set& set) {
     set.AddTo("Common", "mall_card_3", [] { return Card(Hex(0xE26054), 0, true); });
     set.AddTo("Textures", "summon_coin", [] { return Summon(false); });
     set.AddTo("Textures", "summon_dew", [] { return Summon(true); });
-    set.AddTo("Textures", "offer_fair", &Fair);
-    set.AddTo("Textures", "offer_dew", &Shore);
-    set.AddTo("Textures", "offer_dusk", &Dusk);
+    set.AddTo("Textures", "offer_fair", [] { return Fair(290, 80); });
+    set.AddTo("Textures", "banner_fair", [] { return Fair(430, 66); });
+    set.AddTo("Textures", "offer_dew", [] { return Shore(290, 80); });
+    set.AddTo("Textures", "banner_dew", [] { return Shore(430, 66); });
+    set.AddTo("Textures", "offer_dusk", [] { return Dusk(290, 80); });
+    set.AddTo("Textures", "banner_dusk", [] { return Dusk(430, 66); });
     set.AddTo("Textures", "notice_fair", &Notice);
 });

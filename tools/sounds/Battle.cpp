@@ -34,17 +34,10 @@ Set bells("SoundEffect/base", [](Set& set) {
 });
 
 Set moves("SoundEffect/base", [](Set& set) {
-    set.Add("vn_se_hurt", [] { return Thump(150, 0.8f).Add(0.02f, Slide(620, 380, 0.14f), 0.4f); });
     set.Add("vn_se_hit_weak", [] { return Thump(190, 0.4f).Volume(0.5f).Add(0, Wood(500), 0.4f); });
     set.Add("vn_se_hit", [] { return Thump(140, 0.9f).Add(0, Wood(340), 0.6f); });
     set.Add("vn_se_hit_strong",
             [] { return Thump(95, 1.2f).Add(0.015f, Thump(130, 1)).Add(0, Clink(Note(14)), 0.4f).Room(0.2f, 0.4f); });
-    set.Add("Qf_CAudio_Action_Death", [] {  // it lies down for a nap
-        return Slide(560, 180, 0.7f)
-            .Tremble(9, 0.5f)
-            .Add(0.62f, Thump(85, 0.4f))
-            .Add(0.95f, Air(500, 300, 0.5f), 0.25f);
-    });
     // By the way a creature moves
     set.Add("vn_se_attack", [] { return Air(600, 2000, 0.2f); });
     set.Add("vn_se_crash", [] { return Air(300, 900, 0.25f).Add(0.2f, Thump(100, 1)); });

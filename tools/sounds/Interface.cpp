@@ -29,10 +29,6 @@ Set interface("SoundEffect/UI", [](Set& set) {
 
     // Touch
     quiet("VNP_Audio_ButtonClick", [] { return Wood(1250).Add(0, Bell(2350, 0.12f, 0.2f), 0.25f); });
-    quiet("VN_UIAudio_Tab", [] { return Wood(1500).Add(0.03f, Wood(1900), 0.5f); });
-    quiet("VN_UIAudio_Error", [] { return Run(Thumb, "32", 0.09f, 0).Add(0, Wood(420), 0.8f); });
-    quiet("VN_UIAudio_Grab", [] { return Whoosh(700, 1600, 0.12f).Add(0.02f, String(Note(16)), 0.5f); });
-    quiet("VN_UIAudio_Place", [] { return Wood(620).Add(0.01f, String(Note(9)), 0.5f); });
     quiet("Qf_UIAudio_Common_MenuOpen", [] { return Run(String, "36", 0.05f); });
     quiet("Qf_UIAudio_Common_MenuClose", [] { return Run(String, "63", 0.05f); });
     quiet("Qf_UIAudio_Common_WindowPop",

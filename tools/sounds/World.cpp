@@ -1,4 +1,4 @@
-// The valley itself: steps, doors, grass, and the weather behind the music.
+// The valley itself: grass, the great bell, and the weather behind the music.
 #include "Sets.h"
 
 namespace {
@@ -16,11 +16,6 @@ Sound Leaves(float seconds, int seed) {  // many short rustles
 Sound Drop(float pitch) {
     return Shape(Glide({{0, pitch}, {0.03f, pitch * 0.8f}, {0.09f, pitch * 1.7f}}, 0.11f),
                  {{0, 1}, {0.03f, 0.5f}, {0.05f, 0.8f}, {0.11f, 0}});
-}
-Sound Splash(float seconds) {
-    Sound sound = Shape(Wind({{0, 1800}, {seconds, 700}}, seconds, 1.2f), {{0, 0}, {0.02f, 1}, {seconds, 0}});
-    for (int i = 0; i < 4; ++i) sound.Add(0.05f + 0.06f * float(i), Drop(500 + 130 * float(i * 3 % 4)), 0.35f);
-    return sound;
 }
 // Little sounds strewn over a loop by chance, the same at every build.
 Sound Strewn(float seconds, int count, const std::function<Sound(float)>& make) {
@@ -57,17 +52,7 @@ Sound Owl(float what) {
 }
 
 Set world("SoundEffect/base", [](Set& set) {
-    const auto step = [&](const char* name, std::function<Sound()> make) {
-        set.Add(name, std::move(make), Kind::Quiet);
-    };
-    step("vn_se_step_earth", [] { return Puff(320, 0.09f).Add(0, Drum(85), 0.3f); });
-    step("vn_se_step_grass", [] { return Leaves(0.12f, 2); });
-    step("vn_se_step_stone", [] { return Wood(430).Volume(0.6f).Add(0, Puff(1500, 0.05f), 0.6f); });
-    step("vn_se_step_wood", [] { return Wood(240).Add(0.01f, Puff(500, 0.06f), 0.4f); });
-    step("vn_se_step_sand", [] { return Puff(2200, 0.13f, 1.5f); });
-    step("vn_se_step_water", [] { return Splash(0.16f); });
-    step("vn_se_bump", [] { return Drum(120).Volume(0.7f).Add(0, Wood(260), 0.5f); });
-    step("vnp_se_trig_grass", [] { return Leaves(0.32f, 9); });
+    set.Add("vnp_se_trig_grass", [] { return Leaves(0.32f, 9); }, Kind::Quiet);
     set.Add("vnp_se_jump", [] {
         return Shape(Glide({{0, 330}, {0.16f, 760}}, 0.18f, Tone::Hollow), {{0, 0}, {0.02f, 1}, {0.18f, 0}})
             .Add(0.26f, Puff(300, 0.1f), 0.7f);
@@ -88,20 +73,6 @@ Set world("SoundEffect/base", [](Set& set) {
             .Add(0, Drum(70))
             .Room(0.9f, 0.5f);
     });
-    set.Add("vn_se_splash", [] { return Splash(0.6f); });
-    set.Add("vn_se_door", [] {
-        return Shape(Glide({{0, 190}, {0.12f, 240}, {0.3f, 170}}, 0.32f, Tone::Sharp).Ring(900, 0.5f),
-                     {{0, 0}, {0.1f, 1}, {0.3f, 0}})
-            .Add(0.3f, Wood(190), 2);
-    });
-    set.Add("vn_se_chest", [] {
-        return Wood(350)
-            .Add(0.09f, Shape(Glide({{0, 260}, {0.2f, 420}}, 0.2f, Tone::Sharp).Ring(1100, 0.5f),
-                              {{0, 0}, {0.1f, 1}, {0.2f, 0}}))
-            .Add(0.3f, Run([](float p) { return Bell(p, 1, 0.3f); }, "358", 0.07f));
-    });
-    set.Add("vn_se_ring",
-            [] { return Bell(Note(28), 2.2f, 0.4f).Add(0.16f, Bell(Note(28), 2.2f, 0.3f), 0.7f).Room(0.5f, 0.5f); });
 });
 
 Set weather("SoundEffect/UI", [](Set& set) {
