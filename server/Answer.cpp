@@ -14,9 +14,11 @@ constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_A
 
 std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
 
-// What was answered last. A request that comes again has lost its answer on the way, and isn't done twice.
+// Answers that may have been lost on their way, by the number of the request. The client tells which of them never
+// came, and from which number on it may still say so.
 struct Answered {
-    std::deque<std::pair<std::string, std::string>> answers;  // by the request's number
+    std::map<int64_t, std::string> answers;
+    std::string key;  // of the session that they are scrambled for
     static constexpr const char* NAME = "answered";
     template <class V>
     void Each(V&) {}
@@ -46,8 +48,20 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     session.Run([&] { row.call(row.row, session, body); });
 }
 
+// What an answer said that never came. Meanwhile some of it may have changed, and the change have been heard.
+void Server::Inner::TellAgain(Session& session, std::string_view answer) {
+    Player& player = session.player;
+    session.m_reply += answer;
+    for (Frames::Record record; Frames::TakeRecord(answer, record, answer.size()) == Frames::WHOLE;) {
+        player.Get<Table::News>().told.erase(record.msgId);
+        if (record.msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
+            session.Push(record.msgId, GetCardsSC{.cards = player.cards});
+        if (record.msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
+    }
+    session.Send();
+}
+
 HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
-    constexpr size_t KEPT = 32;
     Frames::Request request;
     if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
     std::unique_lock guard(lock);
@@ -58,9 +72,6 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
-    auto& answers = session.player.Get<Answered>().answers;
-    const auto before = std::ranges::find(answers, post.number, &std::pair<std::string, std::string>::first);
-    if (!post.number.empty() && before != answers.end()) return {.body = before->second};
     if (!post.address.empty()) session.m_address = post.address;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
@@ -71,7 +82,16 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
         for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
-    Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
+    auto& [answers, key] = session.player.Get<Answered>();
+    if (std::exchange(key, session.m_key) != session.m_key) answers.clear();
+    answers.erase(answers.begin(), answers.lower_bound(post.oldest));
+    const bool isDone = answers.contains(post.number);  // he has only not heard it
+    std::set<int64_t> lost = post.lost;
+    lost.insert(post.number);
+    for (const int64_t number : lost)
+        if (const auto answer = answers.extract(number)) TellAgain(session, answer.mapped());
+    if (!isDone)
+        Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
     if (!session.player.account.empty())
         for (const auto follow : table.m_after) session.Run([&] { follow(session); }, false);
     if (session.player.Get<Table::News>().isIn) table.TellNews(session);
@@ -80,14 +100,13 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
 
     HttpDoor::Answer answer;
     if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();
+    if (post.number) answers[post.number] = session.m_reply;
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
     if (fault == WRONG_LENGTH) session.m_reply.replace(0, 4, std::string("\0\0\0\2", 4));
     answer.endless = fault == ENDLESS;
     answer.body = std::move(session.m_reply);
-    answers.push_back({post.number, answer.body});
-    if (answers.size() > KEPT) answers.pop_front();
     if (fault == HANGING) {
         ++hanging;
         released.wait(guard, [this, round = releases] { return releases != round || ended; });
@@ -95,6 +114,18 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
         released.notify_all();
     }
     return answer;
+}
+
+std::map<int, std::string> Server::TellAnew() {
+    std::lock_guard guard(m_inner->lock);
+    Session session(*this, player, 0);
+    Undo undo;
+    player.Keep();
+    session.Enter();
+    undo.PutBack();
+    std::map<int, std::string> told;
+    for (const auto& said : session.m_said) told[said.record.msgId] = said.record.body;
+    return told;
 }
 
 HttpDoor::Answer Server::Inner::HandOut(const std::string& path) {

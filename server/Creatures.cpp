@@ -17,8 +17,7 @@
 
 namespace {
 
-constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4, CARRIED = 2;
-constexpr int TEACHES = 9;  // kind of a carried thing
+constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4;
 
 }  // namespace
 
@@ -38,6 +37,35 @@ static int GetUses(int skillId) {
     const auto* row = FindMove(skillId);
     return row ? row->m_ppVal : 0;
 }
+
+Nature GetBorn(const Card& card) {
+    const auto* species = FindSpecies(card.cardId);
+    const auto* again = species && card.awakenAgain
+                            ? FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityOldtDataList,
+                                      &XwAbilityOldtData::m_petAbilityId, species->m_petAwakenAgainAbilityId)
+                            : nullptr;
+    if (again)
+        return {again->m_hp,
+                again->m_physicalDamage,
+                again->m_physicalDefence,
+                again->m_specialDamage,
+                again->m_specialDefence,
+                again->m_speed};
+    return species && species->m_abilityInfo ? CreatureStats::GetBase({}, *species->m_abilityInfo) : Nature{};
+}
+Nature GetAdded(const Card& card) {
+    const Nature born = GetBorn(card);
+    Nature added{};
+    for (const Ability& own : card.ability) added.at(size_t(own.type - 1)) = own.value - born.at(size_t(own.type - 1));
+    return added;
+}
+void SetAdded(Card& card, const Nature& added) {
+    const Nature born = GetBorn(card);
+    card.ability.clear();
+    if (!card.awakenAgain && added == Nature{}) return;  // like all of its species
+    for (size_t i = 0; i < born.size(); ++i) card.ability.push_back({.type = int(i) + 1, .value = born[i] + added[i]});
+}
+
 static void Refresh(Card& card) {  // full health, all moves as often as ever
     if (const int health = MaxHealth(card)) card.hp = health;
     for (Skill& skill : card.skills)
@@ -71,16 +99,8 @@ static void OrderMoves(Card& card) {
     for (Skill& known : card.skills) known.order = known.using_ ? ++place : 0;
 }
 
-// Carried things may teach.
-static float GetLearning(const Card& card) {
-    for (const Equipment& carried : card.equipments) {
-        if (carried.pos != CARRIED) continue;
-        const auto* item = FindItem(carried.itemId);
-        const auto* effect = item && item->m_equipEffectInfo ? &*item->m_equipEffectInfo : nullptr;
-        if (effect && effect->m_equipmentType == TEACHES && !effect->m_speParaList.empty())
-            return 1 + effect->m_speParaList[0];
-    }
-    return 1;
+static int GetLearned(const Card& card, int experience) {
+    return CreatureStats::GetLearned(GetTable<XwLocalItemList>("items"), card, experience);
 }
 
 // The level up to which it learns.
@@ -100,7 +120,7 @@ static int GetRoom(const Player& player, const Card& card) {
 }
 
 int CountMeals(const Player& player, const Card& card, int experience) {
-    const int each = std::max(1, int(float(experience) * GetLearning(card)));
+    const int each = std::max(1, GetLearned(card, experience));
     return (GetRoom(player, card) + each - 1) / each;
 }
 
@@ -108,7 +128,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
-    card.exp += std::min(GetRoom(player, card), int(float(experience) * GetLearning(card)));
+    card.exp += std::min(GetRoom(player, card), GetLearned(card, experience));
     while (card.level < last) {
         const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;

@@ -32,6 +32,13 @@ void Recover(Card& card);         // full health, all moves as often as ever, no
 int MaxHealth(const Card& card);  // 0 for unknown species
 int GetPower(const Card& card);   // combat power
 
+// What it is good for by nature, and the points that came on top. They stay when its nature changes, by growing up or
+// waking again: ask for them before, and set them after it.
+using Nature = std::array<int, 6>;  // in the order of stats
+Nature GetBorn(const Card& card);
+Nature GetAdded(const Card& card);
+void SetAdded(Card& card, const Nature& added);
+
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
 void RaiseCreature(const Player& player, Card& card, int experience);
 int CountMeals(const Player& player, const Card& card, int experience);  // of so much each, until it learns no more

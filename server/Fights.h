@@ -8,3 +8,4 @@
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight, PvpKind kind = REAL);
 bool IsFighting(Server& server, int playerId);
+bool CallOffFight(Server& server, int playerId);  // his next one; false: players of another side come to it, too

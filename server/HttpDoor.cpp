@@ -203,7 +203,12 @@ HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> 
             return true;
         });
         if (!whole) return void(response.status = 413);
-        Send(answer({std::move(posted), GetAddress(request), request.get_param_value("n")}), response);
+        const auto number = [&](const char* name, size_t at = 0) {
+            return std::strtoll(request.get_param_value(name, at).c_str(), nullptr, 10);
+        };
+        Post post{std::move(posted), GetAddress(request), number("n"), {}, number("oldest")};
+        for (size_t i = 0; i < request.get_param_value_count("lost"); ++i) post.lost.insert(number("lost", i));
+        Send(answer(post), response);
     });
     http.Get(".*", [file = std::move(file)](const httplib::Request& request, httplib::Response& response) {
         Send(file(request.path), response);

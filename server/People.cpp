@@ -38,6 +38,8 @@ std::vector<Person> Begin() {
     return people;
 }
 
+}  // namespace
+
 int GrownForm(int species, int level) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
     const auto* row = FindSpecies(species);
@@ -47,8 +49,6 @@ int GrownForm(int species, int level) {
     const bool isGrown = needs && !needs->m_needAwakeLv && level >= needs->m_needLv;
     return isGrown ? GrownForm(row->m_superiorId, level) : species;
 }
-
-}  // namespace
 
 void LetPeopleGrow(int64_t since) { s_since = since; }
 

@@ -42,6 +42,7 @@ struct Likes {
 int GetLikes(Server& server, int playerId);
 
 PlayerInfo Summary(const Person& person);
+int GrownForm(int species, int level);  // what it has become by then, as far as nobody had to wake it
 Card CreatureOf(Server& server, const Person& person, size_t place, int level);  // in the form of that level
 rec::List<Card> TeamOf(Server& server, const Person& person);  // the same creatures, with the same ids, each time
 

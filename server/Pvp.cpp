@@ -84,6 +84,7 @@ int GainOfWin(Player& player, PvpKind kind) {
 }
 void Score(Player& player, PvpKind kind, bool won) {
     constexpr int LOSS = -10;
+    if (kind == FRIENDLY) return;
     if (kind != REAL || GetSeason(player, kind).GetLeft())
         Score(player, kind, won, won ? GainOfWin(player, kind) : LOSS);
 }
@@ -110,8 +111,7 @@ rec::List<Card> GetLineUp(Player& player, int formation) {
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team) {
     const PlayerInfo info = player.Summary();
     const Season& season = GetSeason(player, kind);
-    return {.serverId = 1,
-            .playerId = info.id,
+    return {.playerId = info.id,
             .name = info.name,
             .level = info.lv,
             .vipLevel = info.vipLv,
@@ -128,8 +128,7 @@ PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::
 PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t creatures) {
     const Person& person = *FindPerson(id);
     const Season season{.score = ScoreOf(person, kind), .streak = person.level % 4};
-    PVPPlayer side{.serverId = 1,
-                   .playerId = person.id,
+    PVPPlayer side{.playerId = person.id,
                    .name = person.name,
                    .level = person.level,
                    .vipLevel = person.vipLv,
@@ -186,6 +185,7 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
                 PvpSearch& search = player->Get<PvpSearch>();  // who hasn't sought himself hears of that first
                 search = {.state = search.state == PvpSearch::SEEKING ? PvpSearch::ON_THE_WAY : PvpSearch::JUST_BEGUN,
                           .kind = kind,
+                          .team = search.team,
                           .since = Clock::UnixMs(),
                           .found = {.host = player->host,
                                     .port = server.GetFightPort(),
@@ -242,16 +242,22 @@ static void Gather(Server& server, const PvpSearch wanted) {
 }
 
 bool CancelMatch(Server& server, Player& player) {
+    if (!CallOffFight(server, player.info.id)) return false;
     const PvpSearch search = std::exchange(player.Get<PvpSearch>(), {});
     for (const PVPPlayer& side : search.team.players)  // who searched with him
-        if (Player* mate = server.FindPlayer(side.playerId); mate && mate != &player)
+        if (Player* mate = server.FindPlayer(side.playerId); mate && mate != &player) {
+            mate->Get<PvpSearch>() = {};
             mate->Push(ProtocolId::E_REAL_PVP_CANCEL_MATCH_1903, PVPCancelRequestMatchSC{.state = 1});
-    return search.state != PvpSearch::NONE;
+        }
+    return true;
 }
 
 void TellMatch(Session& session) {
     PvpSearch& search = session.player.Get<PvpSearch>();
     if (search.state == PvpSearch::SEEKING) return Gather(session.server, search);
-    if (search.state == PvpSearch::ON_THE_WAY) session.Push(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, search.found);
+    if (search.state == PvpSearch::ON_THE_WAY) {
+        session.Push(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, search.found);
+        search.team = {};
+    }
     search.state = search.state == PvpSearch::JUST_BEGUN ? PvpSearch::ON_THE_WAY : PvpSearch::NONE;
 }

@@ -72,7 +72,7 @@ void Match(Session& session, PvpKind kind, const PVPTeam& team, int others);
 void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // who fights is certain
 void CountBorrowed(Player& player, bool won);                         // a fight of the balance battle
 int GetBestRun(Player& player);                                       // its wins
-bool CancelMatch(Server& server, Player& player);                     // false: the fight is there already
+bool CancelMatch(Server& server, Player& player);                     // false: somebody else waits in the fight
 void TellMatch(Session& session);
 
 // After it.

@@ -225,7 +225,9 @@ void Server::BreakFights() {
 }
 bool Server::IsQuiet(int64_t sent, int64_t received) { return m_inner->fights->IsQuiet(sent, received); }
 
-std::string Server::Hear(const std::string& request) { return m_inner->Hear({request, Url("")}).body; }
+std::string Server::Hear(const std::string& request) {
+    return m_inner->Hear({.body = request, .address = Url("")}).body;
+}
 std::map<int, const rec::Type*> Server::GetRequests() const {
     std::map<int, const rec::Type*> rows;
     for (const auto& [id, row] : m_inner->table.m_rows) rows[id] = row.type;

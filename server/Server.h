@@ -93,6 +93,9 @@ public:
     }
     int Count(int msgId);  // how many requests of this id have come
 
+    // What the player would be told if he entered anew, by message; nothing changes by that.
+    std::map<int, std::string> TellAnew();
+
 private:
     friend class Session;
     struct Inner;

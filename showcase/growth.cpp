@@ -136,7 +136,7 @@ SHOWCASE("creature-wishes", "one is done") {
     XwLegendWin::CreatWindow(Open(show, whale, "Ability"));
 }
 SHOWCASE("creature-rises", "in the middle of a fight") {
-    XwCharacterLevelUpWindow::Create(SampleCreature(BONFIRE_FOX, 31));
+    XwCharacterLevelUpWindow::Create(SampleCreature(BONFIRE_FOX, 31), 28, 31);
 }
 SHOWCASE("species-moves", "what a species learns") { XwSkillShowWindow::ShowSkill(BONFIRE_FOX); }
 

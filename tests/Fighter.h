@@ -6,25 +6,9 @@
 #include "Messenger.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
-#include "XwCharacterDataMgr.h"
-#include "XwItemDataMgr.h"
-#include "XwPlayer.h"
 #include "XwRoyalPvpEntityMgr.h"
 
 struct FightingGame : Game {
-    // What only one side has counted shows in no window at first: both have to know the same in the end.
-    ~FightingGame() {
-        if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != server.player.info.id) return;
-        Poll();
-        for (const ItemMsg& item : server.player.items)
-            if (!item.id && XwItemDataMgr::IsBackpackItem(item.itemId))
-                CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(item.itemId), server.player.CountItem(item.itemId),
-                         item.itemId);
-        for (const Card& card : server.player.cards) {
-            const CardPtr known = XwCharacterDataMgr::GetPbCard(card.id);
-            CHECK(known && known->level == card.level && known->exp == card.exp, card.id);
-        }
-    }
     bool Reaches(const std::function<bool()>& holds, float seconds = 300) {
         for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
         CHECK(holds());

@@ -1,7 +1,17 @@
-// What tests play the game with: Driver.h tells all of it. A tap that misses, or a text that isn't there, is a failure.
+// What tests play the game with: Driver.h tells all of it. A tap that misses, or a text that isn't there, is a failure,
+// and so is what client and server know differently in the end.
 #pragma once
+#include <exception>
+
+#include "Agreement.h"
 #include "Driver.h"
 #include "Test.h"
 #include "Texts.h"
 
-using Game = Driver;
+struct Game : Agreement, Driver {
+    using Driver::Driver;
+    ~Game() {
+        if (!isMadeUp && !std::uncaught_exceptions()) Check(*this);
+    }
+    bool isMadeUp = false;  // the test has written into the game's stores or the server's what the other can't know
+};

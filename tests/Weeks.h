@@ -21,6 +21,7 @@
 #include "Tables.h"
 #include "World.h"
 #include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwProtocol.h"
 #include "XwTeamsData.h"
@@ -133,6 +134,12 @@ struct Weeks : Daytime, FightingGame {
         if (isMore || looked != look()) Done();
         else record->why = "agreed, and nothing came";
         return true;
+    }
+
+    // Those who have left, as the windows do that let them go.
+    void Forget() {
+        std::erase_if(XwCharacterDataMgr::Instance->m_pbCharacterList,
+                      [this](const CardPtr& card) { return !server.player.FindCard(card->id); });
     }
 
     // ---- His creatures

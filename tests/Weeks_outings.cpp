@@ -200,7 +200,9 @@ void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     Press(w, Text(button));
     w.Poll();
     const PvpSeasons::Season& season = GetSeason(w.server.player, kind);
-    FightOn(w, [&season, before = season.fights] { return season.fights > before; });
+    FightOn(w, [&, before = season.fights] {  // a fight among friends isn't counted
+        return kind == FRIENDLY ? w.ShowsText("BATTLE_RS_BACK") : season.fights > before;
+    });
 }
 
 enum LineUps { LIVE = 3, YARD = 5, ROYAL_ONE, OF_TWO, VALLEY, LAST_ONE, PEAK_ONE = 27 };

@@ -126,6 +126,7 @@ TEST("Coming every day has a way of its own into the second list") {
 
 TEST("New creatures are shown by the window on top, and only they") {
     Game game;
+    game.isMadeUp = true;
     Run(game, {Make(1, 1, 0, {10})}, {});
     const auto shows = [&](bool isNew) {
         game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,

@@ -159,8 +159,10 @@ TEST("Whatever creatures can do and know, their battles come to an end") {
             Card card = SampleCreature(pick(XwCharacterDataMgr::GetLocalCharacterList()).m_id, dice.Range(5, 60));
             card.characteristicId = pick(SharedTables::Property->m_VnAbilityList).m_vnAbilityId;
             card.skills.clear();
-            for (int place = 0; place < 4; ++place) {
+            while (card.skills.size() < 4) {
                 const XwLocalActiveSkillInfo& move = pick(XwSkillDataMgr::m_data->m_activeSkillList);
+                if (std::ranges::count(card.skills, move.m_id, &Skill::skillId)) continue;  // nobody knows one twice
+                const int place = int(card.skills.size());
                 card.skills.push_back({.skillId = move.m_id, .pp = move.m_ppVal, .using_ = true, .order = place});
             }
             all.push_back(card);
@@ -174,6 +176,53 @@ TEST("Whatever creatures can do and know, their battles come to an end") {
         const Bout::End end = bout.Run();
         CHECK(end == Bout::WON || end == Bout::LOST, i, bout.turns, bout.log.back());
     }
+}
+
+TEST("Abilities act at every moment of a fight") {
+    const Tables tables;
+    enum { BUMP = 400200001, MUMBLE = 400200057, NUMBING = 400200066, CRACKLE = 400200037 };
+    struct Case {
+        const char* when;
+        int ability;
+        const char* line;
+        int own = BUMP, theirs = BUMP;
+    };
+    for (const Case& c : {Case{"it comes", 400500034, "BATTLE_DLG_066"},
+                          {"another comes", 400501056, "BATTLE_DLG_1056"},
+                          {"a turn begins", 400501094, "BATTLE_DLG_1094_1"},
+                          {"before a move", 400500158, "BATTLE_DLG_231", MUMBLE},
+                          {"a hit arrives", 400500030, "BATTLE_DLG_062", BUMP, CRACKLE},
+                          {"an ailment arrives", 400500006, "BATTLE_DLG_068", BUMP, NUMBING},
+                          {"a turn ends", 400500141, "BATTLE_DLG_207"}}) {
+        Card own = SampleCreature(BURRBALL, 30), other = SampleCreature(BURRBALL + 1, 30);
+        own.characteristicId = c.ability;
+        other.characteristicId = 400500023;
+        own.skills = {{.skillId = c.own, .pp = 9, .using_ = true}};
+        other.skills = {{.skillId = c.theirs, .pp = 9, .using_ = true}};
+        Bout bout({own}, {other}, 1);
+        bout.Run();
+        const std::string owner = XwCharacterDataMgr::GetNameByCard(own),
+                          enemy = XwCharacterDataMgr::GetNameByCard(other);
+        const auto told = [&](const std::string& said) {
+            return std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(said); });
+        };
+        CHECK(told(Text(c.line, owner, enemy, "扎手")) || told(Text(c.line, enemy)), c.when);
+    }
+}
+
+TEST("When both have fallen, whoever comes first glares at the one who comes then") {
+    const Tables tables;
+    auto own = Team(LEAFWRAP, 30, 3);
+    std::vector<Card> others{SampleCreature(BURRBALL, 3), SampleCreature(BURRBALL, 30)};
+    own[0].hp = 1;
+    own[0].skills = {{.skillId = 400200001, .pp = 9, .using_ = true}};
+    others[0].characteristicId = 400500023;  // prickly
+    others[1].characteristicId = 400500021;
+    Bout bout(own, others, 1);
+    bout.commands = {{.tick = 0, .move = 0}, {.tick = 0, .comes = 2}};
+    bout.Run();
+    const std::string weaker = Text("BATTLE_DLG_10004", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
+    CHECK(std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
 }
 
 TEST("Carried things that answer in battle do so") {

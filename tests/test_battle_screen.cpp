@@ -40,6 +40,7 @@ struct Turn : Game {
     SampleBattle battle;
     XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
     explicit Turn(int type = XwInstanceType::E_TYPE_NPC) : battle(type) {
+        isMadeUp = true;
         battle.Choose();
         Wait(1.2f);
     }
@@ -144,6 +145,7 @@ TEST("How fast a battle runs depends on the player's level and rank; others set 
          {Case{XwInstanceType::E_TYPE_NPC, 1, 0, 2, 1}, Case{XwInstanceType::E_TYPE_NPC, 30, 2, 2, 1.5f},
           Case{XwInstanceType::E_TYPE_NPC, 30, 3, 2, 2}, Case{XwInstanceType::E_REAL_PVP, 30, 3, 2, 1.5f}}) {
         Game game;
+        game.isMadeUp = true;
         Settings::SetFloat("BattleSpeed", c.stored);
         XwBattleDataMgr::m_currInstanceInfo = {.m_type = c.type};
         XwPlayer::Instance->m_lv = c.level;
@@ -156,6 +158,7 @@ TEST("How fast a battle runs depends on the player's level and rank; others set 
 
 TEST("Buttons that were tucked away stay so in the next battle") {
     Game game;
+    game.isMadeUp = true;
     Settings::SetInt("BtPullOffFlag", 1);
     SampleBattle battle;
     game.Wait(2);

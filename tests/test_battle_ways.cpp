@@ -470,6 +470,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
     game.LogIn();
     game.Wait(3), game.Settle();
     // Who has no guild couldn't fight for it.
+    game.isMadeUp = true;
     game.server.NextReply(StartGuildWarSC{.remainNum = 1}, ProtocolId::E_GUILD_POINT_251114);
     game.server.NextReply(AddGuildWarRankInfoSC{}, ProtocolId::E_GUILD_POINT_251109);
     game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
@@ -549,6 +550,7 @@ TEST("By hand: moves that bring in another ask who it is") {
     constexpr int STRIKES_FIRST = 400100362, PASSES_ON = 400100224;
     for (const int move : {STRIKES_FIRST, PASSES_ON}) {
         OnTheWay game(30);
+        game.isMadeUp = true;
         game.player.cards.clear();
         std::string team;
         for (const int species : {0, 10, 20}) {

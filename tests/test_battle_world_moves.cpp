@@ -36,7 +36,9 @@ TEST("Every move of the world ends, costs one use, hurts by its power and leaves
     const auto moves = (Duel(), XwSkillDataMgr::m_data->m_activeSkillList);
     CHECK(moves.size() >= 80);
     for (const XwLocalActiveSkillInfo& row : moves) {
-        if (row.m_id == Move::BatonPass || row.m_id == Move::SleepTalk) continue;  // these need more than two creatures
+        const int needsMore[] = {Move::BatonPass, Move::SleepTalk, Move::Nightmare,
+                                 Move::Curse};  // somebody else, or sleep
+        if (std::ranges::count(needsMore, row.m_id)) continue;
         Duel duel;
         WeatherMgr::Instance->ClearWeather();
         CHECK(Use(duel, row.m_id) != "never ends");
@@ -50,7 +52,7 @@ TEST("Every move of the world ends, costs one use, hurts by its power and leaves
             CHECK_EQ(there, true, row.m_name + " " + std::to_string(type));
         }
         if (duel.attacker.IsExistBuffer(Status::EnergyCharge)) UseAgain(duel);
-        if (duel.side.IsExistBuffer(Status::FutureSight))
+        if (duel.side.IsExistBuffer(Status::FutureSight) || duel.side.IsExistBuffer(Status::DoomDesire))
             for (int turn = 0; turn < 3; ++turn) ++XwBattleDataMgr::m_staTurnCount, duel.Turn(), duel.Frames(200);
         CHECK_EQ(duel.move->m_currPPVal, duel.move->m_maxPPVal - 1, row.m_name);
         CHECK_EQ(duel.target.GetCurrHp() < 1000, row.m_power > 0, row.m_name);
@@ -65,13 +67,17 @@ TEST("Moves with a rule of their own keep it") {
         void (*before)(Duel&) = [](Duel&) {};
     };
     const Case cases[] = {
-        {"打个盹", 400100166, "attacker Sleep, target 1000"},
-        {"打个盹, ill", 400100166, "attacker Sleep, target 1000",
+        {"打个盹", 400100166, "attacker Def+1 SpD+1 Sleep, target 1000"},
+        {"打个盹, ill", 400100166, "attacker Def+1 SpD+1 Sleep, target 1000",
          [](Duel& d) { d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); }},
         {"喘口气", 400100124, "target 1000"},
         {"晒太阳", 400100041, "attacker 75, target 1000",
          [](Duel&) { WeatherMgr::Instance->m_currentWeather = WeatherMgr::BattleWeatherType::BWRain; }},
         {"留个影", 400100173, "attacker 25, target 1000"},
+        {"念叨", Move::Curse, "attacker 20, target 1000 Atk-1 SpA-1 Curse",
+         [](Duel& d) { d.attacker.SetDefaultHp(60), d.attacker.m_element1 = XwVNElementType::E_GHOST; }},
+        {"坏梦", Move::Nightmare, "attacker 50, target 1000 Sleep BadDreams",
+         [](Duel& d) { d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }},
         {"一笔勾销", 400100129, "attacker 50, target 1000", [](Duel& d) { d.target.SetAttackLevel(3); }},
     };
     for (const Case& c : cases) {
@@ -92,10 +98,34 @@ TEST("Whoever has taken another's shape has its own again once it has left the f
     CHECK_EQ(duel.attacker.m_currPhysicalDamage, 100);
 }
 
+TEST("What a sleeper does by talking has been paid for, and a baton falls out of his hand") {
+    constexpr int PEP = 400200059;
+    Duel duel;
+    Use(duel, Move::SleepTalk);
+    const SkillPtr talk = duel.move, pep = XwSkillDataMgr::CreateSkillInfo(PEP)->Clone();
+    pep->SetOwner(duel.attacker);
+    duel.attacker.m_activeSkillInfoList = {talk, pep};
+    duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);
+    UseAgain(duel);
+    CHECK_EQ(talk->m_currPPVal, talk->m_maxPPVal - 1);
+    CHECK_EQ(pep->m_currPPVal, pep->m_maxPPVal);
+    CHECK_EQ(duel.attacker.m_attackLevelValue, 1);
+    duel.attacker.RemoveBuffer(Status::Sleep);
+    duel.move = pep;
+    UseAgain(duel);
+    CHECK_EQ(pep->m_currPPVal, pep->m_maxPPVal - 1);
+
+    duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);
+    duel.Log();
+    Use(duel, Move::BatonPass);
+    CHECK(!std::ranges::count(duel.Log(), "BATTLE_DLG_003"));
+}
+
 TEST("What a move only leaves with others can be blocked") {
     int tried = 0;
     for (const XwLocalActiveSkillInfo& row : (Duel(), XwSkillDataMgr::m_data->m_activeSkillList)) {
         if (row.m_power > 0 || row.m_skillTargetType != 1 || !row.m_buffContext) continue;
+        if (XwSkillInfo::IsNotProtectByProtectSkill(row.m_id) || row.m_id == Move::Nightmare) continue;
         Duel duel;
         duel.target.AddBufferDynamic(Status::Protect, 1, duel.target);
         duel.Frames(2);

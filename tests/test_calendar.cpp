@@ -113,6 +113,7 @@ TEST("The mailbox holds fifty letters, first of all those that bring something, 
 
 TEST("News go out when they change, once, whoever changes them") {
     Game game;
+    game.isMadeUp = true;
     Player& player = game.server.player;
     const Heard titles(ProtocolId::E_CHARACTER_TITLE_INFO);
     game.Poll();
@@ -165,6 +166,7 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
 TEST("Each week has an activity of its own; the prize of a ranking comes by letter") {
     const At noon(DateTime(2026, 3, 3, 12));
     Game game;
+    game.isMadeUp = true;
     Player& player = game.server.player;
     for (int id = 1; id <= 3; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 60});
     player.formations = {{.type = Player::MAIN_TEAM, .info = "1,2,3,0,0,0"}};
@@ -214,6 +216,7 @@ TEST("After its season the pass begins anew, and what was left comes by letter")
 TEST("The people of the valley grow, see to their guild and raid shafts, whoever plays") {
     const At noon(DateTime(2026, 5, 1, 12));
     Game game;
+    game.isMadeUp = true;
     Player& player = game.server.player;
     const int young = People()[6].level;
     player.info.level = 30;
@@ -243,6 +246,7 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
 
 TEST("People write to who has come so far, each once; the code in the first letter is good once") {
     Game game;
+    game.isMadeUp = true;
     Player& player = game.server.player;
     CHECK_EQ(player.mails.size(), 1u);
     CHECK_EQ(CountIn(player.mails[0], COPPER), 3);

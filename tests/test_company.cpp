@@ -47,7 +47,7 @@ TEST("Good company improves a creature and stays with it; who stands in a team i
     game.TapText("MEAL_ALL");
     game.TapText("MEAL_GO");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{2, 3}));
+    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{3, 2}));
     CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));
     CHECK_EQ(game.own().strengthenLevel, 1);
     CHECK_EQ(game.own().strengthenExp, 50);
@@ -62,7 +62,8 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
-    CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{5, 6}));
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
 }

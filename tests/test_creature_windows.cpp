@@ -1,8 +1,10 @@
 #include "Game.h"
 #include "KitBox.h"
+#include "KitGrid.h"
 #include "Messenger.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
 #include "XwFetterWin.h"
@@ -45,17 +47,21 @@ void Own(Game& game, const std::vector<int>& species, const std::string& team) {
 }
 std::string SavedTeam(Game& game) { return game.server.player.formations.front().info; }
 
-void Drag(Game& game, const std::string& what, float y) {
-    KitBox& box = KitBox::On(game.Find(what).at(0));
+// So many places down the list; somebody's finger is still on it.
+KitBox& Carry(Game& game, const std::string& what, int places) {
+    Object& creature = *game.Find(what).at(0);
+    const float cell = creature.GetParent()->Get<KitGrid>()->GetCell().y;
+    KitBox& box = KitBox::On(creature);
     box.StartDrag();
-    box.Drag({50, y});
-    box.EndDrag();
+    box.Drag({50, -cell * float(places)});
+    return box;
 }
 
 }  // namespace
 
 TEST("Who has come stays with a name, or goes once the server agrees") {
     Game game;
+    game.isMadeUp = true;
     int kept = 0, gone = 0;
     const Callback<> keep([&] { ++kept; }), leave([&] { ++gone; });
 
@@ -72,6 +78,11 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     game.Type("Name", "");
     game.TapText("CONFIRM");
     game.SeeText("PET_NAME_NULL");
+    for (const char* unseen : {"   ", "[ff0000]"}) {  // labels would read a colour
+        game.Type("Name", unseen);
+        game.TapText("CONFIRM");
+        CHECK_EQ(game.server.player.FindCard(7001)->name, "");
+    }
     game.Type("Name", "饭团");
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(7001)->name, "饭团");
@@ -103,7 +114,10 @@ TEST("The creature window arranges the main team and saves it on closing") {
     window->ShowNeighbour(1);
     CHECK_EQ(window->GetCard()->id, 1);
 
-    Drag(game, "1", -150);     // to the second place
+    Carry(game, "1", 2).EndDrag();  // it lands where it is let go
+    game.Settle();
+    CHECK_EQ(SavedTeam(game), "2,3,1,0,0,0");
+    Carry(game, "1", -1).EndDrag();
     XwHeroesWindow::Create();  // what lies over it for a while leaves the order alone
     game.Frames();
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
@@ -120,13 +134,22 @@ TEST("The creature window arranges the main team and saves it on closing") {
     game.SeeText("STORAGE_TO_TEAM");
 }
 
+TEST("Who leaves the team walks with the player no more, whichever way the window ends") {
+    Game game;
+    Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
+    XwCharacterWindow::Create();
+    XwCharacterShowPanel::SetPetFollow(1);
+    XwCharacterWindow::GetInstance()->RemovePveCard({1});
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    game.Settle();
+    CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
+}
+
 TEST("A creature that a finger still carries belongs to the team") {
     Game game;
     Own(game, {170101011, 170101021, 170101031}, "1,2,3,0,0,0");
     XwCharacterWindow::Create();
-    KitBox& box = KitBox::On(game.Find("1").at(0));
-    box.StartDrag();
-    box.Drag({50, -150});
+    Carry(game, "1", 1);
     game.TapAt("CloseButton");
     CHECK_EQ(SavedTeam(game), "2,1,3,0,0,0");
 }
@@ -191,6 +214,7 @@ TEST("Pages that come with a higher level say with which") {
 
 TEST("A creature is locked, named and taken along from its window") {
     Game game;
+    game.isMadeUp = true;
     Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
     XwPlayer::Instance->m_lv = 10;
     XwCharacterWindow::Create();

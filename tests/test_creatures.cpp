@@ -165,6 +165,7 @@ TEST("A team is read from any text, arranged apart, and taken over when the serv
 
 TEST("A new player chooses a companion that is healthy and leads the team; the server keeps teams honest") {
     Game game;
+    game.isMadeUp = true;
     HttpMgr::HttpCmdRequest(ProtocolId::E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {RINGSTONE}});
     game.Settle();
     const auto team = XwTeamsData::GetPveTeamCardList();

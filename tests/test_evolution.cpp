@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SAIL_EAR = 170101021, SPOUTLING = 170101141, INKSPLASH = 170101172;
+constexpr int LEAFWRAP = 170101011, SAIL_EAR = 170101021, SPOUTLING = 170101141, INKSPLASH = 170101172,
+              BELLWHALE = 170100013, SESAME_BALL = 170101151;
 using Mgr = XwCharacterDataMgr;
 using Items = std::map<int, int>;
 
@@ -56,6 +57,24 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(breakfast), 36);
 }
 
+TEST("Whoever has grown up can wake a second time and is what the page has told; others are told to grow") {
+    for (const int species : {BELLWHALE, SESAME_BALL, LEAFWRAP}) {
+        Game game;
+        Card card = SampleCreature(species, 70, 6);
+        card.awakenLevel = 6;
+        Open(game, card, "Awake", {{100000015, 200}, {Player::GOLD, 100'000}});
+        if (species == LEAFWRAP) {
+            game.SeeText("AWAKE_GROW");
+            continue;
+        }
+        const int told = Mgr::GetAwakenAgainAbilityTotal(card);
+        CHECK(told > Mgr::GetOldLocalAbilityTotal(card));
+        game.TapText("GILGUL_GO");
+        CHECK(Owned(game).awakenAgain);
+        CHECK_EQ(Mgr::GetLocalAbilityTotal(*Mgr::GetPbCard(1)), told);
+    }
+}
+
 TEST("A creature grows up, and where there is a choice into the chosen form") {
     const auto needs = [](int species) {
         Items items;
@@ -94,13 +113,15 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
+    game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapAt("1");
     game.TapText("RESOLVE_GO");
-    game.TapText("CONFIRM");  // it stands in the team
+    game.See(Text("AWAKE_24") + Text("AWAKE_25"));  // it stands in the team
+    game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
     CHECK_EQ(game.server.player.formations[0].info, "2,0");

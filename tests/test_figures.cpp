@@ -370,6 +370,7 @@ TEST("Whom one no longer walks up to doesn't begin to talk at the end of another
 
 TEST("The server lets creatures meet a player that live in his grass") {
     InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
+    game.isMadeUp = true;
     const Card companion = MakeCreature(game.server, LEAF, 5);  // without one nobody is met
     game.server.player.cards = {companion};
     game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};

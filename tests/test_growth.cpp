@@ -13,6 +13,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterResetPanel.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUIExpPotionSlot.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
@@ -47,9 +48,10 @@ struct Fixture : Game {
 
 }  // namespace
 
-TEST("A creature eats what was chosen, and nothing that would be lost") {
+TEST("A creature eats what was chosen, and nothing that would be lost; it learns as much as the page has told") {
     Fixture game;
     Card card = SampleCreature(LEAFWRAP, 5);
+    card.equipments = {{.itemId = 100600009, .pos = 2}};  // teaches
     game.Begin(card, "UseExp", {{.itemId = 100800001, .itemCount = 3}, {.itemId = 100800002, .itemCount = 5}});
     game.TapText("FEED");
     game.SeeText("FEED_CHOOSE");
@@ -58,12 +60,21 @@ TEST("A creature eats what was chosen, and nothing that would be lost") {
     KitBox::On(food.at(1)).Click();
     KitBox::On(food.at(1)).Click();
     CHECK_EQ(game.own().level, 5);  // nothing is eaten yet
+    Card told = game.own();
+    for (const int bite : {100800001, 100800002, 100800002})
+        XwCharacterDataMgr::LevelUp(told, XwUIExpPotionSlot::GetExperience(bite));
     game.TapText("FEED");
     const auto& meals = game.server.Last<CardUpgradeCS>().datalist;
     CHECK_EQ(meals.size(), 2u);
     CHECK_EQ(meals[1].usingItems[0].num, 2);
     CHECK(game.own().level > 5);
+    CHECK_EQ(game.own().level, told.level);
+    CHECK_EQ(game.own().exp, told.exp);
     CHECK_EQ(game.Owned(100800002), 3);
+    KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
+    XwCharacterWindow::GetInstance()->OpenPage("Ability");  // what it has bitten into is eaten
+    game.Settle();
+    CHECK_EQ(game.Owned(100800002), 2);
 
     // As far as the player himself has come.
     game.server.player.info.level = 7;
@@ -129,7 +140,7 @@ TEST("Values are drawn anew but for those that are locked") {
     game.TapText("VALUE_WRITE");
     game.SeeText("COPYED");
     Card& changed = game.onServer();
-    ++changed.individualAbility[0].value;
+    changed.individualAbility[0].value = 30;  // which nobody draws here
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {changed}});
     game.Poll();
     game.TapText("VALUE_RESTORE");
@@ -197,6 +208,7 @@ TEST("A move is practised with books and money, as far as its creature has come"
 
 TEST("Whoever knows four moves is marked when another one comes with its level") {
     Fixture game;
+    game.isMadeUp = true;
     Card card = SampleCreature(LEAFWRAP, 12);
     game.Begin(card, "Skill");
     const CardPtr own = XwCharacterDataMgr::GetPbCard(1);

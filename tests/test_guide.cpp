@@ -73,6 +73,7 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
 TEST("Who wants company is shown the bells, and rings one") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
+    game.isMadeUp = true;
     XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}});
@@ -98,6 +99,7 @@ TEST("Who knows it all says so once") {
 TEST("Whoever is led by the hand over several maps arrives: no touch stops him on the way") {
     constexpr int TOWN = 110600001, SLOPE = 110600003, MEETING = 200100005;
     Newcomer game;
+    game.isMadeUp = true;
     XwSceneDataMgr::TransmitToArea(TOWN);
     game.Wait(3), game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,

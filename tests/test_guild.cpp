@@ -119,6 +119,7 @@ TEST("Lanterns bring merit, three a day, and baskets for all") {
 
 TEST("A skill is raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
+    game.isMadeUp = true;
     game.Own().level = 2;
     game.server.player.cards = {SampleCreature(170101011, 20)};
     game.OpenRoom("GUILD_SKILLS");
@@ -176,6 +177,7 @@ TEST("The fruit tree is watered, ripens and is picked once by everybody") {
 TEST("Creatures are offered to the guild unless somebody needs them; an errand that is done makes room for the next") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
+    game.isMadeUp = true;
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = 170101041, .level = 5, .star = 1});
@@ -189,6 +191,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     CHECK_EQ(game.Count("UICharacterReviewSlot(Clone)"), 2);
     game.TapAt("UICharacterReviewSlot(Clone)");
     game.TapText("GUILD_GIFT_GIVE");
+    game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<SubmitAllianceTaskCS>().usingIds.size(), 1U);
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
     game.See("1/3");
@@ -204,6 +207,21 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     game.Poll();
     CHECK(game.Own().task.taskId != errand);
     Clock::Release();
+}
+
+TEST("Picked all at once, the least grown go to the guild, and no more than it wants") {
+    GuildGame game(Guild::MEMBER);
+    auto& cards = game.server.player.cards;
+    cards.clear();
+    for (int i = 0; i < 30; ++i) cards.push_back({.id = 7000 + i, .cardId = 170101041, .level = 30 - i, .star = 1});
+    game.LogIn(), game.Settle();
+    game.OpenRoom("GUILD_GIFTS");
+    game.TapText("GUILD_GIFT_ALL");
+    game.See(Text("ACTIVITY_TITLE_1182", 20, 20));
+    game.TapText("GUILD_GIFT_GIVE");
+    game.TapText("CONFIRM");
+    CHECK(!game.server.player.FindCard(7029));
+    CHECK(game.server.player.FindCard(7000));
 }
 
 TEST("A big one is fought with a team of one's own, and woken again when it is beaten") {
@@ -228,6 +246,7 @@ TEST("A big one is fought with a team of one's own, and woken again when it is b
 TEST("The war's reward is taken once, when the war is over") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
     GuildGame game;
+    game.isMadeUp = true;
     game.server.player.info.id = game.Own().members.front().id;  // who has fought
     game.LogIn(), game.Settle();
     XwGulidWarHall::CreatWindow();

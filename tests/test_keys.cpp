@@ -190,6 +190,7 @@ TEST("One walks by keys, as with the stick, and listens to who talks") {
 
 TEST("Digits choose moves") {
     Game game;
+    game.isMadeUp = true;
     SampleBattle battle;
     battle.Choose();
     game.Wait(1.2f);

@@ -111,15 +111,36 @@ TEST("A refilled list keeps its place as long as it reaches that far; what fits 
     CHECK_EQ(w.Top(), start + 200);
     CHECK_EQ(w.scroll.GetProgress(), 1.0f);
     Destroy(w.Find("4"));
-    grid.Layout();
+    grid.Layout(), w.Frames();
     CHECK_EQ(w.Top(), start + 100);
     Destroy(w.Find("3"));
     Destroy(w.Find("2"));
-    grid.Layout();
+    grid.Layout(), w.Frames();
     CHECK_EQ(w.Top(), start);
     CHECK_EQ(w.scroll.GetShare(), 1.0f);
     w.Drag({0, 100}, {0, 0});
     CHECK_EQ(w.Top(), start);
+}
+
+TEST("A list that is filled anew stays where it was, though its rows lay out parts of their own and it was empty meanwhile") {
+    List w(R"(<Scroll size="200 300"><Grid name="Rows" cell="200 100" columns="1"/></Scroll><Node name="Row" size="200 100">
+        <Grid name="Parts" cell="50 50"/><Row><Sprite size="40 40"/></Row></Node><Sprite name="Part" size="40 40"/>)");
+    const std::vector<int> rows(9);
+    const Ref<Object> row = w.Find("Row"), part = w.Find("Part");
+    const auto fill = [&] {
+        w.Get<KitGrid>("Rows").Fill<KitGrid>(
+            row, rows, [&](KitGrid& parts, int) { parts.Fill<Object>(part, rows, [](Object&, int) {}); });
+        w.Frames();
+    };
+    fill();
+    w.scroll.SetProgress(0.5f);
+    const int middle = w.Top();
+    fill();
+    CHECK_EQ(w.Top(), middle);
+    w.Get<KitGrid>("Rows").DestroyChildren();
+    w.Frames(3);
+    fill();
+    CHECK_EQ(w.Top(), middle);
 }
 
 TEST("A list at its start stays there whatever grows or is pressed") {

@@ -28,6 +28,7 @@ struct LineUp : Game {
             cards.push_back(card);
         }
         XwCharacterDataMgr::SetPbCharacterList(cards);
+        isMadeUp = true;
     }
     void Open(Formationtype type, const std::string& team, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {
         XwTeamsData::SetFormation(type, team);

@@ -45,8 +45,19 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
     CHECK(!game.Visible("NoMail"));
 }
 
+TEST("Whoever has taken an older letter goes on with the one behind it") {
+    Game game;
+    for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i)));
+    game.Open("XwMailbox");
+    CHECK_EQ(game.Text("Show/Tip1"), "letter 9");
+    game.Tap("letter 7");
+    game.TapText("MAILBOX_TITLE_5");
+    CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
+}
+
 TEST("Taking all mails brings their items and creatures") {
     Game game;
+    game.isMadeUp = true;
     MailMsg friendly = Mail(21, "friend", 0, 9);
     friendly.card = Card{.id = 9001, .cardId = 170101011, .level = 5};
     game.server.player.mails = {Mail(20, "gold"), friendly};

@@ -144,7 +144,8 @@ TEST(
         CHECK_EQ(Take(), Strings{}, c.log);
         Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
         game.Settle();
-        CHECK_EQ(Take(), Strings{"settings 1"}, c.log);
+        const Strings heard = Take();  // with it comes what was lost before
+        CHECK(!heard.empty() && heard.back() == "settings 1", c.log);
         if (c.told) continue;
         game.server.Next(c.fault);
         Ask(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "x"});
@@ -189,6 +190,7 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
+    game.isMadeUp = true;
     game.server.player.items = {{.itemId = Player::CRYSTAL, .itemCount = 100}};
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Take(), Strings{"done"});
@@ -211,6 +213,24 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(Take(), Strings{"done"});
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
+
+TEST("What a lost answer has told comes with the next one, once, and as it is by now") {
+    Game game;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
+    game.server.player.mails.clear();
+    game.LogIn();
+    // Of two purchases the first one's answer gets lost, and so do a letter's notice and the answer that repeats both.
+    game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
+    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.Settle();
+    Object::Create("window").Add<NetEar>();
+    game.server.player.Push(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, GetSettingInfoSC{.actPush = 7});
+    game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000), game.Poll();
+    CHECK(Take().empty());
+    game.Poll(), game.Poll();
+    CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
+}  // and now both know of the same purse
 
 TEST("A server that says nothing is given up after a while") {
     Game game;

@@ -64,6 +64,7 @@ TEST("Whoever is on the black list can come off it") {
 
 TEST("A title that the player has earned can be worn, another one can't") {
     Game game;
+    game.isMadeUp = true;
     XwSystemSettingWindow::CreateCharacterPanel();
     game.Settle();
     const auto title = [](int id) {

@@ -77,6 +77,7 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     game.TapText("CONFIRM");  // too little ore
     CHECK_EQ(game.Owned(ORE), 3);
 
+    game.isMadeUp = true;  // no window asks, and so none forgets who has left
     game.server.player.formations = {{.type = 1, .info = "2,0,0,0,0,0"}};
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {1}});
     game.Settle();

@@ -184,14 +184,13 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     CHECK_EQ(game.server.Count(ProtocolId::E_FUNCTION_OPEN_6703), 3);
     XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();
     game.LogIn();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
-    game.Settle();
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel && XwPlayer::Instance->m_lv == 8);
     CHECK(XwFunctionOpen::Instance->IsFunctionOpen(1) && !XwFunctionOpen::Instance->IsFunctionOpen(17));
 }
 
 TEST("Several levels at once are told as one step, with all that has opened on the way") {
     Game game;
+    game.isMadeUp = true;
     XwPlayer::Instance->m_lv = 7, XwPlayer::Instance->m_tired = 80;
     XwUserAccountUpgradeWindow::Create(3);
     game.Frames(2);

@@ -163,6 +163,7 @@ TEST("Everybody against everybody, from the hall to the score and back") {
 TEST("On the peak there are up to three rounds, each with the next three creatures of both") {
     constexpr int PEAK_TEAM = 27, OTHERS_TEAM = 3;
     Fighter game({OTHERS_TEAM});
+    game.isMadeUp = true;
     std::string ids;
     game.player.cards.clear();
     for (int i = 0; i < 9; ++i) {  // the first three lose, so that the others' first three live on

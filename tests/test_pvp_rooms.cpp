@@ -27,10 +27,8 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
     CHECK(XwBattleDataMgr::m_currInstanceInfo.m_isPrivatePvp);
-    game.FightUntil([&] { return GetSeason(game.player, FRIENDLY).fights == 1; });
-    game.Poll();
-    game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
-    CHECK_EQ(GetSeason(game.player, REAL).fights, 0);
+    game.FightItOut();
+    for (const auto& [kind, season] : game.player.Get<PvpSeasons>().kinds) CHECK_EQ(season.fights, 0);
 
     // "Not today" stays on the door until tomorrow, and he sees it there.
     XwInteractionDataMgr::SetShielded(true);

@@ -9,6 +9,7 @@
 #include "MsgNode.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
+#include "TcpLcClient.h"
 #include "TcpLcMgr.h"
 #include "TestServer.h"
 #include "WeatherMgr.h"
@@ -77,8 +78,10 @@ struct Several : Game {
         return made;
     }
     // Over the server, as the player sees it.
-    void Play(const PVPGetBattleSC& fight, PvpKind kind) {
+    void Play(
+        const PVPGetBattleSC& fight, PvpKind kind, const std::function<void()>& begun = [] {}) {
         BeginFight(server, "several", fight, kind);
+        begun();
         TcpLcMgr::LuanchTcpLC("127.0.0.1", server.GetFightPort(), server.MakeFightToken(player, "several"));
         XwInstanceItem::m_matchSeed = SEED;
         kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
@@ -139,6 +142,33 @@ TEST("Everybody against everybody: every client sees the same fight") {
         auto info = Describe(XwInstanceType::E_PVP_ROYAL, view + 1);
         info.m_allPlayerList = fight.teams;
         std::rotate(info.m_allPlayerList.begin(), info.m_allPlayerList.begin() + view, info.m_allPlayerList.end());
+        CHECK_EQ(game.Replay<XwRoyalPvpEntityMgr>(info, actions), turns);
+    }
+}
+
+TEST("Who runs away from a fight of several leaves the field, and every client sees the rest alike") {
+    Several game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    const PVPGetBattleSC fight{.teams = {{.players = {game.Make(900001, {0, 31, 50})}},
+                                         {.players = {game.Make(game.player.info.id, {10, 40, 20})}},
+                                         {.players = {game.Make(guest.info.id, {60, 70, 80})}}}};
+    for (const PvpKind kind : {ROYAL, LAST_STANDING}) {
+        game.log->actions.clear(), game.log->turns.clear(), game.log->isOver = false;
+        game.Play(fight, kind, [&] {
+            TcpLcClient line;
+            line.Connect("127.0.0.1", game.server.GetFightPort());
+            const PVPLoginCS login{.token = game.server.MakeFightToken(guest, "several")};
+            line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+            CHECK(Soon([&] { return line.Receive().has_value(); }));
+        });
+        const auto turns = game.log->turns;
+        const auto actions = game.log->actions;
+        CHECK(actions.at(0).indexes == rec::List<int>{3});
+        CHECK(turns.size() > 1);
+        auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
+        info.m_IsSD = kind == LAST_STANDING;
+        info.m_allPlayerList = fight.teams;
         CHECK_EQ(game.Replay<XwRoyalPvpEntityMgr>(info, actions), turns);
     }
 }

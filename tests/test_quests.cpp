@@ -219,6 +219,7 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
 
 TEST("A dialogue area plays its script once an account, and only during its task") {
     Story game({.area = TOWN, .column = 20, .row = 12});
+    game.isMadeUp = true;
     DialogueMgr::F_Start(1);
     CHECK(DialogueMgr::IsPlaying());
     DialogueMgr::F_Exit();
@@ -435,6 +436,7 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
 TEST("The main line goes on for whoever came to its former end, and waits for his level") {
     constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
     Game game;
+    game.isMadeUp = true;
     Player& player = game.server.player;
     player.Load(player.Save());
     player.Get<OldTasks>() = {.list = {{.id = ACHIEVEMENT, .type = 3, .taskId = ACHIEVEMENT, .target = 5}}, .day = 1};

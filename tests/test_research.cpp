@@ -404,6 +404,7 @@ TEST("A title of the roof is worn once its floor is reached") {
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {
     Research game(XwUIResearch::STUDY);
+    game.isMadeUp = true;
     constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
     game.me.AddItem({.itemId = GRAINS, .itemCount = 500});
     game.TapText("Study_Hope");
@@ -440,6 +441,7 @@ TEST("Old books are taken apart, and grains buy other things") {
 
 TEST("The smith forges, betters and takes apart") {
     Research game(XwUIResearch::TAKE_ITEM);
+    game.isMadeUp = true;
     constexpr int GLASSES_DRAWING = 103100003;
     game.See(Text("Smith_Chance", 40, 90));
     game.TapText("Smith_Fill");

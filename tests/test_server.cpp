@@ -11,6 +11,8 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "OldDoor.h"
+#include "People.h"
 #include "Scenes.h"
 #include "Table.h"
 #include "TestFolder.h"
@@ -39,7 +41,10 @@ namespace {
 struct Asker {
     Game game;
     std::vector<RspMsgCntx> replies;
-    Asker() { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
+    Asker() {
+        game.isMadeUp = true;
+        Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear);
+    }
     ~Asker() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Asker::Hear); }
     void Hear(const RspMsgCntx& reply) { replies.push_back(reply); }
 
@@ -400,4 +405,16 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     char letter;
     CHECK(recv(lines.back(), &letter, 1, 0) == 1);
     for (const int line : lines) close(line);
+}
+
+TEST("Whoever lives deep behind the old door has grown up") {
+    Asker asker;
+    asker.Ask(ProtocolId::E_DEVICE_ANIMAT_22009, 0);
+    int met = 0;
+    for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(ProtocolId::E_DEVICE_ANIMAT_22009).enemys)
+        for (const int species : part.petId) {
+            CHECK_EQ(GrownForm(species, (part.floor - 1) * OldDoor::FLOORS), species, part.floor);
+            ++met;
+        }
+    CHECK(met > OldDoor::FLOORS);
 }

@@ -293,6 +293,7 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
 
 TEST("The summon hall shows its tickets above, and gives the action points their place back") {
     Game game(Game::IN_THE_WORLD);
+    game.isMadeUp = true;
     XwPlayer::Instance->m_lv = 30;
     const auto shown = [&](const char* window) {
         game.Open(window);

@@ -1,9 +1,13 @@
 // Two players on one server, each with a client of his own.
 #include "Another.h"
 #include "Bout.h"
+#include "CombatPlatformChat.h"
+#include "CombatPlatformWindow.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "FriendsServer.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
@@ -11,17 +15,22 @@
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwFriendDataManager.h"
 #include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
+#include "XwOtherPlayerController.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwUITeamPvpWindow.h"
+#include "combat_platform.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
@@ -149,7 +158,7 @@ TEST("Who vanishes from a live fight has lost it, and the other one plays it to 
     two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
     two.other.Do([](Driver& hers) { Live(hers, 3); });
     two.other.Kill();
-    CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
+    CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_PLAYED_ON", "石榴")); }));
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
@@ -221,6 +230,40 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
     }
 }
 
+TEST("Behind a code one waits for a friend: the invitation lets her in, both hear what is said, and she is shown out") {
+    Two two;
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    two.game.Settle();
+    two.game.TapText("RING_CREATE");
+    two.game.Type("RoomName", "树下");
+    two.game.Type("RoomCode", "麦子");
+    two.game.TapText("CONFIRM");
+    Live(two.game, 20);
+    two.game.SeeText("PVP_NOBODY_YET");  // no neighbour either
+    two.game.TapText("RING_SHARE");
+    two.game.Type("Words", "石榴");
+    two.game.TapText("CONFIRM");
+    two.other.Do([](Driver& hers) {
+        Live(hers, 3);
+        XwChatPanel::Create();
+        hers.Settle();
+        hers.TapText("CHAT_PRIVATE");
+        hers.Tap("「树下」空着，来两下？");
+        Live(hers, 3);
+        hers.See("阿麦");
+        HttpMgr::HttpCmdRequest(ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031,
+                                PVPRingTalkCS{.content = "开打吧", .type = CombatPlatformChat::E_Private});
+        hers.Settle();
+    });
+    two.Reaches([&] { return two.game.Shows(Text("CHAT_CALLED", "石榴", "开打吧")); });
+    two.game.TapText("RING_CHAT");
+    two.game.TapText("RING_CHAT_ROOM");
+    two.game.See("石榴: 开打吧");
+    Keys::Press("Escape");
+    two.game.TapText("RING_KICK");
+    two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_SHOWN_OUT"); })); });
+}
+
 // The invitation stands in her chat.
 static void ComeAlong(Driver& hers, const std::string& line) {
     Live(hers, 8);
@@ -249,9 +292,9 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
+static constexpr int VALLEY = 110600800;
 // By invitation; the captain stands before the first who bars the way.
 static void GoToValley(Two& two) {
-    constexpr int VALLEY = 110600800;
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     two.game.Settle();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = two.her.info.id});
@@ -305,6 +348,39 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK(!two.game.ShowsText("TEAM_EXIT_DUP_TIP1") && !two.other.Shows(Text("TEAM_EXIT_DUP_TIP2")));
 }
 
+TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {
+    Two two;
+    two.other.Do([](Driver& hers) {  // from elsewhere she comes, too
+        XwSceneDataMgr::TransmitToArea(110600003);
+        Live(hers, 5);
+    });
+    GoToValley(two);
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)->GetPlayerInfo());  // what she looks like
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        Live(hers, 3);
+        CHECK(XwDupMgr::IsIn());
+    });
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 3);
+
+    // The captain may begin anew while she still fights.
+    const auto meet = [&](size_t boss) {
+        XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(VALLEY).at(boss)->m_id, {});
+        Live(two.game, 3);
+    };
+    meet(1);
+    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+    Live(two.game, 3);
+    meet(2);
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+}
+
 TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
     Two two;
     GoToValley(two);
@@ -314,6 +390,17 @@ TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
     two.other.Kill();
     two.her.heard -= 25'000;  // that much later
     CHECK_EQ(FightOn(two.game, ""), "fought");
+}
+
+TEST("The line that leads to a friend may lack its https://, but never leads there without a secret") {
+    Game game;  // whose settings remember the key
+    Server server({.isOpen = true});
+    const std::string host = "localhost:" + std::to_string(server.GetPort());
+    std::string typed = host + "/", local = game.server.Url(""), open = "http://192.0.2.2:9501";
+    CHECK(MeetServer(typed));
+    CHECK_EQ(typed, "https://" + host);
+    CHECK(MeetServer(local));
+    CHECK(!MeetServer(open));
 }
 
 TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {

@@ -221,8 +221,8 @@ TEST("At the foot of the stairs somebody lights a lamp, which makes creatures fa
     constexpr int KEEPER = 110390102, OIL = 800;
     Trial game({1});
     game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 118};
-    game.LogIn(), game.Wait(4), game.Settle();
     game.player.AddItem({.itemId = Player::GOLD, .itemCount = OIL});
+    game.LogIn(), game.Wait(4), game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);
     const auto speed = [&] { return XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)->speedAdd; };
     const float before = speed();

@@ -89,6 +89,7 @@ TEST("Time left has two digits a part, and as many hours as it takes") {
 
 TEST("Jumps ask for level and guild first, then open the right UI") {
     Game game;
+    game.isMadeUp = true;
     Templates::Add("Windows/XwFourkings", "<Node/>");
     const auto jump = [&](OpenUIStyle style, const std::string& refusal) {
         XwUIDataMgr::OpenUI(style);

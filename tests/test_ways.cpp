@@ -7,21 +7,40 @@
 #include "JoystickCross.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "KitRoot.h"
 #include "SampleHousehold.h"
+#include "SharedTables.h"
+#include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwItemDataMgr.h"
+#include "XwLearningMachine.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwShowInfoItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "items.h"
+#include "personality_badges_system_activation.h"
+#include "property_characteristics.h"
 
 namespace {
 
 constexpr int TOWN = 110600001;
+
+// Where the way is right, and the name another.
+constexpr std::string_view OTHER_WORDS[] = {
+    "草里碰",  // the map tells who lives where
+    "行脚摊",  // somebody keeps it while he isn't here
+    "换成色",  // a page of the creatures' window
+    "借来打",  // asks what is paid first
+    "练功棚",  // empty before one's first fight, as it says
+};
 
 // Somebody who has and may everything, in the town.
 struct Ways : Game {
@@ -71,9 +90,17 @@ struct Ways : Game {
                 if (Touches(button->Get<KitBox>())) return;
         TouchAt({4, 4});
     }
-    void Try(const std::string& way, const std::function<void()>& go) {
+    // A window that says so, or whose title the name has in it.
+    bool Names(const std::string& name) {
+        if (std::ranges::count(OTHER_WORDS, name)) return true;
+        const auto has = [](const std::string& text, const std::string& part) { return text.find(part) != text.npos; };
+        return std::ranges::any_of(Texts("*"), [&](const auto& text) { return has(text, name); }) ||
+               std::ranges::any_of(Texts("Title/*"), [&](const auto& title) { return has(name, title); });
+    }
+    void Try(const std::string& way, const std::function<void()>& go, const std::string& name = "") {
         go();
         Settle(), Wait(0.5f), Settle();
+        if (!name.empty()) CHECK(Names(name), way, name, Texts("Title/*"));
         const int area = std::exchange(m_area, XwSceneDataMgr::Instance->m_CurrentSceneId);
         CHECK(Standing() != home || m_area != area, way);
         XwPopupWindow::HidePopupWindow();
@@ -147,4 +174,42 @@ TEST_EACH("Every jump leads somewhere and back, whatever time it is", MOMENTS, c
     Ways game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
         if (!nowhere.contains(style)) game.Try(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
+}
+
+TEST("Sources of things, signposts and the cards of the halls lead to what they name") {
+    Ways game;
+    std::map<int, int> sources;  // with a thing that comes from there
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        for (const int source : item.m_droppingLevelList) sources.emplace(source, item.m_id);
+    for (const auto& [source, item] : sources) {
+        const Ref<Object> row = Make("EquimentCompound/CompoundStageShortcutItem");
+        row->Get<XwShowInfoItem>()->Create(source, item);
+        const std::string name = row->GetBelow<KitLabel>()->GetText();
+        game.Try(
+            std::to_string(source), [&] { KitBox::On(row).Click(), Destroy(row); }, name);
+    }
+    std::set<int> posts;
+    for (const XwHelpGuideLogicData& post : SharedTables::Property->m_HelpGuideLogicList)
+        if (!post.m_indexesId_3_1) posts.insert(post.m_indexesId_2);
+        else posts.insert({post.m_indexesId_3_1, post.m_indexesId_3_2, post.m_indexesId_3_3});
+    posts.erase(0);
+    for (const int id : posts) {
+        const Ref<Object> row = Make("Windows/XwLearningMachineSan2");
+        row->Get<XwGuidePost>()->Show(id);
+        const std::string name = row->GetBelow<KitLabel>()->GetText();
+        const bool isFeature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                       &XwLocalSystemActiveInfo::m_systemName, name);
+        game.Try(
+            name, [&] { KitBox::On(row->Find("GoBtn")).Click(), Destroy(row); }, isFeature ? name : "");
+    }
+    for (const char* hall : {"XwEnterWinPVP", "XwEnterWinPVE"})
+        for (size_t i = 0;; ++i) {
+            game.Open(hall);
+            const auto cards = game.Find("ModeCard(Clone)");
+            CHECK(cards.size() > 5, hall);
+            if (i >= cards.size()) break;
+            const std::string name = cards[i]->GetAllBelow<KitLabel>().at(1)->GetText();  // below what it is about
+            game.Try(
+                hall, [&] { KitBox::On(cards[i]).Click(); }, name);
+        }
 }

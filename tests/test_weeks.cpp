@@ -450,7 +450,7 @@ const Chore AT_HOME[] = {
      },
      true},
     {6, "",
-     [](Weeks& w) {  // two of the four a day; each of them one further than last time, or the last one again
+     [](Weeks& w) {  // two of the four a day; each of them one further than last time, else the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
          for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
              const auto& levels = masters[i].m_levelList;
@@ -458,7 +458,9 @@ const Chore AT_HOME[] = {
              size_t next = 0;
              while (next < levels.size() && wins.contains(levels[next])) ++next;
              const bool again = next == levels.size() || (next > 0 && w.day % 3 == 0);
-             if (const auto* person = w.FindPerson(levels[next - again]); person && w.Beat(*person)) w.Done();
+             if (w.Beat(*w.FindPerson(levels[next - again])) ||
+                 (next > 0 && !again && w.Beat(*w.FindPerson(levels[next - 1]))))
+                 w.Done();
          }
      },
      true},
@@ -784,7 +786,8 @@ void CheckNothingIsForgotten() {
 }  // namespace
 
 TEST("A player who comes every day can use all of the valley in four weeks") {
-    constexpr int WEEK = 7, AWAKE = 20;  // the day after which he doesn't log in again
+    constexpr int WEEK = 7;
+    const int awake = std::getenv("AWAKE") ? std::atoi(std::getenv("AWAKE")) : 20;  // he never logs in again after it
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 4 * WEEK;
     Weeks w;
     const auto chores = GetChores();
@@ -820,8 +823,9 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
                     refused.empty() ? "" : "; not yet:", refused.c_str());
         if (w.day == 2 * WEEK) CHECK(w.me.info.level >= 40, w.me.info.level);
         if (w.day == 4 * WEEK) CHECK(w.me.info.level >= 55, w.me.info.level);
+        w.Forget(), w.Check(w), w.CheckNews(w);
         const double night = 24 + MORNING - w.now.Hour() - w.now.Minute() / 60.;
-        if (w.day == AWAKE)
+        if (w.day >= awake)
             for (int i = 0; i < 24; ++i) w.Pass(night / 24), w.Poll();  // heartbeats alone
         else w.Pass(night), w.StartAgain(Weeks::IN_THE_GAME);
     }

@@ -45,6 +45,7 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {
     Traveller game(SLOPE, true);
+    game.isMadeUp = true;
     const auto take = [&] {
         XwMapWindow::GuildWarCreate()->OpenMapCity();
         game.Settle();  // its creatures are listed without a touch

@@ -64,6 +64,18 @@ int GetValue(const rec::List<Ability>& list, int type) { return OrEmpty(FindRow(
 
 }  // namespace
 
+int CreatureStats::GetLearned(const XwLocalItemList& items, const Card& card, int experience) {
+    constexpr int CARRIED = 2, TEACHES = 9;  // where it is, and its kind
+    for (const Equipment& carried : card.equipments) {
+        const auto* item =
+            carried.pos == CARRIED ? FindRow(items.m_itemList, &XwLocalItemInfo::m_id, carried.itemId) : nullptr;
+        const auto* effect = item && item->m_equipEffectInfo ? &*item->m_equipEffectInfo : nullptr;
+        if (effect && effect->m_equipmentType == TEACHES && !effect->m_speParaList.empty())
+            return int(float(experience) * (1 + effect->m_speParaList[0]));
+    }
+    return experience;
+}
+
 const XwLocalCharacterInfo* CreatureStats::GetSpecies(const Card& card) const {
     return FindRow(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);
 }

@@ -26,6 +26,9 @@ public:
     };
     Edges GetEdges(const Card& card) const;
 
+    // What some experience is worth to it: carried things may teach.
+    static int GetLearned(const XwLocalItemList& items, const Card& card, int experience);
+
     // What they come from; none where the tables know nothing.
     static Values GetBase(const Card& card, const XwLocalAbilityInfo& base);      // some have base values of their own
     const LocalStarContentInfo* GetStar(const Card& card, int star) const;        // the steps of a star

@@ -83,6 +83,9 @@ void XwMythAnGetScoresWindow::CreateWindow() {
 }
 void XwMythAnGetScoresWindow::Created() {
     OnReply(E_LIMITMONSTER_SCORES_INFO_7132, &XwMythAnGetScoresWindow::OnPoints);
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwMythAnGetScoresWindow::Enabled);
+}
+void XwMythAnGetScoresWindow::Enabled() {
     HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_SCORES_INFO_7132, 0);
 }
 void XwMythAnGetScoresWindow::OnPoints(const CrPointsGainSC& reply) {

@@ -47,6 +47,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;  // again when he comes back from making some
 
 private:
     void OnPoints(const CrPointsGainSC& reply);

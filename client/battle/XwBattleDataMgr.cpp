@@ -18,7 +18,7 @@ void XwBattleDataMgr::ResetBattle() {
     m_changeVNType = ChangeVnType::E_NONE;
     m_playerEntityList.clear();
     m_characterPriorityQ.clear();
-    m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = false;
+    m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = m_comesAlone = false;
     m_isEscapeBattle = m_battleIsWin = m_isLastTimeUsePetball = false;
     m_isUseIonDeluge = m_isAddingExp = false;
     m_guildWarEnd = SOMEBODY_FELL;

@@ -33,6 +33,7 @@ public:
     static inline bool m_delayStartNextRound = false;  // lines want to be read first
     static inline bool m_waitingForTurnEnd = false;
     static inline bool m_isBatonPass = false;  // the player chooses who takes over
+    static inline bool m_comesAlone = false;   // the next to come finds nobody: both sides have fallen
     static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
     static inline bool m_isUseIonDeluge = false;
     static inline int m_isUseAfterYouCount = 0;

@@ -24,7 +24,7 @@ private:
     void UpdateDialog(const std::string& content, const Ref<XwCharacterEntity>& entity);
     Ref<Object> MakeRow(Object& row, int line);
 
-    static constexpr int m_onePageShowLine = 4, m_initRowLine = 5;
+    static constexpr int m_onePageShowLine = 3, m_initRowLine = 5;
     std::vector<XwBattleReport> m_dialogList;
     Ref<XwEndlessScrollView> m_endlessReport;
     bool m_isRefresh = false;  // the newest line has not slid in yet

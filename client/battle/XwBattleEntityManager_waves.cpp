@@ -2,6 +2,7 @@
 #include "Engine.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
+#include "XwCharacteristicMgr.h"
 #include "XwSoundMgr.h"
 
 using Mgr = XwBattleEntityManager;
@@ -30,6 +31,7 @@ Routine Mgr::ChangeWave() {
     else if (ownFell && !Next(CampType::E_PLAYER)) co_await Finish(true);
     else {
         const bool isAutoPlay = Data::GetIsAutoPlay();
+        Data::m_comesAlone = enemyFell && ownFell;
         if (ownFell && isAutoPlay) {
             co_await Seconds(2);
             ShowWaveHero(Next(CampType::E_PLAYER));
@@ -37,6 +39,10 @@ Routine Mgr::ChangeWave() {
         }
         if (enemyFell) co_await ReplaceEnemy();
         if (ownFell && !isAutoPlay) co_await ReplaceOwn(enemyFell);
+        if (enemyFell && ownFell)  // whoever came alone meets somebody now
+            for (const Creature& first :
+                 Creatures(Data::GetCharacterListByCamp(isAutoPlay ? CampType::E_PLAYER : CampType::E_ENEMY)))
+                XwCharacteristicMgr::AppearCharacteristicProc(*first);
         const int waves = int(Data::GetPlayerEntityByCamp(CampType::E_ENEMY)->m_wavePoolList.size());
         Messenger::Broadcast(XwMacro::CST_UPDATE_WAVE_COUNT, m_currWaveIndex, waves);
     }

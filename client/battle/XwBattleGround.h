@@ -12,6 +12,7 @@ private:
     void ShowSky(const XwLocalVNAreaInfo* area);
 
     Refs<KitQuad> m_ground, m_stands;
-    Ref<KitQuad> m_stars, m_enemy2CircleBottom, m_hero2CircleBottom;  // the latter of partners
+    Ref<KitQuad> m_stars;
+    Ref<Object> m_enemy2CircleBottom, m_hero2CircleBottom;  // stands of partners
     XW_TEMPLATE(XwBattleGround, Component, m_ground, m_stands, m_stars, m_enemy2CircleBottom, m_hero2CircleBottom)
 };

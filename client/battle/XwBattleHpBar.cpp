@@ -310,8 +310,9 @@ Routine XwBattleHpBar::DoAddExpAnim(int oldLevel, int newLevel) {
         value = std::min(target, value + SPEED * Time::Delta());
         m_expSlider->SetValue(value - std::floor(value));
         if (int(value) <= shown || oldLevel + shown >= newLevel) continue;
-        m_lvLabel->SetText(Text("LEVEL", oldLevel + ++shown));
-        Destroy(XwCharacterLevelUpWindow::Create(*m_owner->m_cardInfo), WINDOW_TIME);
+        const int level = oldLevel + ++shown;
+        m_lvLabel->SetText(Text("LEVEL", level));
+        Destroy(XwCharacterLevelUpWindow::Create(*m_owner->m_cardInfo, level - 1, level), WINDOW_TIME);
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
     }
     XwLockScreenWindow::Hide();

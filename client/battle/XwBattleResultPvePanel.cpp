@@ -200,20 +200,20 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
             slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
         });
-    std::vector<Card> risen;
+    std::vector<std::pair<Card, int>> risen;  // and the level that it had
     for (size_t i = 0; i < before.size(); ++i)
-        if (team[i].level > before[i].level) risen.push_back(team[i]);
+        if (team[i].level > before[i].level) risen.emplace_back(team[i], before[i].level);
     StopRoutine(&Panel::ShowNewLevels);
     if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
     if (!risen.empty() && !m_isWin) ShowNewMoves();  // who loses learns, too
 }
 
 // Once the bars have run.
-Routine Panel::ShowNewLevels(std::vector<Card> risen) {
+Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
     constexpr float BARS = 2, EACH = 2.5f;
     co_await Seconds(BARS);
-    for (const Card& card : risen) {
-        m_newLevel = XwCharacterLevelUpWindow::Create(card);
+    for (const auto& [card, oldLevel] : risen) {
+        m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
         co_await Seconds(EACH);
         Destroy(m_newLevel);

@@ -23,7 +23,7 @@ private:
     Routine ShowAll();  // one after the other
     Routine DoWinResultAnim();
     void ShowNewMoves();
-    Routine ShowNewLevels(std::vector<Card> risen);
+    Routine ShowNewLevels(std::vector<std::pair<Card, int>> risen);  // and the level that each had
 
     Ref<Object> m_RewardPanel, m_getPetPanel, m_safariTipGo;
     Ref<KitGrid> m_rewardItemsGrid;

@@ -32,15 +32,17 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
     const SkillPtr move = m_currUseSkillInfo;
     if (!move) return Check::STOPS;
     if (IsExistBuffer(Status::Flinch)) return TipAt(*this, "BATTLE_TIP_018"), Check::STOPS;
-    if (move->m_id == Move::BatonPass)
-        return XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this) ? Check::LEAVES : Check::STOPS;
     if (OneOf(move->m_id, Move::HealingWish, Move::LunarDance)) return Sacrifice(*move);
     if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
     if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_TIP_009", *this, move->m_name), Check::STOPS;
     if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
         if (const Creatures targets = FindTargetList(move, false); !targets.empty())
             return Tip("BATTLE_TIP_0034", targets.front(), move->m_name), Check::STOPS;
-    return PassesMainChecks(reason) ? Check::PASSES : Check::FAILS;
+    if (!PassesMainChecks(reason)) return Check::FAILS;
+    if (m_currUseSkillInfo->m_id != Move::BatonPass) return Check::PASSES;
+    if (!XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this)) return Check::STOPS;
+    m_currUseSkillInfo->ConsumePP(*this, m_targetList);
+    return Check::LEAVES;
 }
 
 // It gives its own health for whoever comes next.

@@ -144,6 +144,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
 }
 
 bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
+    if (std::exchange(XwBattleDataMgr::m_comesAlone, false)) return false;
     const int ability = who.GetCharacteristicId();
     const Refs<Creature> enemies = Enemies(who);
     const bool answer = Row([&] { return OwnAbility(who, ability, enemies); });

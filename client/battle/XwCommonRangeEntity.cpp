@@ -85,8 +85,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     PlayMoveSound(attacks ? copy.m_inActionSoundInfo : copy.m_preActionSoundInfo);
     // What takes two turns is paid for in the first.
     const bool pays = !isCharging || IsExistBuffer(Status::EnergyCharge) || (attacks && !wasCharged);
-    if (!std::exchange(m_currUseSkillInfo->m_noComsumePPValue, false) && pays)
-        m_currUseSkillInfo->ConsumePP(*this, m_targetList);
+    if (pays) m_currUseSkillInfo->ConsumePP(*this, m_targetList);
 
     m_lastBullet = nullptr;
     m_openBullets = 0;

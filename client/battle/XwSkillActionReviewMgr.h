@@ -17,6 +17,7 @@ private:
     void Strike();
 
     Ref<Object> m_characterLayerTrans;
+    Ref<class KitCamera> m_mainScreen;  // which is hidden meanwhile
     Ref<XwCharacterEntity> m_playerEntity, m_dummy;
     int m_element = 0;
     XW_TEMPLATE(XwSkillActionReviewMgr, Component, m_characterLayerTrans, OnClickAction, QuitReview)

@@ -36,7 +36,7 @@ static int CostOfUse(const Refs<Creature>& others) {
 }
 
 void XwSkillInfo::ConsumePP(XwCharacterEntity& user, const Refs<XwCharacterEntity>& targets) {
-    if (m_currPPVal <= 0) return;
+    if (std::exchange(m_noComsumePPValue, false) || m_currPPVal <= 0) return;
     Refs<Creature> others;
     for (const auto& one : targets)
         if (one && one != &user) others.push_back(one);

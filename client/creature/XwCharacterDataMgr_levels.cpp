@@ -1,10 +1,13 @@
 // Levels, feeding, and creatures that no server sent.
 #include "CreatureFood.h"
+#include "CreatureStats.h"
 #include "XwCharacterDataMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
 #include "battle_common.h"
+#include "items.h"
 #include "skill_table.h"
 
 namespace {
@@ -64,6 +67,7 @@ float Mgr::LevelUp(Card& card, int exp) {
     const float start = GetProgress(card.level, card.exp);
     const int cap = GetCap(card);
     if (card.level > cap) return 0;
+    exp = CreatureStats::GetLearned(*XwItemDataMgr::m_data, card, exp);
     while (true) {
         const int missing = GetCurrLvNeedExp(card.level) - card.exp;
         if (exp < missing) {
@@ -83,7 +87,8 @@ float Mgr::LevelUp(Card& card, int exp) {
 
 // Whole ones: a full bar at the cap is none.
 float Mgr::NewLevelUp(const Card& card, int exp) {
-    Card copy{.exp = card.exp, .level = card.level};  // not awakened again: the player's level is the cap
+    Card copy = card;
+    copy.awakenAgain = false;  // the player's level is the cap
     LevelUp(copy, exp);
     return float(copy.level - card.level);
 }

@@ -1,8 +1,8 @@
-// What a creature has gained with its new level.
+// What a creature has gained with its new levels.
 #pragma once
 #include "Object.h"
 
 class XwCharacterLevelUpWindow {
 public:
-    static Ref<Object> Create(const Card& card);
+    static Ref<Object> Create(const Card& card, int oldLevel, int newLevel);
 };

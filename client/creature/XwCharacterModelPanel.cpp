@@ -2,6 +2,7 @@
 
 #include "KitWidgets.h"
 #include "PropertyItem.h"
+#include "Template.h"
 #include "Texts.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -32,12 +33,16 @@ void XwCharacterModelPanel::Show(const Card& card) {
 }
 
 void XwCharacterModelPanel::ShowStars(const Card& card) {
-    constexpr float FROM = 6, TIME = 0.5f;
+    constexpr float FROM = 6, TIME = 0.5f, SEEN = 1.5f;
     const Stars now{card.id, card.star, card.awakenAgain}, before = std::exchange(m_stars, now);
     if (now == before) return;
     XwCommon::DestroyAllChildren(m_starGrid);
     XwCommon::SetStarIcons(card.star, m_starGrid, card.awakenAgain);
     if (now.id != before.id || now.count <= before.count) return;
-    m_starGrid->Get<KitStack>()->Layout();                                                     // before it is large
-    KitTweenScale::Start(m_starGrid->GetChildren().back(), {FROM, FROM, 1}, {1, 1, 1}, TIME);  // it lands in the row
+    m_starGrid->Get<KitStack>()->Layout();  // before it is large
+    Object* star = m_starGrid->GetChildren().back();
+    KitTweenScale::Start(star, {FROM, FROM, 1}, {1, 1, 1}, TIME);  // it lands in the row
+    const Ref<Object> rays = Make("Effects/UI/Breakthrough", GetObject());
+    rays->SetPosition(star->GetPosition());
+    Destroy(rays, SEEN);
 }

@@ -89,8 +89,10 @@ void XwCharacterShowAbilityWindow::OnAdded(const requestAbilitySC& reply) {
 }
 
 void XwCharacterShowAbilityWindow::ResetBtnClick() {
-    const int added =
-        XwCharacterDataMgr::GetLocalAbilityTotal(*m_card) - XwCharacterDataMgr::GetOldLocalAbilityTotal(*m_card);
+    using Mgr = XwCharacterDataMgr;
+    const int born =
+        m_card->awakenAgain ? Mgr::GetAwakenAgainAbilityTotal(*m_card) : Mgr::GetOldLocalAbilityTotal(*m_card);
+    const int added = Mgr::GetLocalAbilityTotal(*m_card) - born;
     if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_909"));
     const auto* price =
         FindRow(SharedTables::Property->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);

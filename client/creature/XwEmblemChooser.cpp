@@ -38,6 +38,7 @@ void XwEmblemChooser::SetBag(const rec::List<Emblem>& bag) {
 void XwEmblemChooser::OnClickEmbleButton(Object& tab) {
     m_embleStyle = XwUtils::ParseInt(tab.GetName());
     SetEmbleData();
+    m_scroll->ResetPosition();
 }
 
 void XwEmblemChooser::SetEmbleData() {
@@ -57,7 +58,6 @@ void XwEmblemChooser::SetEmbleData() {
             slot.SetAmountLabelText(Describe(emblem.vorlElement, emblem.value));
             slot.m_OnClickCallback = [this, &slot, emblem](XwUIItemBaseSlot&) { OnClickItemButton(slot, emblem); };
         });
-    m_scroll->ResetPosition();
     ShowChosen();
 }
 
@@ -131,12 +131,9 @@ void XwEmblemMothPanel::OnClickAllSelectButton() { ChooseAll(); }
 void XwEmblemMothPanel::OnClickYesButton() {
     constexpr int PRECIOUS = 4;
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1225"));
-    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; }))
-        return Smelt();
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1226"), Callback(this, &XwEmblemMothPanel::Smelt));
-}
-void XwEmblemMothPanel::Smelt() {
-    PetEmblemSmeltCS request;
+    PetEmblemSmeltCS request;  // the bag may have changed before the answer
     for (const Emblem& emblem : m_chosen) request.items.push_back({.itemCount = 1, .id = emblem.id});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266011, request);
+    const auto smelt = [request] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266011, request); };
+    if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; })) smelt();
+    else XwCommon::Ask(Text("ACTIVITY_TITLE_1226"), Callback(this, smelt));
 }

@@ -69,7 +69,6 @@ private:
     void ShowChosen() override;
     void OnClickYesButton();
     void OnClickAllSelectButton();
-    void Smelt();
 
     Ref<KitGrid> m_itemShow;  // what becomes of them
     XW_TEMPLATE(XwEmblemMothPanel, XwEmblemChooser, m_itemShow, OnClickYesButton, OnClickAllSelectButton)

@@ -3,6 +3,7 @@
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUtils.h"
@@ -29,7 +30,15 @@ void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
     if (const PetTalent* chosen = FindTalent(m_nowSelectTianZi); chosen && chosen->locked) m_nowSelectTianZi = 0;
     ShowAllTianZiData();
 }
-void XwTianziPanel::OnGrown() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower); }
+void XwTianziPanel::OnGrown() {
+    constexpr float SEEN = 1.2f;
+    if (const Ref<Object> row = m_rows->GetObject().Find(std::to_string(std::exchange(m_taught, 0)))) {
+        const Ref<Object> sparks = Make("Effects/UI/Better", GetObject());  // the row itself is made anew
+        sparks->SetPosition(row->GetPosition());
+        Destroy(sparks, SEEN);
+    }
+    XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
+}
 
 const PetTalent* XwTianziPanel::FindTalent(int pos) const { return FindRow(m_info.petTalent, &PetTalent::pos, pos); }
 int XwTianziPanel::CountOpened() const { return int(std::ranges::count(m_info.petTalent, true, &PetTalent::locked)); }
@@ -72,9 +81,11 @@ void XwTianziPanel::ShowAllTianZiData() {
                              .valueType = talent.refineValueType,
                              .value2 = talent.refineValue2};
         const bool isNew = talent.locked && !m_info.replaced && (next.value != 0 || next.value2 != 0);
-        object.Find("Next")->Get<KitLabel>()->SetText(!talent.locked ? Text("ACTIVITY_TITLE_1254", talent.unlockLv)
-                                                      : isNew        ? GetValueShow(next)
-                                                                     : "");
+        const bool isReady = XwPlayer::Instance->m_lv >= talent.unlockLv;
+        object.Find("Next")->Get<KitLabel>()->SetText(!talent.locked && isReady ? Text("TALENT_READY")
+                                                      : !talent.locked ? Text("ACTIVITY_TITLE_1254", talent.unlockLv)
+                                                      : isNew          ? GetValueShow(next)
+                                                                       : "");
         SetActive(object.Find("Arrow"), isNew);
         const Ref<Object> stays = object.Find("Stays");
         SetActive(stays, talent.locked);
@@ -128,6 +139,7 @@ void XwTianziPanel::OnClickLock(Object& lock) {
 }
 
 void XwTianziPanel::OnClickTzLockButton() {
+    m_taught = m_nowSelectTianZi;
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266021,
                                    PetTalentUnlockCS{.cardId = m_card->id, .pos = m_nowSelectTianZi});

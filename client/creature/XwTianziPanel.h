@@ -32,6 +32,7 @@ private:
     CardPtr m_card;
     PetTalentInfoSC m_info;
     int m_nowSelectTianZi = 0;   // one that isn't there yet; 0: none
+    int m_taught = 0;            // the one that it is being taught
     std::vector<int> m_lockPos;  // they stay as they are
     int m_oldPower = 0;
     Ref<KitGrid> m_rows, m_costs;

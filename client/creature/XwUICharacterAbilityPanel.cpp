@@ -12,6 +12,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUIResearch.h"
 
 XW_COMPONENT(XwUICharacterAbilityPanel)
 
@@ -32,6 +33,7 @@ void XwUICharacterAbilityPanel::Created() {
 
 void XwUICharacterAbilityPanel::Show(const CardPtr& card) {
     m_card = card;
+    SetActive(m_clearBtn, IsOwn());
     XwUICharacterAbilityItem::ShowAll(m_attrGrid, *card);
     XwUICharacterSkillItem::ShowAll(m_skillNode, *card);
     m_selfdomLabel->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card->personalityId)));
@@ -50,10 +52,9 @@ void XwUICharacterAbilityPanel::OnPower(int before) {
     Show(m_card);
     XwCombatPowerUpdateWindow::Create(before, XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
 }
-void XwUICharacterAbilityPanel::OnStrength() {
-    const CardPtr own = XwCharacterDataMgr::GetPbCard(m_card->id);
-    XwCharacterShowAbilityWindow::Create(m_card, own == m_card);
-}
+bool XwUICharacterAbilityPanel::IsOwn() const { return XwCharacterDataMgr::GetPbCard(m_card->id) == m_card; }
+void XwUICharacterAbilityPanel::OnStrength() { XwCharacterShowAbilityWindow::Create(m_card, IsOwn()); }
+void XwUICharacterAbilityPanel::OnOtherMind() { XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, m_card->id); }
 void XwUICharacterAbilityPanel::OnDetail() { XwCharacterAbilityDetail::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }

@@ -96,8 +96,11 @@ void XwUICharacterBaseSlot::Clicked() {
 void XwUICharacterBaseSlot::ClickHandler() {
     // In bonds: the creature, or how to get one.
     if (m_eSlotType != SlotType::E_TYPE_FETTER || IsEmpty()) return;
-    if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) XwCharacterWindow::Create(GetItemSerId());
-    else XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, GetCardId());
+    if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) return XwCharacterWindow::Create(GetItemSerId());
+    const auto* species = XwCharacterDataMgr::GetLocalCharacter(GetCardId());
+    if (species)
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, GetCardId(),
+                               XwCharacterDataMgr::GetLocalDatasBySerise(species->m_serise));
 }
 
 void XwUICharacterBaseSlot::LongPressed(bool begins) {

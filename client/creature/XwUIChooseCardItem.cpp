@@ -64,6 +64,7 @@ void XwUIChooseCardItem::ShowAsSign() {
                                        marks.m_attrTypeSprite, marks.m_awakeSprite, marks.m_starSpt})
         SetActive(mark, false);
     SetActive(marks.m_lvLabel, false);
+    depthBg->SetAlpha(m_cardInfo ? 1 : 0.4f);
 }
 void XwUIChooseCardItem::ShowRedPoint(bool show) {
     m_showsRedPoint = show;
@@ -95,10 +96,11 @@ void XwUIChooseCardItem::OnDragDropRelease(const Ref<Object>&) {
     const float own = along(GetObject());
     const Ref<Object> list = m_home;
     KitDragItem::OnDragDropRelease({});
-    int place = 0;
-    for (const auto& other : list->GetOfChildren<XwUIChooseCardItem>())
-        if (other != this && other->m_cardInfo && along(other->GetObject()) < own) ++place;
-    GetObject().SetSiblingIndex(place);
+    // Everybody is back in place: whoever stands where it was let go makes room.
+    const auto distance = [&](const auto& item) { return std::abs(along(item->GetObject()) - own); };
+    auto items = list->GetOfChildren<XwUIChooseCardItem>();
+    std::erase_if(items, [](const auto& item) { return !item->m_cardInfo; });
+    GetObject().SetSiblingIndex((*std::ranges::min_element(items, {}, distance))->GetObject().GetSiblingIndex());
     if (const auto grid = list->Get<KitGrid>()) grid->Layout();
     DragFinishCallback();
 }

@@ -7,7 +7,7 @@ XW_COMPONENT(XwUIPixelAvatarAnimation)
 
 // Rows of the sheets, from below, in the order left, right, up, down.
 constexpr float PEOPLE[] = {0, 0.5f, 0.75f, 0.25f}, CREATURES[] = {0.5f, 0.25f, 0, 0.75f};
-constexpr float STANDING = 0.25f, STEP = 0.25f;
+constexpr float STANDING = 0.25f, STEP = 0.25f, BREATHING_OUT = 0.75f;
 
 void XwUIPixelAvatarAnimation::PlayAnimation(UvAnimationType animType, bool isPet) {
     m_currUvAnimationType = animType;
@@ -19,7 +19,14 @@ void XwUIPixelAvatarAnimation::PlayAnimation(UvAnimationType animType, bool isPe
 Routine XwUIPixelAvatarAnimation::Walk() {
     const float row = (m_petAnimation ? CREATURES : PEOPLE)[m_currUvAnimationType % MOVE_LEFT];
     Show({STANDING, row});
-    if (m_currUvAnimationType < MOVE_LEFT) co_return;
+    if (m_currUvAnimationType < MOVE_LEFT) {
+        static int s_others = 0;
+        co_await Seconds(float(++s_others % 16) * 0.08f);  // everybody breathes in his own time
+        for (bool out = true;; out = !out) {
+            Show({out ? BREATHING_OUT : STANDING, row});
+            co_await Seconds(out ? 0.5f : 0.8f);
+        }
+    }
     const int steps = m_petAnimation ? 4 : 2;  // people have a left and a right step, and stand between them
     for (int i = steps - 1;; i = (i + steps - 1) % steps) {
         Show({STEP * float(m_petAnimation ? i : 2 * i), row});

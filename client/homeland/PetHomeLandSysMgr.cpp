@@ -21,6 +21,7 @@ static void ForgetPortal() {
 }
 
 void Self::Enter(int areaId, int houseId) {
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // wherever he has asked for it
     m_homeLandAreaId = areaId;
     m_homeLandHouseId = houseId;
     m_homeLandHousePortalName.clear();

@@ -9,7 +9,7 @@
 XW_COMPONENT(XwItemChooser)
 
 void XwItemChooser::Created() {
-    m_sort->onChange = [this](const std::string&) { Sort(); };
+    m_sort->onChange = [this](const std::string&) { Sort(), m_scroll->ResetPosition(); };
 }
 void XwItemChooser::CloseWindow() { Destroy(GetObject()); }
 
@@ -44,7 +44,6 @@ void XwItemChooser::Sort() {
                                            slot.m_OnClickCallback = {this, &XwItemChooser::Choose};
                                            if (item == m_chosen) slot.Select();
                                        });
-    m_scroll->ResetPosition();
 }
 
 void XwItemChooser::Choose(XwUIItemBaseSlot& slot) {

@@ -30,6 +30,7 @@ protected:
     void Show(const std::string& title, std::vector<ItemPtr> items, std::span<const Order> orders);
 
     ItemPtr m_chosen;
+    Ref<KitScroll> m_scroll;
 
 private:
     void Sort();
@@ -41,7 +42,6 @@ private:
     Ref<Object> m_nullState, m_chosenSet;
     Ref<KitDropDown> m_sort;
     Ref<KitGrid> m_itemNode;
-    Ref<KitScroll> m_scroll;
     Ref<XwUIItemBaseSlot> m_itemSlot;
     Ref<KitLabel> m_title, m_name, m_desc;
     XW_TEMPLATE(XwItemChooser, Component, m_nullState, m_chosenSet, m_sort, m_itemNode, m_scroll, m_itemSlot, m_title,

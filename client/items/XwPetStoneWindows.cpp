@@ -143,7 +143,7 @@ void XwPetStoneSmeltPanel::Created() {
     for (int i = 1; i <= STATS; ++i) orders.push_back(Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i)));
     m_sort->SetItems(orders);
     m_sort->SetText(orders[0]);
-    m_sort->onChange = [this](const std::string&) { LoadPStone(); };
+    m_sort->onChange = [this](const std::string&) { LoadPStone(), m_scroll->ResetPosition(); };
     if (const auto* costs = XwItemDataMgr::GetPetStoneSmeltCostList())
         m_costItemNode->Fill<XwUIBreakMatSlot>(
             "Backpack/UIBreakMatSlot", costs->m_costInfoList,
@@ -168,7 +168,6 @@ void XwPetStoneSmeltPanel::LoadPStone() {
                                            slot.Create(stone);
                                            slot.HideNameLabel(false);
                                        });
-    m_scroll->ResetPosition();
     ShowCount();
 }
 void XwPetStoneSmeltPanel::ShowCount() { m_count->SetText(Text("PET_STONE_TO_MELT", m_chosen.size(), STONES_TO_MELT)); }

@@ -30,7 +30,10 @@ void OnItemsChanged(const UpdataItemMsgSC& reply) {
 }  // namespace
 
 REPLIES(items) {
-    OnReplyFirst(ProtocolId::E_GET_BACKPACK_7001, [](const GetBackpackSC& reply) { UpdateItems(reply.itemList); });
+    OnReplyFirst(ProtocolId::E_GET_BACKPACK_7001, [](const GetBackpackSC& reply) {
+        XwItemDataMgr::ClearPbItemList();  // that is all there is
+        UpdateItems(reply.itemList);
+    });
     OnReplyFirst(ProtocolId::E_UPDATE_BACKPACK_7002, &OnItemsChanged);
     OnReplyFirst(ProtocolId::E_DYNAMIC_CHEST_LIST_7005,
                  [](const ChestListSC& chests) { XwItemDataMgr::Instance->UpdateDynamicChestList(chests); });

@@ -21,8 +21,19 @@ static bool IsFriend() {
     return std::getline(std::cin, answer) && answer == "yes";
 }
 
-bool MeetServer(const std::string& address) {
-    if (!address.starts_with("https://")) return true;
+static bool IsThisMachine(const std::string& address) {
+    const auto isAt = [&](const char* host) { return address.starts_with("http://" + std::string(host) + ":"); };
+    return isAt("127.0.0.1") || isAt("localhost");
+}
+
+bool MeetServer(std::string& address) {
+    if (address.find("://") == address.npos) address.insert(0, "https://");
+    while (address.ends_with('/')) address.pop_back();
+    if (IsThisMachine(address)) return true;
+    if (!address.starts_with("https://")) {
+        std::cerr << "Your password would cross the network in the clear. The line begins with https://" << std::endl;
+        return false;
+    }
     const std::string setting = "Key of " + address;
     std::string key = Settings::GetText(setting);
     Transfer::Know(address, key);
@@ -37,9 +48,10 @@ bool MeetServer(const std::string& address) {
         }
     }
     if (!meeting->Status()) {
-        std::cerr << "Nobody answers. Is your friend's ./play --host running, and is this the line that it shows today? "
-                     "Is his firewall open for the ports 9501 and 9502?"
-                  << std::endl;
+        std::cerr
+            << "Nobody answers. Is your friend's ./play --host running, and is this the line that it shows today? "
+               "Is his firewall open for the ports 9501 and 9502?"
+            << std::endl;
         return false;
     }
     const bool hasKey = !meeting->HasFailed() && meeting->Body().starts_with("sha256//");

@@ -3,6 +3,6 @@
 #pragma once
 #include <string>
 
-// "https://192.168.1.5:9501"; any other address is left alone. False when nobody is there to play with: the player has
-// been told why at his terminal.
-bool MeetServer(const std::string& address);
+// "https://192.168.1.5:9501"; whoever types it without https:// means the same. False when nobody is there to play
+// with: the player has been told why at his terminal.
+bool MeetServer(std::string& address);

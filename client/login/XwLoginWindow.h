@@ -19,7 +19,7 @@ class xwServerSelect;
 class XwLoginWindow : public Component {
 public:
     static std::string GetSeverNameById(int id);    // "Valley-12"; empty: it isn't in the list
-    static std::string GetShortServerName(int id);  // "Valley"
+    static std::string GetShortServerName(int id);  // "Valley"; 0: where the player is
     void ChooseServer(const ServerItem& server);    // as the player wants
     static void ReadTables();                       // all config tables and texts, at once
 

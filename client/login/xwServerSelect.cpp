@@ -97,7 +97,7 @@ std::string XwLoginWindow::GetSeverNameById(int id) {
 }
 
 std::string XwLoginWindow::GetShortServerName(int id) {
-    const std::string name = GetSeverNameById(id);
+    const std::string name = GetSeverNameById(id || !m_currSelectedServerInfo ? id : m_currSelectedServerInfo->srvId);
     return name.substr(0, name.find('-'));
 }
 

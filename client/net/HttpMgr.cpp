@@ -30,10 +30,15 @@ constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home 
 
 }  // namespace
 
-// Replies to the last player's requests are nobody's.
-static std::shared_ptr<bool> s_session;
+// Requests have numbers, so that none is done twice when it is sent again, and none of what an answer brings gets lost:
+// each tells the server whose answers never came. Replies to the last player's requests are nobody's.
+struct Talk {
+    std::set<int64_t> open;  // the server may still be asked for these answers
+    std::set<int64_t> lost;  // those that the next request has to ask for
+};
+static std::shared_ptr<Talk> s_talk;
 static float s_heard = 0;  // seconds of real time, when a reply came last
-static const Singletons::Fresh s_fresh(s_session);
+static const Singletons::Fresh s_fresh(s_talk);
 
 struct HttpMgr::Request {
     std::string url, bytes;
@@ -42,8 +47,32 @@ struct HttpMgr::Request {
     bool wait = false, tipOnly = false;
     float hideAfter = 0;
     Transfer::Handle transfer;
-    std::weak_ptr<bool> session;
+    std::weak_ptr<Talk> talk;
+    std::set<int64_t> unheard;  // its own number, and those that it asks for
+
+    ~Request() {
+        constexpr size_t MOST = 50;  // that fit into an address; while nobody answers, the later ones never arrived
+        const auto known = talk.lock();
+        if (known && known->lost.size() < MOST) known->lost.merge(unheard);
+        else Heard();
+    }
+    void Number();
+    void Heard();
 };
+
+void HttpMgr::Request::Number() {
+    static int64_t s_last = Clock::UnixMs();  // others than in the last game
+    const auto known = talk.lock();
+    url += "?n=" + std::to_string(++s_last);
+    unheard = std::exchange(known->lost, {});
+    for (const int64_t number : unheard) url += "&lost=" + std::to_string(number);
+    unheard.insert(s_last), known->open.insert(s_last);
+    url += "&oldest=" + std::to_string(*known->open.begin());
+}
+void HttpMgr::Request::Heard() {
+    if (const auto known = talk.lock())
+        for (const int64_t number : std::exchange(unheard, {})) known->open.erase(number);
+}
 
 void HttpMgr::HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
     Send(m_staCmdUrl, msgId, cmd, needNetWait);
@@ -73,9 +102,7 @@ void HttpMgr::HttpCmdRequest(const std::string& url, ProtocolId msgId, const Req
 
 void HttpMgr::Send(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool wait, bool tipOnly,
                    float hideAfter) {
-    // Each has a number of its own, other than in the last game: what is sent again isn't done twice.
-    static int64_t s_number = Clock::UnixMs();
-    Issue({.url = url.empty() ? url : url + "?n=" + std::to_string(++s_number),
+    Issue({.url = url,
            .bytes = XwProtocol::PackMsg(msgId, m_staSessionId, cmd.bytes),
            .msgId = msgId,
            .wait = wait,
@@ -91,12 +118,14 @@ int HttpMgr::CountRequests() { return m_self ? int(m_self->m_httpsList.size()) :
 
 void HttpMgr::Issue(Request request) {
     if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_SILENT)) return;
-    m_self->Start(std::make_shared<Request>(std::move(request)));
+    if (!s_talk) s_talk = std::make_shared<Talk>();
+    const auto issued = std::make_shared<Request>(std::move(request));
+    issued->talk = s_talk;
+    if (!issued->callback) issued->Number();
+    m_self->Start(issued);
 }
 
 void HttpMgr::Start(const RequestPtr& request) {
-    if (!s_session) s_session = std::make_shared<bool>();
-    request->session = s_session;
     if (request->wait) NetView::shown.wait(request->hideAfter);
     m_httpsList.push_back(request);
     const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
@@ -109,11 +138,13 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     if (request->wait && std::ranges::none_of(m_httpsList, &Request::wait)) NetView::shown.endWait();
     if (!transfer.HasFailed()) s_heard = Time::Real();
     if (request->callback) request->callback(transfer);
-    else if (request->session.expired()) return;
+    else if (request->talk.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
     else {
+        const auto records = XwProtocol::ParseRspCmd(transfer.Body());
+        if (records) request->Heard();
         const RspMsgCntx unread{request->msgId, 1, XwProtocol::GetUnreadError(), !request->wait};
-        for (const RspMsgCntx& record : XwProtocol::ParseRspCmd(transfer.Body()).value_or(std::vector{unread})) {
+        for (const RspMsgCntx& record : records.value_or(std::vector{unread})) {
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
         }

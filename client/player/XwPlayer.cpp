@@ -50,7 +50,9 @@ void Set(int& purse, int amount, int itemId) {
 
 // ---- What the server tells
 
-void XwPlayer::SetPlayerData(const PlayerSC& data) {  // purses and experience come with the items
+void XwPlayer::SetPlayerData(const PlayerSC& data) {
+    for (const Purse& purse : s_purses) this->*purse.amount = 0;  // they come with the items, and so does experience
+    m_currExp = 0;
     m_id = data.id;
     m_lv = data.level;
     m_name = data.name;

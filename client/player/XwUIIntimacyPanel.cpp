@@ -103,10 +103,10 @@ void XwUIIntimacyPanel::ShowNode() {
     const XwLocalIntimacy* node = FindNode(m_chosenId);
     m_lblCurNodeAttr->SetText(node ? Describe(node->m_attrType, node->m_valueType == PERCENT, GetAmount(*node)) : "");
     static const rec::List<XwLocalIntimacy::ActivateInfo> nothing;
-    m_gridCost->Fill<XwUIBreakMatSlot>(
-        "Backpack/UIBreakMatSlot", node ? node->m_activateList : nothing,
-        [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_itemId, cost.m_itemCount); });
     const State state = node ? GetState(*node) : LATER;
+    m_gridCost->Fill<XwUIBreakMatSlot>(
+        "Backpack/UIBreakMatSlot", node && state != OPENED ? node->m_activateList : nothing,
+        [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_itemId, cost.m_itemCount); });
     const char* texts[] = {"ACTIVITY_TITLE_500", "INTIMACY_OPEN", "INTIMACY_LATER"};
     XwCommon::SetButtonState(m_activeBtn, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text(texts[state]));

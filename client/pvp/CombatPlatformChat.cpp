@@ -15,9 +15,12 @@ std::string Chat::GetServerName(int serverId) {
 
 void Chat::Create(bool isInRoom) {
     const Ref<Object> made = Make("Windows/CombatPlatformChat");
-    if (made) SetActive(made->Get<Chat>()->m_tabs, isInRoom);
+    if (!made) return;
+    SetActive(m_self->m_tabs, isInRoom);
+    m_self->m_shown = isInRoom ? E_Private : E_Public;
 }
 void Chat::Created() {
+    m_self = this;
     OnReply(E_COMBATPLATFORM_GET_CHAT_3000030, &Chat::OnLines);
     OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSaid);
     HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListCS{});
@@ -42,7 +45,8 @@ void Chat::Show() {
 }
 
 void Chat::OnSend() {
-    if (m_input->GetText().empty()) return;
+    if (m_input->GetText().find_first_not_of(' ') == std::string::npos)
+        return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
     HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_CHAT_TALK_3000031,
                                                PVPRingTalkCS{.content = m_input->GetText(), .type = m_shown});
 }

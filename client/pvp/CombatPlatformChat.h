@@ -14,6 +14,7 @@ class CombatPlatformChat : public Component {
 public:
     enum ChatContextType { E_Public = 1, E_Private };
     static void Create(bool isInRoom);
+    static bool IsOpen() { return bool(m_self); }
     static std::string GetServerName(int serverId);  // empty for an unknown one
 
 protected:
@@ -28,6 +29,7 @@ private:
     void OnSaid();
     void OnClose();
 
+    static inline Ref<CombatPlatformChat> m_self;
     std::deque<std::string> m_lines[2];  // the newest last
     int m_shown = E_Public;
     Ref<KitLabel> m_text;

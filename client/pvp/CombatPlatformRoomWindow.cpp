@@ -30,12 +30,14 @@ void Room::Create(const PVPRing& ring, const std::string& code, bool isJoin) {
     if (isJoin) m_self->InvokeReal(&Room::KeepAlive, HEARTBEAT, HEARTBEAT);
 }
 void Room::Created() {
+    m_isRoom = true;
     XwMatchRoom::Created();
     OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Room::OnUpdate);
     OnReply(
         E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::OnRefused);
     OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
-    OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::Close);  // the player's own wish, or the owner's
+    OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
+    OnReply(E_COMBATPLATFORM_GET_CHAT_3000030, &Room::OnSaid);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);
 }
 void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }
@@ -75,6 +77,11 @@ void Room::OnClickShare() {
     });
 }
 void Room::OnClickChat() { CombatPlatformChat::Create(true); }
+void Room::OnSaid(const PVPRingGetChatListSC& said) {  // while nobody looks there
+    for (const PVPRingChatMsg& line : said.msgs)
+        if (line.type == CombatPlatformChat::E_Private && !CombatPlatformChat::IsOpen())
+            XwPopupWindow::ShowPopupWindow(Text("CHAT_CALLED", line.senderName, line.content));
+}
 void Room::OnClickKick() { Ask(E_COMBATPLATFORM_KICK_OUT_3000033, PVPRingKickoutCS{}); }
 
 // ---- Who is there
@@ -100,7 +107,9 @@ void Room::OnUpdate(const PVPRingUpdateSC& update) {
     enum { OWNER = 1 };
     const auto ring = std::ranges::find(update.rings, m_ring.id, &PVPRing::id);
     if (ring == update.rings.end()) return;
+    const bool wasMet = Find(false);
     m_ring = *ring;
+    if (wasMet && !Find(false)) XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_OP_QUIT")), EndSearch();
     ShowPlayers();
     const PVPRingPlayer *own = Find(true), *other = Find(false);
     if (own && other && own->isReady && other->isReady && own->status == OWNER)

@@ -27,6 +27,7 @@ private:
     void OnClickShare();
     void OnClickKick();
     void OnClickChat();
+    void OnSaid(const PVPRingGetChatListSC& said);
     bool MayChange() const;  // else it says why not
     void ShowPlayers();
     void KeepAlive();

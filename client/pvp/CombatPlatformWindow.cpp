@@ -110,9 +110,9 @@ void Hall::Join(int ringId, const std::string& code) {
 }
 void Hall::OnJoined(const PVPRingJoinSC& joined) {
     enum { JOINED, NEEDS_CODE = 2 };
-    if (joined.rs == JOINED && joined.ring) CombatPlatformRoomWindow::Create(*joined.ring, "", false);
-    else if (joined.rs == NEEDS_CODE) CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, m_wanted);
-    else XwPopupWindow::ShowPopupWindow(joined.msg);
+    if (joined.rs == JOINED && joined.ring) return CombatPlatformRoomWindow::Create(*joined.ring, "", false);
+    if (!joined.msg.empty()) XwPopupWindow::ShowPopupWindow(joined.msg);
+    if (joined.rs == NEEDS_CODE) CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, m_wanted);
 }
 
 void CombatPlatformItem::Show(const PVPRing& ring) {

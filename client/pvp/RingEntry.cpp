@@ -87,11 +87,11 @@ void RingEntry::JoinHouseCallBack(int ringId, const std::string& password) {
 
 void RingEntry::ShowJoinHouseResult(const PVPRingJoinSC& data) {
     enum { JOINED = 0, NEEDS_PASSWORD = 2 };
-    if (data.rs == JOINED && data.ring) CombatPlatformRoomWindow::Create(*data.ring, "", true);
-    else if (data.rs == NEEDS_PASSWORD && XwChatPanel::m_self)
+    if (data.rs == JOINED && data.ring) return CombatPlatformRoomWindow::Create(*data.ring, "", true);
+    if (!data.msg.empty()) XwPopupWindow::ShowPopupWindow(data.msg);
+    if (data.rs == NEEDS_PASSWORD && XwChatPanel::m_self)
         CodeInputWindow::CreateCodeInputWindow({this, &RingEntry::JoinHouseCallBack},
                                                XwChatPanel::m_self->m_JoinInfo.ringId);
-    else XwPopupWindow::ShowPopupWindow(data.msg);
 }
 
 }  // namespace

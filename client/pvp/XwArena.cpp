@@ -45,8 +45,8 @@ void XwArena::Created() {
     SetCurFormation(GetStored());
     RequestInfo();
     InvokeReal(&XwArena::CountDown, 1, 1);
-    Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, true);
 }
+void XwArena::Enabled() { Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, true); }
 void XwArena::Destroyed() { Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, false); }
 
 void XwArena::RequestInfo() {
@@ -74,7 +74,7 @@ void XwArena::OnInfo(const ArenaInfoSC& info) {
 
 void XwArena::CountDown() {
     if (m_info.remainingChallengeTime > 0) --m_info.remainingChallengeTime;
-    if (m_info.remainingRefreshRankingsTime > 0) --m_info.remainingRefreshRankingsTime;
+    if (m_info.remainingRefreshRankingsTime > 0 && --m_info.remainingRefreshRankingsTime == 0) RequestInfo();
     ShowTimes();
 }
 void XwArena::ShowTimes() {

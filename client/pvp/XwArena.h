@@ -15,6 +15,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
     void Destroyed() override;
 
 private:

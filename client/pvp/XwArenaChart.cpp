@@ -22,12 +22,6 @@ static const XwUISystem::Gate s_gate("XwArenaChart", [] {
     return XwPlayer::Instance->m_lv < needed ? Text("FUNCTION_NOTOPEN", needed) : "";
 });
 
-void XwArenaChart::Open(int board) {
-    XwUISystem::Instance->ShowUI("XwArenaChart");
-    if (const Ref<Object> chart = XwUISystem::Instance->GetUI("XwArenaChart"))
-        chart->Get<XwArenaChart>()->m_first = board;
-}
-
 void XwArenaChart::Created() {
     OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, &XwArenaChart::OnRankings);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, 0);
@@ -36,9 +30,7 @@ void XwArenaChart::OnRankings(const RankingsSC& reply) {
     m_boards = reply.typeItems;
     std::vector<std::string> names;
     for (const auto& board : BOARDS) names.push_back(Text(board.name));
-    const auto* first =
-        std::ranges::find(BOARDS, std::exchange(m_first, 0), [](const auto& board) { return board.type; });
-    SetChoices(names, first == std::end(BOARDS) ? GetChosen() : int(first - BOARDS));
+    SetChoices(names, GetChosen());
 }
 void XwArenaChart::ShowChoice(int index) {
     const auto board = std::ranges::find(m_boards, BOARDS[index].type, &RankingsOneTypeListInfo::type);

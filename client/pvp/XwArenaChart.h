@@ -6,9 +6,6 @@
 class XwRankRows;
 
 class XwArenaChart : public XwChoiceWindow {
-public:
-    static void Open(int board);  // its type, as the server numbers them
-
 protected:
     void Created() override;
     void ShowChoice(int index) override;
@@ -16,7 +13,6 @@ protected:
 private:
     void OnRankings(const RankingsSC& reply);
     rec::List<RankingsOneTypeListInfo> m_boards;
-    int m_first = 0;  // type; 0: the first of all
     Ref<XwRankRows> m_ranking;
     XW_TEMPLATE(XwArenaChart, XwChoiceWindow, m_ranking)
 };

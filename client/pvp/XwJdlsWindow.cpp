@@ -3,7 +3,6 @@
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
-#include "XwArenaChart.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwJdlsChangeSkill.h"
@@ -11,6 +10,7 @@
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
+#include "XwTeamPvpRankPanel.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -168,8 +168,8 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
     Close();
 }
 void Window::OnClickRanking() {
-    constexpr int BORROWED = 15;
-    XwArenaChart::Open(BORROWED);
+    const Ref<Object> panel = Make("Windows/XwTeamPvpRankPanel");
+    if (panel) panel->Get<XwTeamPvpRankPanel>()->ShowOnly(XwTeamPvpRankPanel::E_BORROWED);
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
 

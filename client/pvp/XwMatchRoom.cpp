@@ -14,13 +14,18 @@ void XwMatchRoom::ShowSearch(bool isOn) {
     SetActive(m_idle, !isOn);
 }
 void XwMatchRoom::ShowSeconds(int seconds) {
-    m_searchTime->SetText(Text("MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60), Format("{0:d2}", seconds % 60)));
+    m_searchTime->SetText(Text(m_isRoom ? "ROOM_TIME_COUNT" : "MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60),
+                               Format("{0:d2}", seconds % 60)));
 }
 
 void XwMatchRoom::Present(const PVPGetBattleSC& fight) {
     SetActive(m_idle, false);
     SetActive(m_versus, true);
     if (const PVPPlayer* opponent = XwMatchSide::FindOpponent(fight.teams)) m_opponent->Show(*opponent);
+}
+void XwMatchRoom::OnExit(const PVPRingExitSC& exit) {
+    if (exit.op) XwPopupWindow::ShowPopupWindow(Text("RING_SHOWN_OUT"));
+    Close();
 }
 void XwMatchRoom::FightOver() {
     SetActive(m_idle, true);

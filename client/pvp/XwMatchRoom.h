@@ -3,6 +3,7 @@
 #pragma once
 #include "XwMatchSide.h"
 #include "XwMatchWindow.h"
+#include "combat_platform.h"
 
 class XwMatchRoom : public XwMatchWindow {
 public:
@@ -16,6 +17,7 @@ protected:
     void ShowSeconds(int seconds) override;
     void Present(const PVPGetBattleSC& fight) override;
     void FightOver() override;
+    void OnExit(const PVPRingExitSC& exit);  // by the player's own wish, or the owner's
 
     Ref<XwMatchSide> m_own, m_opponent;
     Ref<KitLabel> m_openTimes, m_leftTimes;

@@ -1,6 +1,5 @@
 #include "XwMatchSide.h"
 
-#include "CombatPlatformChat.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwLoginWindow.h"
@@ -34,7 +33,7 @@ void XwMatchSide::Show(const PVPPlayer& player) {
     XwCommon::ShowPortrait(m_portrait, player.iconUrl);
     if (m_name) m_name->SetText(player.name);
     if (m_level) m_level->SetText(Text("REAL_PVP_LEVEL", player.level));
-    if (m_server) m_server->SetText(CombatPlatformChat::GetServerName(player.serverId));
+    if (m_server) m_server->SetText(XwLoginWindow::GetShortServerName(player.serverId));
     if (m_ranking) m_ranking->SetText(player.ranking > 0 ? std::to_string(player.ranking) : Text("PVP_NO_RANK"));
     if (m_score) m_score->SetText(std::to_string(player.score));
     if (m_wins) m_wins->SetText(std::to_string(player.pvpWinStreak));

@@ -38,8 +38,12 @@ void XwMatchWindow::Search(ProtocolId request, const RequestBody& body) {
     StartSearch();
     HttpMgr::HttpCmdWaitingRequest(request, body);
 }
+void XwMatchWindow::SetState(State state) {
+    m_state = state;
+    SetActive(GetObject().Find("CloseButton"), state == IDLE);  // first one says that one doesn't wait any more
+}
 void XwMatchWindow::StartSearch() {
-    m_state = SEARCHING;
+    SetState(SEARCHING);
     m_seconds = 0;
     ShowSearch(true);
     ShowSeconds(0);
@@ -47,7 +51,7 @@ void XwMatchWindow::StartSearch() {
 }
 void XwMatchWindow::EndSearch() {
     if (m_state == IDLE) return;
-    m_state = IDLE;
+    SetState(IDLE);
     CancelInvoke(&XwMatchWindow::CountSeconds);
     ShowSearch(false);
 }
@@ -58,7 +62,7 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, PATIENCE = 10;
     if (m_state != SEARCHING) return;
-    if (reply.state == CANCELLED) EndSearch();
+    if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
     else XwWaitingWindow::ShowWaitingWindow(PATIENCE);
 }
 
@@ -69,12 +73,14 @@ void XwMatchWindow::OnRefused(const ErrSC& error) {
 }
 
 void XwMatchWindow::TellUnlessCounted(bool isCounted) {
-    if (!isCounted && GetObject().IsActive() && std::exchange(m_isFirstEnter, false)) Tell("PVP_NOT_COUNTED");
+    if (!isCounted && !m_isRoom && GetObject().IsActive() && std::exchange(m_isFirstEnter, false))
+        Tell("PVP_NOT_COUNTED");
 }
 
 // ---- Found
 
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
+    if (m_state == IDLE && m_isRoom && GetObject().IsActive()) StartSearch();  // his word to wait has come too late
     if (m_state != SEARCHING) return;
     XwWaitingWindow::HideWaitingWindow();
     if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
@@ -93,7 +99,7 @@ void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
 void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
     if (m_state != SEARCHING) return;
     EndSearch();
-    m_state = FIGHTING;
+    SetState(FIGHTING);
     m_currBattleInfo = fight;
     XwLockScreenWindow::Create(m_presentTime + 0.3f);
     Present(fight);
@@ -111,7 +117,7 @@ void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
     for (const PVPTeam& team : m_currBattleInfo.teams)
         for (const PVPPlayer& player : team.players)
             if (std::ranges::count(gone.battleIndexes, player.battleIndex))
-                XwPopupWindow::ShowPopupWindow(Text("OFFLINE_TIP", player.name));
+                XwPopupWindow::ShowPopupWindow(Text(m_goneText, player.name));
 }
 
 // ---- The end

@@ -31,6 +31,8 @@ protected:
     virtual void Fight(const PVPGetBattleSC& fight);
     virtual void FightOver() {}  // the player is back, whatever came of it
     float m_presentTime = 3;     // seconds
+    bool m_isRoom = false;       // two wait there for each other's word, and the fight comes with the second one
+    const char* m_goneText = "OFFLINE_PLAYED_ON";
 
 private:
     void OnMatch(const PVPMatchResultSC& match);
@@ -43,7 +45,8 @@ private:
     void CountSeconds() { ShowSeconds(++m_seconds); }
     void Begin();
 
-    enum { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
+    enum State { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
+    void SetState(State state);
     int m_seconds = 0;
     bool m_isFirstEnter = true;
     PVPGetBattleSC m_currBattleInfo;

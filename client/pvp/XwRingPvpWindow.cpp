@@ -24,12 +24,14 @@ void Room::Create(int ringId, const std::string& name, const PVPPlayer* opponent
     m_self->ShowOpponent(isOpponentReady);
 }
 void Room::Created() {
+    m_isRoom = true;
     XwRealPvpWindow::Created();
     OnReply(E_RING_PLAYER_ENTER_5257, &Room::OnEntered);
     OnReply(E_QUIT_RING_5253, &Room::OnLeft);
     OnReply(E_RING_READY_STATUS_5259, &Room::OnStatus);
     OnReply(
         E_RING_READY_5260, [] {}, &Room::OnRefused);
+    OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
 }
 void Room::OnClickCloseButton() {
     HttpMgr::HttpCmdRequest(E_QUIT_RING_5253, 0);
@@ -61,7 +63,7 @@ void Room::OnEntered(const RingFightMsg& ring) {
 }
 void Room::OnLeft(const QuitRingSC& left) {
     if (left.playerId == XwPlayer::Instance->GetId()) return;
-    m_other.reset();
+    if (std::exchange(m_other, {})) XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_OP_QUIT"));
     EndSearch();
     ShowOpponent(false);
 }

@@ -147,6 +147,7 @@ Routine Mgr::Fight() {
     Data::m_staBattleStarted = true;
     while (!Data::m_staBattleFinished) {
         co_await PlayTurn();
+        if (Data::m_staBattleFinished) co_return;
         co_await EndTurn();
         co_await ReplaceFallen();
     }
@@ -183,8 +184,10 @@ Routine Mgr::PlayTurn() {
     co_await Until([this] { return !m_actions.empty(); });
     StopAsking();  // the server may not have waited
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
-    Run(m_actions.front());
+    const PVPRoundActionsSC decisions = m_actions.front();
     m_actions.pop_front();
+    if (TakeOff(decisions.indexes)) co_return;
+    Run(decisions);
     Data::TurnStartProc();
     co_await Seconds(0.1f);
     Data::SortAttacksQueue();
@@ -192,7 +195,6 @@ Routine Mgr::PlayTurn() {
 }
 
 void Mgr::Run(const PVPRoundActionsSC& decisions) {
-    for (const int battleIndex : decisions.indexes) OffLinePlayer(battleIndex);
     Data::m_characterPriorityQ.clear();
     for (const PVPAction& action : decisions.actions) {
         const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
@@ -278,7 +280,7 @@ Routine Mgr::ReplaceFallen() {
         co_await Until([this] { return !m_actions.empty(); });
         const PVPRoundActionsSC decisions = m_actions.front();
         m_actions.pop_front();
-        for (const int battleIndex : decisions.indexes) OffLinePlayer(battleIndex);
+        if (TakeOff(decisions.indexes)) co_return;
         for (const PVPAction& action : decisions.actions)
             if (const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
                 side && !GetPresent(side))
@@ -293,7 +295,8 @@ Routine Mgr::ReplaceFallen() {
 
 bool Mgr::IsOver() const {
     const auto out = std::ranges::count_if(Data::m_playerEntityList, &Mgr::IsOut);
-    return Data::m_currInstanceInfo.m_IsSD ? out + 1 >= std::ssize(Data::m_playerEntityList) : out > 0;
+    const auto sides = std::ssize(Data::m_playerEntityList);
+    return Data::m_currInstanceInfo.m_IsSD ? out + 1 >= sides : out > 0 || sides < 2;
 }
 
 void Mgr::End(bool lost) {

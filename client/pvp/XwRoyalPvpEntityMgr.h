@@ -37,6 +37,7 @@ protected:
     virtual void DecideForOthers(PVPRoundActionsSC& /*decisions*/) {}  // sides that no player commands
     virtual bool IsOver() const;                                       // nobody needs to go on
     virtual void AskForResult(bool lost);
+    virtual void Leave(int attempt);  // runs away
     virtual void ShowTargets(const Creature& chooser, bool visible);
 
     void OnActions(PVPRoundActionsSC decisions);
@@ -78,11 +79,11 @@ private:
     void SendMove(XwCharacterEntity& who, int aim);
     void SendDecision(PVPActionCS decision);
     void StopAsking();
-    void Leave(int attempt);  // runs away
 
     // ---- What happens
     void OnCharacterDead(XwCharacterEntity& who);
     void OnForceChangeVN(XwCharacterEntity& who);
+    bool TakeOff(const rec::List<int>& gone);
     void OffLinePlayer(int battleIndex);
 
     enum { NOTHING, MOVE, TARGET, NEXT_ONE } m_asks = NOTHING;

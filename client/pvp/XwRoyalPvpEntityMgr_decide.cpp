@@ -195,7 +195,15 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
                               .targetCardId = int(who.m_cardInfo->id)});
 }
 
-// It is told at once; his creatures leave with the next decisions, at the same moment on every client.
+// It is told at once; their creatures leave with the next decisions, at the same moment on every client. True: that was
+// the end.
+bool Mgr::TakeOff(const rec::List<int>& gone) {
+    for (const int battleIndex : gone) OffLinePlayer(battleIndex);
+    if (gone.empty() || !IsOver()) return false;
+    const Side own = GetOwn();
+    End(!own || IsTeamOut(own));
+    return true;
+}
 void Mgr::OffLinePlayer(int battleIndex) {
     const Side side = Data::GetPlayerEntityByBattleIndex(battleIndex);
     if (!side) return;

@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "Texts.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwMatchSide.h"
@@ -110,6 +111,7 @@ void Mgr::Send(const PVPActionCS& decision) {
                                        .cardId = decision.cardId}}};
     if (!m_isShared) return OnActions(all);
     m_sent = all;
+    m_asked = 0;
     if (own == CAPTAIN) {
         all.actions.push_back({.actionBattleIndex = OTHER});  // speaks for himself
         DecideForOthers(all);
@@ -122,6 +124,7 @@ void Mgr::Send(const PVPActionCS& decision) {
 }
 void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
     constexpr size_t SIDES = 4;
+    if (all.msg.empty()) return GoOnAlone();
     if (all.msg.size() != SIDES || !m_sent) return;
     m_sent.reset();
     PVPRoundActionsSC decisions;
@@ -129,16 +132,29 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
     OnActions(decisions);
 }
 
+// Without a decision he takes no more part.
+void Mgr::Leave(int attempt) {
+    if (Data::m_currInstanceInfo.m_seed != 0)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251037,
+                                DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
+    XwTeamPvpEntityMgr::Leave(attempt);
+}
+
 // The other one has left: from here on this client decides for him, too.
 void Mgr::GoOnAlone() {
-    m_isShared = false;
+    if (!std::exchange(m_isShared, false)) return;
     CancelInvoke(&Mgr::Listen);
+    for (const PVPPlayer& player : Data::m_currInstanceInfo.m_pvePlayerList)
+        if (player.playerId != XwPlayer::Instance->GetId())
+            XwPopupWindow::ShowPopupWindow(Text("OFFLINE_PLAYED_ON", player.name));
     if (const auto sent = std::exchange(m_sent, {})) OnActions(*sent);
 }
 void Mgr::OnMate(const TeamOfflineSC& mate) {
     if (mate.offline && mate.id != XwPlayer::Instance->GetId()) GoOnAlone();
 }
 void Mgr::Listen() {
+    constexpr int LONGER_THAN_ONE_THINKS = 32;
+    if (m_sent && ++m_asked == LONGER_THAN_ONE_THINKS) XwPopupWindow::ShowPopupWindow(Text("MATE_IS_SILENT"));
     if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
 }
 

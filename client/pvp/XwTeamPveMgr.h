@@ -15,6 +15,7 @@ protected:
     void Send(const PVPActionCS& decision) override;
     void DecideForOthers(PVPRoundActionsSC& decisions) override;
     void AskForResult(bool lost) override;
+    void Leave(int attempt) override;
 
 private:
     void OnBroadcast(const DoubleZoneBroadcastSC& all);
@@ -25,5 +26,6 @@ private:
     void OnRefused(const ErrSC& error);
     bool m_isWon = false, m_isShared = false;
     std::optional<PVPRoundActionsSC> m_sent;  // not answered yet
+    int m_asked = 0;                          // how often since
     XW_TEMPLATE(XwTeamPveMgr, XwTeamPvpEntityMgr)
 };

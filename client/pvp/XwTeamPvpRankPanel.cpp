@@ -15,6 +15,10 @@ void XwTeamPvpRankPanel::SendRankType(RankType type) {
     m_rankType = type;
     HttpMgr::HttpCmdWaitingRequest(E_DOUBLE_BATTLE_251061, RankInfoCS{.type = type});
 }
+void XwTeamPvpRankPanel::ShowOnly(RankType type) {
+    for (const auto& tab : m_tabs) SetActive(tab->GetObject(), false);
+    SendRankType(type);
+}
 void XwTeamPvpRankPanel::OnBoard(const RankInfoSC& reply) {
     if (reply.typeItems && reply.typeItems->type == m_rankType) m_ranking->ShowBoard(*reply.typeItems);
 }

@@ -1,4 +1,4 @@
-// Who is best at fights of two against two: on this server, and everywhere.
+// Who is best at fights of two against two, on this server and everywhere; or at another kind.
 #pragma once
 #include "Component.h"
 #include "arena_rankings_gyms.h"
@@ -8,8 +8,9 @@ class XwRankRows;
 
 class XwTeamPvpRankPanel : public Component {
 public:
-    enum RankType { E_CURR_SERVER = 12, E_ALL_SERVER = 32 };
+    enum RankType { E_CURR_SERVER = 12, E_ALL_SERVER = 32, E_BORROWED = 15 };
     void SendRankType(RankType type);
+    void ShowOnly(RankType type);
 
 protected:
     void Created() override;

@@ -142,10 +142,7 @@ void Window::OnClickPrepare() {
     if (m_mate.formation.empty()) return Say("TEAM_PVP18");
     HttpMgr::HttpCmdRequest(E_TEAM_PVP_PREPARE_251047, Team2PReadyCS{.ready = !m_isMateReady}, true);
 }
-void Window::OnClickClose() {
-    if (IsSearching()) Say("PVP_STILL_SEARCHING");
-    else Ask(E_TEAM_PVP_CLOSE_PANEL_251045);
-}
+void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
 
 // ---- The match
 

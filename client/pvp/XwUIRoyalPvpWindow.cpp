@@ -28,6 +28,7 @@ static Formationtype GetFormation() {
 
 void XwUIRoyalPvpWindow::Created() {
     XwMatchWindow::Created();
+    m_goneText = "OFFLINE_TIP";
     OnReply(E_REAL_PVP_GET_ROYAL_INFO_1921, &XwUIRoyalPvpWindow::OnRoyal);
     OnReply(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, &XwUIRoyalPvpWindow::OnLastStanding);
     OnReply(E_ROYAL_LIMIT_TIME_251048, &XwUIRoyalPvpWindow::OnTimeLimit);

@@ -46,6 +46,7 @@ void UICollectionTerm::F_SetMode(const Illustrations& set) {
                                            [](VNSynthesisControl& cell, const XwLocalCharacterInfo* species) {
                                                cell.F_SetInfo(*species);
                                                cell.F_SetProgressVisible(false);
+                                               KitBox::On(cell.GetObject()).SetEnabled(false);
                                            });
     m_collectionName->SetText(row.m_collectTitle);
     m_RewardIcon->SetSpriteName(set.reward == Window::HaveGet ? "unlock" : "hud_treasure");

@@ -43,6 +43,7 @@ void Self::Created() {
     using enum ProtocolId;
     OnReply(E_GET_FRIENDS_MSG_5201, &Self::SetFriendSList);
     OnReply(E_SEND_PHYPOWER_MSG_5211, &Self::OnGiven);
+    OnReply(E_SEND_FRIENDNUM_MSG_5209, &Self::OnFavour);
     OnReply(E_GET_PHYPOWER_MSG_5212, &Self::GetFriendsMsg);  // the main screen puts its dot out
     OnReply(E_ONE_KEY_SENDAP_MSG_5214, &Self::OnGivenToAll);
     OnReply(E_ONE_KEY_GETAP_MSG_5215, &Self::OnTakenFromAll);
@@ -133,8 +134,13 @@ void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
 void Self::OneKeySendListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0); }
 void Self::OneKeyGetListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0); }
 void Self::SendFriendsNumListen() {
+    if (m_myFriendsData.empty()) return Tell("FRIENDS_NONE");
+    m_favours = int(m_myFriendsData.size());
     for (const FriendData& one : m_myFriendsData)
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
+}
+void Self::OnFavour() {
+    if (--m_favours == 0) Tell("FAVOURS_SENT");
 }
 void Self::OpenRulePanelListen() { XwTeamRuleWin::CreateWin("FRIENDS_RULE"); }
 

@@ -44,6 +44,7 @@ private:
     void OneKeySendListen();
     void OneKeyGetListen();
     void SendFriendsNumListen();
+    void OnFavour();
     void OpenRulePanelListen();
     void SearchFriendListen();
     void RefreshFriendListen();
@@ -51,6 +52,7 @@ private:
     static inline Ref<XwFriendListWindow> m_self;
     rec::List<FriendData> m_myFriendsData;
     rec::List<FriendMsg> m_asked;
+    int m_favours = 0;  // on their way
 
     Refs<KitToggle> m_tabs;
     Refs<Object> m_pages, m_redTips;

@@ -52,14 +52,17 @@ void XwMailbox::OnMailList(GetMailSC reply) {
         XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
         return;
     }
-    const int last = int(m_mails.size()) - 1;
+    // The newest first; then the same letter, or what has come to its place.
+    const auto same = std::ranges::find(m_mails, m_shownId, &MailMsg::msgId);
+    const int last = int(m_mails.size()) - 1,
+              shown = same != m_mails.end() ? int(same - m_mails.begin()) : m_shownId ? std::min(m_shownKey, last) : last;
     m_rows->Fill<XwMailboxSubkey>("Windows/XwMailboxSubkey", m_mails, [&](auto& row, const MailMsg& mail, int key) {
         row.m_key = key;
         row.SetMail(mail);
-        row.m_toggle->SetValue(key == last);
+        row.m_toggle->SetValue(key == shown);
     });
-    m_list->SetProgress(1);
-    SetGetBtnData(last);
+    if (!m_shownId) m_list->SetProgress(1);
+    SetGetBtnData(shown);
 }
 
 void XwMailbox::SetGetBtnData(int key) {
@@ -68,7 +71,7 @@ void XwMailbox::SetGetBtnData(int key) {
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);
-    m_mailUIScrollView->ResetPosition();
+    if (std::exchange(m_shownId, int(mail.msgId)) != mail.msgId) m_mailUIScrollView->ResetPosition();
     if (mail.mailType != MAIL_CREATURE) return XwCommon::ShowRewards(m_rewards, mail.award_list);
     m_rewards->DestroyChildren();
     if (mail.card) XwUICharacterReviewSlot::CreateByCardInfo(*mail.card, true, m_rewards->GetObject());

@@ -13,7 +13,7 @@ class KitScroll;
 
 class XwPages : public Component {
 public:
-    // As KitGrid::Fill; the index goes on from page to page. It begins at the first page.
+    // As KitGrid::Fill; the index goes on from page to page. It stays at its page, as lists do.
     template <class Row, class Records, class F>
     void Fill(const KitGrid::Pattern& pattern, Records&& records, F&& fill) {
         const int count = int(std::size(records)), most = GetPlaces();
@@ -28,7 +28,7 @@ public:
             });
         }
         if (GetCount() == 1) Center(count);
-        ShowFirst(0);
+        ShowFirst(std::clamp(m_page, 0, std::max(m_count - 1, 0)));
     }
     int GetCount() const { return m_count; }
     int GetPage() const { return m_page; }

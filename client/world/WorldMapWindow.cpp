@@ -125,7 +125,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     AreaNameLabel->SetText(area->m_areaName);
     WeatherSprite->SetSpriteName("weather_" + std::to_string(GameTimeMgr::Instance->GetWeatherIdInArea(m_currAreaId)));
     CollectInfoLabel->SetText(entries.empty() ? "" : Text("MAP_05", m_creatures->CountCaught(), entries.size()));
-    SetActive(CollectRewardBtn, !entries.empty() && area->m_AtlasRewardId);
+    SetActive(CollectRewardBtn, m_creatures->HasReward());
     SetActive(PetEmptyTips, entries.empty());
     SetActive(m_lookBtn, XwSceneDataMgr::IsCurScene(m_currAreaId));
     m_petGrid->Fill<XwIllustratedBooksItem>(

@@ -31,10 +31,14 @@ XwAreaCreatures::XwAreaCreatures(int area, const rec::List<int32_t>& caughtSpeci
 }
 int XwAreaCreatures::CountCaught() const { return int(std::ranges::count(entries, true, &Entry::isCaught)); }
 
+bool XwAreaCreatures::HasReward() const {
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
+    return area && area->m_AtlasRewardId && !entries.empty();
+}
 void XwAreaCreatures::ShowReward() const {
     using Window = XwCommonRewardWindow;
+    if (!HasReward()) return;
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
-    if (!area || !area->m_AtlasRewardId) return;
     const bool isTaken = XwSceneDataMgr::Instance->CheckReceiveAreaReward(areaId),
                isComplete = CountCaught() == int(entries.size());
     Window::Create(area->m_AtlasRewardId, Text("MAP_01"), Text("MAP_02", area->m_areaName),

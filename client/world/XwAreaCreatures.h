@@ -17,6 +17,7 @@ struct XwAreaCreatures {
     // The known ones first, then the rarer ones.
     XwAreaCreatures(int areaId, const rec::List<int32_t>& caughtSpecies);
     int CountCaught() const;
+    bool HasReward() const;
     void ShowReward() const;  // or takes it
 
     int areaId;

@@ -227,6 +227,11 @@ void Self::FoldBtnOnClick() {
 void Self::HideCityFoldBtn() {
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
+// Whoever walks on looks at the way.
+void Self::FoldRows() {
+    if (std::exchange(m_topFoldBtnIsOn, false)) LayOutActivities(false);
+    if (m_foldBtnIsOn && !IsDungeon()) m_foldBtnIsOn = false, ShowFoldBtnList(false);
+}
 void Self::ShowFoldBtnSign(bool isOn) {
     m_foldBtnBgSprite->SetSpriteName(IsDungeon() ? isOn ? "dup_chat" : "dup_change"
                                                  : (isOn ? "show_btn_bg01" : "show_btn_bg02") +

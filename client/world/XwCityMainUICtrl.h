@@ -101,6 +101,7 @@ private:
     void HideForTalk(bool talking);
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
+    void FoldRows();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
     void UseHomeLand(const Ref<Object>& object);

@@ -124,6 +124,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
+        if (const auto& own = XwMainPlayerController::m_self; own && !own->IsMovedToCurrTargetPos()) FoldRows();
         LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
         co_await RealSeconds(1);
     }

@@ -16,6 +16,7 @@ void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& 
     panel.m_gatherLabel->SetText(::Text("MAP_03", caught));
     panel.m_unGatherLabel->SetText(::Text("MAP_04", int(creatures.entries.size()) - caught));
     SetActive(panel.m_nothing, creatures.entries.empty());
+    SetActive(panel.m_reward, creatures.HasReward());
     panel.m_petGrid->Fill<XwIllustratedBooksItem>(
         "Prefabs/Map/IllustratedBooksItem", creatures.entries,
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });

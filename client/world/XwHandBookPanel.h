@@ -15,6 +15,6 @@ private:
     std::optional<XwAreaCreatures> m_creatures;
     Ref<KitLabel> m_gatherLabel, m_unGatherLabel;
     Ref<KitGrid> m_petGrid;
-    Ref<Object> m_nothing;
-    XW_TEMPLATE(XwHandBookPanel, Component, m_gatherLabel, m_unGatherLabel, m_petGrid, m_nothing, OnReward)
+    Ref<Object> m_nothing, m_reward;
+    XW_TEMPLATE(XwHandBookPanel, Component, m_gatherLabel, m_unGatherLabel, m_petGrid, m_nothing, m_reward, OnReward)
 };

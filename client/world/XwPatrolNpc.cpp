@@ -3,6 +3,7 @@
 #include "KitMotion.h"
 #include "RandomStream.h"
 #include "Template.h"
+#include "Texts.h"
 #include "VnMapDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPlayer.h"
@@ -66,7 +67,7 @@ void XwPatrolNpc::Init(const XwLocalCharacterInfo& species, const std::string& p
 }
 
 void XwPatrolNpc::OnStart() {
-    m_titleController = XwShowNameController::ShowNpcName(m_playerName, m_topShowPoint, 0, true);
+    m_titleController = XwShowNameController::ShowNpcName(Text("PATROL_NAME", m_playerName), m_topShowPoint, 0, true);
     StartRoutine(&XwPatrolNpc::Patrol);
 }
 

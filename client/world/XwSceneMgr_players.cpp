@@ -61,8 +61,9 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
     GetScenePlayerInfoCS question;
     for (const PlayerPosInfo& position : positions) {
         if (const PlayerRef player = Find(m_ScenePlayerDict, position.id)) player->UpdatePosition(position);
-        else if (!IsMe(position.id) && !Find(m_SceneTeamMemberDict, position.id))
-            CreateCharacter(position, question.playerId);
+        else if (const PlayerRef member = Find(m_SceneTeamMemberDict, position.id)) {
+            if (!member->GetPlayerInfo()) question.playerId.push_back(position.id);  // he was elsewhere when asked for
+        } else if (!IsMe(position.id)) CreateCharacter(position, question.playerId);
     }
     if (question.playerId.empty()) return;
     if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, question);

@@ -72,7 +72,8 @@ void XwShowNameController::SetIcon(const std::string& spriteName) {
     SetActive(m_iconSprite, !spriteName.empty());
     if (spriteName.empty()) return;
     m_iconSprite->SetSpriteName(spriteName);
-    const float left = float(m_NameLabel->GetWidth() + m_iconSprite->GetWidth()) / 2 + BESIDE;
+    const float name = float(m_NameLabel->GetWidth()) * m_NameLabel->GetObject().GetLocalScale().x;
+    const float left = (name + float(m_iconSprite->GetWidth())) / 2 + BESIDE;
     m_iconSprite->GetObject().SetLocalPosition({-left, 0});
 }
 void XwShowNameController::ShowTeamFlag() { SetIcon("teamFlag1"); }

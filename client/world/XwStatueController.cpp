@@ -14,6 +14,7 @@
 #include "XwProtocol.h"
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
+#include "XwUIPixelAvatarAnimation.h"
 #include "guild_prayer_tree.h"
 #include "other_players.h"
 
@@ -27,7 +28,8 @@ constexpr int LEFT = 1;  // of dir: the side of his creature
 
 static void TurnToStone(const Component& figure) {
     for (const auto& quad : figure.GetObject().GetAllBelow<KitQuad>(true))
-        if (const ImagePtr picture = quad->GetTexture()) quad->SetTexture(picture->With(Image::Gray));
+        if (const ImagePtr picture = quad->GetTexture()) quad->SetTexture(picture->With(Image::Stone));
+    for (const auto& breath : figure.GetObject().GetAllBelow<XwUIPixelAvatarAnimation>(true)) breath->SetEnabled(false);
 }
 
 void Statue::OnAwake() {
@@ -59,6 +61,7 @@ void Statue::Init(const StatueInfo& data) {
         if (const Ref<Object> object = GetObject().Find(part))
             object->SetLocalPosition(object->GetLocalPosition() + Vec3{0, PLINTH, 0});
     ShowName(false, data.titleId);
+    if (m_titleController) m_titleController->ChangeNameColor({0.9f, 0.88f, 0.86f, 1}, {0.3f, 0.27f, 0.32f, 1});
     ChangeLayer();
 }
 

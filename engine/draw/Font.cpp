@@ -66,21 +66,25 @@ FT_Library Library() {
 }
 
 // White pixels of some coverage, with a clear border so that they can be enlarged.
-Pixels ToPixels(const FT_Bitmap& bitmap) {
-    const int width = int(bitmap.width), height = int(bitmap.rows);
+Pixels ToWhite(int width, int height, const std::function<uint8_t(int x, int y)>& cover) {
     if (width == 0 || height == 0) return {};
     Pixels pixels{{width + 2, height + 2}, std::vector<uint8_t>(4 * size_t(width + 2) * size_t(height + 2), 255)};
     for (int y = 0; y < height + 2; ++y)
         for (int x = 0; x < width + 2; ++x) {
             const bool inside = x > 0 && y > 0 && x <= width && y <= height;
-            pixels.At(x, y)[3] = inside ? bitmap.buffer[(y - 1) * bitmap.pitch + x - 1] : 0;
+            pixels.At(x, y)[3] = inside ? cover(x - 1, y - 1) : 0;
         }
     return pixels;
 }
 
+uint64_t NewFaceId() {
+    static uint64_t s_count = 0;
+    return ++s_count;
+}
+
 class Typeface : public Face {
 public:
-    explicit Typeface(FT_Face face) : m_face(face), m_id(++s_count) {
+    explicit Typeface(FT_Face face) : m_face(face), m_id(NewFaceId()) {
         const auto* os2 = static_cast<TT_OS2*>(face ? FT_Get_Sfnt_Table(face, FT_SFNT_OS2) : nullptr);
         if (os2 && os2->sTypoAscender - os2->sTypoDescender > 0)
             m_descent = float(-os2->sTypoDescender) / float(os2->sTypoAscender - os2->sTypoDescender);
@@ -95,8 +99,8 @@ public:
     }
     float GetDescent() const override { return m_descent; }
 
-    Glyph GetGlyph(char32_t c, int pixels, Vec2 outline) override {
-        pixels = std::clamp(pixels, 1, MOST_PIXELS);
+    Glyph GetGlyph(char32_t c, int size, float scale, Vec2 outline) override {
+        const int pixels = ToPixels(size, scale);
         const auto quarters = [](float f) { return uint64_t(std::clamp(f, 0.0f, 31.0f) * 4 + 0.5f); };
         const uint64_t key =
             uint64_t(c) | uint64_t(pixels) << 21 | quarters(outline.x) << 30 | quarters(outline.y) << 37 | m_id << 44;
@@ -126,7 +130,8 @@ private:
         Pixels picture;
         if (FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
             const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph);
-            picture = ToPixels(bitmap->bitmap);
+            const FT_Bitmap& b = bitmap->bitmap;
+            picture = ToWhite(int(b.width), int(b.rows), [&](int x, int y) { return b.buffer[y * b.pitch + x]; });
             place = {float(bitmap->left - 1), float(bitmap->top + 1 - picture.size.height), float(picture.size.width),
                      float(picture.size.height)};
         }
@@ -158,11 +163,87 @@ private:
         return box;
     }
 
-    static inline uint64_t s_count = 0;
     const FT_Face m_face;
     const uint64_t m_id;
     float m_descent = 0.2f;
     std::unordered_map<char32_t, float> m_advances;  // parts of the font size
+};
+
+// Letters of pixels as large as those of the pictures around them. Small ones, and what it lacks, come from a typeface.
+class PixelFace : public Face {
+public:
+    PixelFace(std::vector<FT_Face> cuts, std::unique_ptr<Face> rest) : m_rest(std::move(rest)) {
+        for (const FT_Face face : cuts)
+            m_cuts.push_back({face, int(face->available_sizes[0].y_ppem >> 6), NewFaceId()});
+    }
+    int GetAdvance(char32_t c, int size) override {
+        const auto [cut, times] = Choose(c, size);
+        if (!cut || FT_Load_Char(cut->face, c, FT_LOAD_DEFAULT) != 0) return m_rest->GetAdvance(c, size);
+        return int(cut->face->glyph->advance.x >> 6) * times;
+    }
+    float GetDescent() const override { return m_rest->GetDescent(); }
+    bool HasOutlines() const override { return false; }
+
+    Glyph GetGlyph(char32_t c, int size, float scale, Vec2 outline) override {
+        constexpr float LEAST = 1.7f;  // screen pixels to one of a letter's: below that nobody could read it
+        const auto [cut, times] = Choose(c, size);
+        const float large = float(times) * scale;
+        if (!cut || large < LEAST) return m_rest->GetGlyph(c, size, scale, outline);
+        Shelf& shelf = TheShelf();
+        const uint64_t key = uint64_t(c) | uint64_t(large * 64) << 21 | cut->id << 44;
+        if (const Shelf::Entry* entry = shelf.Find(key)) return shelf.Show(*entry);
+        if (FT_Load_Char(cut->face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return {};
+        const FT_GlyphSlot letter = cut->face->glyph;
+        const Pixels picture = Enlarge(letter->bitmap, large);
+        const Size box = picture.size;
+        const float left = std::round(float(letter->bitmap_left) * large),
+                    top = std::round(float(letter->bitmap_top) * large);
+        return shelf.Show(
+            shelf.Keep(key, picture, {left - 1, top + 1 - float(box.height), float(box.width), float(box.height)}));
+    }
+
+private:
+    struct Cut {
+        FT_Face face;
+        int height;  // pixels
+        uint64_t id;
+    };
+    // The cut that comes nearest to the size when each of its pixels is some units large.
+    std::pair<const Cut*, int> Choose(char32_t c, int size) const {
+        constexpr int SMALLEST = 22;
+        const bool isSign = c >= 0x2190 && c < 0x2E80;  // arrows, stars and the like are tiny in pixels
+        if (size < SMALLEST || isSign) return {};
+        std::pair<const Cut*, int> best;
+        int off = size;
+        for (const Cut& cut : m_cuts) {
+            const int times = std::max(2, (size + cut.height / 2) / cut.height),
+                      away = std::abs(cut.height * times - size);
+            if (away < off && FT_Get_Char_Index(cut.face, c)) best = {&cut, times}, off = away;
+        }
+        return best;
+    }
+    // What lies between two pixels of the screen is shared by both.
+    static Pixels Enlarge(const FT_Bitmap& b, float by) {
+        const auto at = [&](int x, int y) {
+            const bool inside = x < int(b.width) && y < int(b.rows);
+            return inside && (b.buffer[y * b.pitch + x / 8] >> (7 - x % 8) & 1) ? 1.0f : 0.0f;
+        };
+        const auto split = [by](int place) {  // the first one below, and its share
+            const float from = float(place) / by, next = std::floor(from + 0.001f) + 1;
+            return std::pair(int(next) - 1, std::min(1.0f, (next - from) * by));
+        };
+        const auto grown = [by](unsigned length) { return int(std::ceil(float(length) * by - 0.01f)); };
+        return ToWhite(grown(b.width), grown(b.rows), [&](int x, int y) {
+            const auto [column, left] = split(x);
+            const auto [row, top] = split(y);
+            const float above = at(column, row) * left + at(column + 1, row) * (1 - left),
+                        below = at(column, row + 1) * left + at(column + 1, row + 1) * (1 - left);
+            return uint8_t(255 * (above * top + below * (1 - top)) + 0.5f);
+        });
+    }
+
+    const std::unique_ptr<Face> m_rest;
+    std::vector<Cut> m_cuts;
 };
 
 // Letters cut out of a picture; what it lacks comes from the game's typeface.
@@ -179,13 +260,13 @@ public:
         const Letter& l = found->second.letter;
         return int((l.advance > 0 ? float(l.advance) : l.place.width) * float(size) / m_size + 0.5f);
     }
-    Glyph GetGlyph(char32_t c, int pixels, Vec2 outline) override {
+    Glyph GetGlyph(char32_t c, int size, float scale, Vec2 outline) override {
         const auto found = m_letters.find(c);
-        if (found == m_letters.end()) return Font::Find("").GetGlyph(c, pixels, outline);
-        const float scale = float(pixels) / m_size;
+        if (found == m_letters.end()) return Font::Find("").GetGlyph(c, size, scale, outline);
+        const float by = float(ToPixels(size, scale)) / m_size;
         const Letter& l = found->second.letter;
         return {found->second.picture->GetRegion(),
-                {l.offset.x * scale, l.offset.y * scale, l.place.width * scale, l.place.height * scale}};
+                {l.offset.x * by, l.offset.y * by, l.place.width * by, l.place.height * by}};
     }
     bool HasOutlines() const override { return false; }
 
@@ -247,6 +328,17 @@ FT_Face FindSystemFace(bool bold) {
     return best;
 }
 
+// The game's own letters, if this system has them.
+std::vector<FT_Face> FindPixelCuts() {
+    std::vector<FT_Face> cuts;
+    for (const char* name : {"9pt", "10pt", "13px", "11pt", "12pt"}) {
+        FT_Face face = nullptr;
+        const std::string path = std::string("/usr/share/fonts/X11/misc/wenquanyi_") + name + ".pcf";
+        if (FT_New_Face(Library(), path.c_str(), 0, &face) == 0 && FT_Select_Size(face, 0) == 0) cuts.push_back(face);
+    }
+    return cuts;
+}
+
 std::map<std::string, std::unique_ptr<Face>>& Faces() {
     static auto& faces = *new std::map<std::string, std::unique_ptr<Face>>;
     return faces;
@@ -274,7 +366,10 @@ void AddBitmap(const std::string& name, const ImagePtr& picture, int size, const
 Face& Find(const std::string& name) {
     std::unique_ptr<Face>& face = Faces()[name];
     if (face) return *face;
-    if (name.empty() || name == "bold") return *(face = std::make_unique<Typeface>(FindSystemFace(!name.empty())));
+    if (name.empty())
+        return *(face =
+                     std::make_unique<PixelFace>(FindPixelCuts(), std::make_unique<Typeface>(FindSystemFace(false))));
+    if (name == "bold") return *(face = std::make_unique<Typeface>(FindSystemFace(true)));
     static std::set<std::string> missing;
     if (missing.insert(name).second) Log::Error("There is no font called " + name);
     return Find("");

@@ -196,6 +196,7 @@ void Image::MakeLook() {
     Pixels pixels = s.origin->Read();
     if (s.look == Gray) pixels.Gray();
     else if (s.look == White) pixels.Whiten();
+    else if (s.look == Stone) pixels.TurnToStone();
     else pixels.ShiftHue(s.degrees);
     s.spot = Graphics::Place(pixels, m_filter, m_edge);
     // A running hue on a large picture would fill the card: the longest unseen go first.

@@ -27,7 +27,8 @@ struct Pixels {
     bool SavePng(const std::string& path) const;
 
     void Gray();
-    void Whiten();  // the silhouette
+    void TurnToStone();  // five warm greys
+    void Whiten();       // the silhouette
     void ShiftHue(int degrees);
 };
 
@@ -39,7 +40,7 @@ public:
     enum Filter : int { Linear, Nearest };  // the interface; the tile world
     enum Edge : int { Clamp, Repeat };      // what lies beyond 0 and 1
     // Looks are pictures of their own, computed when first drawn.
-    enum Look : int { Plain, Gray, White, Hue };  // White is the silhouette; Hue turns colours by some degrees
+    enum Look : int { Plain, Gray, White, Stone, Hue };  // White is the silhouette; Hue turns colours by some degrees
 
     // A file by its full path; the same file gives the same picture while somebody holds it. A missing or broken one is
     // a visible placeholder, with one line in the log.

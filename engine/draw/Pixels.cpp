@@ -83,10 +83,25 @@ static void TurnHue(uint8_t* p, float degrees) {
     p[0] = channel(5), p[1] = channel(3), p[2] = channel(1);
 }
 
+static int LightOf(const uint8_t* p) { return (p[0] * 77 + p[1] * 151 + p[2] * 28) >> 8; }
+
 void Pixels::Gray() {
+    for (size_t i = 0; i < rgba.size(); i += 4) rgba[i] = rgba[i + 1] = rgba[i + 2] = uint8_t(LightOf(&rgba[i]));
+}
+
+void Pixels::TurnToStone() {
+    struct Tone {
+        int below;
+        uint8_t r, g, b;
+    };
+    constexpr Tone TONES[] = {{34, 0x6E, 0x68, 0x74},
+                              {90, 0x93, 0x8D, 0x98},
+                              {140, 0xB4, 0xAE, 0xB6},
+                              {200, 0xD0, 0xCB, 0xCF},
+                              {256, 0xE6, 0xE2, 0xE2}};
     for (size_t i = 0; i < rgba.size(); i += 4) {
-        const int light = (rgba[i] * 77 + rgba[i + 1] * 151 + rgba[i + 2] * 28) >> 8;
-        rgba[i] = rgba[i + 1] = rgba[i + 2] = uint8_t(light);
+        const Tone& tone = *std::ranges::upper_bound(TONES, LightOf(&rgba[i]), {}, &Tone::below);
+        rgba[i] = tone.r, rgba[i + 1] = tone.g, rgba[i + 2] = tone.b;
     }
 }
 

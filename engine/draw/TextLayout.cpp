@@ -242,7 +242,7 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
     for (int tries = 0; tries < 2 && generation != Graphics::device.generation; ++tries) {
         generation = Graphics::device.generation;
         letters.clear(), outlines.clear();
-        const int pixels = std::max(1, int(float(layout.fontSize) * scale + 0.5f));
+        const int pixels = Font::ToPixels(layout.fontSize, scale);
         const float descent = std::floor(layout.m_face->GetDescent() * float(pixels) + 0.5f);
         const Graphics::Region white = Image::WhitePixel()->GetRegion();
         const float u = (white.left + white.right) / 2, v = (white.top + white.bottom) / 2;
@@ -258,13 +258,13 @@ void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect)
             const Vec2 corner = layout.GetPosition(i) * scale;
             const Vec2 pen{std::floor(corner.x + 0.5f), std::floor(corner.y + 0.5f) + descent};
             if (l.character != ' ' && l.character != '\n') {
-                add(letters, layout.m_face->GetGlyph(l.character, pixels, {}), pen, i);
+                add(letters, layout.m_face->GetGlyph(l.character, layout.fontSize, scale, {}), pen, i);
                 if (effect >= TextLook::Outline && layout.m_face->HasOutlines())
-                    add(outlines, layout.m_face->GetGlyph(l.character, pixels, d), pen, i);
+                    add(outlines, layout.m_face->GetGlyph(l.character, layout.fontSize, scale, d), pen, i);
                 else if (effect >= TextLook::Outline) {
-                    const Font::Glyph copy = layout.m_face->GetGlyph(l.character, pixels, {});
+                    const Font::Glyph copy = layout.m_face->GetGlyph(l.character, layout.fontSize, scale, {});
                     for (const Vec2 way : {Vec2{-1, -1}, {-1, 1}, {1, -1}, {1, 1}, {0, 1}, {0, -1}, {1, 0}, {-1, 0}})
-                        if (effect == TextLook::Outline8 || (way.x != 0 && way.y != 0))
+                        if (effect == TextLook::Outline8 || way.x == 0 || way.y == 0)
                             add(outlines, copy, pen + way * d, i);
                 }
             }

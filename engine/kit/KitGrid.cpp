@@ -1,7 +1,6 @@
 #include "KitGrid.h"
 
 #include "Engine.h"
-#include "KitScroll.h"
 #include "KitSpring.h"
 #include "Template.h"
 
@@ -66,5 +65,4 @@ void KitGrid::Layout() {
             placed[size_t(k)]->SetLocalPosition(place);
         }
     }
-    if (const Ref<KitScroll> list = GetObject().GetAbove<KitScroll>()) list->Fit();
 }

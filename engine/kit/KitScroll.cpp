@@ -95,10 +95,11 @@ float KitScroll::GetProgress() const {
 void KitScroll::SetProgress(float progress) {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
     const float hidden = std::max(0.0f, IsDown() ? all.height - view.height : all.width - view.width);
-    const float way = (Clamp01(progress) - GetProgress()) * hidden;
+    const float way = Clamp01(progress) * hidden;
+    const Vec2 start = GetExcess(true);
     KitSpring::Stop(GetObject());
     m_speed = {};
-    MoveView(IsDown() ? Vec2{0, -way} : Vec2{way, 0});
+    MoveView(IsDown() ? Vec2{0, start.y - way} : Vec2{start.x + way, 0});
 }
 
 // A finger holds a moving list; without a drag it moves on where it belongs.
@@ -166,7 +167,10 @@ void KitScroll::Update() {
         return;
     }
     if (m_speed == Vec2()) {
-        if (!(m_content == GetContent())) Fit();
+        // Not before: what is half made, or empty until an answer comes, takes no place away.
+        const Rect content = GetContent();
+        if (content.width < 0) return;
+        if (!(m_content == content)) Fit();
         else if (!(m_offset == GetPanel().GetClipOffset())) Note();
         return;
     }

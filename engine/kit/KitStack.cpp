@@ -1,7 +1,6 @@
 #include "KitStack.h"
 
 #include "KitBounds.h"
-#include "KitScroll.h"
 #include "Template.h"
 
 XW_COMPONENT(KitStack)
@@ -33,5 +32,4 @@ void KitStack::Layout() {
         o->SetLocalPosition(place);
         at += room.y * scale(o) + float(gap);
     }
-    if (const Ref<KitScroll> list = GetObject().GetAbove<KitScroll>()) list->Fit();
 }

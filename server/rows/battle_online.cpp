@@ -32,6 +32,7 @@ struct Fight {
     PVPGetBattleSC battle;
     std::map<int, Seat> seats;  // by battle index
     std::map<int64_t, int> hp;  // of creatures that were hurt
+    rec::List<int> gone;        // seats that the others are about to see empty
     PVPActionCS latest;         // decision
     int64_t since = 0;          // milliseconds
 
@@ -64,7 +65,8 @@ struct Fight {
         while (round + 1 < ROUNDS && isOver(round)) ++round;
         return take(seat, round);
     }
-    bool IsForSeveral() const { return kind == ROYAL || kind == LAST_STANDING || kind == TEAM; }
+    bool IsForSeveral() const { return IsForEachOne() || kind == TEAM; }
+    bool IsForEachOne() const { return kind == ROYAL || kind == LAST_STANDING; }
 };
 struct Fights {
     std::map<std::string, Fight> open;
@@ -131,7 +133,7 @@ bool IsOver(const Fight& fight) {
     std::map<int, int> standing;  // creatures of each team
     for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
     const auto out = std::ranges::count_if(standing, [](const auto& team) { return team.second == 0; });
-    return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0;
+    return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0 || standing.size() < 2;
 }
 
 // The best first: who has felled more, then who has more left.
@@ -234,12 +236,20 @@ void GoOn(Session& session, Fight& fight) {
         if (IsOver(fight) || fight.All([](const Fight::Seat&) { return false; }))
             return void(open.erase(session.GetFight()));
     }
-    PVPRoundActionsSC all;
+    PVPRoundActionsSC all{.indexes = std::exchange(fight.gone, {})};
+    for (const int index : all.indexes) fight.seats.erase(index);
     for (auto& [index, seat] : fight.seats) {
-        all.actions.push_back(seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request));
+        PVPAction action = seat.isHuman ? *seat.decision : Decide(session.server, fight, seat, request);
+        auto& targets = action.targetBattleIndexes;
+        if (std::erase_if(targets, [&](int target) { return !fight.seats.contains(target); }) && targets.empty())
+            targets = ChooseTargets(session.server, fight, seat, action.skillId);
+        all.actions.push_back(action);
         seat.decision.reset();
     }
     session.Tell(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, all);
+    if (all.indexes.empty() || !IsOver(fight)) return;
+    End(session.server, fight);
+    open.erase(session.GetFight());
 }
 
 // Of a fight of two.
@@ -279,7 +289,7 @@ void Begin(Session& session, Fight& fight) {
     if (fight.All(isThere)) session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
 }
 
-// Whoever runs away has lost. The server plays on for him.
+// Whoever runs away has lost. Where everybody fights for himself he leaves the field, else the server plays on for him.
 void LeaveFight(Session& session) {
     const auto found = session.server.Get<Fights>().open.find(session.GetFight());
     if (found == session.server.Get<Fights>().open.end()) return;
@@ -293,6 +303,7 @@ void LeaveFight(Session& session) {
         return GoOn(session, fight);
     }
     own->isHuman = false;
+    if (fight.IsForEachOne()) fight.gone.push_back(own->player.battleIndex);
     session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
     if (fight.IsForSeveral()) {
         Score(session.player, fight.kind, false);
@@ -328,11 +339,23 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
     }
 }
 
-bool IsFighting(Server& server, int playerId) {
-    return std::ranges::any_of(server.Get<Fights>().open, [=](auto& fight) {
+static auto FindFightOf(Server& server, int playerId) {
+    return std::ranges::find_if(server.Get<Fights>().open, [=](auto& fight) {
         const Fight::Seat* seat = fight.second.Find(playerId);
         return seat && seat->isHuman && !seat->isDone && (seat->isReady || !IsLate(fight.second));
     });
+}
+bool IsFighting(Server& server, int playerId) {
+    return FindFightOf(server, playerId) != server.Get<Fights>().open.end();
+}
+bool CallOffFight(Server& server, int playerId) {
+    const auto found = FindFightOf(server, playerId);
+    if (found == server.Get<Fights>().open.end()) return true;
+    const int team = found->second.Find(playerId)->team;
+    for (const auto& [index, seat] : found->second.seats)
+        if (seat.isHuman && (seat.isReady || seat.team != team)) return false;
+    server.Get<Fights>().open.erase(found);
+    return true;
 }
 
 SERVER_ROWS(battle_online) {

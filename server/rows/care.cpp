@@ -205,6 +205,7 @@ void Unpick(Session& session, const PetEmblemSmeltCS& request) {
             thread[kind->m_emblemMeltItemId] += kind->m_emblemMeltNum;
         bag.erase(patch);
     }
+    if (thread.empty()) return session.Error("这些补丁不在包里。");
     rec::List<ItemMsg> items;
     for (const auto& [id, count] : thread) items.push_back({.itemId = id, .itemCount = count});
     session.Give(items, 1);
@@ -221,6 +222,7 @@ void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
     if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
     const bool isDone = GetDice(session.server).Range(0, SURE) < rule->m_intensifyProbability;
     if (isDone) places.push_back({.position = next});
+    if (isDone) Strengthen(session, *session.player.FindCard(request.cardId));  // more places, more patterns
     session.Reply(PetEmblemUpgradeSC{.success = isDone});
 }
 

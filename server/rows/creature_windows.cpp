@@ -151,9 +151,10 @@ SERVER_ROWS(creature_windows) {
         ProtocolId::E_CHARACTER_RENAME_1424, [](Session& session, const CardChangeNameCS& request) {
             Card* card = Claim(session, request.cardId);
             if (!card) return;
-            if (request.newName.empty() || CountLetters(request.newName) > LONGEST_NAME)
-                return session.Error("这名字它听不懂。");
-            card->name = request.newName;
+            const std::string& name = request.newName;
+            const bool isSeen = name.find_first_not_of(' ') != name.npos && name.find('[') == name.npos;  // a colour
+            if (!isSeen || CountLetters(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
+            card->name = name;
             session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
         });
     table.On<CardLockCS>(ProtocolId::E_ELF_CENTER_1421, [](Session& session, const CardLockCS& request) {  // or unlock

@@ -124,6 +124,7 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
 
 SERVER_ROWS(creatures) {
     table.OnEnter([](Session& session) {
+        for (Card& card : session.player.cards) card.hardAbilityCapped = GetMostTrained(card);
         session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});
         TellTeams(session, session.player.formations);
     });

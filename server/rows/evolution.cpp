@@ -24,7 +24,9 @@ const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets
 void Grow(Session& session, Card& card, int into) {
     const int hurt = MaxHealth(card) - card.hp;
     GetKnownSpecies(session.player);  // what it was stays known
+    const Nature added = GetAdded(card);
     card.cardId = into;
+    SetAdded(card, added);
     Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
     if (card.following) {

@@ -100,6 +100,19 @@ void HearAnswers(Session& session) {
     });
 }
 
+// Whoever has come so far is asked by somebody, once.
+void BeAsked(Session& session) {
+    constexpr int GROWN_UP = 4, THE_FIRST = 3;
+    if (session.player.info.level < GROWN_UP || std::exchange(session.player.Get<Friendship>().wasAsked, true)) return;
+    const Person& person = People()[THE_FIRST];
+    GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
+    waiting.msgList.push_back({.msgId = int(session.server.NewId()),
+                               .friendId = person.id,
+                               .msgTime = uint64_t(Clock::UnixMs()),
+                               .friendInfo = Summary(person)});
+    session.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, waiting);
+}
+
 void LiveOn(Session& session) {
     HearAnswers(session);
     for (FriendData& one : session.player.Get<GetFriendListSC>().friendList)
@@ -135,10 +148,12 @@ FriendData* Find(Session& session, int id) {
 
 void Find(Session& session, const FindFriendCS& request) {
     FindFriendSC found;
+    const auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
     const auto add = [&](int id, const std::string& name) {
         const bool isWanted = request.findStr.empty()
-                                  ? !IsFriend(session.player, id)
-                                  : name == request.findStr || std::to_string(id) == request.findStr;
+                                  ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
+                                  : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
+                                        std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
     };
     for (const Player* player : session.server.GetPlayers())
@@ -158,19 +173,10 @@ SERVER_ROWS(friends) {
     using enum ProtocolId;
     table.OnNewDay(&RenewFriends);
     table.After(&HearAnswers);
+    table.After(&BeAsked);
     table.OnEnter([](Session& session) {
-        constexpr int GROWN_UP = 4, THE_FIRST = 3;
         LiveOn(session);
-        Friendship& mine = session.player.Get<Friendship>();
-        GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
-        if (session.player.info.level >= GROWN_UP && !std::exchange(mine.wasAsked, true)) {
-            const Person& person = People()[THE_FIRST];
-            waiting.msgList.push_back({.msgId = int(session.server.NewId()),
-                                       .friendId = person.id,
-                                       .msgTime = uint64_t(Clock::UnixMs()),
-                                       .friendInfo = Summary(person)});
-        }
-        session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
+        session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
     });
 
     table.On(E_GET_FRIENDS_MSG_5201, [](Session& session) {
@@ -214,8 +220,7 @@ SERVER_ROWS(friends) {
         session.Reply();
     });
     table.On<ConfirmFriendMsgCS>(E_CONFIRM_FRIEND_MSG_5207, [](Session& session, const ConfirmFriendMsgCS& request) {
-        auto& waiting = session.player.Get<GetFriendMsgSC>().msgList;
-        if (!std::erase_if(waiting, [&](const FriendMsg& one) { return one.friendId == request.friendId; }))
+        if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
             return session.Error("他已经不问了。");
         Befriend(session, session.player, request.friendId);
         if (Player* other = session.server.FindPlayer(request.friendId)) {

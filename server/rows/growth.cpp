@@ -1,7 +1,6 @@
 // How creatures grow: quality, stars, what they were born with, moves, training.
 #include <numeric>
 
-#include "CreatureStats.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Pieces.h"
@@ -268,18 +267,6 @@ void TellNextWish(Session& session, Card& card) {
 
 // ---- What they were born with: their wishes bring points for it.
 
-void FillAbility(Card& card) {
-    if (!card.ability.empty()) return;
-    const CreatureStats::Values values = CreatureStats::GetBase(card, *GetSpecies(card).m_abilityInfo);
-    for (int type = 1; type <= STATS; ++type) card.ability.push_back({.type = type, .value = values[size_t(type - 1)]});
-}
-int CountAdded(const Card& card) {
-    const CreatureStats::Values born = CreatureStats::GetBase({.cardId = card.cardId}, *GetSpecies(card).m_abilityInfo);
-    int added = 0;
-    for (const Ability& own : card.ability) added += own.value - born[size_t(own.type - 1)];
-    return added;
-}
-
 void AddPoint(Session& session, const requestAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
     const XwLocalAbilityInfo& born = *GetSpecies(card).m_abilityInfo;
@@ -290,22 +277,23 @@ void AddPoint(Session& session, const requestAbilityCS& request) {
                           born.m_specialDefenceLimit,
                           born.m_speedLimit};
     if (card.remainAbilityNum < 1 || request.type < 1 || request.type > STATS) return session.Error("没有多的了。");
-    FillAbility(card);
-    int& value = std::ranges::find(card.ability, request.type, &Ability::type)->value;
-    if (value >= limits[request.type - 1]) return session.Error("这一样到顶了。");
-    ++value;
+    const size_t stat = size_t(request.type - 1);
+    Nature added = GetAdded(card);
+    if (GetBorn(card)[stat] + added[stat]++ >= limits[stat]) return session.Error("这一样到顶了。");
+    SetAdded(card, added);
     --card.remainAbilityNum;
     session.Reply(requestAbilitySC{.ability = card.ability});
     Strengthen(session, card);
 }
 void TakeBackPoints(Session& session, const resetAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
-    const int added = CountAdded(card);
+    const Nature points = GetAdded(card);
+    const int added = std::accumulate(points.begin(), points.end(), 0);
     const auto* price =
         FindRow(GetTable<XwPropertyInfo>("Property").m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (!price) return session.Error("还没添过什么。");
     if (!session.Pay(Player::CRYSTAL, price->m_abilityCountCost)) return;
-    card.ability.clear();
+    SetAdded(card, {});
     card.remainAbilityNum += added;
     Strengthen(session, card);
     session.Reply();
@@ -322,9 +310,6 @@ void CountWish(Card& card) {
 }
 
 SERVER_ROWS(growth) {
-    table.OnEnter([](Session& session) {
-        for (Card& card : session.player.cards) card.hardAbilityCapped = GetMostTrained(card);
-    });
     table.After([](Session& session) {
         for (const Card& card : std::as_const(session.player).cards)
             if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));

@@ -28,16 +28,20 @@ const XwLocalGuildPveData* FindBoss(Session& session, int id) {  // or a refusal
     if (!boss) session.Error("它不在这儿。");
     return boss;
 }
-int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
+int GetHealth(Server& server, const std::vector<int>& enemies) {
     int health = 0;
     for (const XwLocalEnemyInfo& enemy : GetTable<XwLocalCharacterList>("pets").m_enemyList) {
-        if (!std::ranges::count(boss.m_bossListId, enemy.m_id)) continue;
+        if (!std::ranges::count(enemies, enemy.m_id)) continue;
         Card card = MakeCreature(server, enemy.m_petId, enemy.m_lv);
         card.quality = enemy.m_quality;
         card.individualAbility[0].value = int(enemy.m_individual);
         health += MaxHealth(card);
     }
     return std::max(1, health);
+}
+
+int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
+    return GetHealth(server, {boss.m_bossListId.begin(), boss.m_bossListId.end()});
 }
 
 // By what they have done to it.
@@ -170,10 +174,12 @@ War& GetWar(Server& server) {
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
     war = {.round = Second() / ROUND, .credit = war.credit};
-    for (const Place& place : PLACES)
-        for (const Person& person : People())
+    for (const Place& place : PLACES) {
+        const int health = GetHealth(server, std::vector{place.enemy});
+        for (const Person& person : People())  // some have won a few times
             if (FindGuild(server, person.id) && (person.id + place.area + war.round) % 3)
-                war.hurts[place.area][person.id] = person.power() * (2 + (person.id + place.area) % 5);
+                war.hurts[place.area][person.id] = health * (1 + (person.id + place.area) % WAR_FIGHTS);
+    }
     return war;
 }
 

@@ -2,6 +2,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "OldDoor.h"
+#include "People.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -30,8 +31,10 @@ std::vector<Enemy> GetEnemies(int grade) {
     std::vector<Enemy> enemies;
     for (int floor = 0; floor < OldDoor::FLOORS; ++floor) {
         const int level = grade * OldDoor::FLOORS - WEAKEST + floor;
-        std::ranges::stable_sort(rows, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
-        const auto* row = rows.at(size_t((floor * STEP + week) % OTHERS));
+        auto grown = rows;
+        std::erase_if(grown, [=](const auto* row) { return GrownForm(row->m_petId, level) != row->m_petId; });
+        std::ranges::stable_sort(grown, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
+        const auto* row = grown.at(size_t((floor * STEP + week) % OTHERS));
         enemies.push_back({.id = row->m_id,
                            .enemyId = row->m_id,
                            .personalityId = 1,

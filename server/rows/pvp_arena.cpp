@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "OldDoor.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
@@ -72,7 +73,6 @@ RankingsItem Describe(const PlayerInfo& info, int score, int pets) {
             .arenaScore = score,
             .petsGetCount = pets,
             .pvpScore = score,
-            .serverId = 1,
             .gymScore = score / 10,
             .rankScore = score};
 }
@@ -105,14 +105,16 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
             4 + person.level));
         rows.back().rankScore = std::min(person.level / 15 * OldDoor::FLOORS, OldDoor::DEEPEST);
     }
-    RankingsItem own = Describe(session.player.Summary(), getScore(session.player), int(session.player.cards.size()));
-    own.rankScore = session.player.Get<OldDoor>().best;
-    rows.push_back(own);
-    for (Player* player : session.server.GetPlayers())
-        if (player != &session.player && player->info.id) {
-            rows.push_back(Describe(player->Summary(), getScore(*player), int(player->cards.size())));
-            rows.back().rankScore = player->Get<OldDoor>().best;
-        }
+    const auto describe = [&](Player& player) {
+        RankingsItem row = Describe(player.Summary(), getScore(player), int(GetKnownSpecies(player).size()));
+        row.rankScore = player.Get<OldDoor>().best;
+        return row;
+    };
+    const bool isOfFights = !std::ranges::count(std::array{2, 3, 4, 14, 34}, type);
+    RankingsItem own = describe(session.player);
+    for (Player* player : session.server.GetPlayers())  // who has never fought isn't among those who have
+        if (player->info.id && (!isOfFights || (kind == BALANCE ? getScore(*player) : GetSeason(*player, kind).fights)))
+            rows.push_back(describe(*player));
     std::ranges::stable_sort(rows, std::greater(), value);
     RankingsOneTypeListInfo board{.type = type};
     for (RankingsItem& row : rows) {
@@ -161,6 +163,9 @@ SERVER_ROWS(pvp_arena) {
     table.On(E_RECHARGE_ARENAS_MSG_1602, [](Session& session) { session.Reply(ChooseRivals(session)); });
     table.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
         ArenaRest& rest = GetRest(session.player);
+        if (rest.until <= Now()) return session.Error("你已经歇好了。");
+        if (rest.resets >= GetPrivileges(session.player).m_arenaResetTimes)
+            return session.Error("今天老老实实歇着吧。");
         int price = 0;
         for (const auto& row : GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList)
             if (row.m_actionTimes == rest.resets + 1) price = row.m_arenaResetPrice;

@@ -22,9 +22,8 @@ struct Duel : Party {
 };
 
 PVPPlayer DescribeFighter(Server& server, int id, int against) {
-    if (Player* player = server.FindPlayer(id))
-        return DescribeSide(server, *player, FRIENDLY, GetLineUp(*player, LINE_UP));
-    return DescribeEqual(server, id, FRIENDLY, *server.FindPlayer(against), LINE_UP);
+    if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
+    return DescribeEqual(server, id, REAL, *server.FindPlayer(against), LINE_UP);
 }
 
 void Tell(Server& server, const Duel& duel, int status, int except = 0) {
@@ -144,7 +143,7 @@ SERVER_ROWS(pvp_friends) {
         }
         for (const int id : left) End(session.server, id, GONE, own);
     });
-    table.After([](Session& session) {  // whom nobody waits for any more
+    table.After([](Session& session) {    // whom nobody waits for any more
         constexpr int64_t LATER = 5'000;  // than the client's clock
         for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(session.player.info.id)) continue;

@@ -27,6 +27,7 @@ struct Room : Party {
     std::map<int, PVPPlayer> sides;  // by player
     int askedFor = 0;                // requests of its owner while he is alone
     int64_t readySince = 0;          // one of two players
+    rec::List<PVPRingChatMsg> lines;
     static constexpr const char* NAME = "rooms";
 };
 
@@ -52,7 +53,7 @@ std::map<int, Room>& GetRooms(Server& server) {
         Room& room = rooms[own.id];
         room.id = own.id, room.name = own.name, room.code = own.code, room.least = own.least;
         room.members = {{own.owner, true}};
-        room.sides[own.owner] = DescribeSide(server, own.owner, FRIENDLY, FindPerson(own.owner)->level, PLACES);
+        room.sides[own.owner] = DescribeSide(server, own.owner, REAL, FindPerson(own.owner)->level, PLACES);
     }
     return rooms;
 }
@@ -131,7 +132,10 @@ void Quit(Server& server, Player& player) {
     Room left = *room;
     Leave<Room>(server, player.info.id);
     const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
-    if (rest != GetRooms(server).end()) rest->second.isOfHall = false;
+    if (rest != GetRooms(server).end()) {
+        rest->second.isOfHall = false;
+        for (Party::Member& member : rest->second.members) member.isReady = FindPerson(member.id);
+    }
     left.members.clear();
     Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
 }
@@ -150,7 +154,7 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
     Room& room = Found<Room>(session.server, session.player.info.id);
     room.name = name, room.code = code;
     room.sides[room.GetLeader()] =
-        DescribeSide(session.server, session.player, FRIENDLY, GetLineUp(session.player, LINE_UP));
+        DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
     return room;
 }
 
@@ -164,6 +168,13 @@ void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     Tell(server, room, CHANGED);
 }
 
+void SendOff(Server& server, Room& room) {  // a neighbour, for a player
+    if (room.members.size() < 2) return;
+    const int neighbour = room.members[1].id;
+    room.members.pop_back();
+    room.TellOthers(server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
+}
+
 enum Entry { IN, REFUSED, NEEDS_CODE };
 std::pair<Entry, const char*> Enter(Session& session, int id, const std::string& code) {
     auto& rooms = GetRooms(session.server);
@@ -173,19 +184,16 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
     Room& room = found->second;
     if (!HasPlace(session.server, room)) return {REFUSED, "里头两个人了，站不下。"};
     if (room.Has(session.player.info.id)) return {REFUSED, "这就是你自己的擂台。"};
-    if (code != room.code) return {NEEDS_CODE, "暗号不对。"};
+    if (code != room.code && !room.invited.contains(session.player.info.id))
+        return {NEEDS_CODE, code.empty() ? "" : "暗号不对。"};
     if (level < room.least) return {REFUSED, "他说你再长两级。"};
     if (level > room.most) return {REFUSED, "他说你太大个了。"};
     Quit(session.server, session.player);
-    if (room.members.size() > 1) {
-        const int neighbour = room.members[1].id;
-        room.members.pop_back();
-        room.TellOthers(session.server, neighbour, E_QUIT_RING_5253, QuitRingSC{.playerId = neighbour});
-    }
+    SendOff(session.server, room);
     if (const int owner = room.GetLeader(); FindPerson(owner))
-        room.sides[owner] = DescribeEqual(session.server, owner, FRIENDLY, session.player, LINE_UP);
+        room.sides[owner] = DescribeEqual(session.server, owner, REAL, session.player, LINE_UP);
     LetIn(session.server, room, session.player.info.id,
-          DescribeSide(session.server, session.player, FRIENDLY, GetLineUp(session.player, LINE_UP)));
+          DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP)));
     return {IN, ""};
 }
 
@@ -218,7 +226,7 @@ void SetReady(Session& session, Room& room, bool isReady) {
     else Tell(session.server, room, CHANGED);
 }
 
-// Soon a neighbour comes along, until a player wants his place.
+// Soon a neighbour comes along, until a player wants his place. Behind a code one waits for somebody.
 void LiveOn(Session& session) {
     constexpr int AT_ONCE = 2;
     constexpr int64_t PATIENCE = 30'000;
@@ -232,10 +240,10 @@ void LiveOn(Session& session) {
                 player->Push(E_RING_READY_STATUS_5259, RingFightReadyStatus{.playerId = player->info.id});
                 return Quit(server, *player);
             }
-    if (room->members.size() > 1 || ++room->askedFor <= AT_ONCE) return;
+    if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
     const auto people = People();
     const int guest = people[size_t(GetDice(server).Range(0, int(people.size())))].id;
-    LetIn(server, *room, guest, DescribeEqual(server, guest, FRIENDLY, session.player, LINE_UP));
+    LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
 }
 
 }  // namespace
@@ -244,7 +252,7 @@ SERVER_ROWS(pvp_rings) {
     table.OnEnter([](Session& session) { Quit(session.server, session.player); });
     table.After(&LiveOn);
     table.OnNewDay([](Session& session, int) {  // some days an owner gets bored
-        constexpr int RINGS = 22, DAYS = 3;
+        constexpr int RINGS = 2001, DAYS = 3;
         const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
         if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
             Fate(room.owner, Days::Today(), session.player.info.id, DAYS))
@@ -292,6 +300,8 @@ SERVER_ROWS(pvp_rings) {
                                   if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
                                       return session.Error("这个名字不行，换一个吧。");
                                   room->name = request.name, room->code = request.password;
+                                  if (!room->code.empty() && HasPlace(session.server, *room))
+                                      SendOff(session.server, *room);
                                   room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
                                   room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
                                   Cut(*room);
@@ -337,15 +347,17 @@ SERVER_ROWS(pvp_rings) {
         Begin(session.server, *room);
     });
     table.On<PVPRingKickoutCS>(E_COMBATPLATFORM_KICK_OUT_3000033, [](Session& session, const PVPRingKickoutCS&) {
+        enum { SHOWN_OUT = 3 };
         Room* room = FindRoom(session);
         const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
         if (!guest || room->GetLeader() != own) return session.Error("没有谁可请的。");
         session.Reply();
         if (Player* player = session.server.FindPlayer(guest)) {
-            player->Push(E_COMBATPLATFORM_EXIT_3000027);
+            room->invited.erase(guest);
+            player->Push(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitSC{.op = SHOWN_OUT});
             return Quit(session.server, *player);
         }
-        std::erase_if(room->members, [=](const Party::Member& member) { return member.id == guest; });
+        SendOff(session.server, *room);
         room->askedFor = 0;
         Tell(session.server, *room, OPENED);
     });
@@ -358,45 +370,51 @@ SERVER_ROWS(pvp_rings) {
     table.On<PVPRingShareCS>(
         E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [](Session& session, const PVPRingShareCS& request) {
             enum { TO_ALL = 1 };
-            const Room* room = FindRoom(session);
+            Room* room = FindRoom(session);
             if (!room) return session.Error("擂台拆了。");
             const std::string text = "「" + room->name + "」空着，来两下？";
-            const ChatMsg link{.msgType = IN_CHAT,
-                               .ringId = room->id,
-                               .ringPassword = room->code.empty() ? "" : "?"};  // whoever comes is asked for it
+            ChatMsg link{.msgType = IN_CHAT, .ringId = room->id};
             if (request.type == TO_ALL) {
+                if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
                 Shout(session.server, session.player, text, link);
                 return session.Reply();
             }
             for (Player* player : session.server.GetPlayers())
-                if (player->info.id && player->info.name == request.friend_) {
+                if (player->info.id && player != &session.player && player->info.name == request.friend_) {
+                    room->invited.insert(player->info.id);
                     Whisper(session.player, *player, text, link);
                     return session.Reply();
                 }
-            session.Error("没有这个人。");
+            const auto people = People();
+            const auto person = std::ranges::find(people, std::string(request.friend_), &Person::name);
+            if (person == people.end()) return session.Error("没有这个人。");
+            if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
+            LetIn(session.server, *room, person->id,
+                  DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
+            session.Reply();
         });
 
-    table.On<PVPRingGetChatListCS>(
-        E_COMBATPLATFORM_GET_CHAT_3000030, [](Session& session, const PVPRingGetChatListCS&) {
-            session.Reply(PVPRingGetChatListSC{.msgs = session.server.Get<HallTalk>().lines});
-        });
+    table.On<PVPRingGetChatListCS>(E_COMBATPLATFORM_GET_CHAT_3000030,
+                                   [](Session& session, const PVPRingGetChatListCS&) {
+                                       PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
+                                       if (const Room* room = FindRoom(session))
+                                           said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
+                                       session.Reply(said);
+                                   });
     table.On<PVPRingTalkCS>(E_COMBATPLATFORM_CHAT_TALK_3000031, [](Session& session, const PVPRingTalkCS& said) {
         enum { TO_ALL = 1, IN_THE_ROOM };
         constexpr size_t KEPT = 40;
         constexpr int LONGEST = 40;
-        const Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
+        Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
         if (said.content.empty() || Utf::Length(said.content) > LONGEST) return session.Error("太长了，喘口气。");
         if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
-        const PVPRingChatMsg line{.serverId = 1,
-                                  .senderId = session.player.info.id,
+        const PVPRingChatMsg line{.senderId = session.player.info.id,
                                   .senderName = session.player.info.name,
                                   .content = said.content,
                                   .type = room ? IN_THE_ROOM : TO_ALL};
-        if (!room) {
-            auto& lines = session.server.Get<HallTalk>().lines;
-            lines.push_back(line);
-            if (lines.size() > KEPT) lines.erase(lines.begin());
-        }
+        auto& lines = room ? room->lines : session.server.Get<HallTalk>().lines;
+        lines.push_back(line);
+        if (lines.size() > KEPT) lines.erase(lines.begin());
         session.Reply(PVPRingTalkSC{});
         for (Player* player : session.server.GetPlayers())
             if (room ? room->Has(player->info.id)
@@ -467,7 +485,7 @@ SERVER_ROWS(pvp_rings) {
         const int own = session.player.info.id;
         if (request.updateFormaiton) room->sides[own].defCards = GetLineUp(session.player, LINE_UP), Cut(*room);
         if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
-        session.Reply(ReadyToRingSC{.ready = request.ready, .serverId = 1, .playerId = own});
+        session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = own});
         SetReady(session, *room, request.ready);
     });
 }

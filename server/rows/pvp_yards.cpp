@@ -43,15 +43,15 @@ rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
     rec::List<RankingsItem> rows;
     for (const Person& person : People())
         if (person.id % 3 != yard % 3)
-            rows.push_back({.pinfo = Summary(person), .serverId = 1, .gymScore = ScoreOf(person, 100 + yard)});
+            rows.push_back({.pinfo = Summary(person), .gymScore = ScoreOf(person, 100 + yard)});
     for (Player* player : session.server.GetPlayers()) {
         const auto& scores = player->Get<YardWeek>().scores;
         const auto& season = GetSeason(*player, GYM);
         if (!player->info.id) continue;
         if (const auto before = scores.find(yard); before != scores.end())
-            rows.push_back({.pinfo = player->Summary(), .serverId = 1, .gymScore = before->second});
+            rows.push_back({.pinfo = player->Summary(), .gymScore = before->second});
         else if (yard == GetToday() && season.fights)
-            rows.push_back({.pinfo = player->Summary(), .serverId = 1, .gymScore = season.score});
+            rows.push_back({.pinfo = player->Summary(), .gymScore = season.score});
     }
     std::ranges::stable_sort(rows, std::greater(), &RankingsItem::gymScore);
     for (size_t i = 0; i < rows.size(); ++i) rows[i].ranking = int(i) + 1;

@@ -110,7 +110,9 @@ SERVER_ROWS(research_creatures) {
             if (!session.Pay(Player::CRYSTAL, reset.price)) return;
             card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
             card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
+            const Nature added = GetAdded(*card);
             card->awakenAgain = false;
+            SetAdded(*card, added);
             session.player.Get<Arrivals>().cards.erase(card->id);
             card->hardAbilityCapped = GetMostTrained(*card);
             Strengthen(session, *card);

@@ -178,7 +178,7 @@ void BuyPower(Session& session) {
     if (!session.Pay(Player::CRYSTAL, offer.needCrystal)) return;
     ++session.player.Get<Customer>().powerBought;
     CountForRareGuest(session.player, RareWay::BUY_POWER);
-    session.player.AddItem({.itemId = Player::ACTION_POINTS, .itemCount = POWER});
+    session.Give({{.itemId = Player::ACTION_POINTS, .itemCount = POWER}}, 1);
     session.Reply(BugPowerSC{.power = POWER,
                              .crystal = offer.needCrystal,
                              .nowPower = session.player.CountItem(Player::ACTION_POINTS),

@@ -43,6 +43,7 @@ struct Trip : Party {
     std::set<int> inside;                  // who has been seen in the valley
     std::set<int> applied;                 // players
     int fight = 0;                         // of two players; 0: none
+    int fightsOn = 0;                      // who does so alone after the other one has run away
     std::map<int, std::string> decisions;  // in it, by battle index
     static constexpr const char* NAME = "trips";
     template <class V>
@@ -547,7 +548,8 @@ SERVER_ROWS(team) {
     table.On<DoubleZoneEnterInfoCS>(
         ProtocolId::E_DUP_REQ_DATA_251065, [](Session& session, const DoubleZoneEnterInfoCS&) {
             Valley& valley = session.player.Get<Valley>();
-            if (!valley.since) valley.since = Clock::UnixMs();
+            valley.since = Clock::UnixMs();
+            if (Trip* trip = FindTrip(session); trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
             DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
             const std::vector<int> beaten = GetBeaten(session);
             info.ids.assign(beaten.begin(), beaten.end());
@@ -560,7 +562,7 @@ SERVER_ROWS(team) {
         ProtocolId::E_DUP_BATTLE_251033, [](Session& session, const DoubleZoneChallengeCS& request) {
             Trip* trip = FindTrip(session);
             Player* mate = GetCompanion(session, trip);
-            if (mate && GetTeam(*mate).empty()) mate = nullptr;  // he only looks on
+            if (mate && (GetTeam(*mate).empty() || trip->fightsOn == mate->info.id)) mate = nullptr;  // he has no time
             const Valley& valley = session.player.Get<Valley>();
             if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session), request.id))
                 return session.Error("他已经让开了。");
@@ -585,21 +587,28 @@ SERVER_ROWS(team) {
             session.Reply(reply);
         });
     // What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
-    table.On<DoubleZoneBroadcastCS>(ProtocolId::E_DUP_BATTLE_251037,
-                                    [](Session& session, const DoubleZoneBroadcastCS& decision) {
-                                        constexpr int MATE = 2;  // of the battle indices
-                                        constexpr size_t SIDES = 4;
-                                        Trip* trip = FindTrip(session);
-                                        if (!trip || !trip->fight) return session.Error("他先回去了。");
-                                        if ((decision.battbleIndex == MATE) == Leads(session, trip))
-                                            return session.Error("他的事他自己定。");
-                                        trip->decisions[decision.battbleIndex] = decision.msg;
-                                        if (trip->decisions.size() < SIDES) return;
-                                        DoubleZoneBroadcastSC all;
-                                        for (const auto& [index, message] : std::exchange(trip->decisions, {}))
-                                            all.msg.push_back(message);
-                                        trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
-                                    });
+    table.On<DoubleZoneBroadcastCS>(
+        ProtocolId::E_DUP_BATTLE_251037, [](Session& session, const DoubleZoneBroadcastCS& decision) {
+            constexpr int MATE = 2;  // of the battle indices
+            constexpr size_t SIDES = 4;
+            Trip* trip = FindTrip(session);
+            const int own = session.player.info.id;
+            if (trip && decision.msg.empty()) {  // he runs away
+                const bool isFirst = std::exchange(trip->fight, 0);
+                trip->fightsOn = isFirst ? trip->GetOther(own) : 0;
+                if (isFirst)
+                    trip->TellOthers(session.server, own, ProtocolId::E_DUP_BATTLE_251037, DoubleZoneBroadcastSC{});
+                EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
+                return session.Reply();
+            }
+            if (!trip || !trip->fight) return session.Error("他先回去了。");
+            if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
+            trip->decisions[decision.battbleIndex] = decision.msg;
+            if (trip->decisions.size() < SIDES) return;
+            DoubleZoneBroadcastSC all;
+            for (const auto& [index, message] : std::exchange(trip->decisions, {})) all.msg.push_back(message);
+            trip->TellOthers(session.server, 0, ProtocolId::E_DUP_BATTLE_251037, all);
+        });
     // One of them looks through his creatures: nobody is disturbed meanwhile.
     table.On<DoubleZoneStatusBroadcastCS>(ProtocolId::E_DUP_CHANGE_FORMATION_251063,
                                           [](Session& session, const DoubleZoneStatusBroadcastCS& status) {
@@ -611,6 +620,7 @@ SERVER_ROWS(team) {
         ProtocolId::E_DUP_BATTLE_FINISH_251034, [](Session& session, const DoubleZoneChallengeFinishCS& report) {
             const auto battle = EndBattle(session, {ProtocolId::E_DUP_BATTLE_251033});
             if (!battle) return;
+            if (Trip* trip = FindTrip(session); trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
             Valley& valley = session.player.Get<Valley>();
             const XwLocalNpc* boss = FindBoss(battle->against);
             DoubleZoneChallengeFinishSC result{.win = report.win};

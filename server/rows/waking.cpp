@@ -123,7 +123,8 @@ SERVER_ROWS(waking) {
             species ? FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
                               species->m_awakenAgainCondition)
                     : nullptr;
-        if (!needs || card->awakenAgain || GetStep(*card)) return session.Error("它还没醒够。");
+        if (!needs) return session.Error("它得先长大。");
+        if (card->awakenAgain || GetStep(*card)) return session.Error("它还没醒够。");
         if (card->level < needs->m_needLv)
             return session.Error("要睡这一觉，得先到" + std::to_string(needs->m_needLv) + "级。");
         if (card->star < needs->m_starLv)
@@ -131,7 +132,9 @@ SERVER_ROWS(waking) {
         rec::List<ItemMsg> prices;
         for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemNum});
         if (!session.Pay(prices)) return;
+        const Nature added = GetAdded(*card);
         card->awakenAgain = true;
+        SetAdded(*card, added);
         card->awakenLevel = card->awakenExp = card->starNode = 0;
         card->star = 1;  // what the first ones have given stays
         card->hardAbilityCapped = GetMostTrained(*card);

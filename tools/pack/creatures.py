@@ -117,13 +117,15 @@ def creature(world, entry):
         m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight,
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
+    remember(world, entry, entry.no)
     if wishes := entry.get('legend', ''):
         row['m_legendQuestList'] = int(wishes)
-        remember(world, entry, entry.no)
     pieces(world, entry, row, form)
     if form >= GROWN:
-        row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)), m_awakenAgainCondition=SHARED)
-        add_second_waking(world, entry, row)
+        row.update(m_secondCharacteristic=EVERYBODYS, m_characteristicUnlockId=SECOND_ABILITY, m_zSkillId=move_id(world.find('move', GREAT_MOVE, entry.place)))
+    if form >= GROWN or not entry.get('evolves', ''):
+        row.update(m_awakenAgainCondition=SHARED, m_petAwakenAgainAbilityId=AGAIN + entry.no)
+        remember(world, entry, AGAIN + entry.no, 1.1)
     if int(entry.get('shines', '0')):
         row.update(m_isShining=True, m_isFlash=1)
     if born := entry.get('born-with', ''):
@@ -151,15 +153,8 @@ def creature(world, entry):
     world.add('pets.m_characterList', row)
 
 
-def add_second_waking(world, creature, row):
-    """What a grown creature is good for before and after it has woken a second time."""
-    row['m_petAwakenAgainAbilityId'] = AGAIN + creature.no
-    remember(world, creature, creature.no)
-    remember(world, creature, AGAIN + creature.no, 1.1)
-
-
 def remember(world, creature, no, share=1):
-    """What it was born with, where that may change."""
+    """What it was born with, or will be good for once it has woken a second time."""
     hp, strength, guard, spirit, resolve, speed = (round(value * share) for value in [*stats(creature).values()][1:7])
     world.add('Property.m_AbilityOldtDataList', Row(
         creature.place, m_petAbilityId=no, m_hp=hp, m_physicalDamage=strength, m_physicalDefence=guard, m_specialDamage=spirit,

@@ -44,7 +44,8 @@ STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of items
 DIG_EVERY = 7  # tiles of a digging field a point
 REVIEWED = (110600001, 110600002, 110610003, 110610004, 110610041)  # have a second copy for store reviews
-LIGHTS = {'lamp_lit': 'lamp_light', 'house_red': 'house_light', 'house_blue': 'house_light', 'house_purple': 'house_light'}  # by night
+LIGHTS = {'lamp_lit': 'lamp_light',  # by night
+          **{'house_' + colour: 'house_light' for colour in ('red', 'blue', 'purple', 'green', 'gold', 'teal', 'brown')}}
 HOMELAND = {  # what the player's own land has, with the field that says which
     'house': ('m_homeLandHouseList', 'm_value'), 'board': ('m_homeLandBillBoardList', 'm_value'), 'farm': ('m_homeLandFram', 'm_id'),
     'furniture': ('m_homeLandFurniture', 'm_id'), 'well': ('m_homeLandWishingWell', 'm_id'), 'workshop': ('m_homeLandWorkShop', 'm_id'),

@@ -205,6 +205,7 @@ Clay& Clay::Mouth(Vec at, std::vector<std::string> rows, Rgba colour, std::vecto
 }
 
 Clay& Clay::PinTwin(Pin left, Pin right) {
+    left.pair = right.pair = int(m_pins.size()) + 1;
     m_pins.push_back(std::move(left)), m_pins.push_back(std::move(right));
     return *this;
 }

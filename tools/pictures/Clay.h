@@ -91,6 +91,7 @@ private:
         Vec at;
         std::vector<std::string> rows, small;  // small: in a figure of half the size, may be none
         std::map<char, Rgba> colours;
+        int pair = 0;  // both of one have the same number
     };
     struct Scene;
     struct Extent {

@@ -188,7 +188,15 @@ struct Clay::Scene {
                 }
         return picture;
     }
-    void Paint(Picture& picture, const Pin& pin) const {
+    struct Spot {
+        int pair, left, top, wide, high;
+        bool Meets(const Spot& o) const {
+            return pair == o.pair && left <= o.left + o.wide && o.left <= left + wide && top <= o.top + o.high &&
+                   o.top <= top + high;
+        }
+    };
+    // Of two eyes that meet, as they do from the side, only the first is painted.
+    void Paint(Picture& picture, const Pin& pin, std::vector<Spot>& painted) const {
         const auto& rows = view.scale > 0.6f ? pin.rows : pin.small;
         if (rows.empty()) return;
         Vec seen = ToView(pin.at - Vec{0, std::abs(view.stride), 0});
@@ -207,6 +215,9 @@ struct Clay::Scene {
             if (offLeft != offRight) left += offLeft ? 1 : -1;
             if (offTop != offFoot) top += offTop ? 1 : -1;
         }
+        const Spot spot{pin.pair, left, top, wide, high};
+        if (pin.pair && std::ranges::any_of(painted, [&](const Spot& other) { return spot.Meets(other); })) return;
+        painted.push_back(spot);
         for (int row = 0; row < high; ++row)
             for (int column = 0; column < wide; ++column)
                 if (auto colour = pin.colours.find(rows[row][column]);
@@ -219,7 +230,11 @@ Picture Clay::Draw(const View& view) const {
     Scene scene(*this, view);
     scene.Look();
     Picture picture = scene.Paint();
-    for (const Pin& pin : m_pins) scene.Paint(picture, pin);
+    std::vector<const Pin*> pins;
+    for (const Pin& pin : m_pins) pins.push_back(&pin);
+    std::ranges::stable_sort(pins, std::greater(), [&](const Pin* pin) { return scene.ToView(pin->at).z; });
+    std::vector<Scene::Spot> painted;
+    for (const Pin* pin : pins) scene.Paint(picture, *pin, painted);
     return view.focus ? picture : picture.Outline();
 }
 

@@ -18,3 +18,9 @@ void Crystal(Clay& c, Vec foot, float wide, float high, Colour colour, Vec turn,
     c.Lathe(foot, {{wide * 0.75f, 0}, {wide, high * 0.62f}, {0, high}}, colour,
             {.glow = glow, .turn = turn, .sides = 5});
 }
+Picture BreathingOut(const Picture& stands) {
+    constexpr int Size = 32, Feet = 7;
+    return Picture(Size)
+        .Draw(stands.Cut(0, Size - Feet, Size, Feet), 0, Size - Feet)
+        .Draw(stands.Cut(0, 0, Size, Size - Feet - 1), 0, 1);
+}

@@ -18,6 +18,8 @@ inline auto Staves(float count, float depth = 0.25f) {
         return at - std::floor(at) < 0.2f ? -depth : 0.f;
     };
 }
+// Who stands, in a picture of 32 x 32, breathing out: all above the feet is a pixel lower.
+Picture BreathingOut(const Picture& stands);
 std::vector<Point> Dome(float wide, float high);  // the outline of half an egg
 void Crystal(Clay&, Vec foot, float wide, float high, Colour, Vec turn = {}, float glow = 0.1f);
 // Thorns all over a ball, but not where `bare` is: around that direction.

@@ -9,7 +9,7 @@ std::vector<Creature>& All() {
     return all;
 }
 
-Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step, stand, other step, stand
+Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step, stand, other step, breathe out
     constexpr float Turns[] = {0, 1.15f, -1.15f, Pi}, Strides[] = {1, 0, -1, 0};
     View view{.tilt = 0.3f, .scale = 0.5f, .size = 32, .foot = 3};
     for (float turn : Turns) view.turn = turn, view.scale = clay.Standing(view).scale;  // one size for all sides
@@ -17,8 +17,11 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
     for (int row = 0; row < 4; ++row) {
         view.turn = Turns[row], view.stride = 0;
         view.shift = clay.Standing(view).shift;
-        for (int column = 0; column < 4; ++column)
-            view.stride = Strides[column], sheet.Draw(clay.Draw(view), column * 32, row * 32);
+        for (int column = 0; column < 4; ++column) {
+            view.stride = Strides[column];
+            const Picture pose = clay.Draw(view);
+            sheet.Draw(column == 3 ? BreathingOut(pose) : pose, column * 32, row * 32);
+        }
     }
     return sheet;
 }

@@ -120,14 +120,15 @@ Picture Close() {
     return pic;
 }
 
-Picture Tab(bool on) {  // the chosen one is pressed flat
-    Rgba rgb = on ? Amber : Drab;
+Picture Tab(bool on) {  // of the chosen one the paper goes on below
+    const Rgba fill = on ? Paper : Rgb(0xDCBC8C);
     Picture pic(28, 27);
-    Plate(pic, 0, 0, 28, 27, 3, Outlined(rgb));
-    Plate(pic, 1, 1, 26, 25, 2, Shade(rgb, on ? 0.86f : 0.7f));
-    Plate(pic, 1, 1, 26, on ? 24 : 23, 2, on ? rgb : Shade(rgb, 0.94f));
-    Plate(pic, 1, 1, 26, 11, 2, Shade(rgb, 1.1f));
-    return pic.Fill(4, 1, 20, 1, Shade(rgb, 1.4f));
+    Plate(pic, 0, 0, 28, 27, 3, Outlined(Edge));
+    Plate(pic, 1, 1, 26, 26, 2, on ? Amber : Edge);
+    Plate(pic, 2, on ? 3 : 2, 24, 25, 1, fill);
+    pic.Fill(3, on ? 3 : 2, 22, 1, Mix(fill, White, 0.7f));
+    return on ? pic.Fill(2, 20, 24, 7, fill)
+              : pic.Fill(1, 23, 26, 3, Shade(fill, 0.84f)).Fill(1, 26, 26, 1, Outlined(Edge));
 }
 
 Picture Disc(int size, Rgba fill, Rgba line) {
@@ -373,7 +374,7 @@ static Set kit("Interface", [](Set& set) {
     sliced("panel_inner", Even(6), [] { return Framed(Sand, Edge); });
     sliced("panel_paper", Even(6), [] { return Framed(Paper, Edge); });
     sliced("panel_tip", Even(4), [] { return Flat(Rgb(0x3A3050, 230), Amber, 3); });
-    sliced("panel_dark", Even(4), [] { return Flat(Rgb(0x2E2242, 170), Rgb(0x2E2242, 200), 3); });
+    sliced("panel_dark", Even(4), [] { return Flat(Rgb(0x2E2242, 225), Rgb(0x2E2242, 240), 3); });
     sliced("panel_bubble", Even(6), Bubble);
     plain("bubble_tail", BubbleTail);
     sliced("title", {24, 24, 10, 14}, [] { return Ribbon(Blue, 28, 12); });

@@ -1,4 +1,5 @@
 // People: what each one wears and lives for.
+#include "Crafts.h"
 #include "Folk.h"
 #include "Sets.h"
 
@@ -471,20 +472,21 @@ std::vector<Person> People() {
 }
 
 // A sheet of four rows and columns. Players: up, right, down, left; others: down, left, right, up. The second column
-// stands, the steps are left and right of it.
+// stands, the steps are left and right of it, and in the last one they breathe out.
 Picture Walk(const Clay& clay, bool player, float scale = 0.46f, float tilt = 0.2f, int foot = 2) {
     constexpr float Up = 3.1416f, Right = -1.57f, Front = 0, Left = 1.57f;
     constexpr float Turns[2][4] = {{Front, Left, Right, Up}, {Up, Right, Front, Left}}, Strides[] = {1, 0, -1, 0};
     Picture sheet(128);
     for (int row = 0; row < 4; ++row)
-        for (int column = 0; column < 4; ++column)
-            sheet.Draw(clay.Draw({.turn = Turns[player][row],
-                                  .tilt = tilt,
-                                  .scale = scale,
-                                  .size = 32,
-                                  .foot = foot,
-                                  .stride = Strides[column]}),
-                       column * 32, row * 32);
+        for (int column = 0; column < 4; ++column) {
+            const Picture pose = clay.Draw({.turn = Turns[player][row],
+                                            .tilt = tilt,
+                                            .scale = scale,
+                                            .size = 32,
+                                            .foot = foot,
+                                            .stride = Strides[column]});
+            sheet.Draw(column == 3 ? BreathingOut(pose) : pose, column * 32, row * 32);
+        }
     return sheet;
 }
 

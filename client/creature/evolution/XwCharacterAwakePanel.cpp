@@ -68,7 +68,8 @@ void Self::Show(const CardPtr& card) {
     if (m_card) SendEaten();
     m_card = card;
     m_fed = *card;
-    const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain;
+    // Who can still grow doesn't wake a second time before.
+    const bool isAtTop = Awakening::IsAtTop(*card), isOver = card->awakenAgain || !Mgr::GetAwakenAgainCondition(*card);
     SetActive(m_awakenNode, !isAtTop);
     SetActive(m_abilityMaxState, isAtTop && isOver);
     SetActive(m_gilgul, isAtTop && !isOver);
@@ -77,6 +78,7 @@ void Self::Show(const CardPtr& card) {
         m_topSlot->Create(card);
         m_topSlot->HideNameLabel(true);
         m_topLabel->SetText(Text("AWAKE_3", card->awakenLevel));
+        m_topTip->SetText(Text(card->awakenAgain ? "AWAKE_2" : "AWAKE_GROW"));
     }
     if (isAtTop) return;
     SetCharacterSlot();

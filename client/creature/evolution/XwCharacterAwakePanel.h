@@ -60,7 +60,8 @@ private:
     int m_oldPowerValue = 0;
 
     Ref<XwUICharacterBaseSlot> m_beforeSlot, m_afterSlot, m_topSlot;
-    Ref<KitLabel> m_beforeLabel, m_afterLabel, m_topLabel, LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel;
+    Ref<KitLabel> m_beforeLabel, m_afterLabel, m_topLabel, m_topTip, LabelExp, NextShowTip, m_needStarLabel,
+        m_nullCryLabel;
     Ref<KitProgress> AwakeSlice;
     Refs<Object> m_stageMarks;  // on the bar
     Ref<KitGrid> m_abilityNode, m_propertyCrySlotNode;
@@ -68,7 +69,7 @@ private:
     Ref<class XwGilgulNodePanel> m_gilgul;
     XW_TEMPLATE(XwCharacterAwakePanel, XwCharacterPage, m_beforeSlot, m_afterSlot, m_beforeLabel, m_afterLabel,
                 LabelExp, NextShowTip, m_needStarLabel, m_nullCryLabel, AwakeSlice, m_stageMarks, m_abilityNode,
-                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_topSlot, m_topLabel, m_gilgul,
+                m_propertyCrySlotNode, m_awakenNode, m_abilityMaxState, m_topSlot, m_topLabel, m_topTip, m_gilgul,
                 OneKeyBtnListen, ReplaceCryBtnListen, ResolveBtnListen, QuestBtnListen, OnStageMark, EatBtnClick)
 };
 

@@ -63,9 +63,8 @@ void Self::Show() {
                                const CardPtr card = Mgr::GetPbCard(id);
                                return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1);
                            });
-                           if (isDear)
-                               XwCommon::Ask(Text("AWAKE_EAT_TIP0"), Callback(this, [this, eaten] { m_eat(eaten); }));
-                           else m_eat(eaten);
+                           XwCommon::Ask(Text(isDear ? "AWAKE_EAT_TIP0" : "AWAKE_EAT_ASK"),
+                                         Callback(this, [this, eaten] { m_eat(eaten); }));
                        },
                    .level = "AWAKE_3",
                    .full = "AWAKE_EXP_FULL_TIP",

@@ -71,8 +71,8 @@ bool Self::IsOffered(const Card& card) const {
 
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
     std::vector<int64_t> ticked = m_ticks->GetTicked();
-    for (const CardPtr& card : m_ticks->GetCards())
-        if (!m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
+    for (const CardPtr& card : Mgr::SortCardListByLv(m_ticks->GetCards(), true))  // the least grown first
+        if (int(ticked.size()) < m_mayGo && !m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
@@ -104,6 +104,7 @@ void Self::ShowMaterials() {
 void Self::GetRecommendPbInfo(const CardAwakenRecommendSC& reply) {
     if (!reply.data) return;
     m_recommended.assign(reply.data->cardId.begin(), reply.data->cardId.end());
+    m_mayGo = reply.data->resolveMax - reply.data->resolve;
     m_maxResolveLabel->SetText(Text("AWAKE_10", Format("{0}/{1}", reply.data->resolve, reply.data->resolveMax)));
     ShowMaterials();
 }
@@ -127,8 +128,7 @@ void Self::ResolveBtnListen() {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
-    if (isAnyBusy) XwCommon::Ask(Text("AWAKE_24"), Callback(this, &Self::Resolve));
-    else Resolve();
+    XwCommon::Ask((isAnyBusy ? Text("AWAKE_24") : "") + Text("AWAKE_25"), Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {
     CardDecomposeCS request;

@@ -36,6 +36,7 @@ private:
 
     CardPtr m_kept;
     int m_crystalId = 0, m_recommendAddRatio = 0;
+    int m_mayGo = 0;                       // still today
     std::vector<int> m_finalPropertyList;  // elements; none: all
     std::vector<int> m_recommended;        // species
 

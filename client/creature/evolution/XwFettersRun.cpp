@@ -146,7 +146,10 @@ void Self::Created() {
     ShowList();
 }
 void Self::Enabled() {  // its creatures may have changed below other windows
-    if (m_nowGrounpId) ShowGroup(m_nowGrounpId, m_nowGrounpLv);
+    if (!m_nowGrounpId) return;
+    for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
+        if (item->GetObject().GetName() == std::to_string(m_nowGrounpId)) item->Show(*GetRow(m_nowGrounpId));
+    ShowGroup(m_nowGrounpId, m_nowGrounpLv);
 }
 
 void Self::ShowList() {
@@ -286,10 +289,7 @@ void Self::OnRefused(const ErrSC& why) {
 }
 void Self::OnFettersResp() {
     XwFetterDataMgr::UpdateFetters({{.groupId = m_nowGrounpId, .info = std::exchange(m_asked, "")}});
-    const int groupId = m_nowGrounpId;
-    for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
-        if (item->GetObject().GetName() == std::to_string(groupId)) item->Show(*GetRow(groupId));
-    ShowGroup(groupId, m_nowGrounpLv);
+    Enabled();
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
 }
 

@@ -146,7 +146,7 @@ void Self::SetNodeData() {
         for (const int id : {row->m_questNode_1, row->m_questNode_2, row->m_questNode_3}) {
             ++number;
             if (const auto* quest = XwTaskDataMgr::GetTaskItemInfo(id))
-                deeds += Format("{0}. {1}\n", number, quest->questTarget);
+                deeds += Format(isDone ? "[347830]{0}. {1}[-]\n" : "{0}. {1}\n", number, quest->questTarget);
         }
     }
     m_taskShow->SetText(deeds);

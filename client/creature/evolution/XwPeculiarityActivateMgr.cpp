@@ -131,6 +131,8 @@ void Self::Extract() {
         ExtractFeatureStoneCS{.roughItemId = GemstineId, .items = {m_ExtractItem.begin(), m_ExtractItem.end()}});
 }
 void Self::OnPropertyBreakResp(const ExtractFeatureStoneSC& reply) {
+    m_ExtractItem.clear();
+    Refresh();
     XwShowBoxReward::CreatWindow({reply.items.begin(), reply.items.end()});
 }
 void Self::OnClickRuleBtn() { XwTeamRuleWin::CreateWin("Peculiarity_Rule"); }

@@ -91,10 +91,12 @@ void XwPropertyHeRun::OnKind(Object& tab) {
         if (&m_kinds[i]->GetObject() == &tab) m_AbilityStoneType = int(i) + 1;
     m_UIInput->SetText("");
     ShowStones();
+    m_scroll->ResetPosition();
 }
 void XwPropertyHeRun::OnSearch() {
     if (m_UIInput->GetText().empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_540"));
     ShowStones();
+    m_scroll->ResetPosition();
 }
 
 void XwPropertyHeRun::OnClickGoFenBtn() {

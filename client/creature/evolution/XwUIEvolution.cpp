@@ -24,6 +24,14 @@ using Mgr = XwCharacterDataMgr;
 
 static constexpr int BEFORE_LAST = 4, LAST = 5;  // ranks of species: what comes behind the third form
 
+// Its nature changes, all else stays.
+static XwCharacterAbility GetGrown(Card card, int petId) {
+    card.cardId = petId;
+    card.ability.clear();
+    const XwLocalAbilityInfo nature = Mgr::GetNewAbilityInfo(card, card.awakenAgain);
+    return Mgr::GetCharacterAbility(card, card.level, &nature);
+}
+
 // ---- A form
 
 void XwEolutionShowItem::Show(const Stage& stage) {
@@ -51,7 +59,8 @@ void Self::Show(const CardPtr& card) {
 void Self::F_SelectionPet(int branchId) { ShowStages(branchId); }
 
 void Self::ShowStages(int branchId) {
-    v_CurrentEvoList = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
+    const auto line = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
+    const bool isOther = std::exchange(v_CurrentEvoList, line) != line;
     const auto* own = Mgr::GetLocalCharacter(m_card->cardId);
     const bool mayChoose = XwUtils::ParseBool(Text("BRANCHES_EVOLUTION_SWITCH"));
     const auto [forkId, branches] = Mgr::F_GetBranchList(m_card->cardId, v_CurrentEvoList);
@@ -64,10 +73,9 @@ void Self::ShowStages(int branchId) {
                        .isBranch = mayChoose && petId == forkId && !branches.empty(),
                        .hasLastEvolution = own && species && own->m_petRank == LAST && species->m_petRank == LAST});
         });
-    const auto place = std::ranges::find(v_CurrentEvoList, m_card->cardId) - v_CurrentEvoList.begin();
-    const auto others = std::max(1, int(v_CurrentEvoList.size()) - 1);
-    m_ScrollView->ResetPosition();
-    m_ScrollView->SetProgress(float(place) / float(others));
+    const int place = int(std::ranges::find(line, m_card->cardId) - line.begin());
+    if (std::exchange(m_place, place) != place || isOther)
+        m_ScrollView->SetProgress(float(place) / float(std::max(1, int(line.size()) - 1)));
     F_SetExpentProp();
 }
 
@@ -113,7 +121,7 @@ void Self::ShowView() {
 void Self::SetAblity(int nextId) {
     const auto* next = Mgr::GetLocalCharacter(nextId);
     const XwCharacterAbility now = Mgr::GetCharacterAbility(*m_card);
-    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? Mgr::GetCharacterAbility(*m_card, *next) : now);
+    XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, now, next ? GetGrown(*m_card, next->m_id) : now);
 }
 
 // Who has woken a second time has all the first waking behind it.

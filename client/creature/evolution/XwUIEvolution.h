@@ -55,6 +55,7 @@ private:
 
     CardPtr m_card;
     std::vector<int> v_CurrentEvoList;  // the line shown
+    int m_place = -1;                   // of the creature in it
     Card m_before;                      // the evolution under way
     int m_to = 0, m_oldPowerValue = 0;
     bool m_isModelShown = false;  // of the next form, in place of its stats

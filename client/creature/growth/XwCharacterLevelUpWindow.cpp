@@ -6,16 +6,16 @@
 #include "XwCharacterUnLockSkillData.h"
 #include "XwUICharacterAbilityItem.h"
 
-Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card) {
+Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card, int oldLevel, int newLevel) {
     const Ref<Object> window = Make("CommonWindows/CharacterLevelUpUIRoot");
     if (!window) return {};
-    Card before = card;
-    before.level = std::max(1, card.level - 1);
-    const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
-    window->FindDeep("Title")->Get<KitLabel>()->SetText(Text("BATTLE_TIP_010", species ? species->m_name : ""));
+    Card before = card, after = card;
+    before.level = oldLevel, after.level = newLevel;
+    window->FindDeep("Title")->Get<KitLabel>()->SetText(
+        Text("BATTLE_TIP_010", XwCharacterDataMgr::GetNameByCard(card)));
     XwUICharacterAbilityChangeItem::ShowAll(window->FindDeep("Stats")->Get<KitGrid>(),
                                             XwCharacterDataMgr::GetCharacterAbility(before),
-                                            XwCharacterDataMgr::GetCharacterAbility(card));
+                                            XwCharacterDataMgr::GetCharacterAbility(after));
     return window;
 }
 

@@ -87,5 +87,9 @@ void XwUICharacterBreakPanel::StarLvUp() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     Messenger::Broadcast(XwMacro::CST_CHARACTER_STAR_LV_UP);
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_STAR_UP);
-    if (m_lastLit) KitTweenScale::Start(m_lastLit->GetObject(), Vec3{2, 2, 1}, Vec3{1, 1, 1}, 0.4f);
+    if (!m_lastLit) return;
+    constexpr float SEEN = 1.2f;
+    const bool isNewStar = IsInvoking(&XwUICharacterBreakPanel::SetStarNode);
+    KitTweenScale::Start(m_lastLit->GetObject(), Vec3{2, 2, 1}, Vec3{1, 1, 1}, 0.4f);
+    Destroy(Make(isNewStar ? "Effects/UI/Breakthrough" : "Effects/UI/Better", m_lastLit->GetObject()), SEEN);
 }

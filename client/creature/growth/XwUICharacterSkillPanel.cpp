@@ -129,11 +129,12 @@ void Panel::Created() {
 void Panel::Show(const CardPtr& card) {
     const bool isOther = std::exchange(m_card, card) != card;
     Open(isOther ? FIGHT : m_view);
+    if (isOther) m_scroll->ResetPosition();
 }
 
 void Panel::Open(View view) {
     if (view != FORGET) m_newSkillId = 0;
-    m_view = view;
+    const bool isOther = std::exchange(m_view, view) != view;
     SetActive(m_fightButtons, view == FIGHT);
     SetActive(m_listButtons, view != FIGHT);
     constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
@@ -147,7 +148,7 @@ void Panel::Open(View view) {
         for (const auto& item : m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>())
             if (item->GetSkill().skillId == last) item->CurItemClick();
     }
-    m_scroll->ResetPosition();
+    if (isOther) m_scroll->ResetPosition();
     if (view != FIGHT) return ShowButton();
     SetActive(m_StudySkillBtnRedPoint, IsHaveSkillStudy(*m_card));
     SetActive(m_RecallSkillBtnRedPoint, m_card->skillRedPoint);

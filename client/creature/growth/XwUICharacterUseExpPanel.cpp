@@ -15,10 +15,14 @@ XW_COMPONENT(XwUICharacterUseExpPanel)
 using Mgr = XwCharacterDataMgr;
 
 void XwUICharacterUseExpPanel::Created() {
-    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &XwUICharacterUseExpPanel::OnEaten);
+    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &XwUICharacterUseExpPanel::OnEaten,
+            &XwUICharacterUseExpPanel::ShowAgain);
 }
 
+void XwUICharacterUseExpPanel::Disabled() { Feed(); }
+
 void XwUICharacterUseExpPanel::Show(const CardPtr& card) {
+    Feed();
     m_card = card;
     m_fed = std::make_shared<Card>(*card);
     m_expPotionGrid->DestroyChildren();
@@ -54,17 +58,23 @@ void XwUICharacterUseExpPanel::ShowExp() {
     m_tip->SetText(Text(Mgr::LevelUp(more, 1) > 0 ? "FEED_TIP" : "CHARACTER_IS_TOP_LV"));
 }
 
-void XwUICharacterUseExpPanel::FinishedProc() {
+// What it has bitten into.
+bool XwUICharacterUseExpPanel::Feed() {
     CardUpgradeCS meal;
     for (const auto& slot : m_expPotionGrid->GetObject().GetOfChildren<XwUIExpPotionSlot>()) {
-        if (slot->m_eatingCount <= 0) continue;
+        const int eaten = std::exchange(slot->m_eatingCount, 0);
+        if (eaten <= 0) continue;
         meal.datalist.push_back({.cardId = m_card->id});
-        meal.datalist.back().usingItems.push_back({.itemId = slot->GetItemSerId(), .num = slot->m_eatingCount});
+        meal.datalist.back().usingItems.push_back({.itemId = slot->GetItemSerId(), .num = eaten});
     }
-    if (meal.datalist.empty()) return XwPopupWindow::ShowPopupWindow(Text("FEED_CHOOSE"));
+    if (meal.datalist.empty()) return false;
     m_cardOldLv = m_card->level;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
+    return true;
+}
+void XwUICharacterUseExpPanel::FinishedProc() {
+    if (!Feed()) XwPopupWindow::ShowPopupWindow(Text("FEED_CHOOSE"));
 }
 
 void XwUICharacterUseExpPanel::OnEaten() {

@@ -1,5 +1,5 @@
 // The page on which a creature is fed: each touch of the food is one bite, and the bar tells at once what it will do.
-// Nothing is eaten before the player says so.
+// Whoever has bitten has eaten, also when the player turns to something else.
 #pragma once
 #include "XwCharacterPage.h"
 
@@ -14,10 +14,13 @@ public:
 
 protected:
     void Created() override;
+    void Disabled() override;
 
 private:
     bool EatExpPotionProc(XwUIExpPotionSlot& slot);
     void ShowExp();
+    void ShowAgain() { Show(m_card); }
+    bool Feed();
     void FinishedProc();
     void OnEaten();
 

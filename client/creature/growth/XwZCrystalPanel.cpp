@@ -94,7 +94,9 @@ std::string Panel::Describe(const std::vector<int>& itemIds) {
 
 void Panel::OnTab() {
     const auto tab = std::ranges::find(m_tabs, KitToggle::GetChanging());
-    if (tab != m_tabs.end()) SetHaveZCrystalType(1 + int(tab - m_tabs.begin()));
+    if (tab == m_tabs.end()) return;
+    SetHaveZCrystalType(1 + int(tab - m_tabs.begin()));
+    m_scroll->ResetPosition();
 }
 void Panel::SetHaveZCrystalType(int colour) {
     m_zCrystalType = colour;
@@ -108,7 +110,6 @@ void Panel::SetHaveZCrystalType(int colour) {
     });
     m_haveZCrystalItemNode->Fill<XwHaveZCrystalItem>("Characters/ZCrystal", owned,
                                                      [](auto& row, const auto* item) { row.Show(item->m_id); });
-    m_scroll->ResetPosition();
     SetActive(m_dropZCrystalNode, owned.empty());
     const auto kinds = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_ZCRYSTAL_ITEM));
     const auto first = std::ranges::find_if(kinds, [=](const XwLocalItemInfo* item) {

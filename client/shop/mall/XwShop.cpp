@@ -170,7 +170,10 @@ void XwShop::OnMall() { ShowPage(m_page); }
 
 void XwShop::OnTab() {
     for (const Page page : {DIAMONDS, GOLD, GUESTS})
-        if (m_tabs[page]->GetValue() && page != GetTab()) return ShowPage(page);
+        if (m_tabs[page]->GetValue() && page != GetTab()) {
+            ShowPage(page);
+            return m_goods->ShowFirst(0);
+        }
 }
 
 void XwShop::ShowPage(Page page) {
@@ -259,9 +262,10 @@ void XwShop::ShowGuests() {
     std::vector<const XwLocalVipExpInfo*> levels =
         FindRows(XwVipLocalDataMgr::m_data->m_vipExpInfoList,
                  [&](const XwLocalVipExpInfo& row) { return row.m_vipLv > 0 && row.m_vipLv <= level + 1; });
+    const int known = m_levels->GetCount();
     m_levels->Fill<XwShopVipSub>("Windows/XwShopVipSub", levels,
                                  [](XwShopVipSub& page, const XwLocalVipExpInfo* row) { page.Show(*row); });
-    m_levels->ShowFirst(std::max(0, level - 1));
+    if (m_levels->GetCount() != known) m_levels->ShowFirst(std::max(0, level - 1));
 }
 
 const MallVipGiftModel* XwShop::GetGift() const {

@@ -38,6 +38,7 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
 }
 
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
+    const int last = m_goods.empty() ? 0 : int(m_goods.at(size_t(m_chosen)).itemId);
     m_goods = goods, m_type = type, m_buy = buy, m_bought = -1;
     m_cells.clear();
     m_pages->Fill<XwShopGoods>("Shop/Goods", m_goods, [&](XwShopGoods& cell, const ShopItem& item, int index) {
@@ -47,7 +48,10 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     });
     SetActive(m_nothing, goods.empty());
     SetActive(m_detail, !goods.empty());
-    if (!goods.empty()) Choose(0);
+    if (goods.empty()) return;
+    const auto same = std::ranges::find(m_goods, last, &ShopItem::itemId);
+    if (same == m_goods.end()) m_pages->ShowFirst(0);
+    Choose(same == m_goods.end() ? 0 : int(same - m_goods.begin()));
 }
 void XwShopShelf::Clear() {
     Show({}, m_type, {});

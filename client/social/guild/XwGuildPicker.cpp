@@ -71,11 +71,6 @@ void XwGuildPicker::Pick(std::vector<int64_t> picked) {
     m_list->Refresh(int(m_cards.size()));
     if (onChange) onChange();
 }
-void XwGuildPicker::PickAll() {
-    std::vector<int64_t> all;
-    for (const CardPtr& card : m_cards) all.push_back(card->id);
-    Pick(std::move(all));
-}
 void XwGuildPicker::RemovePicked() {
     for (const int64_t id : m_picked) {
         XwCharacterDataMgr::RemovePbCard(id);

@@ -20,7 +20,6 @@ public:
 
     void Show(Cards cards);  // with none ticked
     void Pick(std::vector<int64_t> picked);
-    void PickAll();
     const std::vector<int64_t>& GetPicked() const { return m_picked; }  // serial ids, in the order of the touches
     const Cards& GetCards() const { return m_cards; }
     void RemovePicked();  // the server has taken them

@@ -56,9 +56,11 @@ void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
-    HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_RECHARGE_GUILD_MSG_9026,
-        SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
+    XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback(this, [this, picked] {
+                      HttpMgr::HttpCmdWaitingRequest(
+                          ProtocolId::E_RECHARGE_GUILD_MSG_9026,
+                          SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
+                  }));
 }
 void XwGuildTaskRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(

@@ -71,7 +71,15 @@ bool XwUnionUpPetPanel::HasRoom() const {
 
 void XwUnionUpPetPanel::OnAll() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");
-    m_picker->PickAll();
+    // The least grown go first, and no more than are wanted.
+    const auto cards = XwCharacterDataMgr::SortCardListByLv(m_picker->GetCards(), true);
+    std::vector<int64_t> picked;
+    int worth = m_terms.donateValue;
+    for (size_t i = 0; i < cards.size() && worth < m_terms.donateMaxValue; ++i) {
+        picked.push_back(cards[i]->id);
+        worth += GetValue(*cards[i]);
+    }
+    m_picker->Pick(std::move(picked));
 }
 void XwUnionUpPetPanel::OnGive() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");

@@ -1,0 +1,58 @@
+// Whether creatures are a match for each other.
+#include "Bout.h"
+#include "Format.h"
+#include "Package.h"
+#include "SampleCreatures.h"
+#include "Test.h"
+#include "Type.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConfig.h"
+#include "XwSkillDataMgr.h"
+#include "creature_species.h"
+#include "skill_table.h"
+
+namespace {
+
+constexpr int LEVEL = 62;  // everything is learned by then
+
+Card Fighter(const XwLocalCharacterInfo& species) {
+    Card card = SampleCreature(species.m_id, LEVEL);
+    card.personalityId = 1;
+    for (Ability& value : card.individualAbility) value.value = 25;
+    card.hp = XwCharacterDataMgr::GetCharacterAbility(card).m_hp;
+    card.skills.clear();
+    for (const std::string& id : SplitText(species.m_recommendSkill, ";")) {
+        const int order = int(card.skills.size()) + 1, move = std::stoi(id);
+        card.skills.push_back({.skillId = move,
+                               .level = 1,
+                               .pp = XwSkillDataMgr::GetActiveSkillInfo(move)->m_ppVal,
+                               .using_ = true,
+                               .order = order});
+    }
+    return card;
+}
+
+}  // namespace
+
+// Each against each, on either side.
+TEST("No last form is useless or all-powerful") {
+    constexpr int COMPANY = 5, FEWEST = 15, MOST = 85;  // %
+    UsePackage(), ConfigTables::ReadAgain();
+    std::vector<const XwLocalCharacterInfo*> forms;
+    for (const XwLocalCharacterInfo& species : XwCharacterDataMgr::GetLocalCharacterList())
+        if (!species.m_superiorId && species.m_petRank > 1 && species.m_type != COMPANY) forms.push_back(&species);
+    std::map<const XwLocalCharacterInfo*, int> wins;
+    int64_t seed = 0;
+    for (const auto* own : forms)
+        for (const auto* other : forms) {
+            if (own == other) continue;
+            Bout bout({Fighter(*own)}, {Fighter(*other)}, ++seed);
+            bout.keepsLog = false;
+            ++wins[bout.Run() == Bout::WON ? own : other];
+        }
+    for (const auto* species : forms) {
+        const int share = 100 * wins[species] / (2 * int(forms.size()) - 2);
+        printf("%s %d %%\n", species->m_name.c_str(), share);
+        CHECK(share >= FEWEST && share <= MOST, species->m_name, share);
+    }
+}

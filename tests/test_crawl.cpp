@@ -1,0 +1,294 @@
+// Somebody who presses whatever he sees, in windows, fights and at home: it does something, leaves nothing behind, and
+// he is never stuck.
+//     ./test crawl                the same presses each time
+//     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 goes other ways
+#include <random>
+#include <ranges>
+
+#include "Clock.h"
+#include "Drops.h"
+#include "Engine.h"
+#include "Game.h"
+#include "Guilds.h"
+#include "Homes.h"
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "KitInput.h"
+#include "KitLabel.h"
+#include "KitRoot.h"
+#include "KitSprite.h"
+#include "KitToggle.h"
+#include "LastWords.h"
+#include "Log.h"
+#include "PetHomeLandSysMgr.h"
+#include "SampleHousehold.h"
+#include "SceneView.h"
+#include "Touch.h"
+#include "World.h"
+#include "XwBattleEntityManager.h"
+#include "XwInstanceItem.h"
+#include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIWindowMgr.h"
+
+namespace {
+
+int Told(const char* name) { return std::getenv(name) ? std::max(1, std::atoi(std::getenv(name))) : 1; }
+
+constexpr struct Meant {
+    const char *where, *why;
+} MEANT[] = {
+    {"/Purses/", "the shop that it leads to is there already"},
+    {"/Account/Row/Site", "opens beside the game"},
+    {"Wheel/", "the wheel turns"},
+    {"/AmountPicker/", "there is only one to be had"},
+    {"/SmithMaterial(Clone)/Less", "none lies there yet"},
+    {"/PrivacyWindow_UI", "the program ends"},
+    {"/TouchScreen/", "ground where nobody can walk"},
+    {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
+    {"/Transition", "fades by itself"},
+    {"/PopupWindow", "so does this"},
+    {"/ComeUpResourceWindow", "and this"},
+};
+bool IsMeant(const std::string& where) {
+    return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
+}
+
+// What is on the screen, by its place: texts but for their clocks, pictures, colours, and where they are.
+using Look = std::map<std::string, std::string>;
+void Add(Look& look, const Object& object, const std::string& place) {
+    std::string& what = look[place];
+    if (const auto label = object.Get<KitLabel>()) what = label->GetText();
+    if (what.find(':') != what.npos || what.find("秒") != what.npos)
+        std::erase_if(what, [](char c) { return isdigit(c); });
+    if (const auto sprite = object.Get<KitSprite>())
+        what += sprite->GetSpriteName() + (sprite->IsGray() ? "gray" : "") + Format("{0}", sprite->GetFillAmount());
+    if (const auto toggle = object.Get<KitToggle>()) what += toggle->GetValue() ? "+" : "-";
+    if (const auto widget = object.Get<KitWidget>()) {
+        const Color c = widget->GetColor();
+        for (const float part : {c.r, c.g, c.b, c.a}) what += char('A' + int(part * 20));
+    }
+    const Vec3 at = object.GetLocalPosition();
+    what += std::to_string(int(at.x / 3)) + "," + std::to_string(int(at.y / 3));
+    std::map<std::string, int> same;
+    for (const Object* child : object.GetChildren())
+        if (child->IsActive())
+            Add(look, *child, place + "/" + child->GetName() + std::to_string(same[child->GetName()]++));
+}
+Look TakeLook() {
+    Look look;
+    for (const auto& camera : KitCamera::All())
+        if (const auto root = camera->GetWindowRoot()) Add(look, *root, root->GetName());
+    return look;
+}
+// Leaves out what had been moving before.
+bool Differs(const Look& earlier, const Look& before, const Look& after) {
+    const auto get = [](const Look& look, const std::string& place) {
+        const auto found = look.find(place);
+        return found == look.end() ? std::string("nothing") : found->second;
+    };
+    const auto changes = [&](const auto& entry) {
+        const std::string was = get(before, entry.first);
+        return get(after, entry.first) != was && get(earlier, entry.first) == was;
+    };
+    return std::ranges::any_of(before, changes) || std::ranges::any_of(after, changes);
+}
+
+// One of several, and the one that is shown already.
+bool IsChosen(const Object& button) {
+    const auto toggle = button.Get<KitToggle>();
+    if (toggle && toggle->GetGroup() && toggle->GetValue()) return true;
+    const Object* parent = button.GetParent();
+    const Object& row = parent && parent->GetName().ends_with("(Clone)") ? *parent : button;
+    return std::ranges::any_of(row.GetAllBelow<KitSprite>(),
+                               [](const auto& sprite) { return sprite->GetSpriteName().ends_with("chosen"); });
+}
+
+struct Button {
+    Ref<KitBox> box;
+    std::string path, name;
+    Vec2 at;
+};
+
+// From the topmost window down to the first that covers the others.
+std::vector<Button> FindButtons() {
+    std::vector<Button> all;
+    const Refs<KitCamera> cameras = KitCamera::All();
+    for (const auto& camera : cameras | std::views::reverse) {
+        if (!camera->IsInWindow()) continue;
+        const SceneView touched(*camera, SceneView::Touchable);
+        for (const Seen& item : touched.GetItems() | std::views::reverse) {
+            KitBox& box = static_cast<KitBox&>(*item.component);
+            const Object& object = box.GetObject();
+            const Rect area = box.GetArea();
+            const bool isCover = area.width > KitRoot::WIDTH;
+            const Vec2 middle{area.x + area.width / 2, area.y + area.height / 2},
+                at = isCover ? Vec2{4, 4} : touched.ToPixels(item.frame * Vec3(middle.x, middle.y)).Flat();
+            const auto label = object.GetBelow<KitLabel>();
+            const auto sprite = object.Get<KitSprite>();
+            const bool isGray = sprite && (sprite->IsGray() || sprite->GetSpriteName() == "btn_gray");
+            const bool isHeld = box.onPress && !box.onClick;  // tells something as long as the finger stays
+            if ((box.HasListener() || object.Get<KitToggle>()) && !object.Get<KitInput>() && !isGray && !isHeld &&
+                !IsChosen(object) && Touch::FindAt(at) == &box)
+                all.push_back({box, object.GetPath(),
+                               isCover                              ? "beside"
+                               : label && !label->GetText().empty() ? label->GetText()
+                                                                    : object.GetName(),
+                               at});
+            if (isCover) return object.GetPath().starts_with("/LockScreen") ? std::vector<Button>() : all;
+        }
+    }
+    return all;
+}
+
+struct Crawler : Game {
+    explicit Crawler(int number) : Game(IN_THE_GAME), dice(uint64_t(Told("SEED")) * 1000 + uint64_t(number)) {
+        GetDice(server).Seed(number);
+        JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
+        GiveHouse(server, 1, 1, server.player);
+        server.player.Get<World>() = {.area = 110600001};
+        OwnHousehold(*this);
+        Wait(3), Settle();
+        Log::Show(Log::Level(3));
+        Log::Listen([this](Log::Level level, const std::string& line) {
+            if (level == Log::Level::Error) error = line;
+        });
+        overlays = GetOverlays();
+    }
+    ~Crawler() { Log::Listen({}); }
+
+    void Press(Vec2 at) {
+        Touch::Down(at);
+        Frames(2);
+        Touch::Up(at);
+        Frames(2), Settle();
+        Wait(0.5f), Settle();
+    }
+    int CountAsked() {
+        constexpr int HEARTBEAT = 1000, MOVES = 2004, NEWS = 5010;
+        int count = 0;
+        for (const auto& [id, type] : server.GetRequests())
+            if (id != HEARTBEAT && id != MOVES && id != NEWS) count += server.Count(id);
+        return count;
+    }
+    static bool IsRoundPlayed() {
+        const auto& battle = XwBattleEntityManager::m_self;
+        return battle && !battle->m_isInSelectingSkill;
+    }
+    // Whether anybody would notice it.
+    bool Does(const Button& button) {
+        XwPopupWindow::HidePopupWindow();  // it may say the same again
+        const Look earlier = TakeLook();
+        Wait(0.2f);
+        const Look before = TakeLook();
+        const int asked = CountAsked();
+        Press(button.at);
+        return CountAsked() != asked || Differs(earlier, before, TakeLook());
+    }
+    // What is chosen, or as far as it goes, does something again after one beside it.
+    bool DoesAfterAnother(const Button& button) {
+        const std::string group = button.path.substr(0, button.path.rfind('/'));
+        const auto find = [](const std::string& path, const std::string& name) {
+            const std::vector<Button> all = FindButtons();
+            const auto same =
+                std::ranges::find_if(all, [&](const Button& b) { return b.path == path && b.name == name; });
+            return same == all.end() ? std::nullopt : std::optional(*same);
+        };
+        for (const Button& other : FindButtons()) {
+            if (other.box == button.box || !other.path.starts_with(group) || other.name == "beside") continue;
+            if (const auto beside = find(other.path, other.name)) Press(beside->at);
+            const auto again = find(button.path, button.name);
+            if (!again || Does(*again)) return true;
+        }
+        return false;
+    }
+    // Above all windows of the stack.
+    Refs<Object> GetOverlays() {
+        Refs<Object> all;
+        for (const auto& camera : KitCamera::All()) {
+            const Ref<Object> root = camera->GetWindowRoot();
+            if (root && root->GetName() == "UIWindowRoot") all.clear();
+            else if (root) all.push_back(root);
+        }
+        return all;
+    }
+    std::string Way() const {
+        std::string all;
+        for (const auto& step : way) all += (all.empty() ? "" : " > ") + step;
+        return all;
+    }
+
+    void Walk(int presses) {
+        constexpr int IN_FIGHTS = 8;
+        for (int i = 0, fighting = 0; i < presses && fighting < IN_FIGHTS; ++i) {
+            fighting += bool(XwBattleEntityManager::m_self);
+            std::vector<Button> buttons = FindButtons();
+            for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
+                 ++waited) {
+                Wait(1), Settle();
+                buttons = FindButtons();
+            }
+            if (buttons.empty()) {
+                const Ref<KitBox> cover = Touch::FindAt({640, 360});
+                return test::Fail("Nothing to press", 0,
+                                  (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
+            }
+            if (std::ranges::any_of(buttons, [](const Button& b) { return b.path.starts_with("/CityMainUI"); }))
+                way.clear();
+            // What has been pressed least often comes first.
+            int least = INT_MAX;
+            for (const Button& b : buttons) least = std::min(least, pressed[b.path]);
+            std::erase_if(buttons, [&](const Button& b) { return pressed[b.path] > least; });
+            const Button button = buttons[dice() % buttons.size()];
+            ++pressed[button.path];
+            way.push_back(button.name);
+            doing(Way());
+            const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
+            const Refs<Object> over = GetOverlays();
+            if (!Does(button) && !IsMeant(button.path) && !DoesAfterAnother(button))
+                test::Fail("Does nothing", 0, button.path + " after " + Way());
+            if (XwUIWindowMgr::m_staCurrWindowId != place)
+                for (const auto& root : over)
+                    if (root && root->IsActive() && !std::ranges::count(overlays, root) && !IsMeant(root->GetPath()))
+                        test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
+            if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
+        }
+    }
+
+    std::string error;
+    LastWords doing;
+    std::mt19937_64 dice;
+    std::map<std::string, int> pressed;  // by path
+    Strings way;
+    Refs<Object> overlays;  // of the main screen
+};
+
+struct Walker {
+    std::string name;
+    int number;
+    std::function<void(Crawler&)> begin;
+};
+const std::vector<Walker>& Walkers() {
+    static const std::vector<Walker> walkers = [] {
+        std::vector<Walker> all;
+        for (int i = 0; i < 12; ++i) all.push_back({"town " + std::to_string(i + 1), i, [](Crawler&) {}});
+        for (int i = 12; i < 14; ++i)
+            all.push_back({"fight " + std::to_string(i), i,
+                           [](Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(110300201)); }});
+        for (int i = 14; i < 16; ++i)
+            all.push_back({"home " + std::to_string(i), i, [](Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }});
+        return all;
+    }();
+    return walkers;
+}
+
+}  // namespace
+
+TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", Walkers(),
+          const Walker& walker) {
+    constexpr int PRESSES = 60;
+    Crawler game(walker.number);
+    walker.begin(game);
+    game.Wait(4), game.Settle();
+    game.Walk(PRESSES * Told("CRAWL"));
+}
