@@ -223,7 +223,9 @@ int Server::CountHanging() {
 void Server::BreakFights() {
     m_inner->fights->Each([](FightDoor::Line& line) { line.Close(); });
 }
-bool Server::IsQuiet(int64_t sent, int64_t received) { return m_inner->fights->IsQuiet(sent, received); }
+bool Server::IsQuiet(int64_t sent, int64_t received) {
+    return !m_inner->fights || m_inner->fights->IsQuiet(sent, received);
+}
 
 std::string Server::Hear(const std::string& request) {
     return m_inner->Hear({.body = request, .address = Url("")}).body;

@@ -139,6 +139,7 @@ TEST("Who leaves the team walks with the player no more, whichever way the windo
     Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
     XwCharacterWindow::Create();
     XwCharacterShowPanel::SetPetFollow(1);
+    game.Settle();
     XwCharacterWindow::GetInstance()->RemovePveCard({1});
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     game.Settle();
