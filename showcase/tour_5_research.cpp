@@ -1,8 +1,10 @@
 // The research window, opened from the main screen.
 #include "Tour.h"
 #include "Walks.h"
+#include "XwMainPlayerController.h"
 
 STATION("a beginner can only let creatures go") {
+    TapTile(game, Hero().GetCurrRow() + 1, Hero().GetCurrCol() - 1);  // that can wait
     Unfold(game);
     game.TapText("HUD_RESEARCH");
     game.Wait(0.3f);

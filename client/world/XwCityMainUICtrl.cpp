@@ -237,7 +237,10 @@ void Self::HideCityFoldBtn() {
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
 // Whoever sets out looks at the way.
-void Self::FoldRows() {
+void Self::Update() {
+    const auto& own = XwMainPlayerController::m_self;
+    const bool walked = std::exchange(m_isWalking, own && !own->IsMovedToCurrTargetPos());
+    if (!m_isWalking || walked) return;
     if (std::exchange(m_topFoldBtnIsOn, false)) LayOutActivities(false);
     if (m_foldBtnIsOn && !IsDungeon()) m_foldBtnIsOn = false, ShowFoldBtnList(false);
 }

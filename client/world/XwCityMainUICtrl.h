@@ -86,6 +86,7 @@ protected:
     void Started() override;
     void LateUpdate() override;
     void Destroyed() override;
+    void Update() override;
 
 private:
     // Parts
@@ -102,7 +103,6 @@ private:
     void OfferAgain();
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
-    void FoldRows();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
     void UseHomeLand(const Ref<Object>& object);
@@ -201,6 +201,7 @@ private:
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isOfferHidden = false;  // while somebody talks
+    bool m_isWalking = false;
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
     bool m_everyGiftData = false;      // the bags of the day were asked for by their button

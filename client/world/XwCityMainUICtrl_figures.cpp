@@ -121,13 +121,9 @@ void Self::UpdateTired() {
 // ---- Clock and countdowns
 
 Routine Self::BeiJingTimeRun() {
-    for (bool walked = false;;) {
+    for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        const auto& own = XwMainPlayerController::m_self;
-        const bool walks = own && !own->IsMovedToCurrTargetPos();
-        if (walks && !walked) FoldRows();
-        walked = walks;
         LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
         co_await RealSeconds(1);
     }
