@@ -27,6 +27,10 @@ public:
     void Push(int msgId, const T& record) {
         Put({msgId, 0, rec::Encode(record)});
     }
+    template <rec::Message T>
+    void Push(const T& record) {
+        Push(T::MESSAGE, record);
+    }
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
     // Changes what the player owns and tells the client; counts may be negative.

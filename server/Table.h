@@ -1,12 +1,12 @@
 // What the server answers: one row a message id, in files grouped as the client's features are. The build finds them.
 //
 //     SERVER_ROWS(mail) {
-//         table.On<GetMailCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, [](Session& session, const GetMailCS&) {
+//         table.On<GetMailCS>([](Session& session, const GetMailCS&) {               // the schema tells the number
 //             session.Reply(GetMailSC{.mailList = session.player.mails});
 //         });
 //         table.On(ProtocolId::E_GET_BACKPACK_7001, [](Session& session) { ... });    // a request that only asks
 //         table.OnEnter([](Session& session) { session.Push(...); });                 // part of "all player data"
-//         table.Tells<TitleInfoSyncS>(ProtocolId::E_CHARACTER_TITLE_INFO, &CountTitles);  // whenever it changes
+//         table.Tells<TitleInfoSyncS>(&CountTitles);                                  // whenever it changes
 //         table.OnNewDay([](Session& session, int days) { ... });                     // see Calendar.h
 //     }
 #pragma once
@@ -24,11 +24,19 @@ public:
     void On(int msgId, void (*row)(Session&, const T&)) {
         Add(Game, msgId, row);
     }
+    template <rec::Message T>
+    void On(void (*row)(Session&, const T&)) {
+        Add(Game, T::MESSAGE, row);
+    }
     void On(int msgId, void (*row)(Session&)) { Add(Game, msgId, row); }
     // Rows that anybody may call: the login server's, and the logins themselves.
     template <rec::Record T>
     void OnOpen(int msgId, void (*row)(Session&, const T&)) {
         Add(Open, msgId, row);
+    }
+    template <rec::Message T>
+    void OnOpen(void (*row)(Session&, const T&)) {
+        Add(Open, T::MESSAGE, row);
     }
     // Rows of the fight server's long connection. Its ids have a table of their own.
     template <rec::Record T>
@@ -57,6 +65,10 @@ public:
                 session.Push(msgId, *news);
             }
         });
+    }
+    template <rec::Message T, class Seconds = int32_t>
+    void Tells(std::function<std::optional<T>(Session&)> make, Seconds T::*countdown = nullptr) {
+        Tells(T::MESSAGE, std::move(make), countdown);
     }
 
     struct Feature {

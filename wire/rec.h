@@ -21,6 +21,10 @@ template <class T>
 concept Record = requires {
     &T::TYPE;
 };
+// A record that travels under one number, T::MESSAGE: the comment above it in the schema tells it. Whoever sends or
+// hears it needn't name the number.
+template <class T>
+concept Message = Record<T> && requires { T::MESSAGE; };
 std::string NameOf(const Type& type);  // "protocol.Card"
 
 // Says which record, which field and where: "Card.skills at 1234: length beyond the body".

@@ -1,8 +1,8 @@
 // Requests to the servers. Replies come record by record on the event bus: first event 1, which updates what all
 // windows read, then event 0, which OnReply.h hands to the features. One request is completed a frame.
 //
-//     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, GetMailCS{});
-//     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);
+//     HttpMgr::HttpCmdWaitingRequest(GetMailCS{});                    // the schema tells the number
+//     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);    // where it doesn't
 //
 // A waiting request covers the screen until its reply comes and tells the player when it fails, in the game with a
 // button that sends the same bytes again. Others fail in silence, and are not sent at all while 17 or more are under
@@ -33,6 +33,23 @@ public:
     static void HttpCombatPlatformNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
     static void HttpHomaLandWaitRequest(ProtocolId msgId, const RequestBody& cmd, bool netWorkTips = false);
     static void HttpHomaLandNoWaitRequest(ProtocolId msgId, const RequestBody& cmd);
+    // Records that know their number.
+    template <rec::Message T>
+    static void HttpCmdRequest(const T& cmd, bool needNetWait = false) {
+        HttpCmdRequest(ProtocolId(T::MESSAGE), cmd, needNetWait);
+    }
+    template <rec::Message T>
+    static void HttpCmdWaitingRequest(const T& cmd, float waitingAppearTime = 0) {
+        HttpCmdWaitingRequest(ProtocolId(T::MESSAGE), cmd, waitingAppearTime);
+    }
+    template <rec::Message T>
+    static void HttpComabatPlatformWaitingRequest(const T& cmd, bool netWorkTips = false) {
+        HttpComabatPlatformWaitingRequest(ProtocolId(T::MESSAGE), cmd, netWorkTips);
+    }
+    template <rec::Message T>
+    static void HttpHomaLandWaitRequest(const T& cmd, bool netWorkTips = false) {
+        HttpHomaLandWaitRequest(ProtocolId(T::MESSAGE), cmd, netWorkTips);
+    }
     // To any other address, as the login server's.
     static void HttpCmdRequest(const std::string& url, ProtocolId msgId, const RequestBody& cmd, bool needNetWait,
                                bool netWorkTips = false, float waitingAppearTime = 0);

@@ -1,13 +1,14 @@
 // How windows and managers hear the servers. In a component's Created hook, or a manager's constructor:
 //
-//     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, &XwMailbox::OnMailList);   // void OnMailList(const GetMailSC&)
+//     OnReply(&XwMailbox::OnMailList);                                            // void OnMailList(const GetMailSC&)
 //     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);  // void RequestList(): "ask again"
 //
-// The handler's argument says what to decode; taken by value, the record is the handler's own. When the server refuses,
-// its text is shown and the handler is not called. A third argument changes that:
+// The handler's argument says what to hear and decode; taken by value, the record is the handler's own. The id has to
+// be named where the schema has none or several for the record. When the server refuses, its text is shown and the
+// handler is not called. One more argument changes that:
 //
-//     OnReply(id, &XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
-//     OnReply(id, &XwChat::OnLines, QUIET);                  // refusals are ignored
+//     OnReply(&XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
+//     OnReply(&XwChat::OnLines, QUIET);                  // refusals are ignored
 //
 // A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also
 // be a function without captures: OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the
@@ -102,6 +103,26 @@ void Listen(Channel channel, S* self, int id, M method, E onRefused) {
     if constexpr (std::is_base_of_v<Living, S>) owner = self;
     const Handler refused = Bind(self, onRefused);
     Add(channel, id, owner, Bind(self, method), &refused);
+}
+
+
+// The id of what a handler wants.
+template <class C, class R, class P>
+constexpr int MessageOf(R (C::*)(P)) {
+    return std::remove_cvref_t<P>::MESSAGE;
+}
+template <class C, class R, class P>
+constexpr int MessageOf(R (C::*)(P) const) {
+    return std::remove_cvref_t<P>::MESSAGE;
+}
+template <class F>
+constexpr int MessageOf(F) {
+    return MessageOf(&F::operator());
+}
+template <class S, class M, class... E>
+requires(!std::is_convertible_v<M, int>)
+void Listen(Channel channel, S* self, M method, E... onRefused) {
+    Listen(channel, self, MessageOf(method), method, onRefused...);
 }
 
 }  // namespace Replies

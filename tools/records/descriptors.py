@@ -1,4 +1,5 @@
 """Reads what `protoc --descriptor_set_out` writes, without any package."""
+import re
 from collections import defaultdict
 from dataclasses import dataclass, field
 
@@ -28,6 +29,7 @@ class Record:
     fields: list
     nested: list
     inner: bool  # stands inside another record
+    message: int = 0  # the number under which it travels; 0 when it has none, or several
 
     @property
     def name(self):
@@ -88,11 +90,24 @@ def read_record(data, scope, inner=False):
     return Record(full, fields, [read_record(r, full, True) for r in found[3]], inner)
 
 
+def read_messages(source_info):
+    """What stands above the records: "// 5101, reply" is a message. Place in the file -> number."""
+    for location in map(values, values(source_info)[1]):
+        path = location[1][0] if location[1] else b''
+        found = re.findall(r'^ ([\d, ]+)(?:, (?:request|reply|push))+$', text(location[3]), re.MULTILINE)
+        numbers = {number for line in found for number in line.split(', ')}
+        if len(path) == 2 and path[0] == 4 and len(numbers) == 1:
+            yield path[1], int(*numbers)
+
+
 def read_files(path):
     files = []
     for data in values(open(path, 'rb').read())[1]:
         found = values(data)
         scope = '.' + text(found[2])
-        files.append(File(text(found[1]), text(found[2]), [name.decode() for name in found[3]],
-                          [read_record(r, scope) for r in found[4]], [read_enum(e, scope) for e in found[5]]))
+        records = [read_record(r, scope) for r in found[4]]
+        for place, message in read_messages(found[9][0]):
+            records[place].message = message
+        files.append(File(text(found[1]), text(found[2]), [name.decode() for name in found[3]], records,
+                          [read_enum(e, scope) for e in found[5]]))
     return files

@@ -102,6 +102,8 @@ class Schema:
                 name, default = self.type_of(record, f)
                 yield f'{indent}    {name} {member(f.name)}{f" = {default}" if default else ""};'
             yield f'{indent}    rec::Maybe<std::string> unknownFields;'
+            if record.message:
+                yield f'{indent}    static constexpr int MESSAGE = {record.message};'
             yield f'{indent}    static const rec::Type TYPE;'
             yield from [f'{indent}}};'] if indent else ['};', '']
 
