@@ -43,6 +43,10 @@ public:
     void OnFight(int msgId, void (*row)(Session&, const T&)) {
         Add(Fight, msgId, row);
     }
+    template <rec::Message T>
+    void OnFight(void (*row)(Session&, const T&)) {
+        Add(Fight, T::MESSAGE, row);
+    }
     void OnFight(int msgId, void (*row)(Session&)) { Add(Fight, msgId, row); }
     // What a player is told on entering the game, in the order of the features' names.
     void OnEnter(void (*tell)(Session&)) { m_enter.push_back(tell); }

@@ -111,13 +111,13 @@ template <class C, class R, class P>
 constexpr int MessageOf(R (C::*)(P)) {
     return std::remove_cvref_t<P>::MESSAGE;
 }
-template <class C, class R, class P>
-constexpr int MessageOf(R (C::*)(P) const) {
+template <class R, class P>
+constexpr int MessageOf(R (*)(P)) {
     return std::remove_cvref_t<P>::MESSAGE;
 }
 template <class F>
-constexpr int MessageOf(F) {
-    return MessageOf(&F::operator());
+constexpr int MessageOf(F function) {
+    return MessageOf(+function);
 }
 template <class S, class M, class... E>
 requires(!std::is_convertible_v<M, int>)

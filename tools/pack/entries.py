@@ -68,7 +68,7 @@ class World:
                     refuse(entry.place, f'{kind} {entry.name} does not fit: {error}')
                 else:
                     for name, _, place in entry.fields:
-                        if name not in entry.read:
+                        if name not in entry.read and name != 'code':  # codes.py reads that
                             refuse(place, f'{kind} knows no {name}')
         known = {kind for kind, _ in MAKERS}
         for entry in self.entries:

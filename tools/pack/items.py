@@ -7,6 +7,7 @@ from package import Refused
 from prototext import Row
 
 CURRENCY, GOLD = 1, 100000001
+SPECIES = 170100000  # a creature's number counts from here
 FRUIT = 14  # one may be had for another
 ANY_ELEMENT = 99
 CARRIED_STATS = {'力气': 1, '护身': 2, '灵气': 3, '定力': 4, '脚程': 5}
@@ -106,5 +107,5 @@ def drop(world, entry, *more, times=1):
 
 
 def species_id(creature):
-    return int(creature.get('id', 170100000 + creature.no))
+    return int(creature.get('id', SPECIES + creature.no))
 
