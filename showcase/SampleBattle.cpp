@@ -15,6 +15,7 @@
 #include "XwMainCameraController.h"
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwUICharacterBattleSlot.h"
 #include "skill_table.h"
 

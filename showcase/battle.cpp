@@ -25,6 +25,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwTutorialDataMgr.h"
 #include "evolution_nodes_combine_skills.h"
 #include "realtime_pvp_fight.h"

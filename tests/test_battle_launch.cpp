@@ -7,6 +7,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwMacro.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwVNElementType.h"
 
 using enum XwCharacteristicMgr::Characteristic;

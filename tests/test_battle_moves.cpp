@@ -6,6 +6,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwVNElementType.h"
 #include "skill_table.h"
 

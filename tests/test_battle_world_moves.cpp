@@ -4,6 +4,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwVNElementType.h"
 #include "skill_table.h"
 

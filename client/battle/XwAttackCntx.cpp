@@ -5,6 +5,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "creature.h"
 
 using namespace BattleRules;

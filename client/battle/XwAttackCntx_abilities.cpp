@@ -2,6 +2,7 @@
 #include "XwAttackCntx_build.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwVNElementCntx.h"
 #include "skill_table.h"
 

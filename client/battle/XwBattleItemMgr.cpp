@@ -14,6 +14,7 @@
 #include "XwPopupWindow.h"
 #include "XwQueryWindow.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwUIBattleUsingItemSlot.h"
 #include "game_session.h"
 #include "items.h"

@@ -10,6 +10,7 @@
 #include "XwMoveHint.h"
 #include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwSkillInfoShortcutShowWindow.h"
 #include "XwVNElementType.h"
 

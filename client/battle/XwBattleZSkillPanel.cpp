@@ -4,6 +4,7 @@
 #include "Texts.h"
 #include "XwBattleSkillBtn.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "passive_combination_z_moves.h"
 #include "status_effects_move_levels.h"
 

@@ -2,6 +2,7 @@
 #include "BattleRules.h"
 #include "XwBuffers.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "skill_table.h"
 #include "status_effects_move_levels.h"
 

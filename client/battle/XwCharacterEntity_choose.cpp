@@ -4,6 +4,7 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwBuffers.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwVNElementCntx.h"
 #include "skill_table.h"
 

@@ -4,6 +4,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "creature_species.h"
 
 using namespace BattleRules;

@@ -7,6 +7,7 @@
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwSoundMgr.h"
 #include "XwVNElementCntx.h"
 #include "items.h"

@@ -5,6 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFourkingsMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwUISystem.h"
 #include "XwUserDataMgr.h"
 #include "creature_species.h"

@@ -1,6 +1,7 @@
 // Abilities before a move: what stops it, and what they add to its copy.
 #include "BattleRules.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "status_effects_move_levels.h"
 
 using namespace BattleRules;

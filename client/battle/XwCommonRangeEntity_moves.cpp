@@ -9,6 +9,7 @@
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "creature_species.h"
 
 using namespace BattleRules;

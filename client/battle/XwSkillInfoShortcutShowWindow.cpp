@@ -5,6 +5,7 @@
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "skill_table.h"
 
 XW_COMPONENT(XwSkillInfoShortcutShowWindow)

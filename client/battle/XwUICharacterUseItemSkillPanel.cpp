@@ -6,6 +6,7 @@
 #include "XwCommon.h"
 #include "XwMoveHint.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwSkillInfoShortcutShowWindow.h"
 #include "XwVNElementType.h"
 

@@ -68,6 +68,7 @@ void XwAndroidSdkMgr::Created() {
     Host::On("unzip", &XwIosSdkMgr::unzip);
     Host::Call("Init", XwPlatformDataMgr::GetGameVersion());
 
+    Messenger::AddListener(XwMacro::CST_PLAYER_LEVEL_UP, Callback<int>(this, [](int) { SdkRoleLevelUp(); }));
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwAndroidSdkMgr::WatchPurchases, QUIET);
     OnReply(
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);

@@ -9,6 +9,7 @@
 #include "XwPopupWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwUICharacterBattleSlot.h"
 
 using Mgr = XwRoyalPvpEntityMgr;

@@ -48,3 +48,13 @@ std::string XwSceneDataMgr::IsSurfingUnlocked(int areaId) {
     return water ? IsBarrierCanUnlocked(*water, true) : "";
 }
 std::string XwSceneDataMgr::IsCurrAreaSurfingUnlocked() { return IsSurfingUnlocked(Instance->m_CurrentSceneId); }
+
+const XwLocalUnLockCondition* XwSceneDataMgr::IsContentCondition(int conditionId) {
+    if (conditionId == 0) return nullptr;
+    const XwLocalUnLockCondition* condition = GetUnLockCondition(conditionId);
+    if (!condition) Log::Warning("There is no condition " + std::to_string(conditionId) + ": it counts as met");
+    const TaskData* task = XwTaskController::GetMainTask();
+    if (!condition || !task) return nullptr;  // the main line is over
+    const bool met = task->taskId > condition->m_taskId && XwPlayer::Instance->m_lv >= condition->m_lvCondition;
+    return met ? nullptr : condition;
+}

@@ -1,6 +1,5 @@
 #include "XwPersonalityDataMgr.h"
 
-#include "XwCityMainUICtrl.h"
 #include "XwPlatformDataMgr.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
@@ -19,10 +18,6 @@ void Finish(XwPersonalityInfo& table) {
     for (auto& a : features)
         for (auto& b : features)
             if (a.m_activeAccountLv < b.m_activeAccountLv) std::swap(a, b);
-}
-
-void ShowRedPoint() {
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetMountRedPoint();
 }
 
 }  // namespace
@@ -79,17 +74,4 @@ void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts)
         if (known == owned.end()) owned.push_back(mount);
         else *known = mount;
     }
-}
-
-void XwPersonalityDataMgr::AddMountRedPoint(const rec::List<int32_t>& mountIds) {
-    Instance->m_mountRedPointList = mountIds;
-    ShowRedPoint();
-}
-bool XwPersonalityDataMgr::MountRedContainId(int mountId) {
-    return std::ranges::count(Instance->m_mountRedPointList, mountId) > 0;
-}
-void XwPersonalityDataMgr::DeleteMountRedPoint(int mountId) {
-    auto& marked = Instance->m_mountRedPointList;
-    if (const auto found = std::ranges::find(marked, mountId); found != marked.end()) marked.erase(found);
-    ShowRedPoint();
 }

@@ -59,6 +59,7 @@ public:
 private:
     static void SetPlayerAllianceInfo(const AllianceInfo& info);
     void OnNotice(const AllianceNoticeSC& notice);
+    void OnWarTime(int seconds);  // until it begins or ends
     void OnMembers(const AllianceMemberSC& members);
     void OnHandled();
     void Leave();

@@ -13,7 +13,6 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSingleton.h"
-#include "XwTaskController.h"
 #include "XwUtils.h"
 #include "creature_species.h"
 
@@ -117,16 +116,6 @@ bool XwSceneDataMgr::IsCurrSceneHideGrasses() { return Current() == 110600032 ||
 // ---- What opens an area
 const XwLocalUnLockCondition* XwSceneDataMgr::GetUnLockCondition(int conditionId) {
     return FindLastRow(s_file->m_UnLockConditionList, &XwLocalUnLockCondition::m_id, conditionId);
-}
-
-const XwLocalUnLockCondition* XwSceneDataMgr::IsContentCondition(int conditionId) {
-    if (conditionId == 0) return nullptr;
-    const XwLocalUnLockCondition* condition = GetUnLockCondition(conditionId);
-    if (!condition) Log::Warning("There is no condition " + std::to_string(conditionId) + ": it counts as met");
-    const TaskData* task = XwTaskController::GetMainTask();
-    if (!condition || !task) return nullptr;  // the main line is over
-    const bool met = task->taskId > condition->m_taskId && XwPlayer::Instance->m_lv >= condition->m_lvCondition;
-    return met ? nullptr : condition;
 }
 
 bool XwSceneDataMgr::ContentConditionForCheckPointId(int checkPointId, const XwLocalVNAreaInfo* area) {

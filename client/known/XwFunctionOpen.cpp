@@ -1,13 +1,10 @@
 #include "XwFunctionOpen.h"
 
-#include "HttpMgr.h"
 #include "Texts.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwFunctionOpenWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSingleton.h"
-#include "XwUnasked.h"
 #include "feature_opening.h"
 
 static const Singletons::Fresh s_fresh(XwFunctionOpen::m_isShowFunctionOpenPanel);
@@ -71,16 +68,4 @@ void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
     m_closed.reset();
     for (size_t i = 0; i < std::size(closed); ++i) m_closed[i + 1] = closed[i] != 0;
     m_isOpenShop = info.shop;
-}
-
-void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
-    for (const int type : opened.moduleId) {
-        if (!IsSwitched(type)) continue;
-        m_closed[size_t(type)] = false;
-        XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] {
-                            XwFunctionOpenWindow::Create(type);
-                            HttpMgr::HttpCmdRequest(ProtocolId::E_FUNCTION_OPEN_6703,
-                                                    CompleteModuleCS{.moduleId = type}, true);
-                        }));
-    }
 }

@@ -1,14 +1,8 @@
 #include "XwLocalActivityDataMgr.h"
 
-#include "XwCheckActivityPanelMgr.h"
 #include "activity_gifts_scores.h"
 
 const XwConfig<XwLocalActiviyInfo> XwLocalActivityDataMgr::m_data("/Xml/RC2/activity.pb");
-
-void XwLocalActivityDataMgr::SetActivityListData(const GetActivityListSC& list) {
-    m_activityListData = list;
-    XwCheckActivityPanelMgr::Instance->SetActivityIdList(list.orderList);
-}
 
 bool XwLocalActivityDataMgr::IsActivityOpen(int type) const {
     const auto* info = FindRow(m_activitySwitchInfo.actSwitchInfo, &ActSwitchInfo::type, type);

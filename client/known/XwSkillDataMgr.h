@@ -1,7 +1,13 @@
 // The tables of moves and statuses, and the making of moves from them. Rows that don't exist are none.
 #pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "XwConfig.h"
-#include "XwSkillInfo.h"
+
+class XwSkillInfo;
+using SkillPtr = std::shared_ptr<XwSkillInfo>;
 
 class XwSkillDataMgr {
 public:

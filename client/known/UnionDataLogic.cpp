@@ -5,10 +5,8 @@
 #include "OnReply.h"
 #include "SharedTables.h"
 #include "Texts.h"
-#include "UnionWar.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
-#include "XwTimerMgr.h"
 #include "XwUISystem.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -41,11 +39,7 @@ UnionDataLogic::UnionDataLogic() {
         Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
     });
     OnReply(E_GULID_WAR_251112, [](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
-    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, Callback<int>(this, [this](int seconds) {
-                               m_warEnds = Time::Real() + float(seconds);
-                               XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, float(seconds + 1),
-                                                      Callback<>(this, [] { UnionWar::Request(); }));
-                           }));
+    Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, Callback<int>(this, &UnionDataLogic::OnWarTime));
 }
 
 void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {

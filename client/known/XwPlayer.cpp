@@ -1,7 +1,6 @@
 #include "XwPlayer.h"
 
 #include "Messenger.h"
-#include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
 #include "XwItem.h"
 #include "XwUserDataMgr.h"
@@ -96,7 +95,6 @@ void XwPlayer::LevelUp(int exp) {
     Messenger::Broadcast(XwMacro::CST_UPDATE_PLAYER_DATA);
     if (m_lv == before) return;
     Messenger::Broadcast(XwMacro::CST_PLAYER_LEVEL_UP, m_lv);
-    XwAndroidSdkMgr::SdkRoleLevelUp();
 }
 
 void XwPlayer::SetVipInfo(const GetVipInfoSC& info) {

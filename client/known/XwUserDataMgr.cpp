@@ -1,11 +1,7 @@
 #include "XwUserDataMgr.h"
 
 #include "Log.h"
-#include "Settings.h"
 #include "UnionDataLogic.h"
-#include "XwBattleDataMgr.h"
-#include "XwBattleTypes.h"
-#include "XwLoginWindow.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "player_level_table.h"
@@ -14,8 +10,6 @@
 const XwConfig<XwLocalUserData> XwUserDataMgr::m_data("/Xml/RC2/userData.pb");
 
 namespace {
-
-constexpr const char* CONFIRMED = "PrivacyVal";  // accounts, a "|" before each
 
 // The row of a level; none when there is no such level.
 template <class Row>
@@ -28,8 +22,6 @@ int GetApValue(int lv, int XwLocalApInfo::*value) {
     const XwLocalApInfo* level = GetLevel(XwUserDataMgr::m_data->m_apInfoList, lv);
     return level ? level->*value : -1;
 }
-
-std::string GetAccount() { return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : ""; }
 
 }  // namespace
 
@@ -73,23 +65,4 @@ const XwPetCenterBuff* XwUserDataMgr::GetPetCenterBuff(int buffId) {
 }
 int XwUserDataMgr::GetBillboardCondQestId() {
     return m_data->m_billboardCondList.empty() ? 200100008 : m_data->m_billboardCondList[0].m_questFinId;
-}
-
-bool XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(int id) {
-    const int battle = XwBattleDataMgr::GetCurrInstanceType();
-    return (battle == XwInstanceType::E_TYPE_GUILD || battle == XwInstanceType::E_UNION_PVE ||
-            battle == XwInstanceType::E_HOMELAND_BOSS) &&
-           std::ranges::count(m_data->m_guildWarNotSupportItemAndAbility, id) > 0;
-}
-
-// ---- Privacy terms
-
-bool XwUserDataMgr::IsConfirmPrivacy() { return IsConfirmPrivacy(GetAccount()); }
-bool XwUserDataMgr::IsConfirmPrivacy(const std::string& userId) {
-    return !userId.empty() && (Settings::GetText(CONFIRMED) + "|").find("|" + userId + "|") != std::string::npos;
-}
-void XwUserDataMgr::SavePrivacyConfirm() {
-    const std::string account = GetAccount();
-    if (!account.empty() && !IsConfirmPrivacy(account))
-        Settings::SetText(CONFIRMED, Settings::GetText(CONFIRMED) + "|" + account);
 }

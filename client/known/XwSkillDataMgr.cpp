@@ -5,6 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwUserDataMgr.h"
+#include "battle_profile.h"
 #include "creature.h"
 #include "passive_combination_z_moves.h"
 #include "player_level_table.h"
@@ -25,15 +26,6 @@ static const XwModelManager s_profiles(Mgr::m_skillProperty, &XwCharacterProfile
                                        &XwCharacterProfSkillInfo::m_id);
 
 // ---- Moves
-SkillPtr Mgr::CreateSkillInfo(int skillId) {
-    const auto* profile = GetProfSkillInfo(skillId);
-    if (!profile) return nullptr;
-    const SkillPtr move = XwSkillInfo::Create(*profile);
-    if (const auto* row = GetActiveSkillInfo(skillId)) XwSkillInfo::SetDataInfo(*move, *row);
-    else if (const auto* passive = GetPassiveSkillInfo(skillId)) XwSkillInfo::SetDataInfo(*move, *passive);
-    move->m_currPPVal = move->m_maxPPVal;
-    return move;
-}
 const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfo(int skillId) { return s_skills.Get(skillId); }
 const XwCharacterProfSkillInfo* Mgr::GetProfSkillInfo(int skillId) { return s_profiles.Get(skillId); }
 const XwLocalActiveSkillInfo* Mgr::GetActiveSkillInfoByMachine(int itemId) {

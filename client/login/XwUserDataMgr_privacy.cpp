@@ -1,0 +1,20 @@
+#include "XwUserDataMgr.h"
+
+#include "Settings.h"
+#include "XwLoginWindow.h"
+
+static constexpr const char* CONFIRMED = "PrivacyVal";  // accounts, a "|" before each
+
+static std::string GetAccount() {
+    return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : "";
+}
+
+bool XwUserDataMgr::IsConfirmPrivacy() { return IsConfirmPrivacy(GetAccount()); }
+bool XwUserDataMgr::IsConfirmPrivacy(const std::string& userId) {
+    return !userId.empty() && (Settings::GetText(CONFIRMED) + "|").find("|" + userId + "|") != std::string::npos;
+}
+void XwUserDataMgr::SavePrivacyConfirm() {
+    const std::string account = GetAccount();
+    if (!account.empty() && !IsConfirmPrivacy(account))
+        Settings::SetText(CONFIRMED, Settings::GetText(CONFIRMED) + "|" + account);
+}

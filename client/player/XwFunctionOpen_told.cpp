@@ -1,0 +1,18 @@
+#include "XwFunctionOpen.h"
+
+#include "HttpMgr.h"
+#include "XwFunctionOpenWindow.h"
+#include "XwUnasked.h"
+#include "feature_opening.h"
+
+void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
+    for (const int type : opened.moduleId) {
+        if (!IsSwitched(type)) continue;
+        m_closed[size_t(type)] = false;
+        XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] {
+                            XwFunctionOpenWindow::Create(type);
+                            HttpMgr::HttpCmdRequest(ProtocolId::E_FUNCTION_OPEN_6703,
+                                                    CompleteModuleCS{.moduleId = type}, true);
+                        }));
+    }
+}

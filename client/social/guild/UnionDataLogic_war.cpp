@@ -1,0 +1,9 @@
+#include "UnionDataLogic.h"
+
+#include "UnionWar.h"
+#include "XwTimerMgr.h"
+
+void UnionDataLogic::OnWarTime(int seconds) {
+    m_warEnds = Time::Real() + float(seconds);
+    XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, float(seconds + 1), Callback<>(this, [] { UnionWar::Request(); }));
+}
