@@ -1,5 +1,6 @@
 #include "WeatherMgr.h"
 
+#include "FightKind.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
@@ -106,10 +107,9 @@ void WeatherMgr::BattleEndToDefatultWeather() {
 
 // ---- Turn end
 static bool IsOutOfReach(XwCharacterEntity& who) {
-    const int battle = XwBattleDataMgr::GetCurrInstanceType();
-    const bool isBoss = who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
-                        (battle == XwInstanceType::E_TYPE_MYTHICAL || battle == XwInstanceType::E_TYPE_GUILD);
-    return isBoss || who.IsExistBuffer(BuffType::Dig) || who.IsExistBuffer(BuffType::Dive);
+    const bool isSpared =
+        who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY && !XwBattleDataMgr::GetKind().feelsWeather;
+    return isSpared || who.IsExistBuffer(BuffType::Dig) || who.IsExistBuffer(BuffType::Dive);
 }
 
 static void Hurt(XwCharacterEntity& who, const char* line) {

@@ -1,5 +1,6 @@
 #include "XwBattleBackpackPanel.h"
 
+#include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "XwBattleDataMgr.h"
@@ -45,7 +46,7 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
     SetActive(m_safariMenuRoot, false);
     SetActive(m_itemBackBtn, true);
     SetActive(m_itemListRoot, true);
-    const bool isMythical = XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_MYTHICAL;
+    const bool isMythical = XwBattleDataMgr::GetKind().hasFloors;
     std::vector<ItemPtr> items;
     for (const ItemPtr& item : XwItemDataMgr::GetPbItemList()) {
         const XwLocalItemInfo* row = XwItemDataMgr::GetLocalItemInfo(item->itemId);

@@ -1,5 +1,6 @@
 #include "XwBattleBottomRightBarPanel.h"
 
+#include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Texts.h"
@@ -20,20 +21,6 @@ XW_COMPONENT(XwBattleBottomRightBarPanel)
 using Bar = XwBattleBottomRightBarPanel;
 
 namespace {
-
-bool IsBagAllowed() {
-    switch (XwBattleDataMgr::GetCurrInstanceType()) {
-        case XwInstanceType::E_TYPE_NORMAL:
-        case XwInstanceType::E_TYPE_NPC:
-        case XwInstanceType::E_TYPE_DRAGON_CORRIDOR:
-        case XwInstanceType::E_TYPE_GUILD:
-        case XwInstanceType::E_STAR_PALACE:
-        case XwInstanceType::E_UNION_PVE:
-        case XwInstanceType::E_TREASURE_BATTLE:
-        case XwInstanceType::E_HOMELAND_BOSS: return true;
-        default: return false;
-    }
-}
 
 // True, and the player is told, while creatures choose for themselves.
 bool RefuseInAutoPlay(const char* reason) {
@@ -132,7 +119,7 @@ void Bar::HandleSkillBtn() {
 }
 
 void Bar::HandleBagBtn() {
-    if (!IsBagAllowed()) return XwPopupWindow::ShowPopupWindow(Text("BAG_NOT_USE_IN_BATTLE"));
+    if (!XwBattleDataMgr::GetKind().mayUseBag) return XwPopupWindow::ShowPopupWindow(Text("BAG_NOT_USE_IN_BATTLE"));
     if (m_currentBtnType == BAG || m_changePetLockOtherBtn || RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
     ShowPage(BAG, m_bagPanel, m_bagBtn, Text("BATTLE_PANEL_BAG"), "battle_icon_bag");
     XwBattleDataMgr::m_isLastTimeUsePetball = false;
@@ -148,7 +135,7 @@ void Bar::HandlePetBtn() {
 void Bar::HandleZSkillBtn() {
     if (m_currentBtnType == Z_SKILL || m_changePetLockOtherBtn) return;
     if (!m_owner || !m_owner->m_zSkillInfo) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_HAVE"));
-    if (XwJdlsWindow::m_iSJdlsBattle || XwBattleDataMgr::IsGuildBattlePve())
+    if (XwJdlsWindow::m_iSJdlsBattle || !XwBattleDataMgr::GetKind().mayUseZ)
         return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_SUPPORT"));
     if (RefuseInAutoPlay("BATTLE_TIP_006")) return;
     ShowPage(Z_SKILL, m_zSkillPanel, m_zSkillBtn, Text("BATTLE_PANEL_Z", GetOwnerName()), "battle_icon_skill");

@@ -1,5 +1,6 @@
 #include "XwBattleDataMgr.h"
 
+#include "FightKind.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "WeatherMgr.h"
@@ -10,8 +11,6 @@
 #include "XwUserDataMgr.h"
 #include "scene_npcs_creatures.h"
 
-using enum XwInstanceType;
-
 void XwBattleDataMgr::ResetBattle() {
     m_staBattleStarted = m_staBattleFinished = false;
     m_staTurnCount = 1;
@@ -21,7 +20,6 @@ void XwBattleDataMgr::ResetBattle() {
     m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = m_comesAlone = false;
     m_isEscapeBattle = m_battleIsWin = m_isLastTimeUsePetball = false;
     m_isUseIonDeluge = m_isAddingExp = false;
-    m_guildWarEnd = SOMEBODY_FELL;
     m_isUseAfterYouCount = 0;
     m_usedItemList.clear();
 }
@@ -64,37 +62,18 @@ void XwBattleDataMgr::UpdateUsingItem(int itemId, int amount) {
     m_usedItemList.push_back({.itemId = itemId, .num = amount});
 }
 
-int XwBattleDataMgr::GetRewardAmount(int itemId) {
-    const ItemMsg* reward = FindRow(m_battleRewardList, [&](const ItemMsg& item) { return item.itemId == itemId; });
-    return reward ? reward->itemCount : 0;
-}
-
 // ---- What kind of battle it is
-template <class... Kinds>
-static bool IsOneOf(Kinds... kinds) {
-    return ((XwBattleDataMgr::GetCurrInstanceType() == kinds) || ...);
-}
-
-bool XwBattleDataMgr::IsPveCurrInstance() {
-    return IsOneOf(E_TYPE_NORMAL, E_TYPE_NPC, E_TYPE_DRAGON_CORRIDOR, E_TYPE_MYTHICAL, E_TYPE_GUILD, E_STAR_PALACE,
-                   E_UNION_PVE, E_TREASURE_BATTLE, E_HOMELAND_BOSS);
-}
-bool XwBattleDataMgr::IsMultySide() { return IsOneOf(E_PVP_ROYAL, E_PVP_MULTY, E_PVE_DOUBLE); }
-bool XwBattleDataMgr::IsRealPvp() { return IsOneOf(E_REAL_PVP) || IsMultySide(); }
-
-bool XwBattleDataMgr::IsEnemyUseNewAi() {
-    switch (GetCurrInstanceType()) {
-        case E_TYPE_NORMAL: return !m_currInstanceInfo.m_isCanCatch;
-        case E_TYPE_NPC: return GetCurrNpcInfo() && GetCurrNpcInfo()->m_isNewAI != 0;
-        case E_PVP: return true;
-        case E_CHAMPION: return GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0;
-        default: return false;
-    }
-}
+const FightKind& XwBattleDataMgr::GetKind() { return FightKind::Of(GetCurrInstanceType()); }
+bool XwBattleDataMgr::IsPveCurrInstance() { return GetKind().isPve; }
+bool XwBattleDataMgr::IsRoyalPvp() { return GetKind().sides == FightKind::ROYAL; }
+bool XwBattleDataMgr::IsTeamPvp() { return GetKind().sides == FightKind::TEAMS; }
+bool XwBattleDataMgr::IsTeamPve() { return GetKind().sides == FightKind::WITH_A_FRIEND; }
+bool XwBattleDataMgr::IsMultySide() { return GetKind().sides != FightKind::TWO; }
+bool XwBattleDataMgr::IsRealPvp() { return GetKind().isOnlineDuel || IsMultySide(); }
+bool XwBattleDataMgr::IsEnemyUseNewAi() { return GetKind().thinksAhead(); }
 
 static bool IsBoss(int campType) {
-    return campType == XwCharacterEntity::CampType::E_ENEMY &&
-           IsOneOf(E_TYPE_MYTHICAL, E_TYPE_GUILD, E_UNION_PVE, E_HOMELAND_BOSS);
+    return campType == XwCharacterEntity::CampType::E_ENEMY && XwBattleDataMgr::GetKind().isBoss;
 }
 bool XwBattleDataMgr::IsImmuneSkill(int skillId, int campType) {
     return IsBoss(campType) && XwSkillDataMgr::IsSkillNotSupportInGuildWar(skillId);

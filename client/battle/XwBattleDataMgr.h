@@ -10,6 +10,7 @@
 #include "XwInstanceItem.h"
 #include "item_stacks_and_rewards.h"
 
+struct FightKind;
 struct XwAttackCntx;
 
 class XwBattleDataMgr {
@@ -37,8 +38,6 @@ public:
     static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
     static inline bool m_isUseIonDeluge = false;
     static inline int m_isUseAfterYouCount = 0;
-    enum GuildWarEnd { SOMEBODY_FELL, TURNS_ARE_UP, WAR_IS_OVER };
-    static inline GuildWarEnd m_guildWarEnd = SOMEBODY_FELL;  // how a fight for the guild's place ends
     static inline bool m_isInSkillReview = false, m_isAddingExp = false;
     static inline rec::List<ItemMsg> m_battleRewardList;
     static inline std::vector<UsedItem> m_usedItemList;
@@ -47,17 +46,16 @@ public:
     static int GetTextNumber(const char* key);  // a number that stands among the texts; 0: none
     static bool GetIsAutoPlay();
     static void UpdateUsingItem(int itemId, int amount);
-    static int GetRewardAmount(int itemId);  // 0 when it is not among the rewards
 
     // ---- What kind of battle it is
     static int GetCurrInstanceType() { return m_currInstanceInfo.m_type; }  // XwInstanceType
+    static const FightKind& GetKind();
     static const XwLocalNpc* GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
     static bool IsRealPvp();  // over the fight server
-    static bool IsGuildBattlePve() { return GetCurrInstanceType() == XwInstanceType::E_TYPE_GUILD; }
-    static bool IsRoyalPvp() { return GetCurrInstanceType() == XwInstanceType::E_PVP_ROYAL; }
-    static bool IsTeamPvp() { return GetCurrInstanceType() == XwInstanceType::E_PVP_MULTY; }
-    static bool IsTeamPve() { return GetCurrInstanceType() == XwInstanceType::E_PVE_DOUBLE; }
+    static bool IsRoyalPvp();
+    static bool IsTeamPvp();
+    static bool IsTeamPve();
     static bool IsMultySide();  // these three: several sides at once, run by their own managers
     static bool IsEnemyUseNewAi();
     // Bosses don't mind some moves and statuses.

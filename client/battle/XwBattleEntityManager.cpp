@@ -1,6 +1,7 @@
 #include "XwBattleEntityManager.h"
 
 #include "Engine.h"
+#include "FightKind.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -28,7 +29,6 @@ using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
-using enum XwInstanceType;
 
 static constexpr int ROUND_CREATURES = 3;   // of a best-of-three battle
 static constexpr int LONGEST_SILENCE = 60;  // seconds, then the battle is closed
@@ -46,7 +46,6 @@ void Mgr::Created() {
     Messenger::AddListener(CST_BATTLE_TURN_END, this, &Mgr::TurnEndProcess);
     Messenger::AddListener(BATTLE_PRE_CHANGE_CHARACTER, this, &Mgr::PreChangeCharacter);
     Messenger::AddListener(BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, this, &Mgr::ForceToOpenCharacterChangeWindow);
-    Messenger::AddListener(E_GULID_WAR_OPEN, this, &Mgr::GuildActivityOver);
     Messenger::AddListener(CST_BATTLE_SHOW_SKILL_PANEL, this, &Mgr::PanelShown);
     Messenger::AddListener(CST_BATTLE_HIDE_SKILL_PANEL, this, &Mgr::PanelHidden);
     Messenger::AddListener(CST_I_AM_DEAD, this, &Mgr::NoteFallen);
@@ -139,7 +138,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
         isOwn || size_t(place) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(place)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
-    if (info.m_type != E_HOMELAND_BOSS || isOwn) return property;
+    if (!Data::GetKind().sharesItsHealth || isOwn) return property;
     const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // by the whole home land, so far
     if (size_t(info.m_currGrassId) < dealt.size()) card->hp -= dealt[size_t(info.m_currGrassId)];
     return property;
@@ -239,7 +238,7 @@ void Mgr::ShowWaveEnemy(const WavePoolPtr& pool) {
     pool->m_ownerPlayer->m_currWavePool = pool;
     pool->m_state = PoolState::E_IN_BATTLE;
     for (const auto& who : pool->m_characterList) {
-        Data::GetCurrInstanceType() == E_TYPE_NORMAL ? who->DoFieldAppear() : who->DoAppear();
+        Data::GetKind().isWild ? who->DoFieldAppear() : who->DoAppear();
         who->AddToEntityList();
     }
 }

@@ -32,6 +32,8 @@ public:
     // ---- The end
     static void CatchPetSuccProc(const CatchPetSC& reply, int ballId);
     void DoBattleFailed();
+    void CloseScene();
+    Routine EndFirstBattle();  // of a new player
     void BattleEndProc(bool lost);
     // What the reports of a battle say about the player's creatures and items; also of one that was left early.
     static void SetAllCardInfoForStorage(PassLevelCS& report);
@@ -114,13 +116,10 @@ private:
     bool CanEscape() const;
     void DoEscapeSucc();
     void DoEscapeFailed();
-    void GuildActivityOver(int isOpen);
     Routine BattleForceFailed();
     Routine PreForceBattleEnd(bool won, std::string line);
     void SendResult(bool won);
-    Routine EndFirstBattle();
     void StopFighting();
-    void CloseScene();
 
     // ---- The last net: a battle in which nothing happens any more is left.
     Routine Watch();
@@ -130,7 +129,6 @@ private:
     int m_currWaveIndex = 0;  // waves of the enemy that are cleared
     int m_switches = 0;       // under way
     bool m_hasTurnEnded = false;
-    bool m_isForce = false;                   // the guild's war ended before the battle
     std::vector<int> m_fallen;                // camps, the first who fainted first, since both stood
     bool m_isRealPvpReady = false;            // so are both players
     bool m_isAwaited = false;                 // the server waits for this player's decision

@@ -1,5 +1,6 @@
 // The ways out of a battle.
 #include "Engine.h"
+#include "FightKind.h"
 #include "Messenger.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
@@ -16,7 +17,6 @@
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
 using Action = XwBattleActionType;
-using enum XwInstanceType;
 
 static constexpr float ESCAPE_TIME = 1.5f;
 
@@ -34,25 +34,16 @@ void Mgr::StopFighting() {
 
 void Mgr::PreDoEscape() {
     if (XwPlatformDataMgr::UseSingleGame()) return DoBattleFailed();
-    switch (Data::GetCurrInstanceType()) {
-        case E_REAL_PVP:
-            if (!Data::m_staBattleStarted) return Say("BATTLE_TIP_019");
-            TcpLcMgr::CloseNetwork();
-            return Data::m_currInstanceInfo.m_isPrivatePvp ? CloseScene() : Say("BATTLE_TIP_020");
-        case E_UNION_PVE:
-        case E_HOMELAND_BOSS: return CloseScene();
+    const FightKind& kind = Data::GetKind();
+    if (kind.isOnlineDuel) {
+        if (!Data::m_staBattleStarted) return Say("BATTLE_TIP_019");
+        TcpLcMgr::CloseNetwork();
+        return Data::m_currInstanceInfo.m_isPrivatePvp ? CloseScene() : Say("BATTLE_TIP_020");
     }
+    if (kind.escape == FightKind::LEAVES) return CloseScene();
     if (Data::GetIsAutoPlay()) return Say("BATTLE_TIP_006");
     if (!m_isInSelectingSkill) return Say("BATTLE_TIP_007");
-    switch (Data::GetCurrInstanceType()) {
-        case E_TYPE_NPC:
-        case E_PVP:
-        case E_CHAMPION:
-        case E_TYPE_MYTHICAL:
-        case E_TYPE_GUILD:
-        case E_MINE_FIGHT:
-        case E_TREASURE_BATTLE: return DoBattleFailed();
-    }
+    if (kind.escape == FightKind::GIVES_UP) return DoBattleFailed();
     if (Data::m_isEscapeBattle) return;
     XwLockScreenWindow::Create(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
@@ -97,12 +88,6 @@ void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
 
 // ---- Giving up, and ends from outside
 
-void Mgr::GuildActivityOver(int isOpen) {
-    if (isOpen != 0 || !Data::IsGuildBattlePve()) return;
-    Data::m_guildWarEnd = Data::WAR_IS_OVER;
-    m_isForce = true;
-    DoBattleFailed();
-}
 
 void Mgr::DoBattleFailed() {
     if (Data::m_staBattleFinished) return;

@@ -1,31 +1,19 @@
-// What the server hears about a battle that is over: one report for each kind.
-#include "AsyncLoadingScene.h"
+// What the server hears about a battle that is over. The reports of most kinds stand with their features.
+#include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
-#include "TcpLcMgr.h"
-#include "XwAppManager.h"
 #include "XwBattleEntityManager.h"
-#include "XwBattleManager.h"
-#include "XwBattleNpcIllustration.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
-#include "XwStoryChatDataMgr.h"
 #include "XwTeamsData.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
-#include "elf_center_guild_prayer_pve.h"
-#include "guild_war.h"
-#include "home_land_login_boss.h"
-#include "mines.h"
-#include "treasure_exploration.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
-using enum XwInstanceType;
 
 static auto GetPowers(const XwInstanceItem::Cards& cards) { return XwGameEntityUtils::GetCharacterPowerList(cards); }
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
@@ -108,77 +96,32 @@ static void SendLevelResult(const Mgr& flow, bool won) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BATTLE_RESULT_1203, report);
 }
 
-static void SendArenaResult(bool won) {
-    EndChallengeCS report{.isWin = won, .playerInfoVerify = GetVerify()};
-    if (won) {
-        report.damageCount = Data::GetSelfPlayerEntity()->GetDamageStatistics();
-        report.fights = GetPowers(XwTeamsData::GetSimuPvpCardList());
-    }
-    Mgr::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, report);
-}
-
 void Mgr::SendResult(bool won) {
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    const int64_t damage = Data::GetEnemyPlayerEntity()->GetAllHpLost();
-    const auto send = [](ProtocolId id, const RequestBody& report) { HttpMgr::HttpCmdWaitingRequest(id, report); };
-    switch (info.m_type) {
-        case E_TYPE_NORMAL:
-        case E_TYPE_NPC:
-        case E_TYPE_DRAGON_CORRIDOR:
-        case E_STAR_PALACE:
-            if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) return SendSafariResultMsg(won);
-            return SendLevelResult(*this, won);
-        case E_PVP: return SendArenaResult(won);
-        case E_UNION_PVE: {
-            const auto* boss = XwBattleManager::GetUnionPveLocalData();
-            return send(ProtocolId::E_UNION_PVE_RESULT_9046,
-                        endAllianceFightCS{.dungeonId = boss ? boss->m_guildBossId : 0,
-                                           .dmgCount = ToInt(damage),
-                                           .isWin = won,
-                                           .playerInfoVerify = GetVerify()});
-        }
-        case E_CHAMPION: return SendChampionResultMsg(won);
-        case E_TREASURE_BATTLE:
-            return send(ProtocolId::E_TREASURE_MSG_252055,
-                        TreasureFightResultCS{.isWin = won,
-                                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                              .playerInfoVerify = GetVerify()});
-        case E_HOMELAND_BOSS:
-            return send(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
-                        EndHomelandBossFightCS{.bossId = info.m_id,
-                                               .damageCount = ToInt(damage),
-                                               .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                               .pInfoVerify = GetVerify()});
-        case E_TYPE_MYTHICAL:
-            return send(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = won});
-        case E_TYPE_GUILD: {
-            const auto team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
-            return send(ProtocolId::E_GUILD_POINT_251109,
-                        AddGuildWarRankInfoCS{.checkPointId = info.m_id,
-                                              .hurtNum = damage,
-                                              .fights = GetPowers(team),
-                                              .isForce = std::exchange(m_isForce, false),
-                                              .playerInfoVerify = GetVerify()});
-        }
-        case E_MINE_FIGHT:
-            return send(ProtocolId::E_CRYSTAL_MSG_9610,
-                        endMineChallengeCS{.id = info.m_mineID, .isWin = won, .playerInfoVerify = GetVerify()});
-        case E_REAL_PVP:
-            return TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
-                                                   PVPBattleEndCS{.result = won ? 1 : 2});
-        case E_FIRST_BATTLE: StartRoutine(&Mgr::EndFirstBattle); return;
-        default: return CloseScene();  // nobody waits for a result
-    }
+    const auto report = Data::GetKind().report;
+    report ? report(*this, won) : CloseScene();
 }
 
-// The new player goes on to his name, whatever came of it.
-Routine Mgr::EndFirstBattle() {
-    Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
-    const Ref<XwBattleNpcIllustration> teacher = GetObject().GetBelow<XwBattleNpcIllustration>(true);
-    teacher->DoBattleEndDialog(XwStoryChatDataMgr::GetContentList(Data::m_currInstanceInfo.m_endDialog));
-    while (!teacher->IsDialogEnd()) co_await NextFrame();
-    CloseScene();
-    XwLoginWindow::m_staIsBackFromFirstBattle = true;
-    AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
+// ---- In the world
+static void ReportOfTheWorld(Mgr& flow, bool won) {
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) Mgr::SendSafariResultMsg(won);
+    else SendLevelResult(flow, won);
 }
+
+FIGHT(E_TYPE_NORMAL, .isWild = true, .isPve = true, .napsHelp = true, .mayUseBag = true, .beginsByHand = true,
+      .thinksAhead = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
+      .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true, .report = &ReportOfTheWorld)
+FIGHT(E_TYPE_NPC, .isTrainer = true, .speaks = true, .isPve = true, .napsHelp = true, .mayUseBag = true,
+      .escape = FightKind::GIVES_UP,
+      .thinksAhead = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
+      .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportOfTheWorld)
+FIGHT(E_STAR_PALACE, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
+      .report = &ReportOfTheWorld)
+
+// Who leaves it early tells nobody, and so hears nothing.
+static void LeaveCorridor() {
+    constexpr int LEFT = 103;
+    Messenger::Broadcast(XwMacro::CST_ACTIVITYMGR_DATA, LEFT);
+    if (Data::m_isEscapeBattle) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+}
+FIGHT(E_TYPE_DRAGON_CORRIDOR, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
+      .report = &ReportOfTheWorld, .leave = &LeaveCorridor)

@@ -1,5 +1,6 @@
 // One creature goes, another comes: by command, by a move of its own or of an opponent.
 #include "Engine.h"
+#include "FightKind.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
@@ -114,7 +115,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
     const WavePoolPtr next = Next(campType);
     const Creature target = Present(campType);
     if (!next) {
-        if (campType != CampType::E_ENEMY || Data::GetCurrInstanceType() != XwInstanceType::E_TYPE_NORMAL) return false;
+        if (campType != CampType::E_ENEMY || !Data::GetKind().isWild) return false;
         StopFighting();
         StartRoutine(&Mgr::PreForceBattleEnd, false, Text("BATTLE_DLG_031", target->m_characterName));
         return true;

@@ -1,4 +1,5 @@
 // The turns of a battle that this machine runs alone.
+#include "FightKind.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
 #include "UnionDataLogic.h"
@@ -71,16 +72,9 @@ void Mgr::ChooseForEnemy() {
 
 bool Mgr::IsOverTime() {
     const int turn = Data::m_staTurnCount;
-    const auto isAbove = [&](int limit) { return limit > 0 && turn > limit; };
-    switch (Data::GetCurrInstanceType()) {
-        case XwInstanceType::E_TYPE_GUILD:
-            if (!isAbove(Data::GetTextNumber("GUILD_BATTLE_ROUND_NUM") - 1)) return false;
-            Data::m_guildWarEnd = Data::TURNS_ARE_UP;
-            return true;
-        case XwInstanceType::E_UNION_PVE: return isAbove(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount);
-        case XwInstanceType::E_HOMELAND_BOSS: return isAbove(PetHomeLandDataMgr::GetBossTurnLimit());
-        default: return false;
-    }
+    const FightKind& kind = Data::GetKind();
+    const int limit = kind.turnLimit();
+    return kind.isOverTime ? kind.isOverTime(turn) : limit > 0 && turn > limit;
 }
 
 bool Mgr::HasChosen() const {

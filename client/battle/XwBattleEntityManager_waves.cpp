@@ -1,5 +1,6 @@
 // Somebody has fainted or come along: who is next, and is there anybody left?
 #include "Engine.h"
+#include "FightKind.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacteristicMgr.h"
@@ -9,7 +10,6 @@ using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
-using enum XwInstanceType;
 
 static WavePoolPtr Next(int camp) {
     return Data::FindUsableWavePool(Data::GetPlayerEntityByCamp(camp)->m_wavePoolList);
@@ -93,18 +93,7 @@ void Mgr::ChangeVNQueryCancel(const Creature&) {
 static void PlayVictoryMusic() {
     if (XwInstanceItem::GetMusic(Data::m_currInstanceInfo) == BgMusicType::E_KEEPER_BATTLE)
         return XwSoundMgr::PlayBgMsc(BgMusicType::E_KEEPER_VICTORY, false);
-    switch (Data::GetCurrInstanceType()) {
-        case E_TYPE_NORMAL:
-        case E_TREASURE_BATTLE:
-        case E_HOMELAND_BOSS: XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_VICTORY, false); break;
-        case E_TYPE_NPC:
-        case E_PVP:
-        case E_CHAMPION:
-        case E_TYPE_MYTHICAL:
-        case E_UNION_PVE:
-        case E_MINE_FIGHT:
-        case E_TYPE_GUILD: XwSoundMgr::PlayBgMsc(BgMusicType::E_NPC_VICTORY, false); break;
-    }
+    if (const auto victory = Data::GetKind().victory) XwSoundMgr::PlayBgMsc(*victory, false);
 }
 
 Routine Mgr::Finish(bool lost) {
@@ -119,7 +108,7 @@ Routine Mgr::Finish(bool lost) {
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
     if (lost) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_LOST_PANEL);
     else PlayVictoryMusic();
-    if (Data::GetCurrInstanceType() == E_TYPE_NORMAL) co_await Seconds(1);
-    if (Data::GetCurrInstanceType() == E_TYPE_NPC && !lost && m_staCurrHeroEntity) m_staCurrHeroEntity->Hide(true);
+    if (Data::GetKind().isWild) co_await Seconds(1);
+    if (Data::GetKind().isTrainer && !lost && m_staCurrHeroEntity) m_staCurrHeroEntity->Hide(true);
     BattleEndProc(lost);
 }

@@ -1,5 +1,6 @@
 #include "XwBattleGround.h"
 
+#include "FightKind.h"
 #include "GameTimeMgr.h"
 #include "KitQuad.h"
 #include "XwBattleDataMgr.h"
@@ -29,10 +30,9 @@ void XwBattleGround::Created() {
 // Out of doors a battle has the light of its hour, and a grey sky when it rains.
 void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
     constexpr int SUN = 900100001;
-    const int type = XwBattleDataMgr::GetCurrInstanceType();
     const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 &&
                            XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
-                           (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC);
+                           XwBattleDataMgr::GetKind().IsOfTheWorld();
     const GameTimeMgr& time = *GameTimeMgr::Instance;
     SetActive(m_stars, isOutside && GameTimeMgr::IsNight(time.GetCurrentHour()));
     if (!isOutside) return;

@@ -1,5 +1,6 @@
 #include "XwBattleHpBar.h"
 
+#include "FightKind.h"
 #include "KitWidgets.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -37,7 +38,7 @@ void XwBattleHpBar::Created() {
     Messenger::AddListener(XwMacro::E_ROYAL_PLAYER_OFFLINE, this, &Bar::OnOffLinePlayer);
     Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_PET_EXP, this, &Bar::UpdateExp);
     Messenger::AddListener(XwMacro::E_BATTLE_CHAT_SHOW, this, &Bar::BattleChatShow);
-    if (XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_MYTHICAL) SetActive(m_ballGameObj, false);
+    if (XwBattleDataMgr::GetKind().hasFloors) SetActive(m_ballGameObj, false);
     GetObject().SetActive(XwPlatformDataMgr::UseSingleGame());
 }
 

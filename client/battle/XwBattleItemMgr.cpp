@@ -1,5 +1,6 @@
 #include "XwBattleItemMgr.h"
 
+#include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -49,7 +50,7 @@ void XwBattleItemMgr::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
 void XwBattleItemMgr::PreUsingPetball() {
     const auto& enemy = Flow::m_staCurrEnemyEntity;
     if (!enemy) return;
-    const bool isWild = XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_NORMAL;
+    const bool isWild = XwBattleDataMgr::GetKind().isWild;
     if (!isWild || !XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch)
         return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_008"));
     const int bell = m_item.m_localItem->m_id;

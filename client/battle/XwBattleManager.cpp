@@ -1,14 +1,13 @@
 #include "XwBattleManager.h"
 
 #include "Engine.h"
+#include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
-#include "PetHomeLandDataMgr.h"
 #include "TcpLcMgr.h"
 #include "Template.h"
 #include "Texts.h"
-#include "UnionDataLogic.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -26,13 +25,8 @@
 #include "XwTeamsData.h"
 #include "XwTimerMgr.h"
 #include "XwTriggerVnScreenFlash.h"
-#include "XwUIWindowMgr.h"
-#include "arena_rankings_gyms.h"
-#include "beast_trial_catching_zone.h"
-#include "guild_war.h"
 #include "incense_lures.h"
 #include "story_levels_sweeps.h"
-#include "team_dungeon.h"
 
 XW_COMPONENT(XwBattleManager)
 
@@ -52,21 +46,7 @@ void Mgr::Created() {
 
     OnReply(ProtocolId::E_APPEAR_PET_2007, &Mgr::OnWildEnemies, &Mgr::Refused);
     OnReply(ProtocolId::E_START_BATTLE_1202, &Mgr::OnNpcAgrees, &Mgr::Refused);
-    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [] { m_self->Agreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); }, &Mgr::Refused);
-    OnReply(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, [] { m_self->Agreed(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272); }, &Mgr::Refused);
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_START_2502, [](const EnterChampionBattleSC& reply) {
-        XwBattleDataMgr::m_battleRewardList = reply.reward;
-        m_self->Agreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
-    }, &Mgr::Refused);
-    OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { m_self->Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
-    OnReply(ProtocolId::E_GUILD_POINT_251114, [](const StartGuildWarSC& reply) {
-        UnionDataLogic::Instance->m_warFightsLeft = reply.remainNum;
-        m_self->Agreed(ProtocolId::E_GUILD_POINT_251114);
-    }, &Mgr::Refused);
-    OnReply(ProtocolId::E_DUP_BATTLE_251033, [](const DoubleZoneChallengeSC& reply) {
-        m_self->Agreed(ProtocolId::E_DUP_BATTLE_251033);
-        m_self->Show({m_self.get(), [reply] { XwInstanceItem::GoTeamPVEBattle(reply); }});
-    }, &Mgr::Refused);
+    OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
 }
 // clang-format on
 
@@ -87,16 +67,17 @@ void Mgr::Ask(int msgId, const RequestBody& request, Callback<> refused) {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId(msgId), request);
 }
 void Mgr::Agreed(int msgId) {
-    if (msgId == m_askedMsg) m_askedMsg = 0;
-    StartIfReady();
+    if (!m_self) return;
+    if (msgId == m_self->m_askedMsg) m_self->m_askedMsg = 0;
+    m_self->StartIfReady();
 }
 void Mgr::Refused(const RspMsgCntx& reply) {
     reply.ShowError();
-    if (reply.msgType != m_askedMsg) return;
-    m_askedMsg = 0;
-    m_start = std::exchange(m_refused, {});
+    if (!m_self || reply.msgType != m_self->m_askedMsg) return;
+    m_self->m_askedMsg = 0;
+    m_self->m_start = std::exchange(m_self->m_refused, {});
     Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
-    StartIfReady();
+    m_self->StartIfReady();
 }
 void Mgr::StartIfReady() {
     if (m_isStartFlashScreen || m_askedMsg) return;
@@ -197,87 +178,14 @@ void Mgr::OnMythicalBattle(const Enemy& enemy) {
 void Mgr::OnFishingVN(const Enemy& enemy) {
     if (m_self && CanTeamFight()) MeetEnemy(enemy, false, true, false);
 }
-void Mgr::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
-    if (m_self) m_self->Show({m_self.get(), [&enemy] { XwInstanceItem::GoBattle(enemy); }});
-}
-
-// ---- Other players, bosses, trials
-void Mgr::OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
-                            const std::string& targetModelName) {
-    if (!m_self) return;
-    XwInstanceItem::Info info;
-    info.m_id = XwInstanceItem::Info::NO_LEVEL;
-    info.m_type = XwInstanceType::E_PVP;
-    info.m_playerCardList = own;
-    info.m_enemyList = enemies;
-    info.m_targetId = targetId;
-    info.m_targetName = targetName;
-    info.m_targetAvatarName = targetModelName;
-    info.m_isFullHpAndState = true;
-    m_self->m_start = {m_self.get(), [info] {
-                           XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
-                           XwInstanceItem::GoBattle(info);
-                       }};
-    m_self->Ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
-                StartChallengeCS{.targetId = targetId, .fights = GetPowers(own), .playerInfoVerify = GetVerify()});
-}
-
-void Mgr::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused) {
-    if (!m_self) return;
-    EnterChampionBattleCS request{.enterId = levelId, .fights = GetPowers(own), .playerInfoVerify = GetVerify()};
-    for (const CardPtr& card : own) request.petIs.push_back(card->id);
-    m_self->Ask(ProtocolId::E_CHAMPION_BATTLE_START_2502, request, refused);
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(own, target, levelId); }});
-}
-
-void Mgr::OnHomelandBossBattle(int bossLevel) {
-    if (!m_self) return;
-    m_self->Ask(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
-                StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
-                                         .fights = GetPowers(XwTeamsData::GetHomelandBossTeamCardList()),
-                                         .pInfoVerify = GetVerify()});
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
-}
-
-void Mgr::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
-    if (m_self)
-        m_self->Ask(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
-}
-
-void Mgr::OnGuildBattle(const Enemy& enemy, int guildPointId) {
-    if (!m_self) return;
-    const Cards team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
-    m_self->Ask(
-        ProtocolId::E_GUILD_POINT_251114,
-        StartGuildWarCS{.checkPointId = guildPointId, .fights = GetPowers(team), .playerInfoVerify = GetVerify()});
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattleByGuild(enemy, guildPointId); }});
-}
-
-void Mgr::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
-    if (m_self) m_self->Show({m_self.get(), [trial] { XwInstanceItem::GoBattle(trial); }});
-}
-void Mgr::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
-    m_localUnionPveData = &boss;
-    if (m_self) m_self->Show({m_self.get(), [&boss] { XwInstanceItem::GoBattleByUnionPve(boss); }});
-}
 
 // ---- The scene
-// Fights of several sides at once have managers of their own, which begin when their root comes to life.
-static const char* GetRootName() {
-    switch (XwBattleDataMgr::GetCurrInstanceType()) {
-        case XwInstanceType::E_PVP_ROYAL: return "Battle/RoyalPvpRoot";
-        case XwInstanceType::E_PVP_MULTY: return "Battle/PixelTeamPvPBattleRoot";
-        case XwInstanceType::E_PVE_DOUBLE: return "Battle/PixelTeamPveBattleRoot";
-        default: return "Battle/PixelBattleRoot";
-    }
-}
-
 void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
     Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // a hint about the map
     if (m_tempRoot) return;
     XwBattleDataMgr::ResetBattle();
-    m_tempRoot = Make(GetRootName(), GetObject());
+    m_tempRoot = Make(XwBattleDataMgr::GetKind().root, GetObject());
     if (!m_tempRoot) return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
 }

@@ -36,23 +36,22 @@ public:
     static void OnInscenseBattle(const Enemy& enemy);
     static void OnGuildBattle(const Enemy& enemy, int guildPointId);
     static void OnMythicalBattle(const Enemy& enemy);
-    static void OnGuildWarBattle(const Enemy& enemy) { OnMythicalBattle(enemy); }
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
     static void OnFishingVN(const Enemy& enemy);
-    static const XwLocalGuildPveData* GetUnionPveLocalData() {
-        return m_localUnionPveData;
-    }  // the boss of the last one
+    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the boss of the last one
+
+    // ---- For what begins a battle, see FightKind.h
+    void Show(Callback<> start);  // the flash, then the battle
+    void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
+    static void Agreed(int msgId);
+    static void Refused(const RspMsgCntx& reply);
 
 protected:
     void Created() override;
 
 private:
-    void Show(Callback<> start);  // the flash, then the battle
-    void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
-    void Agreed(int msgId);
-    void Refused(const RspMsgCntx& reply);
     void StartIfReady();
 
     void OnWildEnemies(const EnemyAppearedSC& reply);
@@ -72,6 +71,5 @@ private:
     int m_currGrassId = 0;
     EnemyAppearedSC m_currAppearedVnInfo;
     Ref<Object> m_tempRoot;  // the battle that is open
-    static inline const XwLocalGuildPveData* m_localUnionPveData = nullptr;
     XW_TEMPLATE(XwBattleManager, Component)
 };

@@ -1,5 +1,6 @@
 #include "XwBattleNpcIllustration.h"
 
+#include "FightKind.h"
 #include "KitTexture.h"
 #include "KitTypewriter.h"
 #include "KitWidgets.h"
@@ -19,8 +20,7 @@ using Camera = XwMainCameraController::AnimationType;
 void XwBattleNpcIllustration::Created() {
     const XwInstanceItem::Info& battle = XwBattleDataMgr::m_currInstanceInfo;
     const XwLocalNpc* npc = battle.m_npcInfo;
-    if (!npc || (battle.m_type != XwInstanceType::E_TYPE_NPC && battle.m_type != XwInstanceType::E_FIRST_BATTLE))
-        return GetObject().SetActive(false);
+    if (!npc || !XwBattleDataMgr::GetKind().speaks) return GetObject().SetActive(false);
     constexpr int CREATURE_SIZE = 320;
     const std::string creature = XwAvatarMgr::GetCreatureModel(npc->m_NpcResName);
     for (const auto& picture : {m_illustrationTex, m_echo}) {

@@ -1,5 +1,6 @@
 #include "XwBattleResultPvePanel.h"
 
+#include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Texts.h"
@@ -23,7 +24,7 @@ XW_COMPONENT(XwBattleResultPvePanel)
 using Panel = XwBattleResultPvePanel;
 using ItemId = XwItem::ID;
 
-static bool IsTrainerBattle() { return XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_NPC; }
+static bool IsTrainerBattle() { return XwBattleDataMgr::GetKind().isTrainer; }
 
 static float PlayerExpShare() {
     const int need = XwUserDataMgr::GetLvNeedExp(XwPlayer::Instance->m_lv);
@@ -144,7 +145,7 @@ Routine Panel::ShowAll() {
     }
     XwBattleResultBase::Revealed();
     // Friends who fought together go on together.
-    if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_PVE_DOUBLE) co_return;
+    if (!XwBattleDataMgr::IsTeamPve()) co_return;
     for (int left = 5; left > 0; --left) {
         m_tip->SetText(Text("DUP_SETTLEMET_TIPS", left));
         co_await Seconds(1);
@@ -167,11 +168,8 @@ Routine Panel::DoWinResultAnim() {
     }
     if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
-    const int type = XwBattleDataMgr::GetCurrInstanceType();
-    if (type != XwInstanceType::E_CHAMPION && type != XwInstanceType::E_TYPE_MYTHICAL &&
-        type != XwInstanceType::E_MINE_FIGHT)
-        ShowNewMoves();
-    if (type >= XwInstanceType::E_TYPE_DRAGON_CORRIDOR) {
+    if (XwBattleDataMgr::GetKind().teaches) ShowNewMoves();
+    if (!XwBattleDataMgr::GetKind().IsOfTheWorld()) {
         std::vector<Card> cards;
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
         ShowPetExpList(cards);

@@ -1,5 +1,6 @@
 #include "XwBattleSkillBtn.h"
 
+#include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "SkillSelectEffectMgr.h"
@@ -118,7 +119,7 @@ std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
     if (XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id))
         return Text("REAL_PVP_NOT_SUPPORT_SKILL");
     if (move.m_id != SkillId::Struggle && !move.IsCanBeUsed()) return Text("BATTLE_TIP_013");
-    if (move.m_id == SkillId::Teleport && XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_TYPE_NORMAL)
+    if (move.m_id == SkillId::Teleport && !XwBattleDataMgr::GetKind().isWild)
         return Text("BATTLE_TIP_0027");
     std::string reason;
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_TIP_013") : reason;
@@ -171,7 +172,7 @@ void XwBattleSkillPanel::Show() {
 
 void XwBattleSkillPanel::UpdateSkillsSTAB() {
     const auto& who = XwBattleEntityManager::m_staCurrHeroEntity;
-    if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_REAL_PVP || !who) return;
+    if (!XwBattleDataMgr::GetKind().isOnlineDuel || !who) return;
     const auto opponents = XwBattleDataMgr::GetCurrOpponentEntityList(*who);
     if (opponents.empty() || !opponents.front()) return;
     for (const auto& button : m_gridCS->GetObject().GetOfChildren<XwBattleSkillBtn>())

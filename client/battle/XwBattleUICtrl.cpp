@@ -1,15 +1,14 @@
 #include "XwBattleUICtrl.h"
 
 #include "Engine.h"
+#include "FightKind.h"
 #include "KitCamera.h"
 #include "KitPanel.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "PetHomeLandDataMgr.h"
 #include "Settings.h"
 #include "Template.h"
 #include "Texts.h"
-#include "UnionDataLogic.h"
 #include "WeatherMgr.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
@@ -66,16 +65,15 @@ void Ctrl::Created() {
 }
 
 void Ctrl::Started() {
-    const int type = XwBattleDataMgr::GetCurrInstanceType();
+    const FightKind& kind = XwBattleDataMgr::GetKind();
     const bool isFirst = XwAppManager::m_staIsFirstBattle, shown = !isFirst && Settings::GetInt(PULLED_OFF) == 0;
     for (const auto& button : {m_speedBtnGO, m_autoPlayBtnGO, m_runAwayBtn}) SetActive(button, shown);
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
-    const bool ofTheWorld = (type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_TYPE_NPC) &&
-                            !XwFourkingsMgr::m_fourKingFight;
+    const bool ofTheWorld = kind.IsOfTheWorld() && !XwFourkingsMgr::m_fourKingFight;
     UpdateWeatherInfo(ofTheWorld ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
-    if (type == XwInstanceType::E_TYPE_MYTHICAL) WaveClear(0);
+    if (kind.hasFloors) WaveClear(0);
     else HandleGameTurnStart(1);
 
     if (isFirst) ShowAutoPlay(false);
@@ -99,11 +97,7 @@ void Ctrl::StartAutoPlay() {
     constexpr int LEVEL = 6;
     m_isOpenSpeedUp = XwPlayer::Instance->m_lv >= LEVEL;
     if (!m_isOpenSpeedUp) Settings::SetInt(AUTO_PLAY, 0);
-    const int type = XwBattleDataMgr::GetCurrInstanceType();
-    const bool beginsByHand = type == XwInstanceType::E_TYPE_NORMAL || type == XwInstanceType::E_PVP ||
-                              type == XwInstanceType::E_REAL_PVP || XwBattleDataMgr::IsTeamPvp() ||
-                              XwBattleDataMgr::IsTeamPve();
-    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !beginsByHand);
+    ShowAutoPlay(Settings::GetInt(AUTO_PLAY) > 0 && !XwBattleDataMgr::GetKind().beginsByHand);
 }
 
 void Ctrl::ShowAutoPlay(bool on) {
@@ -114,9 +108,8 @@ void Ctrl::ShowAutoPlay(bool on) {
 
 void Ctrl::AutoPlayBtnEvent() {
     if (m_lockBtn || m_staIsHide) return;
-    if (XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve()) return Refuse("BATTLE_NOT_SUPPORT_AUTO");
+    if (const char* reason = XwBattleDataMgr::GetKind().noAutoPlay) return Refuse(reason);
     if (!m_isOpenSpeedUp) return Refuse("OPEN_AUTO_PLAY");
-    if (XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_REAL_PVP) return Refuse("AUTO_PLAY_TIP_3");
     ShowAutoPlay(!XwBattleDataMgr::m_staIsAutoPlay);
     Settings::SetInt(AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
     Messenger::Broadcast(XwMacro::CST_BATTLE_AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
@@ -162,7 +155,7 @@ void Ctrl::SpeedBtnEvent() {
 
 void Ctrl::RunAwayBtnEvent() {
     if (m_lockBtn || m_staIsHide) return;
-    if (XwBattleDataMgr::IsTeamPvp()) return Refuse("PVP_MUTIY_CANT_RUNAWAY");
+    if (const char* reason = XwBattleDataMgr::GetKind().noEscape) return Refuse(reason);
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++);
 }
 
@@ -219,17 +212,10 @@ Routine Ctrl::HideBattleUIProc() {
 
 // ---- Rounds and weather
 
-int Ctrl::GetTurnLimit() {
-    switch (XwBattleDataMgr::GetCurrInstanceType()) {
-        case XwInstanceType::E_UNION_PVE: return UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount;
-        case XwInstanceType::E_HOMELAND_BOSS: return PetHomeLandDataMgr::GetBossTurnLimit();
-        default: return 0;
-    }
-}
-
 void Ctrl::HandleGameTurnStart(int round) {
-    const int type = XwBattleDataMgr::GetCurrInstanceType(), limit = GetTurnLimit();
-    if (type == XwInstanceType::E_REAL_PVP || type == XwInstanceType::E_TYPE_MYTHICAL) return;
+    const FightKind& kind = XwBattleDataMgr::GetKind();
+    const int limit = kind.turnLimit();
+    if (kind.isOnlineDuel || kind.hasFloors) return;
     m_gameRoundLbl->SetText(
         Text("BATTLE_ROUND_DES", limit > 0 ? Format("{0}/{1}", round, limit) : std::to_string(round)));
 }
@@ -237,7 +223,7 @@ void Ctrl::HandleGameTurnStart(int round) {
 // Floors of ten levels.
 void Ctrl::WaveClear(int wave) {
     constexpr int LEVELS = 10;
-    if (XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_TYPE_MYTHICAL && wave < LEVELS)
+    if (XwBattleDataMgr::GetKind().hasFloors && wave < LEVELS)
         m_gameRoundLbl->SetText(
             Text("BATTLE_LEVEL_NUMBER", wave + (XwBattleDataMgr::m_currInstanceInfo.m_trialFloor - 1) * LEVELS + 1));
 }
@@ -282,7 +268,7 @@ Routine Ctrl::DoGoldLabelAnim() {
 
 void Ctrl::ShowBattleChatOption() {
     const bool isRoyal = XwBattleDataMgr::IsRoyalPvp();
-    if (!isRoyal && XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_REAL_PVP) return;
+    if (!isRoyal && !XwBattleDataMgr::GetKind().isOnlineDuel) return;
     const XwPersonalityInfo& table = *XwPersonalityDataMgr::m_data;
     const Ref<Object> made = Make("Battle/SeleFaceRoot", m_battleUiPanel);
     const auto* kind = FindRow(table.m_fightChatTypeList, &XwFightChatTypeInfo::m_fightchatType, isRoyal ? 2 : 1);

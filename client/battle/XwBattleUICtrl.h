@@ -2,7 +2,10 @@
 // end. It shows and asks; the flow decides.
 #pragma once
 #include "Component.h"
+#include "OnReply.h"
+#include "ProtocolId.h"
 #include "creature.h"
+#include "game_session.h"
 #include "story_levels_sweeps.h"
 
 class KitCamera;
@@ -24,6 +27,14 @@ public:
     void BackToMap() { BackToCity(); }
     void Rechallenge() { BackToCity(); }
     void GotoNextStage() { BackToCity(); }
+
+    // What the server says about the end; see FightKind.h. When it refuses, the player hears why, and goes.
+    template <class F>
+    void OnResult(ProtocolId id, F show) {
+        OnReply(id, show, &XwBattleUICtrl::ResultRefused);
+    }
+    XwBattleResultPanel& OpenResult();
+    void ShowWonOrLost();  // with what is known of the rewards
 
     void HideBattleUI(bool hide, bool hideDroppingItem);
     void ActiveCamera(bool isActive);
@@ -57,7 +68,6 @@ private:
     void WaveClear(int wave);
     void WeatherProc(int current, int, int, int duration);
     void UpdateWeatherInfo(int weather, int leftTurns);
-    static int GetTurnLimit();  // 0: none
 
     // Loot
     void RewardItem(int droppingType, int amount);
@@ -65,18 +75,9 @@ private:
 
     // The end: XwBattleUICtrl_result.cpp
     void ListenToResults();
-    XwBattleResultPanel& OpenResult();
     void ResultRefused(const ErrSC& error);
     void ShowLostPanel();
     void OnPassLevel(const PassLevelSC& reply);
-    void OnCommonResult();
-    void OnHomelandBoss(const EndHomelandBossFightSC& reply);
-    void OnUnionPve(const endAllianceFightSC& reply);
-    void OnTreasure(const TreasureFightResultSC& reply);
-    void OnArena(const EndChallengeSC& reply);
-    void OnRealPvp(const PVPBattleResult& reply);
-    void OnBalancePvp(const PVPBattleResult2& reply);
-    void OnGuildWar(const AddGuildWarRankInfoSC& reply);
     void OnSafari(const EndHuntingBattleSC& reply);
 
     static inline Ref<XwBattleUICtrl> m_self;

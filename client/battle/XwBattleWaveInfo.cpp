@@ -3,6 +3,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUtils.h"
+#include "battle_profile.h"
 
 using Property = XwBattleWaveInfo::Property;
 

@@ -1,5 +1,6 @@
 // How a creature comes onto the field: out of its bell, or, in the wild, out of the grass.
 #include "BattleRules.h"
+#include "FightKind.h"
 #include "Messenger.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
@@ -10,11 +11,10 @@
 #include "status_effects_move_levels.h"
 
 using namespace BattleRules;
-using enum XwInstanceType;
 using Camera = XwMainCameraController::AnimationType;
 using Gear = XwItem::EquipmentType;
 
-static int Kind() { return XwBattleDataMgr::GetCurrInstanceType(); }
+static const FightKind& Kind() { return XwBattleDataMgr::GetKind(); }
 
 void XwCharacterEntity::DoAppear() {
     m_playerEntity->SetCurrWavePool(*this);
@@ -53,8 +53,7 @@ void XwCharacterEntity::FieldAppearStateEnter() {
 
 static float HpBarDelay(const Creature& who, float first) {
     const bool isOpening = XwBattleDataMgr::m_staTurnCount < 2;
-    if (isOpening &&
-        OneOf(Kind(), E_TYPE_NORMAL, E_TYPE_NPC, E_TYPE_GUILD, E_UNION_PVE, E_TREASURE_BATTLE, E_HOMELAND_BOSS))
+    if (isOpening && Kind().isPve && !Kind().hasFloors)
         return XwBattleDataMgr::GetFightingEnemyList(who.GetBattleIndex(), true).empty() ? first : 0.1f;
     if (!isOpening) return 0.1f;
     return who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY ? 0.8f : 1;
@@ -71,17 +70,14 @@ float XwCharacterEntity::ThrowBell() {
     };
     const int place = m_playerEntity->m_posIndex;
     if (m_eCamp == CampType::E_PLAYER) {
-        ask(Camera::E_PLAYER_THROW_BALL_START, Kind() == E_PVP_MULTY ? place : 0);
+        ask(Camera::E_PLAYER_THROW_BALL_START, XwBattleDataMgr::IsTeamPvp() ? place : 0);
         return 1;
     }
-    if (OneOf(Kind(), E_TYPE_NORMAL, E_TYPE_MYTHICAL, E_TYPE_GUILD, E_CHAMPION, E_PVE_DOUBLE, E_UNION_PVE, E_MINE_FIGHT,
-              E_HOMELAND_BOSS))
-        return 0;
-    if (Kind() != E_PVP_MULTY) {
+    if (Kind().throwsBell) {
         ask(Camera::E_ENEMY_THROW_BALL_START, 0);
         return 1;
     }
-    if (OneOf(place, 1, 2)) ask(Camera::E_PLAYER_THROW_BALL_START, place);
+    if (XwBattleDataMgr::IsTeamPvp() && OneOf(place, 1, 2)) ask(Camera::E_PLAYER_THROW_BALL_START, place);
     return 0;
 }
 
@@ -92,7 +88,7 @@ Routine XwCharacterEntity::HandleAppear() {
     else if (isOwn) TipAt(*this, "BATTLE_DLG_001");
     else Tip("BATTLE_DLG_011", m_mastersName, *this);
     co_await Seconds(0.3f);
-    if (OneOf(Kind(), E_PVE_DOUBLE, E_PVP_MULTY)) co_await Seconds(1.9f);
+    if (XwBattleDataMgr::IsTeamPve() || XwBattleDataMgr::IsTeamPvp()) co_await Seconds(1.9f);
     if (const float flight = ThrowBell(); flight > 0) co_await Seconds(flight);
     if (hasBell) XwSoundMgr::PlaySeByBigPackage("vn_se_vorlball_throw", "base");
     co_await Seconds(0.2f);

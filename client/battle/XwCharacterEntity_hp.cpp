@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "BattleRules.h"
+#include "FightKind.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBullet.h"
@@ -171,7 +172,7 @@ bool XwCharacterEntity::IsSavedByFocusBand() const {
 // The boss of a home land feels no shares of its huge health.
 static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
     return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
-           XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_HOMELAND_BOSS;
+           XwBattleDataMgr::GetKind().sharesItsHealth;
 }
 
 void XwCharacterEntity::DecCurrHp(float decHp, bool isCharacteristic, bool isEq) {

@@ -1,5 +1,6 @@
 // A creature is filled in once, from the record that says what its side brings.
 #include "BattleRules.h"
+#include "FightKind.h"
 #include "PetCenterBuffMgr.h"
 #include "XwActivityMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -13,25 +14,23 @@
 #include "status_effects_move_levels.h"
 
 using namespace BattleRules;
-using enum XwInstanceType;
 using Move = XwSkillInfo::SkillId;
 
 namespace {
 
-int Kind() { return XwBattleDataMgr::GetCurrInstanceType(); }
+const FightKind& Kind() { return XwBattleDataMgr::GetKind(); }
 
 // What changes the stats of one side: the statuses of the four masters' creatures, or what a nap has given to the
 // player's, but not where others play along, whose clients know nothing of it.
 class Modifiers {
 public:
     Modifiers(const Creature& who, int camp) {
-        if (camp == Creature::CampType::E_ENEMY && Kind() == E_TYPE_NPC && XwFourkingsMgr::m_fourKingFight) {
+        if (camp == Creature::CampType::E_ENEMY && Kind().isTrainer && XwFourkingsMgr::m_fourKingFight) {
             if (const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1.quadrelRaid)
                 for (const int id : raid->buffTypeIds)
                     if (const XwLocalBuffInfo* row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(row);
         } else if (camp == Creature::CampType::E_PLAYER && PetCenterBuffMgr::Instance->HavePetCenterInfo() &&
-                   OneOf(Kind(), E_TYPE_NORMAL, E_TYPE_NPC, E_TYPE_MYTHICAL, E_TYPE_GUILD, E_CHAMPION, E_UNION_PVE,
-                         E_MINE_FIGHT, E_HOMELAND_BOSS)) {
+                   Kind().napsHelp) {
             const XwPetCenterBuff* row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
             if (row && OneOf(row->m_buffElement, int(XwVNElementType::E_ALL), who.m_element1, who.m_element2))
                 m_nap = row;
@@ -100,11 +99,11 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     m_ability = ability;
 
     // Some battles begin with all health and uses, others with what the player's creatures have left.
-    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind() == E_CHAMPION;
+    const bool isFull = XwBattleDataMgr::m_currInstanceInfo.m_isFullHpAndState, isChampion = Kind().beginsWounded;
     const bool asCard =
         isChampion || (XwBattleDataMgr::IsPveCurrInstance() && !isFull && campType == CampType::E_PLAYER);
     if (asCard) SetCurrHp(cardHp, false, true);
-    else if (isFull && Kind() == E_HOMELAND_BOSS && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
+    else if (isFull && Kind().sharesItsHealth && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
     MakeMoves(card, asCard);
 
     if (!isFull && !isChampion)
@@ -150,7 +149,7 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
     if (!m_zSkillInfo) return;
     m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
     m_zSkillInfo->SetOwner(*this);  // with the values of its grade
-    if (Kind() == E_CHAMPION) m_zSkillInfo->m_currPPVal = card.zSkillPP;
+    if (Kind().beginsWounded) m_zSkillInfo->m_currPPVal = card.zSkillPP;
 }
 
 void XwCharacterEntity::LevelUpRecover(int cardLevel) {

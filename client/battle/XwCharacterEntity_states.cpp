@@ -134,8 +134,7 @@ Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
     PlayClip("dead");
     CancelInvoke(&Self::Breathe);
     co_await Seconds(0.5f);
-    const bool partner =
-        XwBattleDataMgr::GetCurrInstanceType() == XwInstanceType::E_PVE_DOUBLE && GetBattleIndex() == 4;
+    const bool partner = XwBattleDataMgr::IsTeamPve() && GetBattleIndex() == 4;
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, own ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
                          !own && partner ? 1 : 0);
     if (own) TipAt(*this, "BATTLE_DLG_021");

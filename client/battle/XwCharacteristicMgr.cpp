@@ -79,9 +79,7 @@ bool XwCharacteristicMgr::IsTriggerParentalBond(XwCharacterEntity& who) {
         move.HasMode(Mode::E_FOCUS_ENERGY_ATK) || who.IsCurZSkill(move.m_id) ||
         XwSkillInfo::ParentalBondNoEffect(move.m_id))
         return false;
-    if (!OneOf(XwBattleDataMgr::GetCurrInstanceType(), XwInstanceType::E_PVP_ROYAL, XwInstanceType::E_PVP_MULTY,
-               XwInstanceType::E_PVE_DOUBLE))
-        return true;
+    if (!XwBattleDataMgr::IsMultySide()) return true;
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id);
     return !row || !OneOf(who.GetCurrUseSkillTargetType(row), 3, 4, 5);  // those reach several
 }

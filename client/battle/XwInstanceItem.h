@@ -55,6 +55,13 @@ public:
     };
 
     static void GoBattle(const Info& info);
+    // ---- For the functions below, which stand with their features: see FightKind.h
+    static Info Describe(int type, Cards own, bool fullState, int id = Info::NO_LEVEL);
+    static Cards GetTeam(int formation);
+    static Cards CopyCards(const rec::List<Card>& cards);
+    static void UseWorldWeather();
+    static void UseWorldWeatherUnlessRaid();
+    static BgMusicType GetWildMusic(const Info& info);
     static BgMusicType GetMusic(const Info& info);  // who it is against can be heard
     static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {});  // none: those of the table
     static void GoBattle(const EnemyAppearedSC& enemies, int grassId);

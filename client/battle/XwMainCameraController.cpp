@@ -1,6 +1,7 @@
 #include "XwMainCameraController.h"
 
 #include "Engine.h"
+#include "FightKind.h"
 #include "KitCamera.h"
 #include "KitClips.h"
 #include "Log.h"
@@ -77,7 +78,7 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
     constexpr size_t NONE = 99;
     switch (type) {
         case AnimationType::E_VICTORY:
-            if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_TYPE_NPC) {
+            if (!XwBattleDataMgr::GetKind().isTrainer) {
                 Play(m_victoryAnimator, "victory");
                 break;
             }
@@ -86,7 +87,7 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
             break;
         case AnimationType::E_PLAYER_THROW_BALL_START:
             if (XwAppManager::IsApCheck()) break;
-            if (XwBattleDataMgr::GetCurrInstanceType() != XwInstanceType::E_PVP_MULTY)
+            if (!XwBattleDataMgr::IsTeamPvp())
                 ThrowBall(Copy(m_playerThrowBallGroup, GetObject()));
             else if (userData == 1 || userData == 2)
                 ThrowBall(MakeBelow("DropBallSelf" + std::to_string(userData), GetObject()));

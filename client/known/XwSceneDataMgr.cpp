@@ -263,7 +263,6 @@ int XwSceneDataMgr::GetPetInBreakUnLockNeedLv(int inbreakId) {
 const XwLocalPetBreakRewardLitInfo* XwSceneDataMgr::GetVorlBreakChipMaxInfo() {
     return s_file->m_petBreakRewardInfoList.empty() ? nullptr : &s_file->m_petBreakRewardInfoList[0];
 }
-const rec::List<XwLocalPetHunterInfo>& XwSceneDataMgr::GetPetHunterList() { return s_file->m_PetHuntersList; }
 
 // ---- What bars the way
 const XwLocalBarrierInfo* XwSceneDataMgr::GetBarrierInfo(int barrierId) {

@@ -108,7 +108,6 @@ public:
     static std::vector<int> GetLocalPetBreakEnemyList();
     static int GetPetInBreakUnLockNeedLv(int inbreakId);
     static const XwLocalPetBreakRewardLitInfo* GetVorlBreakChipMaxInfo();
-    static const rec::List<XwLocalPetHunterInfo>& GetPetHunterList();
 
     // ---- What bars the way. The answer is what the player lacks; empty: nothing
     static const XwLocalBarrierInfo* GetBarrierInfo(int barrierId);
@@ -171,7 +170,6 @@ public:
     void SetTransmitTipsShow();          // as this player chose last
     void CheckNoLongerDisplay(bool neverAgain);
     bool GetIsJoystick() const { return m_IsJoystick; }
-    void SetIsJoystick(bool on);
 
     static inline int playerDisplayCount = 20;            // how many other players the world shows
     static inline bool isShowAll = true;                  // other players are shown

@@ -52,9 +52,6 @@ Cards XwTeamsData::TeamInfo::GetCardList() const {
         if (CardPtr card = id > 0 ? XwCharacterDataMgr::GetPbCard(id) : nullptr) cards.push_back(std::move(card));
     return cards;
 }
-int XwTeamsData::TeamInfo::GetHeroAmount() const {
-    return int(std::ranges::count_if(m_heroList, [](int64_t id) { return id > 0; }));
-}
 bool XwTeamsData::TeamInfo::Contains(int64_t serId) const {
     return serId > 0 && std::ranges::count(m_heroList, serId) > 0;
 }

@@ -38,7 +38,6 @@ public:
         std::vector<int64_t> m_cacheList{0, 0, 0, 0, 0, 0};  // as it is being arranged
 
         Cards GetCardList() const;
-        int GetHeroAmount() const;
         bool Contains(int64_t serId) const;
         int GetCombatPower() const;  // as it is being arranged
         bool IsChanged() const;

@@ -33,7 +33,6 @@ public:
     bool SetSeek(const SeekTarget& target, bool overTheMap = false);
     bool ExecuteSeek();  // the next step, after each map
     void ClearSeek();
-    const SeekTarget& GetSeek() const { return m_target; }
 
     // False: no way leads there.
     static bool GetTransmitRoute(int fromAreaId, int targetAreaId, TransmitRouteInfo& route);

@@ -287,7 +287,3 @@ void XwSceneDataMgr::CheckNoLongerDisplay(bool neverAgain) {
     Settings::SetInt(AskKey(), int(neverAgain));
     m_isShowTransmitTips = !neverAgain;
 }
-void XwSceneDataMgr::SetIsJoystick(bool on) {
-    m_IsJoystick = on;
-    Settings::SetInt(SaveType_Joystick, on ? 0 : -1);
-}

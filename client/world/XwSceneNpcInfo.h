@@ -26,7 +26,6 @@ public:
     const Ref<XwNpcControllerBase>& GetNpcController() const { return npcController; }
     Ref<Object> GetNpcGo() const;                                                 // what carries the picture
     Vec3 GetBasePosition() const { return m_basePos; }                            // where the figure was put
-    bool IsBlock() const { return bool(m_pixelMapNpcInfo.m_blockColliderInfo); }  // bars the way
     bool CheckSelf(const Ref<Object>& object) const;
     bool CheckSelf(int npcId) const { return npcId == GetNpcId(); }
     void ShowOrHideNpc(bool isShow);

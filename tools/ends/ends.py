@@ -2,6 +2,7 @@
 
 - messages that the client sends or waits for, while the server's sources never name them;
 - fields that content/ fills and no source names;
+- events that somebody waits for and nobody sends;
 - rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given.
 """
 import os
@@ -18,6 +19,8 @@ from references import listed
 
 REASONS = 'tools/ends/ends.txt'
 IDS = 'wire/ProtocolId.h'
+EVENTS = 'client/core/XwMacro.h'
+LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 
 
 def words(*rooms):
@@ -34,6 +37,19 @@ def messages(client, server):
     numbers = dict(re.findall(r'\b(E_\w+) = (\d+)', read(IDS).decode()))
     answered = {numbers[word] for word in server if word in numbers}
     return {word: place for word, place in client.items() if word in numbers and numbers[word] not in answered}
+
+
+def unsent():
+    """Events that somebody waits for and nobody sends."""
+    waits, named = {}, set()
+    for path in files('client', ('.cpp', '.h')):
+        if path != EVENTS:
+            text = re.sub('//.*', '', read(path).decode())
+            for listener in LISTENER.finditer(text):
+                waits.setdefault(listener[1], (path, text.count('\n', 0, listener.start()) + 1))
+            named |= set(re.findall(r'\w+', LISTENER.sub('', text)))
+    events = re.findall(r'\bEVENT\(\d+, (\w+)', read(EVENTS).decode())
+    return {name: waits[name] for name in events if name in waits and name not in named}
 
 
 def unread(known, row):
@@ -61,6 +77,7 @@ def main():
         return 0
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
     loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}
+    loose |= {name: (place, 'which nobody sends') for name, place in unsent().items()}
     loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}
     for table in found:
         loose |= {name: (place, 'which nobody reads') for name, place in unread(known, table.root).items()}

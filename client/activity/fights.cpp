@@ -1,0 +1,29 @@
+// For the place at a mine that somebody else holds.
+#include "FightKind.h"
+#include "HttpMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleUICtrl.h"
+#include "XwPlayer.h"
+#include "mines.h"
+
+void XwInstanceItem::GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id) {
+    Info info = Describe(XwInstanceType::E_MINE_FIGHT, playerCards, false, 0);
+    info.m_enemyList = enemyCards;
+    info.m_mineID = id;
+    GoBattle(info);
+}
+
+static void Report(XwBattleEntityManager&, bool won) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CRYSTAL_MSG_9610,
+                                   endMineChallengeCS{.id = XwBattleDataMgr::m_currInstanceInfo.m_mineID,
+                                                      .isWin = won,
+                                                      .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+
+FIGHT(E_MINE_FIGHT, .napsHelp = true, .escape = FightKind::GIVES_UP,
+      .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
+      .victory = BgMusicType::E_NPC_VICTORY, .teaches = false, .report = &Report,
+      .listen = [](XwBattleUICtrl& screen) {
+          screen.OnResult(ProtocolId::E_CRYSTAL_MSG_9610, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });
+      })

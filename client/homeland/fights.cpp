@@ -1,0 +1,68 @@
+// The boss of a home land: all who live there wear it down together.
+#include "FightKind.h"
+#include "Format.h"
+#include "HttpMgr.h"
+#include "Log.h"
+#include "OnReply.h"
+#include "PetHomeLandDataMgr.h"
+#include "Replies.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
+#include "XwBattleResultPanel.h"
+#include "XwBattleUICtrl.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwGameUtils.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "home_land.h"
+#include "home_land_login_boss.h"
+
+static auto GetPowers() { return XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetHomelandBossTeamCardList()); }
+
+void XwBattleManager::OnHomelandBossBattle(int bossLevel) {
+    if (!m_self) return;
+    m_self->Ask(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
+                StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
+                                         .fights = GetPowers(),
+                                         .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
+}
+void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
+    const HomelandBossLocalInfo* row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);
+    if (!row || size_t(bossLevel) >= row->m_bossCardIdList.size())
+        return Log::Error(Format("There is no boss {0} of level {1}", boss.bossId, bossLevel));
+    Info info = Describe(XwInstanceType::E_HOMELAND_BOSS, XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
+    const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
+    if (enemy) info.AddEnemy(enemy->m_id, {.personalityId = enemy->m_individual, .gender = 1});
+    info.m_currGrassId = bossLevel;
+    UseWorldWeather();
+    GoBattle(info);
+}
+
+REPLIES(homeland_fights) {
+    OnReply(
+        ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
+        [] { XwBattleManager::Agreed(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272); }, &XwBattleManager::Refused);
+}
+
+static void Report(XwBattleEntityManager&, bool) {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
+        EndHomelandBossFightCS{
+            .bossId = XwBattleDataMgr::m_currInstanceInfo.m_id,
+            .damageCount = XwGameUtils::ToInt(XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost()),
+            .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
+            .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+}
+
+static void Show(const EndHomelandBossFightSC& reply) {
+    XwBattleDataMgr::m_battleRewardList = reply.reward;
+    XwBattleUICtrl::SharedInstance()->OpenResult().ShowCommonResultPanel(reply.isKill);
+}
+
+FIGHT(E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .isRestricted = true, .sharesItsHealth = true, .napsHelp = true,
+      .mayUseBag = true, .escape = FightKind::LEAVES, .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit,
+      .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
+      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, &Show); })

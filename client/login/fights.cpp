@@ -1,0 +1,26 @@
+// The first battle of a new player, before he has a name.
+#include "AsyncLoadingScene.h"
+#include "FightKind.h"
+#include "Messenger.h"
+#include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleNpcIllustration.h"
+#include "XwLoginWindow.h"
+#include "XwStoryChatDataMgr.h"
+
+// He goes on to his name, whatever came of it.
+Routine XwBattleEntityManager::EndFirstBattle() {
+    Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
+    const Ref<XwBattleNpcIllustration> teacher = GetObject().GetBelow<XwBattleNpcIllustration>(true);
+    teacher->DoBattleEndDialog(
+        XwStoryChatDataMgr::GetContentList(XwBattleDataMgr::m_currInstanceInfo.m_endDialog));
+    while (!teacher->IsDialogEnd()) co_await NextFrame();
+    CloseScene();
+    XwLoginWindow::m_staIsBackFromFirstBattle = true;
+    AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
+}
+
+FIGHT(E_FIRST_BATTLE, .speaks = true, .throwsBell = true, .report = [](XwBattleEntityManager& flow, bool) {
+    flow.StartRoutine(&XwBattleEntityManager::EndFirstBattle);
+})

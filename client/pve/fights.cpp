@@ -1,0 +1,141 @@
+// The long stairs, the old door, what lies with a treasure, and the valley for two.
+#include "FightKind.h"
+#include "HttpMgr.h"
+#include "OnReply.h"
+#include "Replies.h"
+#include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
+#include "XwBattleUICtrl.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
+#include "XwTeamsData.h"
+#include "beast_trial_catching_zone.h"
+#include "champion_expedition.h"
+#include "team_dungeon.h"
+#include "treasure_exploration.h"
+
+using Data = XwBattleDataMgr;
+
+static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
+static void ShowWonOrLost() { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); }
+
+// ---- Up the long stairs: what a flight has cost stays for the next
+void XwBattleManager::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused) {
+    if (!m_self) return;
+    EnterChampionBattleCS request{.enterId = levelId,
+                                  .fights = XwGameEntityUtils::GetCharacterPowerList(own),
+                                  .playerInfoVerify = GetVerify()};
+    for (const CardPtr& card : own) request.petIs.push_back(card->id);
+    m_self->Ask(ProtocolId::E_CHAMPION_BATTLE_START_2502, request, refused);
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(own, target, levelId); }});
+}
+void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& target, int levelId) {
+    Info info = Describe(XwInstanceType::E_CHAMPION, playerCards, false, levelId);
+    info.m_enemyList = CopyCards(target.defCards);
+    info.m_formation = XwTeamsData::Instance->m_championTeamInfo.PackData(playerCards);
+    info.m_targetName = target.name;
+    info.m_targetAvatarName = target.modelUrl;
+    GoBattle(info);
+}
+
+FIGHT(E_CHAMPION, .beginsWounded = true, .napsHelp = true, .escape = FightKind::GIVES_UP,
+      .thinksAhead = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
+      .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
+      .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
+      .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
+      .leave = [] { XwBattleEntityManager::SendChampionResultMsg(false); },
+      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_CHAMPION_BATTLE_END_2503, &ShowWonOrLost); })
+
+// ---- Behind the old door
+void XwBattleManager::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
+    if (m_self) m_self->Show({m_self.get(), [trial] { XwInstanceItem::GoBattle(trial); }});
+}
+void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
+    Info info = Describe(XwInstanceType::E_TYPE_MYTHICAL, GetTeam(Formationtype::FORMATION_PVP_ANIMAT), true);
+    info.m_trialFloor = trial.floor;
+    for (const Enemy& enemy : trial.enemy)
+        info.AddEnemy(
+            XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));
+    GoBattle(info);
+}
+
+FIGHT(E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .feelsWeather = false, .feelsGround = false,
+      .napsHelp = true, .escape = FightKind::GIVES_UP,
+      .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_RARE_BATTLE; },
+      .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
+      .report =
+          [](XwBattleEntityManager&, bool won) {
+              HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+                                             DogzTrialEndBattleCS{.isWin = won});
+          },
+      .listen =
+          [](XwBattleUICtrl& screen) {
+              screen.OnResult(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ShowWonOrLost);
+          })
+
+// ---- What lies with a treasure
+void XwBattleManager::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
+    if (m_self) m_self->Show({m_self.get(), [&enemy] { XwInstanceItem::GoBattle(enemy); }});
+}
+void XwInstanceItem::GoBattle(const XwLocalEnemyInfo& enemy) {
+    Info info = Describe(XwInstanceType::E_TREASURE_BATTLE, XwTeamsData::GetPveTeamCardList(), false);
+    info.AddEnemy(enemy.m_id, {.personalityId = enemy.m_individual, .gender = 1});
+    info.m_isCanCatch = true;
+    UseWorldWeather();
+    GoBattle(info);
+}
+
+static void ReportTreasure(XwBattleEntityManager&, bool won) {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_TREASURE_MSG_252055,
+        TreasureFightResultCS{.isWin = won,
+                              .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
+                              .playerInfoVerify = GetVerify()});
+}
+static void ShowTreasure(const TreasureFightResultSC& reply) {
+    Data::m_battleRewardList = reply.itemMsg;
+    ShowWonOrLost();
+}
+
+FIGHT(E_TREASURE_BATTLE, .isPve = true, .mayUseBag = true, .escape = FightKind::GIVES_UP,
+      .victory = BgMusicType::E_FIELD_VICTORY, .throwsBell = true, .report = &ReportTreasure,
+      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_TREASURE_MSG_252055, &ShowTreasure); })
+
+// ---- The valley for two: both play the same fight
+void XwBattleManager::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
+    if (m_self)
+        m_self->Ask(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
+}
+void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
+    Info info = Describe(XwInstanceType::E_PVE_DOUBLE, GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);
+    info.m_pvePlayerList = zone.players;
+    if (!zone.players.empty()) info.m_seed = zone.players[0].teamId;  // of two players, who play the same fight
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(zone.id);
+    info.m_Difficulty = zone.diff;
+    GoBattle(info);
+}
+
+REPLIES(pve_fights) {
+    OnReply(
+        ProtocolId::E_CHAMPION_BATTLE_START_2502,
+        [](const EnterChampionBattleSC& reply) {
+            Data::m_battleRewardList = reply.reward;
+            XwBattleManager::Agreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
+        },
+        &XwBattleManager::Refused);
+    OnReply(
+        ProtocolId::E_DUP_BATTLE_251033,
+        [](const DoubleZoneChallengeSC& reply) {
+            XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
+            const auto& battle = XwBattleManager::m_self;
+            if (battle) battle->Show({battle.get(), [reply] { XwInstanceItem::GoTeamPVEBattle(reply); }});
+        },
+        &XwBattleManager::Refused);
+}
+
+FIGHT(E_PVE_DOUBLE, .sides = FightKind::WITH_A_FRIEND, .root = "Battle/PixelTeamPveBattleRoot",
+      .noAutoPlay = "BATTLE_NOT_SUPPORT_AUTO", .beginsByHand = true)

@@ -1,0 +1,159 @@
+// The arena, and fights of players at several machines.
+#include "FightKind.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Replies.h"
+#include "TcpLcMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
+#include "XwBattleResultPanel.h"
+#include "XwBattleUICtrl.h"
+#include "XwConfig.h"
+#include "XwGameEntityUtils.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
+#include "XwUIWindowMgr.h"
+#include "arena_rankings_gyms.h"
+#include "realtime_pvp_fight.h"
+#include "realtime_pvp_matching.h"
+
+using Data = XwBattleDataMgr;
+
+static BgMusicType PvpMusic(const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; }
+
+// ---- The arena: creatures of somebody who needn't be there
+static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
+
+void XwBattleManager::OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId,
+                                        const std::string& targetName, const std::string& targetModelName) {
+    if (!m_self) return;
+    XwInstanceItem::Info info = XwInstanceItem::Describe(XwInstanceType::E_PVP, own, true);
+    info.m_enemyList = enemies;
+    info.m_targetId = targetId;
+    info.m_targetName = targetName;
+    info.m_targetAvatarName = targetModelName;
+    m_self->m_start = {m_self.get(), [info] {
+                           XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
+                           XwInstanceItem::GoBattle(info);
+                       }};
+    m_self->Ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
+                StartChallengeCS{.targetId = targetId,
+                                 .fights = XwGameEntityUtils::GetCharacterPowerList(own),
+                                 .playerInfoVerify = GetVerify()});
+}
+
+REPLIES(arena_fights) {
+    OnReply(
+        ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
+        [] { XwBattleManager::Agreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); }, &XwBattleManager::Refused);
+}
+
+static void ReportArena(XwBattleEntityManager&, bool won) {
+    EndChallengeCS report{.isWin = won, .playerInfoVerify = GetVerify()};
+    if (won) {
+        report.damageCount = Data::GetSelfPlayerEntity()->GetDamageStatistics();
+        report.fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetSimuPvpCardList());
+    }
+    XwBattleEntityManager::SetAllCardInfoForStorage(report);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, report);
+}
+
+static void ShowArena(const EndChallengeSC& reply) {
+    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::m_battleIsWin);
+}
+
+FIGHT(E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .thinksAhead = [] { return true; },
+      .music = &PvpMusic, .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
+      .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
+      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, &ShowArena); })
+
+// ---- Over the fight server
+static bool IsMine(const PVPTeam& team) {
+    return std::any_of(team.players.begin(), team.players.end(),
+                       [](const PVPPlayer& player) { return player.playerId == XwPlayer::Instance->GetId(); });
+}
+
+static int GetOwnIndex(const PVPGetBattleSC& fight) {
+    for (const PVPTeam& team : fight.teams)
+        for (const PVPPlayer& player : team.players)
+            if (player.playerId == XwPlayer::Instance->GetId()) return player.battleIndex;
+    return 0;
+}
+
+void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle) {
+    Info info = Describe(XwInstanceType::E_REAL_PVP, {}, true);
+    info.m_seed = m_matchSeed;
+    info.m_isPrivatePvp = isPrivatePvp;
+    info.m_isTeamRoundBattle = isTeamRoundBattle;
+    for (const PVPTeam& team : fight.teams)
+        for (const PVPPlayer& player : team.players) {
+            if (player.playerId == XwPlayer::Instance->GetId()) {
+                info.m_playerStandPos = player.battleIndex;
+                info.m_playerCardList = CopyCards(player.defCards);
+            } else {
+                info.m_opponentStandPos = player.battleIndex;
+                info.m_enemyList = CopyCards(player.defCards);
+                info.m_targetName = player.name;
+                info.m_targetAvatarName = player.modelName;
+            }
+        }
+    GoBattle(info);
+}
+void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
+    Info info = Describe(XwInstanceType::E_PVP_ROYAL, {}, true);
+    info.m_seed = m_matchSeed;
+    info.m_playerStandPos = GetOwnIndex(fight);
+    info.m_allPlayerList = fight.teams;
+    std::rotate(info.m_allPlayerList.begin(),
+                std::find_if(info.m_allPlayerList.begin(), info.m_allPlayerList.end(), IsMine),
+                info.m_allPlayerList.end());
+    info.m_dmScores = fight.dmScores;
+    info.m_IsSD = isSD;
+    GoBattle(info);
+}
+void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
+    Info info = Describe(XwInstanceType::E_PVP_MULTY, {}, true);
+    info.m_seed = m_matchSeed;
+    info.m_playerStandPos = GetOwnIndex(fight);
+    info.m_teamPVpPlayerList = fight.teams;
+    std::stable_partition(info.m_teamPVpPlayerList.begin(), info.m_teamPVpPlayerList.end(), IsMine);
+    GoBattle(info);
+}
+
+static bool IsWonResult(int result) { return result != 2 && result != 3; }
+
+static void ShowDuel(const PVPBattleResult& reply) {
+    enum BattleType : int { ROAD_MUSEUM = 4, ROYAL = 6 };
+    if (reply.battleType == ROYAL) return;
+    Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, false);
+    Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
+    Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, true);
+    auto& result = XwBattleUICtrl::SharedInstance()->OpenResult();
+    if (reply.battleType == ROAD_MUSEUM)
+        result.m_roadMuseumPvpPanel->ShowResult(reply, IsWonResult(reply.result));
+    else result.m_realPvpPanel->ShowResult(reply, IsWonResult(reply.result), 0);
+}
+static void ShowBalanced(const PVPBattleResult2& reply) {
+    constexpr int BALANCE = 8;
+    const auto* own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
+    if (reply.battleType == BALANCE && own) XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
+}
+
+FIGHT(E_REAL_PVP, .isOnlineDuel = true, .noAutoPlay = "AUTO_PLAY_TIP_3", .beginsByHand = true, .music = &PvpMusic,
+      .throwsBell = true,
+      .report =
+          [](XwBattleEntityManager&, bool won) {
+              TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
+                                              PVPBattleEndCS{.result = won ? 1 : 2});
+          },
+      .listen =
+          [](XwBattleUICtrl& screen) {
+              screen.OnResult(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, &ShowDuel);
+              screen.OnResult(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, &ShowBalanced);
+          })
+FIGHT(E_PVP_ROYAL, .sides = FightKind::ROYAL, .root = "Battle/RoyalPvpRoot", .music = &PvpMusic, .throwsBell = true)
+FIGHT(E_PVP_MULTY, .sides = FightKind::TEAMS, .root = "Battle/PixelTeamPvPBattleRoot",
+      .noAutoPlay = "BATTLE_NOT_SUPPORT_AUTO", .noEscape = "PVP_MUTIY_CANT_RUNAWAY", .beginsByHand = true,
+      .music = &PvpMusic)

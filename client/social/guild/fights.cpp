@@ -1,0 +1,135 @@
+#include "FightKind.h"
+#include "HttpMgr.h"
+#include "Messenger.h"
+#include "OnReply.h"
+#include "Replies.h"
+#include "Texts.h"
+#include "UnionDataLogic.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
+#include "XwBattleResultPanel.h"
+#include "XwBattleUICtrl.h"
+#include "XwCharacterDataMgr.h"
+#include "XwGameEntityUtils.h"
+#include "XwGameUtils.h"
+#include "XwPlayer.h"
+#include "XwQueryWindow.h"
+#include "XwTeamsData.h"
+#include "beast_trial_catching_zone.h"
+#include "elf_center_guild_prayer_pve.h"
+#include "guild_war.h"
+
+using Data = XwBattleDataMgr;
+using Formations = Formationtype;
+
+static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
+static int64_t GetDealtDamage() { return Data::GetEnemyPlayerEntity()->GetAllHpLost(); }
+
+// ---- For the guild's place in its war: one hits a defender who stands until the last turn
+static enum { SOMEBODY_FELL, TURNS_ARE_UP, WAR_IS_OVER } s_warEnd;
+static XwInstanceItem::Cards GetWarTeam() {
+    return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
+}
+
+void XwBattleManager::OnGuildBattle(const Enemy& enemy, int guildPointId) {
+    if (!m_self) return;
+    m_self->Ask(ProtocolId::E_GUILD_POINT_251114,
+                StartGuildWarCS{.checkPointId = guildPointId,
+                                .fights = XwGameEntityUtils::GetCharacterPowerList(GetWarTeam()),
+                                .playerInfoVerify = GetVerify()});
+    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattleByGuild(enemy, guildPointId); }});
+}
+void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
+    Info info = Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
+    const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
+    Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row);
+    defender.hpMaxAdd = 100;  // it stands until the last turn
+    info.AddEnemy(defender, row);
+    s_warEnd = SOMEBODY_FELL;
+    GoBattle(info);
+}
+
+REPLIES(guild_fights) {
+    OnReply(
+        ProtocolId::E_GUILD_POINT_251114,
+        [](const StartGuildWarSC& reply) {
+            UnionDataLogic::Instance->m_warFightsLeft = reply.remainNum;
+            XwBattleManager::Agreed(ProtocolId::E_GUILD_POINT_251114);
+        },
+        &XwBattleManager::Refused);
+    Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, Callback<int>(this, [](int isOpen) {
+                               const auto& flow = XwBattleEntityManager::m_self;
+                               if (isOpen != 0 || !flow || Data::GetCurrInstanceType() != XwInstanceType::E_TYPE_GUILD)
+                                   return;
+                               s_warEnd = WAR_IS_OVER;
+                               flow->DoBattleFailed();
+                           }));
+}
+
+static bool IsWarOverTime(int turn) {
+    const int limit = Data::GetTextNumber("GUILD_BATTLE_ROUND_NUM") - 1;
+    if (limit <= 0 || turn <= limit) return false;
+    s_warEnd = TURNS_ARE_UP;
+    return true;
+}
+
+static void ReportWar(XwBattleEntityManager&, bool) {
+    HttpMgr::HttpCmdWaitingRequest(
+        ProtocolId::E_GUILD_POINT_251109,
+        AddGuildWarRankInfoCS{.checkPointId = Data::m_currInstanceInfo.m_id,
+                              .hurtNum = GetDealtDamage(),
+                              .fights = XwGameEntityUtils::GetCharacterPowerList(GetWarTeam()),
+                              .isForce = s_warEnd == WAR_IS_OVER,
+                              .playerInfoVerify = GetVerify()});
+}
+
+static void ShowWar(const AddGuildWarRankInfoSC& reply) {
+    const auto& screen = XwBattleUICtrl::SharedInstance();
+    const Callback<> leave(screen.get(), &XwBattleUICtrl::BackToCity);
+    if (reply.isCheat == 1)
+        return XwQueryWindow::ShowQueryWindow(Text("BE_GUILD_CHEAT_TITLE"), Text("BE_GUILD_CHEAT_TIP"), Text("CONFIRM"),
+                                              "", leave, leave, true);
+    static constexpr const char* HOW_IT_ENDED[] = {"ACTIVITY_TITLE_856", "ACTIVITY_TITLE_858", "ACTIVITY_TITLE_857"};
+    XwQueryWindow::ShowQueryWindow(Text("ACTIVITY_TITLE_855"), Text(HOW_IT_ENDED[s_warEnd], reply.hurtNum),
+                                   Text("CONFIRM"), "", {}, {}, true);
+    screen->ShowWonOrLost();
+}
+
+FIGHT(E_TYPE_GUILD, .isPve = true, .isBoss = true, .isRestricted = true, .feelsWeather = false, .napsHelp = true,
+      .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP, .isOverTime = &IsWarOverTime,
+      .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
+      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_GUILD_POINT_251109, &ShowWar); })
+
+// ---- The guild's own bosses
+static const XwLocalGuildPveData* s_boss = nullptr;  // of the last one
+const XwLocalGuildPveData* XwBattleManager::GetUnionPveLocalData() { return s_boss; }
+
+void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
+    s_boss = &boss;
+    if (m_self) m_self->Show({m_self.get(), [&boss] { XwInstanceItem::GoBattleByUnionPve(boss); }});
+}
+void XwInstanceItem::GoBattleByUnionPve(const XwLocalGuildPveData& boss) {
+    Info info = Describe(XwInstanceType::E_UNION_PVE, GetTeam(Formationtype::UNION_PVE_FORMATION), true);
+    for (const int enemyId : boss.m_bossListId) info.AddEnemy(enemyId);
+    UseWorldWeatherUnlessRaid();
+    GoBattle(info);
+}
+
+static void ReportBoss(XwBattleEntityManager&, bool won) {
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PVE_RESULT_9046,
+                                   endAllianceFightCS{.dungeonId = s_boss ? s_boss->m_guildBossId : 0,
+                                                      .dmgCount = XwGameUtils::ToInt(GetDealtDamage()),
+                                                      .isWin = won,
+                                                      .playerInfoVerify = GetVerify()});
+}
+
+static void ShowBoss(const endAllianceFightSC& reply) {
+    Data::m_battleRewardList = reply.itemsList;
+    XwBattleUICtrl::SharedInstance()->OpenResult().m_pvePanel->ShowUnionResult(GetDealtDamage(), reply.ranking);
+}
+
+FIGHT(E_UNION_PVE, .isPve = true, .isBoss = true, .isRestricted = true, .napsHelp = true, .mayUseBag = true,
+      .escape = FightKind::LEAVES, .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
+      .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
+      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_UNION_PVE_RESULT_9046, &ShowBoss); })
