@@ -5,12 +5,11 @@
 #include <map>
 
 #include "Calendar.h"
+#include "PvpKind.h"
 #include "Server.h"
 #include "Session.h"
 #include "realtime_pvp_fight.h"
 
-// Also the `battleType` of results; the client's windows follow it.
-enum PvpKind : int { REAL = 1, ARENA, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK };
 constexpr auto HUNT = PvpKind(100);  // against the wild ones of the hunting ground, and ranked like the others
 
 struct PvpSeasons {

@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "PvpKind.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattlePlayerEntity.h"
@@ -130,20 +131,18 @@ void Ctrl::OnGuildWar(const AddGuildWarRankInfoSC& reply) {
 void Ctrl::OnArena(const EndChallengeSC& reply) { OpenResult().m_arenaPanel->ShowResult(reply, Won()); }
 
 void Ctrl::OnRealPvp(const PVPBattleResult& reply) {
-    enum BattleType : int { ROAD_MUSEUM = 4, ROYAL = 6 };
-    if (reply.battleType == ROYAL) return;
+    if (reply.battleType == PvpKind::TEAM) return;
     Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, true);
-    if (reply.battleType == ROAD_MUSEUM)
+    if (reply.battleType == PvpKind::GYM)
         OpenResult().m_roadMuseumPvpPanel->ShowResult(reply, IsWonResult(reply.result));
     else OpenResult().m_realPvpPanel->ShowResult(reply, IsWonResult(reply.result), 0);
 }
 
 void Ctrl::OnBalancePvp(const PVPBattleResult2& reply) {
-    constexpr int BALANCE = 8;
     const auto* own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
-    if (reply.battleType == BALANCE && own) OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
+    if (reply.battleType == PvpKind::BALANCE && own) OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
 }
 
 // ---- Left early

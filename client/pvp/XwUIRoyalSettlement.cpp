@@ -1,5 +1,6 @@
 #include "XwUIRoyalSettlement.h"
 
+#include "PvpKind.h"
 #include "TcpLcMgr.h"
 #include "WindowKit.h"
 #include "XwPlayer.h"
@@ -22,8 +23,8 @@ void XwUIRoyalSettlement::Await() {
 void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(E_REAL_PVP_GET_INFO_1911, 0); }
 
 void XwUIRoyalSettlement::OnResult(const PVPBattleResult2& result) {
-    enum Kind { ROYAL = 5, TEAM, LAST_STANDING };
-    if (result.battleType >= ROYAL && result.battleType <= LAST_STANDING) F_SetPlayerInfo(result.items);
+    if (result.battleType >= PvpKind::ROYAL && result.battleType <= PvpKind::LAST_STANDING)
+        F_SetPlayerInfo(result.items);
 }
 void XwUIRoyalSettlement::Show(const rec::List<PVPBattleResultItem>& items) {
     if (m_Instance) m_Instance->F_SetPlayerInfo(items);
