@@ -63,7 +63,7 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     const Table::Row& row = found->second;
     if (row.door == Table::Game && session.player.account.empty())
         return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
-    session.Run([&] { row.call(row.row, session, body); });
+    session.Run([&] { row.call(session, body); });
 }
 
 // What an answer said that never came. Meanwhile some of it may have changed, and the change have been heard.

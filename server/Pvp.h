@@ -83,7 +83,3 @@ void Score(Player& player, PvpKind kind, bool won, int change);
 void TellTeam(Server& server, Player& player);  // how both stand now
 std::vector<int> ListPairs(Server& server, int invited);
 bool JoinPair(Session& session, int captain);  // false: he hasn't invited the player
-
-// Against a team that somebody has left in the arena.
-bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time
-EndChallengeSC EndArenaFight(Session& session, bool won);

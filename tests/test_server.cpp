@@ -17,9 +17,11 @@
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Table.h"
+#include "Tables.h"
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "Transfer.h"
+#include "World.h"
 #include "XwProtocol.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
@@ -33,10 +35,12 @@
 #include "login_server.h"
 #include "mines.h"
 #include "realtime_pvp_fight.h"
+#include "rec_table.h"
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
 #include "team_dungeon.h"
 #include "treasure_exploration.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -217,36 +221,83 @@ TEST("Whatever amount a request names, the whole price is taken or nothing; a pu
     CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
 }
 
-TEST("A fight pays once, only if it was begun, and only in its own way") {
-    constexpr int DOU = 110300303, CHAMPION = 110390015;
-    Asker asker;
-    Player& player = asker.game.server.player;
-    player.cards = {MakeCreature(asker.game.server, 170101011, 20)};
-    player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
-    const auto isRefused = [&](ProtocolId id, const RequestBody& report) {
+namespace {
+
+// Each request that can tell of a fight's end, telling that it was won.
+std::map<int, RequestBody> GetWinReports(const Server& server) {
+    std::map<int, RequestBody> reports{
+        {ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}},
+        {ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}}};
+    for (const auto& [id, type] : server.GetRequests())
+        for (int i = 1; type && i <= type->last; ++i) {
+            const rec::Field& field = type->fields[i];
+            if (field.kind != rec::Kind::Bool || !std::set<std::string>{"isWin", "win"}.contains(field.name)) continue;
+            RequestBody report = 0;
+            report.bytes = {char(field.tag), 1};
+            reports.emplace(id, report);
+        }
+    return reports;
+}
+
+struct Fighter : Asker {
+    Player& player = game.server.player;
+    Fighter() {
+        player.cards = {MakeCreature(game.server, 170101011, 20)};
+        player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
+    }
+    bool IsRefused(int id, const RequestBody& request) {
         const auto before = player.items;
-        asker.Ask(id, report);
-        return !asker.Refusal().empty() && player.items == before;
+        Ask(ProtocolId(id), request);
+        return !Refusal().empty() && player.items == before;
+    }
+};
+
+}  // namespace
+
+TEST("A fight pays once, only if it was begun, and only in its own way") {
+    constexpr int DOU = 110300303, CHAMPION = 110390015, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
+    Fighter fighter;
+    const auto reports = GetWinReports(fighter.game.server);
+    CHECK(reports.size() > 10);
+    for (const auto& [id, report] : reports) CHECK(fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
+    // Champions have a door of their own.
+    CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));
+    fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
+    for (const auto& [id, report] : reports)
+        CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
+    CHECK(!fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+    CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+}
+
+TEST("Who can't pay for a fight wins nothing by it") {
+    constexpr int SLOPE = 110600003, GRASS = 301, DOU = 110300303, KEY = 110000012;
+    using enum ProtocolId;
+    const struct {
+        ProtocolId begins;
+        RequestBody request;
+        int price;
+        ProtocolId ends;
+        RequestBody win;
+    } fights[] = {
+        {E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = GRASS}, Player::TIRED, E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {E_START_BATTLE_1202, StartLevelCS{.levelId = DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = KEY}, KEY, E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+         DogzTrialEndBattleCS{.isWin = true}},
     };
-    const auto endAll = [&] {
-        CHECK(isRefused(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}));
-        CHECK(isRefused(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}));
-        CHECK(isRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
-        CHECK(isRefused(ProtocolId::E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}));
-        CHECK(isRefused(ProtocolId::E_CRYSTAL_MSG_9610, endMineChallengeCS{.id = 1, .isWin = true}));
-        CHECK(isRefused(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}));
-        CHECK(isRefused(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}));
-        CHECK(isRefused(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}));
-    };
-    endAll();
-    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
-    CHECK(isRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));  // has a door of his own
-    asker.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
-    endAll();
-    const int gold = player.CountItem(Player::GOLD);
-    asker.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{});
-    CHECK(player.CountItem(Player::GOLD) > gold);
-    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+    Fighter fighter;
+    fighter.player.Get<World>().area = SLOPE;
+    fighter.player.Get<Battles>().wins[DOU] = 1;  // the first time is free
+    for (const auto& fight : fights) {
+        fighter.player.items.clear();
+        CHECK(fighter.IsRefused(fight.begins, fight.request), EnumName(fight.begins));
+        CHECK(fighter.IsRefused(fight.ends, fight.win), EnumName(fight.ends));
+        fighter.player.items = {{.itemId = fight.price, .itemCount = 50}};
+        fighter.Ask(fight.begins, fight.request);
+        CHECK(fighter.player.CountItem(fight.price) < 50, EnumName(fight.begins));
+        fighter.Ask(fight.ends, fight.win);
+        CHECK_EQ(fighter.Refusal(), "");
+    }
 }
 
 TEST("Who still sees the goods of before buys none of the new ones, and sees those instead") {

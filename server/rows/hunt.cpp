@@ -2,7 +2,9 @@
 
 #include "Clock.h"
 #include "Drops.h"
+#include "Lures.h"
 #include "People.h"
+#include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -54,6 +56,17 @@ void WatchTime(Session& session) {
     session.Push(ProtocolId::E_SAFARI_FORCE_EXIT_251209, ExitHuntingSC{});
 }
 
+void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
+    constexpr int HUNTED = 650303;  // a drop list
+    if (report.isWin) session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    const int gain = report.isWin ? GainOfWin(session.player, HUNT) : 0;
+    Score(session.player, HUNT, report.isWin);
+    TakeUsed(session, report.usedItem);
+    EndHuntingBattleSC result{.isWin = report.isWin, .score = gain};
+    if (report.isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
+    session.Reply(result);
+}
+
 }  // namespace
 
 bool Hunt::LetIn(Session& session) {
@@ -78,6 +91,7 @@ SERVER_ROWS(hunt) {
     table.OnEnter([](Session& session) { session.player.Get<Visit>().isOver = false; });  // he is told again
     table.After(&WatchTime);
     table.Tells<MythicalAppearSC>(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, &ListRare);
+    table.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
         const Visit& visit = GetVisit(session.player);
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
