@@ -91,6 +91,7 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
     if (!post.address.empty()) session.m_address = post.address;
+    session.m_machine = post.machine;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
 

@@ -130,16 +130,21 @@ TEST("A row that breaks or refuses leaves everybody as they were and says only t
 
 TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {
     Asker asker;
-    const RegisterCS account{.account = "mai", .password = "barley"};
+    const RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
     CHECK(login.accountName == "mai" && !login.srvList.empty() && !login.srvList[0].playerInfo);
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     CHECK(!asker.Refusal().empty());
+    LoginWCS entry{.account = "mai", .version = GetGameVersion()};
     for (const char* wrong : {"rye", "", "barley "}) {
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = wrong});
+        entry.password = wrong;
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
         CHECK(!asker.Refusal().empty(), wrong);
     }
+    entry.password = "barley";
+    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley", .version = "1"});
+    CHECK(!asker.Refusal().empty());
     // The name of an account opens nothing, only its code does.
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = "mai"});
     CHECK(!asker.Refusal().empty());
@@ -147,8 +152,14 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK_EQ(asker.Get<LoginSC>(ProtocolId::E_LOGIN_GAME_SERVER_1001).userState, 1);
     asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "阿麦", .modelName = "VN2_Hero_Mai"});
     CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "阿麦");
-    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley"});
+    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
+    // Whose figures they are is told to who knows the account's number, unless that can be guessed.
+    const auto tellsFigure = [&](int64_t id) {
+        asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
+        return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
+    };
+    CHECK(tellsFigure(login.accountId) && !tellsFigure(asker.game.server.player.accountId));
 }
 
 TEST("Names that differ look different") {
@@ -163,10 +174,12 @@ TEST("Whoever guesses an account's password waits longer each time") {
     TestLog log;
     const DateTime start(2026, 5, 4, 12);
     Clock::Set(start);
-    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, RegisterCS{.account = "mai", .password = "barley"});
+    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
+              RegisterCS{.account = "mai", .password = "barley", .version = GetGameVersion()});
     const auto enter = [&](double after, const char* password) {
         Clock::Set(start.AddSeconds(after));
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = password});
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+                  LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
         return asker.Refusal();
     };
     const std::string wrong = enter(0, "rye");
@@ -176,6 +189,21 @@ TEST("Whoever guesses an account's password waits longer each time") {
     CHECK(enter(29, "barley") != "");
     CHECK_EQ(enter(30, "barley"), "");
     for (int i = 0; i < 4; ++i) CHECK_EQ(enter(30, "rye"), wrong);
+    CHECK_EQ(enter(30, "barley"), "");
+
+    // Whoever does so on another machine doesn't keep him out of his own.
+    const auto entersElsewhere = [&](const char* password) {
+        constexpr int LOGIN = ProtocolId::E_LOGIN_LOGIN_SERVER_10002;
+        std::string body = rec::Encode(LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
+        if (!Frames::IsPlain(LOGIN)) Scramble(body, "");
+        const std::string answer =
+            asker.game.server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), LOGIN, body}));
+        Frames::Record reply;
+        std::string_view rest = answer;
+        return Frames::TakeRecord(rest, reply, answer.size()) == Frames::WHOLE && !reply.code;
+    };
+    for (int i = 0; i < 5; ++i) CHECK(!entersElsewhere("rye"));
+    CHECK(!entersElsewhere("barley"));
     CHECK_EQ(enter(30, "barley"), "");
     Clock::Release();
 }
