@@ -298,6 +298,17 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
     CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
 }
 
+TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {
+    constexpr int JUICE = 100300001;
+    Fighter fighter;
+    fighter.player.items = {{.itemId = JUICE, .itemCount = 3}};
+    BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203,
+                PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = JUICE, .num = 1}}});
+    CHECK(fighter.Refusal().empty() && fighter.player.CountItem(JUICE) == 1);
+    CHECK(fighter.IsRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
+}
+
 TEST("Who can't pay for a fight wins nothing by it") {
     constexpr int SLOPE = 110600003, GRASS = 301, DOU = 110300303, KEY = 110000012;
     using enum ProtocolId;

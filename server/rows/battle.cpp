@@ -188,7 +188,7 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
 // Whoever loses to somebody has learned from those of his creatures that went down before.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
-    if (!person || person->m_type == SCARECROW || !battle.enemies.empty()) return;
+    if (!person || person->m_type == SCARECROW || battle.kind != XwInstanceType::E_TYPE_NPC) return;
     float experience = 0;
     for (const int id : person->m_petList) {
         const auto* enemy = FindEnemy(id);
@@ -199,17 +199,26 @@ void TeachLoser(Session& session, const Battle& battle, int damage) {
     if (experience > 0) TeachTeam(session, experience);
 }
 
-void ComeBack(Session& session, const PassLevelCS& report, const Battle& battle) {
+void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
     TakeUsed(session, report.usedItem);
-    if (!IsWin(report)) {
-        session.Reply(PassLevelSC{});
-        return TeachLoser(session, battle, report.damageCount);
-    }
     session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
     if (battle.kind == XwInstanceType::E_TYPE_NPC) return PayForLevel(session, battle, report);
     if (!battle.isLured && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
         session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
     PayForWild(session, battle);
+}
+
+// In this way the client also tells that the player has left a fight of most other kinds.
+void ComeBack(Session& session, const PassLevelCS& report) {
+    if (IsWin(report)) {
+        using enum XwInstanceType;
+        if (const auto battle = EndBattle(session, {E_TYPE_NORMAL, E_TYPE_NPC}, true)) Win(session, report, *battle);
+        return;
+    }
+    const Battle battle = std::exchange(session.player.Get<Battles>().now, {});
+    TakeUsed(session, report.usedItem);
+    session.Reply(PassLevelSC{});
+    TeachLoser(session, battle, report.damageCount);
 }
 
 // ---- Beginnings
@@ -355,5 +364,5 @@ SERVER_ROWS(battle) {
     table.On(E_APPEAR_PET_2007, &LookInGrass);
     table.On(E_CATCH_PET_2006, &Call);
     table.On(E_START_BATTLE_1202, &Challenge);
-    table.OnBattleEnd({XwInstanceType::E_TYPE_NORMAL, XwInstanceType::E_TYPE_NPC}, E_BATTLE_RESULT_1203, &ComeBack);
+    table.On(E_BATTLE_RESULT_1203, &ComeBack);
 }
