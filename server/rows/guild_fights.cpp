@@ -400,8 +400,8 @@ SERVER_ROWS(guild_fights) {
     table.On<RefreshAllianceDungeonProCS>(E_UNION_UPDATE_SLIDER_9042, ShowBoss<RefreshAllianceDungeonProCS>);
     table.On(E_UNION_OPEN_PVE_RESET_9039, &WakeBoss);
     table.On(E_UNION_BUY_TIMES_9040, &BuyBossFight);
-    table.On(E_UNION_PVE_RESULT_9046,
-             &EndBossFight);  // nobody says when one begins: each report costs a fight of the day
+    // Nobody says when one of these fights begins: each report costs a fight of the day.
+    table.On(E_UNION_PVE_RESULT_9046, &EndBossFight);
 
     // ---- The war
     table.On(E_GULID_WAR_251110, &DescribeWar);
