@@ -30,6 +30,8 @@
 #include "XwSceneMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBaseSlot.h"
 #include "XwUITeamPvpWindow.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
@@ -167,6 +169,23 @@ TEST("Who vanishes from a live fight has lost it, and the other one plays it to 
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
 }
 
+// She has thought better of it and comes with one creature; he sees that before he says that he is ready.
+static void GetReadyAlone(Two& two) {
+    two.other.Do([](Driver& hers) {
+        constexpr int LIVE_FIGHTS = 3;
+        const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
+                                UpdateFormationCS{.formations = {{LIVE_FIGHTS, first + ",0,0,0,0,0"}}});
+        Live(hers, 3);
+        hers.TapText("TEAM_PVP_READY");
+    });
+    CHECK(two.game.Until([] {
+        const auto slots = Engine::FindOne<XwRealPvpWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
+        return std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }) == 3 + 1;
+    }));
+    two.game.TapText("TEAM_PVP_READY");
+}
+
 TEST("A friend who is asked to fight refuses, or comes; then both play") {
     Two two;
     const auto ask = [&] {
@@ -187,11 +206,7 @@ TEST("A friend who is asked to fight refuses, or comes; then both play") {
     ask();
     two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
     two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
-    two.game.TapText("TEAM_PVP_READY");
-    two.other.Do([](Driver& hers) {
-        hers.Wait(3), hers.Settle();
-        hers.TapText("TEAM_PVP_READY");
-    });
+    GetReadyAlone(two);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
@@ -219,11 +234,7 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
     for (int fight = 0; fight < 2; ++fight) {
         Live(two.game, 3);
         two.game.See("石榴");
-        two.game.TapText("TEAM_PVP_READY");
-        two.other.Do([](Driver& hers) {
-            Live(hers, 3);
-            hers.TapText("TEAM_PVP_READY");
-        });
+        GetReadyAlone(two);
         two.other.Begin(&FightOn);
         CHECK_EQ(FightOn(two.game, ""), "fought");
         CHECK_EQ(two.other.End(), "fought");
@@ -246,6 +257,7 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
     two.game.Type("Words", "石榴");
     two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
+        hers.Open("XwEnterWinPVP");  // which leads to all rooms
         Live(hers, 3);
         XwChatPanel::Create();
         hers.Settle();
