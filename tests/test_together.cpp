@@ -3,6 +3,7 @@
 #include "Bout.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
+#include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
 #include "FriendsServer.h"
@@ -24,6 +25,7 @@
 #include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwOtherPlayerController.h"
+#include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
@@ -34,6 +36,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "XwUITeamPvpWindow.h"
 #include "combat_platform.h"
+#include "creature.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
@@ -149,6 +152,33 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.own, REAL).wins + GetSeason(two.her, REAL).wins, 1);
+}
+
+TEST("Two on the peak send team after team, and one of them wins") {
+    constexpr int LINE_UP = 27, CREATURES = 9;
+    Two two;
+    for (Player* player : {&two.own, &two.her}) {
+        std::string ids;
+        for (int i = 0; i < CREATURES; ++i) {
+            player->cards.push_back(MakeCreature(two.server, 170101011 + i % 3 * 10, i < 3 ? 20 : 40));
+            ids += (i ? "," : "") + std::to_string(player->cards.back().id);
+        }
+        player->formations.push_back({.type = LINE_UP, .info = ids});
+        player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
+        player->Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = player->formations});
+    }
+    const auto search = [](Driver& game) {
+        game.Poll();
+        XwPeakPvpWindow::CreatWindow();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    };
+    search(two.game), two.other.Do(search);
+    two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+    CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
 }
 
 TEST("Who vanishes from a live fight has lost it, and the other one plays it to its end") {
