@@ -17,8 +17,9 @@ public:
     static bool IsReady() { return Instance->m_isReady; }  // the teammate
     static void SetDataNull();                             // until the server tells it anew
     void InitTeamData(const TeamInfoSC& data);
-    bool m_isSecret = false;  // as the player has founded his own; the server doesn't tell
     void SetReady(const TeamMateReadySC& ready) { m_isReady = ready.confirm; }
+
+    bool m_isSecret = false;  // as the player has founded his own; the server doesn't tell
 
 private:
     friend XwSingleton;
