@@ -59,7 +59,10 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
     const XwRealPvpDataMgr& before = *XwRealPvpDataMgr::Instance;
     const int score = isPeak ? before.m_peak.score : before.m_infos.score;
     const int level = isPeak ? before.m_peak.level : before.m_infos.level;
-    if (result.battleType == PvpKind::FRIENDLY) return Show(isWin, "");
+    if (result.battleType == PvpKind::FRIENDLY) {
+        Show(isWin, Text("PVP_FOR_FUN"));
+        return ShowTeam(XwTeamsData::GetRealPvpTeamCardList());
+    }
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
          Text("BattleResult_desc10", Change(result.medal - m_medalsBefore)));
