@@ -249,7 +249,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     for (const auto& wild : Scene().m_AppearPetList) {
         constexpr int FOUND = 8;  // where a flag stands one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild);
+        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
         if (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild))) continue;
         if (const int weight =
                 isHere ? GetWeight(session.server, wild.m_appearWeight, weather) * (isRare ? FOUND : 1) : 0;
@@ -405,8 +405,10 @@ SERVER_ROWS(battle) {
             const auto battle = FinishBattle(session, ON_THE_MAP, report.isWin);
             if (!battle) return;
             if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
-            const int gain = report.isWin ? GainOfWin(session.player, HUNT) : 0;
-            Score(session.player, HUNT, report.isWin);
+            constexpr int FOUND = 1, FOUND_RARE = 3;
+            const bool isRare = std::ranges::any_of(battle->enemies, &Hunt::IsRare, &Enemy::enemyId);
+            const int gain = !report.isWin ? 0 : isRare ? FOUND_RARE : FOUND;
+            Score(session.player, HUNT, report.isWin, gain);
             TakeUsed(session, report.usedItem);
             session.Reply(EndHuntingBattleSC{
                 .isWin = report.isWin,
