@@ -61,9 +61,9 @@ int GetRank(Server& server, PvpKind kind, const Season& season) {
     }
     return rank;
 }
-int GetPlace(Server& server, PvpKind kind, const Season& season) {
+int GetPlace(Server& server, PvpKind kind, const Season& season, int64_t day) {
     const auto before =
-        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }) +
+        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind, day) > season.score; }) +
         std::ranges::count_if(server.GetPlayers(), [&](Player* player) {
             const auto& kinds = player->Get<PvpSeasons>().kinds;
             const auto own = kinds.find(kind);

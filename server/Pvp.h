@@ -5,6 +5,7 @@
 #include <map>
 
 #include "Calendar.h"
+#include "Days.h"
 #include "PvpKind.h"
 #include "Server.h"
 #include "Session.h"
@@ -26,7 +27,7 @@ struct PvpSeasons {
         int GetLeft() const;  // fights that still count today
     };
     static constexpr int A_DAY = 10;
-    static int FirstScore(int kind) { return kind == ARENA ? 0 : 1000; }
+    static int FirstScore(int kind) { return kind == ARENA || kind == HUNT ? 0 : 1000; }
     std::map<int, Season> kinds;
     static constexpr const char* NAME = "seasons";
     template <class V>
@@ -35,7 +36,8 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
-int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
+int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season,
+             int64_t day = Days::Today());  // among everybody, from 1
 
 // The ranks of each kind, from the lowest up.
 struct PvpRank {

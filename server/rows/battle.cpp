@@ -111,12 +111,17 @@ void Call(Session& session, const CatchPetCS& request) {
     const int calls = battle.calls++;
     float chance = rare * GetBellPower(session.server, bell, *enemy, species, calls, area) * (1.3f - health) *
                    (1 + NEARLY_CAME * float(calls));
-    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
+    constexpr int FIRST_AILMENT = 3001, FROZEN = 3002, ASLEEP = 3005;
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
     const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
-    card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
+    const bool isHealed = bell.m_captureSpecialType == HEALS;
+    card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
+    for (const Buff& buff : request.buff)  // it thaws and wakes up on the way
+        if (!isHealed && isAilment(buff) && buff.buffId != FROZEN && buff.buffId != ASLEEP)
+            card.buff.push_back({.buffId = buff.buffId});
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
     JoinTeam(session, card);
@@ -274,7 +279,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     for (const auto& wild : Scene().m_AppearPetList) {
         constexpr int FOUND = 8;  // where a flag stands one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild);
+        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
         if (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild))) continue;
         if (const int weight =
                 isHere ? GetWeight(session.server, wild.m_appearWeight, weather) * (isRare ? FOUND : 1) : 0;

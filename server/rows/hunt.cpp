@@ -37,7 +37,7 @@ std::optional<MythicalAppearSC> ListRare(Session& session) {
     if (!IsThere(session.player)) return {};
     MythicalAppearSC rare;
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild) && Hunt::IsOut(session.player, wild))
+        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild.m_id) && Hunt::IsOut(session.player, wild))
             rare.enemyIdList.push_back(wild.m_id);
     return rare;
 }
@@ -59,8 +59,10 @@ void WatchTime(Session& session) {
 void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
     constexpr int HUNTED = 650303;  // a drop list
     if (report.isWin) session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
-    const int gain = report.isWin ? GainOfWin(session.player, HUNT) : 0;
-    Score(session.player, HUNT, report.isWin);
+    constexpr int FOUND = 1, FOUND_RARE = 3;
+    const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
+    const int gain = !report.isWin ? 0 : isRare ? FOUND_RARE : FOUND;
+    Score(session.player, HUNT, report.isWin, gain);
     TakeUsed(session, report.usedItem);
     EndHuntingBattleSC result{.isWin = report.isWin, .score = gain};
     if (report.isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
@@ -76,11 +78,10 @@ bool Hunt::LetIn(Session& session) {
     return true;
 }
 bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= GetVisit(player).until; }
-bool Hunt::IsRare(const XwLocalAppearPet& wild) {
+bool Hunt::IsRare(int enemy) {
     constexpr int RARE = 6;
-    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
-    const auto row = std::ranges::find(enemies, wild.m_id, &XwLocalEnemyInfo::m_id);
-    return row != enemies.end() && row->m_type == RARE;
+    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
+    return row && row->m_type == RARE;
 }
 bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
     constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // hours
