@@ -156,7 +156,7 @@ PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player
     for (const Card& card : team) power += GetPower(card);
     for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than those
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
-        if (side.fightingCapacity * 20 <= power * 19 || level <= YOUNGEST) return side;
+        if (side.fightingCapacity * 10 <= power * 9 || level <= YOUNGEST) return side;
     }
 }
 

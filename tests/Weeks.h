@@ -82,8 +82,6 @@ struct Weeks : Daytime, FightingGame {
     std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
 
     Weeks() {
-        const char* const seed = std::getenv("SEED");
-        GetDice(server).Seed(seed ? std::atoi(seed) : 7);
         Settings::SetInt("m_musicOpenOrClose", 1);  // off: a third of all work
         XwAppManager::ReadSettings();
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);

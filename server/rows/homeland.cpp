@@ -69,15 +69,15 @@ static const HomeLandTender& GetTerms(const House& house) {
 // Whoever is outbid has his tiles back by mail.
 static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
     if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
-        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你。",
+        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，街上还有空屋。",
                  {{.itemId = TILES, .itemCount = house.price}});
     house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
                                      : now + GetTerms(house).m_openingBidCountdown * SECOND;
     house.bidder = who, house.price = price;
 }
 
-// In the last half minute a neighbour may call a little more than a player, as long as another house of the street is
-// free. No house is worth more to them than that.
+// In the last half minute a neighbour calls a little more than one player of four, as long as another house of the
+// street is free. No house is worth more to them than that.
 static void LetNeighboursBid(Server& server, const std::vector<House>& houses, House& house) {
     constexpr int WORTH = 700;
     constexpr int64_t LATE = 30 * SECOND;
@@ -90,7 +90,7 @@ static void LetNeighboursBid(Server& server, const std::vector<House>& houses, H
         return Fate(int(house.GetId()), calls / SECOND, what, int(below));
     };
     if (!house.bidder || FindPerson(house.bidder) || Clock::UnixMs() < calls || price > WORTH ||
-        std::ranges::none_of(houses, isFree) || draw(0, 2))
+        std::ranges::none_of(houses, isFree) || draw(0, 4))
         return;
     CallPrice(server, house, People()[size_t(draw(1, People().size()))].id, price, calls);
 }
