@@ -63,7 +63,7 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     const Table::Row& row = found->second;
     if (row.door == Table::Game && session.player.account.empty())
         return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
-    session.Run([&] { row.call(row.row, session, body); });
+    session.Run([&] { row.call(session, body); });
 }
 
 // What an answer said that never came. Meanwhile some of it may have changed, and the change have been heard.
@@ -91,6 +91,7 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
     if (!post.address.empty()) session.m_address = post.address;
+    session.m_machine = post.machine;
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
 

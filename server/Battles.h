@@ -1,38 +1,63 @@
-// A player's fights: the one under way, and whom he has beaten.
+// A player's fights: the one under way, and whom he has beaten. The client plays them; the server pays for those alone
+// that have begun, and once for each. A kind of fight stands with its feature, in two rows of its SERVER_ROWS:
+//
+//     table.On(E_CRYSTAL_MSG_9608, &BeginRaid);      // checks, takes what it costs and calls BeginBattle
+//     table.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);    // what it brings
 #pragma once
-#include <cstdint>
 #include <map>
 #include <optional>
+#include <vector>
 
+#include "Calendar.h"
 #include "Player.h"
+#include "XwInstanceType.h"
 
 class Server;
 class Session;
 
-struct Battles {
-    int start = 0;              // the request that began it; 0: none is under way
-    int against = 0;            // a person, a level, a point on a map
+struct Battle {
+    int kind = 0;               // XwInstanceType
+    int against = 0;            // a person, a level, a point on a map; 0: no fight
     rec::List<Enemy> enemies;   // in the wild
+    bool isLured = false;       // by incense
+    rec::List<ItemMsg> reward;  // of a win, if that is certain from the start
     int calls = 0;              // bells that rang in it
-    rec::List<ItemMsg> reward;  // of a win
-    std::map<int, int> wins;    // over people, by their id
+    template <class V>
+    void Each(V& v) {
+        v(kind, against, enemies, isLured, reward, calls);
+    }
+};
+struct Battles {
+    Battle now;
+    std::map<int, int> wins;  // over people, by their id
     static constexpr const char* NAME = "battles";
     template <class V>
     void Each(V& v) {
-        v(start, against, enemies, calls, wins, reward);
+        v(gone, gone, gone, gone, wins, gone, now);
     }
 };
 
-// Without this the end of a fight pays nothing. Features that send a creature by themselves tell of it too.
-void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies = {});
-// It is over, if one of these requests has begun it. Else none and a refusal, so that nothing is paid twice.
-std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> starts);
-// The same of a fight that tasks count when it is won.
-std::optional<Battles> FinishBattle(Session& session, std::initializer_list<int> starts, bool isWin);
-constexpr int WON = 650302;  // the drop list of most of them
+void BeginBattle(Player& player, const Battle& battle);
+// It is over, if it is one of these kinds. Else none and a refusal. Tasks count those that are won.
+std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin = false);
+// Whether the report of an end says so. Some only tell how much was hurt, and are no wins that tasks ask for.
+template <class Report>
+bool IsWin(const Report& report) {
+    if constexpr (requires { report.isWin; }) return report.isWin;
+    else if constexpr (requires { report.win; }) return report.win;
+    else if constexpr (requires { report.remainCardNum; }) return report.remainCardNum >= 0;
+    else return false;
+}
+
+// What most of them bring: a little, and the result shows it.
+rec::List<ItemMsg> PayForWin(Session& session);
+constexpr int WON = 650302;  // its drop list
+// What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
+void TakeUsed(Session& session, const rec::List<UsedItem>& used);
 
 // Who comes out of this grass, or out of none; it has to grow where the player is.
 std::optional<Enemy> MeetWild(Session& session, int grass);
+void BeginWildBattle(Player& player, Battle battle);               // in the catching zone it is one of another kind
 Card MakeCaught(Server& server, const Enemy& enemy);               // as it comes along
 void TeachTeam(Session& session, const rec::List<Enemy>& beaten);  // what the main team learns from them
 void TeachTeam(Session& session, float experience);

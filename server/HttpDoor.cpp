@@ -59,7 +59,11 @@ public:
         }
         return ssize_t(size);
     }
-    void get_remote_ip_and_port(std::string&, int&) const override {}
+    void get_remote_ip_and_port(std::string& address, int&) const override {
+        const in_addr other = GetOther();
+        char text[INET_ADDRSTRLEN] = "";
+        address = inet_ntop(AF_INET, &other, text, sizeof text);
+    }
     void get_local_ip_and_port(std::string&, int&) const override {}
     socket_t socket() const override { return m_socket; }
 
@@ -74,12 +78,13 @@ private:
         pollfd line{m_socket, POLLOUT, 0};
         return poll(&line, 1, PATIENCE) > 0;
     }
-    bool IsFromHere() const {
+    in_addr GetOther() const {  // 0.0.0.0 once he is gone
         sockaddr_in other{};
         socklen_t length = sizeof other;
-        return getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length) == 0 &&
-               ntohl(other.sin_addr.s_addr) >> 24 == IN_LOOPBACKNET;
+        getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length);
+        return other.sin_addr;
     }
+    bool IsFromHere() const { return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET; }
     // The socket doesn't wait by itself then.
     template <class... Parameters, class... Arguments>
     int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
@@ -208,7 +213,11 @@ HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> 
         const auto number = [&](const char* name, size_t at = 0) {
             return std::strtoll(request.get_param_value(name, at).c_str(), nullptr, 10);
         };
-        Post post{std::move(posted), GetAddress(request), number("n"), {}, number("oldest")};
+        Post post{.body = std::move(posted),
+                  .machine = request.remote_addr,
+                  .address = GetAddress(request),
+                  .number = number("n"),
+                  .oldest = number("oldest")};
         for (size_t i = 0; i < request.get_param_value_count("lost"); ++i) post.lost.insert(number("lost", i));
         Send(answer(post), response);
     });

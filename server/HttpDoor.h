@@ -17,6 +17,7 @@ public:
     };
     struct Post {
         std::string body;
+        std::string machine;     // its network address; none for this program itself
         std::string address;     // by which somebody has come: "http://127.0.0.1:9501"
         int64_t number = 0;      // the same when he sends it once more
         std::set<int64_t> lost;  // requests whose answers never came

@@ -7,6 +7,6 @@ namespace Hunt {
 constexpr int ZONE = 110600096;
 bool LetIn(Session& session);  // takes a ticket and gives bells for it; or the player reads why not
 bool IsOver(Player& player);   // his time there
-bool IsRare(const XwLocalAppearPet& wild);
+bool IsRare(int enemy);
 bool IsOut(Player& player, const XwLocalAppearPet& wild);  // a rare one, where its first grass is
 }  // namespace Hunt

@@ -8,7 +8,10 @@ struct Lure {
     rec::List<Enemy> enemies;
     static constexpr const char* NAME = "lure";
     template <class V>
-    void Each(V&) {}  // nobody waits until the next run
+    void Each(V&) {}                                // nobody waits until the next run
+    void Mark(const Battle& battle, State state) {  // its end, if incense has led to it
+        if (battle.isLured) Mark(battle.against, state);
+    }
     void Mark(int id, State state) {
         for (Enemy& enemy : enemies)
             if (enemy.id == id && enemy.state == THERE) enemy.state = state;

@@ -95,9 +95,11 @@ int Fate(int person, int64_t day, int what, int below) {
     return int((mixed >> 32) % uint64_t(below));
 }
 
-int ScoreOf(const Person& person, int kind) {
-    constexpr int SWAY = 30;
-    return 800 + 20 * person.level + Fate(person.id, Days::Today(), kind, 2 * SWAY + 1) - SWAY;
+int ScoreOf(const Person& person, int kind, int64_t day) {
+    constexpr int SWAY = 30, MOST_FOUND = 40;  // in a week
+    if (kind == HUNT)
+        return Fate(person.id, day - Days::Weekday(day), HUNT, MOST_FOUND) * int(Days::Weekday(day) + 1) / Days::WEEK;
+    return 800 + 20 * person.level + Fate(person.id, day, kind, 2 * SWAY + 1) - SWAY;
 }
 
 bool IsTaken(Server& server, const std::string& name) {

@@ -7,6 +7,7 @@
 #pragma once
 #include <span>
 
+#include "Days.h"
 #include "Server.h"
 #include "arena_rankings_gyms.h"
 
@@ -23,9 +24,9 @@ std::span<const Person> People();   // as they are today
 void LetPeopleGrow(int64_t since);  // a day, see Days.h: then they were as young as they began
 // What a day has for somebody, always the same: from 0 to below. Each `what` has a chance of its own.
 int Fate(int person, int64_t day, int what, int below);
-int ScoreOf(const Person& person, int kind);            // PvpKind; a little up or down every day
-const Person* FindPerson(int id);                       // none: it is a player, or nobody
-bool IsTaken(Server& server, const std::string& name);  // by one of them, or by a player
+int ScoreOf(const Person& person, int kind, int64_t day = Days::Today());  // PvpKind; a little up or down every day
+const Person* FindPerson(int id);                                          // none: it is a player, or nobody
+bool IsTaken(Server& server, const std::string& name);                     // by one of them, or by a player
 
 // How many have a soft spot for him.
 struct Likes {

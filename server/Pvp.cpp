@@ -61,9 +61,9 @@ int GetRank(Server& server, PvpKind kind, const Season& season) {
     }
     return rank;
 }
-int GetPlace(Server& server, PvpKind kind, const Season& season) {
+int GetPlace(Server& server, PvpKind kind, const Season& season, int64_t day) {
     const auto before =
-        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind) > season.score; }) +
+        std::ranges::count_if(People(), [&](const Person& one) { return ScoreOf(one, kind, day) > season.score; }) +
         std::ranges::count_if(server.GetPlayers(), [&](Player* player) {
             const auto& kinds = player->Get<PvpSeasons>().kinds;
             const auto own = kinds.find(kind);
@@ -156,7 +156,7 @@ PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player
     for (const Card& card : team) power += GetPower(card);
     for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than those
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
-        if (side.fightingCapacity * 20 <= power * 19 || level <= YOUNGEST) return side;
+        if (side.fightingCapacity * 10 <= power * 9 || level <= YOUNGEST) return side;
     }
 }
 

@@ -5,12 +5,12 @@
 #include <map>
 
 #include "Calendar.h"
+#include "Days.h"
+#include "PvpKind.h"
 #include "Server.h"
 #include "Session.h"
 #include "realtime_pvp_fight.h"
 
-// Also the `battleType` of results; the client's windows follow it.
-enum PvpKind : int { REAL = 1, ARENA, FRIENDLY, GYM, ROYAL, TEAM, LAST_STANDING, BALANCE, PEAK };
 constexpr auto HUNT = PvpKind(100);  // against the wild ones of the hunting ground, and ranked like the others
 
 struct PvpSeasons {
@@ -27,7 +27,7 @@ struct PvpSeasons {
         int GetLeft() const;  // fights that still count today
     };
     static constexpr int A_DAY = 10;
-    static int FirstScore(int kind) { return kind == ARENA ? 0 : 1000; }
+    static int FirstScore(int kind) { return kind == ARENA || kind == HUNT ? 0 : 1000; }
     std::map<int, Season> kinds;
     static constexpr const char* NAME = "seasons";
     template <class V>
@@ -36,7 +36,8 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
-int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // among everybody, from 1
+int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season,
+             int64_t day = Days::Today());  // among everybody, from 1
 
 // The ranks of each kind, from the lowest up.
 struct PvpRank {
@@ -84,7 +85,3 @@ void Score(Player& player, PvpKind kind, bool won, int change);
 void TellTeam(Server& server, Player& player);  // how both stand now
 std::vector<int> ListPairs(Server& server, int invited);
 bool JoinPair(Session& session, int captain);  // false: he hasn't invited the player
-
-// Against a team that somebody has left in the arena.
-bool MayFightInArena(Player& player);  // neither too often today nor too soon after the last time
-EndChallengeSC EndArenaFight(Session& session, bool won);

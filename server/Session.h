@@ -22,6 +22,8 @@ public:
 
     std::string Url(const std::string& path) const { return m_address + path; }  // this server, as the client knows it
 
+    const std::string& GetMachine() const { return m_machine; }  // the network address that the request comes from
+
     // What comes along with it, under an id of its own.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
@@ -70,7 +72,8 @@ private:
     };
     std::vector<Said> m_said;
     std::optional<Frames::Record> m_refusal;
-    std::string m_key, m_reply;         // of HTTP
-    std::string m_address;              // by which the client has come
+    std::string m_key, m_reply;  // of HTTP
+    std::string m_address;       // by which the client has come
+    std::string m_machine;
     FightDoor::Line* m_line = nullptr;  // of a fight
 };

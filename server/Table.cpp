@@ -23,13 +23,6 @@ void Table::TellNews(Session& session) const {
         }
 }
 
-void Table::Add(Door door, int msgId, void (*row)(Session&)) {
-    Add(msgId,
-        {door, reinterpret_cast<void (*)()>(row),
-         [](void (*row)(), Session& session, std::string_view) { reinterpret_cast<void (*)(Session&)>(row)(session); },
-         nullptr});
-}
-
 void Table::Add(int msgId, const Row& row) {
     if (!(row.door == Fight ? m_fightRows : m_rows).emplace(msgId, row).second)
         throw std::logic_error("two rows answer message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)));

@@ -10,8 +10,10 @@
 //         table.OnNewDay([](Session& session, int days) { ... });                     // see Calendar.h
 //     }
 #pragma once
+#include <functional>
 #include <optional>
 
+#include "Battles.h"
 #include "Calendar.h"
 #include "Days.h"
 #include "ProtocolId.h"
@@ -29,6 +31,15 @@ public:
         Add(Game, T::MESSAGE, row);
     }
     void On(int msgId, void (*row)(Session&)) { Add(Game, msgId, row); }
+    // The report of a fight's end, of these kinds: heard once for each that has begun. See Battles.h.
+    template <rec::Record T>
+    void OnBattleEnd(const std::vector<int>& kinds, int msgId, void (*row)(Session&, const T&, const Battle&)) {
+        const auto end = [=](Session& session, std::string_view body) {
+            const T report = rec::Decode<T>(body);
+            if (const auto battle = EndBattle(session, kinds, IsWin(report))) row(session, report, *battle);
+        };
+        Add(msgId, {Game, end, &T::TYPE});
+    }
     // Rows that anybody may call: the login server's, and the logins themselves.
     template <rec::Record T>
     void OnOpen(int msgId, void (*row)(Session&, const T&)) {
@@ -94,20 +105,18 @@ private:
     enum Door { Game, Open, Fight };
     struct Row {
         Door door;
-        void (*row)();
-        void (*call)(void (*row)(), Session& session, std::string_view body);
+        std::function<void(Session& session, std::string_view body)> call;
         const rec::Type* type;  // of the request; none for a bare number
     };
     Table();
     template <class T>
     void Add(Door door, int msgId, void (*row)(Session&, const T&)) {
-        Add(msgId, {door, reinterpret_cast<void (*)()>(row),
-                    [](void (*row)(), Session& session, std::string_view body) {
-                        reinterpret_cast<void (*)(Session&, const T&)>(row)(session, rec::Decode<T>(body));
-                    },
-                    &T::TYPE});
+        Add(msgId,
+            {door, [=](Session& session, std::string_view body) { row(session, rec::Decode<T>(body)); }, &T::TYPE});
     }
-    void Add(Door door, int msgId, void (*row)(Session&));
+    void Add(Door door, int msgId, void (*row)(Session&)) {
+        Add(msgId, {door, [=](Session& session, std::string_view) { row(session); }, nullptr});
+    }
     void Add(int msgId, const Row& row);  // a second row for the same id is an error
 
     std::map<int, Row> m_rows, m_fightRows;

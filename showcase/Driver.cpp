@@ -1,6 +1,7 @@
 #include "Driver.h"
 
 #include "Clock.h"
+#include "Drops.h"
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
@@ -109,6 +110,8 @@ void Press(const Refs<Object>& found, const std::string& what) {
 }  // namespace
 
 Driver::Driver(Where where) {
+    const char* const seed = std::getenv("SEED");
+    GetDice(server).Seed(seed ? std::atoi(seed) : 7);
     UsePackage();
     Settings::DeleteAll();
     Secrets::KeepInMemory();

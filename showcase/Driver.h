@@ -7,7 +7,7 @@
 //     CHECK(game.Texts("Grid/*/Tip/Name") == Strings{"four", "one"});
 //
 // Opening and tapping end when the network is quiet. Game time moves by frames alone, so no test depends on how fast
-// the machine is. Tests, the showcase and the tour all play it.
+// the machine is; SEED=9 throws other dice. Tests, the showcase and the tour all play it.
 #pragma once
 #include <functional>
 

@@ -83,6 +83,10 @@ SHOWCASE("battle-pvp", "the end of a fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1});
 }
+SHOWCASE("battle-friend", "the end of a fight against a friend") {
+    End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = 1, .battleType = 3});
+}
 SHOWCASE("battle-museum", "the end of a fight in the museum") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 1, .score = 60, .battleType = 4});

@@ -312,7 +312,9 @@ SHOWCASE("royal-result", "how it ended") {
                          .score = 1195,
                          .result = gain == 30 ? 1 : 2,
                          .killedNum = 3 - int(items.size()),
-                         .livingNum = gain > 0});
+                         .livingNum = gain > 0,
+                         .dan = 3,
+                         .battleScore = 30 - 10 * int(items.size())});
     XwUIRoyalSettlement::Show(items);
 }
 SHOWCASE("valley-fight", "two against the wild ones") {

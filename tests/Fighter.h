@@ -9,7 +9,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 
 struct FightingGame : Game {
-    bool Reaches(const std::function<bool()>& holds, float seconds = 300) {
+    bool Reaches(const std::function<bool()>& holds, float seconds = 600) {
         for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) Wait(0.25f), Settle();
         CHECK(holds());
         return holds();

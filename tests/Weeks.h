@@ -82,8 +82,6 @@ struct Weeks : Daytime, FightingGame {
     std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
 
     Weeks() {
-        const char* const seed = std::getenv("SEED");
-        GetDice(server).Seed(seed ? std::atoi(seed) : 7);
         Settings::SetInt("m_musicOpenOrClose", 1);  // off: a third of all work
         XwAppManager::ReadSettings();
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
@@ -210,7 +208,7 @@ struct Weeks : Daytime, FightingGame {
         bout.keepsLog = false;
         const bool isWon = bout.Run() == Bout::WON;
         Settle();
-        if (server.player.Get<Battles>().start)
+        if (server.player.Get<Battles>().now.against)
             test::Fail(__FILE__, __LINE__, "the server never heard how a fight ended");
         won += isWon;
         return isWon;
@@ -266,7 +264,7 @@ struct Weeks : Daytime, FightingGame {
             if (row.m_belongCheckPoint == area) grass.push_back(row.m_grassId);
         for (int i = 0; i < times && !grass.empty(); ++i) {
             if (!Ask(E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
-            const int species = server.player.Get<Battles>().enemies[0].petId;
+            const int species = server.player.Get<Battles>().now.enemies[0].petId;
             for (const int bell : {100200102, 100200101, 100200002, 100200003, 100200001})
                 if (me.CountItem(bell) && Count(species) < SOME && (Item(bell)->m_useType == HUNTERS) == isHunt) {
                     Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});

@@ -83,11 +83,11 @@ TEST("Recorded battles of every kind come out as they did") {
     };
     using Kind = XwInstanceType;
     for (const int clever : {Kind::E_TYPE_NORMAL, Kind::E_PVP, Kind::E_CHAMPION})
-        CHECK_EQ(play(clever), "lost in 4 turns, 1611712371082145289", clever);
+        CHECK_EQ(play(clever), "lost in 5 turns, 11656049539744644059", clever);
     for (const int simple : {Kind::E_TYPE_NPC, Kind::E_TYPE_DRAGON_CORRIDOR, Kind::E_TYPE_MYTHICAL, Kind::E_TYPE_GUILD,
                              Kind::E_PLUNDER, Kind::E_PLUNDER_FIGHT_BACK, Kind::E_STAR_PALACE, Kind::E_SAFARI_TYPE,
                              Kind::E_UNION_PVE, Kind::E_MINE_FIGHT, Kind::E_TREASURE_BATTLE, Kind::E_HOMELAND_BOSS})
-        CHECK_EQ(play(simple), "lost in 5 turns, 13393404703776886687", simple);
+        CHECK_EQ(play(simple), "lost in 5 turns, 7457639326343235939", simple);
 }
 
 namespace {

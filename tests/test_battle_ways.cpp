@@ -365,7 +365,7 @@ TEST("Who runs away is back at once") {
     game.Choose();
     game.TapText("BATTLE_RUN");
     game.Reaches([&] { return !game.InBattle(); }, 10);
-    CHECK_EQ(game.player.Get<Battles>().start, 0);
+    CHECK_EQ(game.player.Get<Battles>().now.against, 0);
 }
 
 TEST("A refused start leaves the player where he is; a refused result lets him go") {
@@ -398,7 +398,7 @@ TEST("A wild creature that one left behind is still there on the next day") {
     OnTheWay game;
     game.StepIntoGrass();
     game.Choose();
-    const int species = game.player.Get<Battles>().enemies[0].petId;
+    const int species = game.player.Get<Battles>().now.enemies[0].petId;
     game.LogIn();
     game.Reaches([&] { return game.ShowsText("CONFIRM"); });
     game.Wait(6);
@@ -433,7 +433,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         const char* name;
         int result;  // the request
         std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
-        int begun = 0;  // by this request, which a window sends
+        XwInstanceType begun = XwInstanceType::E_MAX;  // by a request that a window sends
     };
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
     const Enemy enemy{.enemyId = ENEMY, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
@@ -450,10 +450,10 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
          [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
         {"trial", ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
          [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },
-         ProtocolId::E_DEVICE_ANIMAT_22010},
+         XwInstanceType::E_TYPE_MYTHICAL},
         {"treasure", ProtocolId::E_TREASURE_MSG_252055,
          [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); },
-         ProtocolId::E_TREASURE_MSG_252054},
+         XwInstanceType::E_TREASURE_BATTLE},
         {"boss", ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
          [](auto&, auto&) {
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
@@ -461,7 +461,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
          }},
         {"mine", ProtocolId::E_CRYSTAL_MSG_9610,
          [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
-         ProtocolId::E_CRYSTAL_MSG_9608},
+         XwInstanceType::E_MINE_FIGHT},
     };
     OnTheWay game(30);
     for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
@@ -476,7 +476,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
     game.server.NextReply(endAllianceFightSC{}, ProtocolId::E_UNION_PVE_RESULT_9046);
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
-        BeginBattle(game.player, kind.begun, 0);
+        BeginBattle(game.player, {.kind = kind.begun, .against = 1});
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));
         game.Reaches([&] { return game.InBattle(); });
         game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });

@@ -81,6 +81,8 @@ TEST("A title that the player has earned can be worn, another one can't") {
     game.Settle();
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleId, 2);
     CHECK(game.Visible("Discharge"));
+    XwSystemSettingWindow::Create();
+    game.See(title(2));
 }
 
 TEST("The badge that one wears hangs over one's head, at the next login too, and whoever is near is told") {

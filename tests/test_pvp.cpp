@@ -10,6 +10,7 @@
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
+#include "XwTeamsData.h"
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
@@ -67,6 +68,11 @@ TEST("A search can be called off until somebody is there; a refusal ends it, and
     game.TapText("PVP_SEARCH");
     game.See("今天擂台在晒。");
     game.SeeText("PVP_SEARCH");
+    game.server.NextError("这支队伍站不齐。", ProtocolId::E_UPDATE_FORMATION_1502);
+    Messenger::Broadcast(XwMacro::CAST_GOGAME_FORMATION, std::string("0,0,0,0,0,0"));
+    game.Settle();
+    game.See("这支队伍站不齐。");
+    CHECK(!XwTeamsData::GetRealPvpTeamCardList().empty());
     game.TapText("PVP_SEARCH");
     game.TapText("PVP_CANCEL");
     game.SeeText("PVP_SEARCH");

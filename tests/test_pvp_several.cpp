@@ -173,6 +173,33 @@ TEST("Who runs away from a fight of several leaves the field, and every client s
     }
 }
 
+TEST("Of two who fall together the first seat is third, the other one fourth") {
+    Several game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    const PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0})}},
+                                         {.players = {game.Make(900001, {10})}},
+                                         {.players = {game.Make(guest.info.id, {20})}},
+                                         {.players = {game.Make(900002, {30})}}},
+                               .dmScores = {30, 10, -5, -15}};
+    BeginFight(game.server, "several", fight, LAST_STANDING);
+    PVPActionCS report{.type = XwBattleActionType::TURN_END};
+    for (const size_t fallen : {0, 2})
+        report.selfState.push_back({.cardId = fight.teams[fallen].players[0].defCards[0].id});
+    TcpLcClient lines[2];
+    for (size_t i = 0; i < 2; ++i) {
+        lines[i].Connect("127.0.0.1", game.server.GetFightPort());
+        lines[i].Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
+                      rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(i ? guest : game.player, "several")}));
+        CHECK(Soon([&] { return lines[i].Receive().has_value(); }));
+        lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
+    }
+    CHECK(Soon([&] { return GetSeason(guest, LAST_STANDING).fights == 1; }));
+    const int first = PvpSeasons::FirstScore(LAST_STANDING);
+    CHECK_EQ(GetSeason(game.player, LAST_STANDING).score, first - 5);
+    CHECK_EQ(GetSeason(guest, LAST_STANDING).score, first - 15);
+}
+
 TEST("Two against two: every client sees the same fight") {
     Several game;
     const int own = game.player.info.id;

@@ -354,11 +354,12 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     const auto progress = [](int task) { return XwTaskController::GetTaskDataById(task)->progress; };
 
     for (const int left : {0, -1}) {  // won, lost
-        BeginBattle(game.server.player, ProtocolId::E_APPEAR_PET_2007, 301);
+        BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NORMAL, .against = 301});
         ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = left});
     }
     CHECK_EQ(progress(FIGHTS), 1);
-    BeginBattle(game.server.player, ProtocolId::E_TREASURE_MSG_252054, 0);  // on the way to a treasure, too
+    // On the way to a treasure, too.
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
     ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
     CHECK_EQ(progress(FIGHTS), 2);
 
@@ -372,7 +373,7 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     ask(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, BuyItemCS{.id = goods, .num = 1});
     CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // there are tasks for that on some days only
 
-    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
+    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{});
     CHECK_EQ(CountDone(game.server.player, TaskKind::ARENA), 1);
 }
@@ -484,7 +485,7 @@ TEST("The main line goes on for whoever came to its former end, and waits for hi
     // Who has been beaten by the way is beaten once more.
     const int person = XwTaskDataMgr::GetTaskItemInfo(NEXT)->conditionArgs;
     player.Get<Battles>().wins[person] = 1;
-    BeginBattle(player, ProtocolId::E_START_BATTLE_1202, person);
+    BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person});
     HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1});
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));

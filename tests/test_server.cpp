@@ -17,9 +17,11 @@
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Table.h"
+#include "Tables.h"
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "Transfer.h"
+#include "World.h"
 #include "XwProtocol.h"
 #include "arena_rankings_gyms.h"
 #include "backpack_and_item_use.h"
@@ -33,10 +35,12 @@
 #include "login_server.h"
 #include "mines.h"
 #include "realtime_pvp_fight.h"
+#include "rec_table.h"
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
 #include "team_dungeon.h"
 #include "treasure_exploration.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -126,16 +130,21 @@ TEST("A row that breaks or refuses leaves everybody as they were and says only t
 
 TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {
     Asker asker;
-    const RegisterCS account{.account = "mai", .password = "barley"};
+    const RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
     CHECK(login.accountName == "mai" && !login.srvList.empty() && !login.srvList[0].playerInfo);
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     CHECK(!asker.Refusal().empty());
+    LoginWCS entry{.account = "mai", .version = GetGameVersion()};
     for (const char* wrong : {"rye", "", "barley "}) {
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = wrong});
+        entry.password = wrong;
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
         CHECK(!asker.Refusal().empty(), wrong);
     }
+    entry.password = "barley";
+    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley", .version = "1"});
+    CHECK(!asker.Refusal().empty());
     // The name of an account opens nothing, only its code does.
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = "mai"});
     CHECK(!asker.Refusal().empty());
@@ -143,8 +152,14 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK_EQ(asker.Get<LoginSC>(ProtocolId::E_LOGIN_GAME_SERVER_1001).userState, 1);
     asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "阿麦", .modelName = "VN2_Hero_Mai"});
     CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "阿麦");
-    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = "barley"});
+    asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
     CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
+    // Whose figures they are is told to who knows the account's number, unless that can be guessed.
+    const auto tellsFigure = [&](int64_t id) {
+        asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
+        return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
+    };
+    CHECK(tellsFigure(login.accountId) && !tellsFigure(asker.game.server.player.accountId));
 }
 
 TEST("Names that differ look different") {
@@ -159,10 +174,12 @@ TEST("Whoever guesses an account's password waits longer each time") {
     TestLog log;
     const DateTime start(2026, 5, 4, 12);
     Clock::Set(start);
-    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, RegisterCS{.account = "mai", .password = "barley"});
+    asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
+              RegisterCS{.account = "mai", .password = "barley", .version = GetGameVersion()});
     const auto enter = [&](double after, const char* password) {
         Clock::Set(start.AddSeconds(after));
-        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, LoginWCS{.account = "mai", .password = password});
+        asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+                  LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
         return asker.Refusal();
     };
     const std::string wrong = enter(0, "rye");
@@ -172,6 +189,21 @@ TEST("Whoever guesses an account's password waits longer each time") {
     CHECK(enter(29, "barley") != "");
     CHECK_EQ(enter(30, "barley"), "");
     for (int i = 0; i < 4; ++i) CHECK_EQ(enter(30, "rye"), wrong);
+    CHECK_EQ(enter(30, "barley"), "");
+
+    // Whoever does so on another machine doesn't keep him out of his own.
+    const auto entersElsewhere = [&](const char* password) {
+        constexpr int LOGIN = ProtocolId::E_LOGIN_LOGIN_SERVER_10002;
+        std::string body = rec::Encode(LoginWCS{.account = "mai", .password = password, .version = GetGameVersion()});
+        if (!Frames::IsPlain(LOGIN)) Scramble(body, "");
+        const std::string answer =
+            asker.game.server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), LOGIN, body}));
+        Frames::Record reply;
+        std::string_view rest = answer;
+        return Frames::TakeRecord(rest, reply, answer.size()) == Frames::WHOLE && !reply.code;
+    };
+    for (int i = 0; i < 5; ++i) CHECK(!entersElsewhere("rye"));
+    CHECK(!entersElsewhere("barley"));
     CHECK_EQ(enter(30, "barley"), "");
     Clock::Release();
 }
@@ -217,36 +249,94 @@ TEST("Whatever amount a request names, the whole price is taken or nothing; a pu
     CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility.empty());
 }
 
-TEST("A fight pays once, only if it was begun, and only in its own way") {
-    constexpr int DOU = 110300303, CHAMPION = 110390015;
-    Asker asker;
-    Player& player = asker.game.server.player;
-    player.cards = {MakeCreature(asker.game.server, 170101011, 20)};
-    player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
-    const auto isRefused = [&](ProtocolId id, const RequestBody& report) {
+namespace {
+
+// Each request that can tell of a fight's end, telling that it was won.
+std::map<int, RequestBody> GetWinReports(const Server& server) {
+    std::map<int, RequestBody> reports{
+        {ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}},
+        {ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}}};
+    for (const auto& [id, type] : server.GetRequests())
+        for (int i = 1; type && i <= type->last; ++i) {
+            const rec::Field& field = type->fields[i];
+            if (field.kind != rec::Kind::Bool || !std::set<std::string>{"isWin", "win"}.contains(field.name)) continue;
+            RequestBody report = 0;
+            report.bytes = {char(field.tag), 1};
+            reports.emplace(id, report);
+        }
+    return reports;
+}
+
+struct Fighter : Asker {
+    Player& player = game.server.player;
+    Fighter() {
+        player.cards = {MakeCreature(game.server, 170101011, 20)};
+        player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
+    }
+    bool IsRefused(int id, const RequestBody& request) {
         const auto before = player.items;
-        asker.Ask(id, report);
-        return !asker.Refusal().empty() && player.items == before;
+        Ask(ProtocolId(id), request);
+        return !Refusal().empty() && player.items == before;
+    }
+};
+
+}  // namespace
+
+TEST("A fight pays once, only if it was begun, and only in its own way") {
+    constexpr int DOU = 110300303, CHAMPION = 110390015, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
+    Fighter fighter;
+    const auto reports = GetWinReports(fighter.game.server);
+    CHECK(reports.size() > 10);
+    for (const auto& [id, report] : reports) CHECK(fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
+    // Champions have a door of their own.
+    CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));
+    fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
+    for (const auto& [id, report] : reports)
+        CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
+    CHECK(!fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+    CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+}
+
+TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {
+    constexpr int JUICE = 100300001;
+    Fighter fighter;
+    fighter.player.items = {{.itemId = JUICE, .itemCount = 3}};
+    BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
+    fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203,
+                PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = JUICE, .num = 1}}});
+    CHECK(fighter.Refusal().empty() && fighter.player.CountItem(JUICE) == 1);
+    CHECK(fighter.IsRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
+}
+
+TEST("Who can't pay for a fight wins nothing by it") {
+    constexpr int SLOPE = 110600003, GRASS = 301, DOU = 110300303, KEY = 110000012;
+    using enum ProtocolId;
+    const struct {
+        ProtocolId begins;
+        RequestBody request;
+        int price;
+        ProtocolId ends;
+        RequestBody win;
+    } fights[] = {
+        {E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = GRASS}, Player::TIRED, E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {E_START_BATTLE_1202, StartLevelCS{.levelId = DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = KEY}, KEY, E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+         DogzTrialEndBattleCS{.isWin = true}},
     };
-    const auto endAll = [&] {
-        CHECK(isRefused(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true}));
-        CHECK(isRefused(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.isWin = true}));
-        CHECK(isRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
-        CHECK(isRefused(ProtocolId::E_DUP_BATTLE_FINISH_251034, DoubleZoneChallengeFinishCS{.win = true}));
-        CHECK(isRefused(ProtocolId::E_CRYSTAL_MSG_9610, endMineChallengeCS{.id = 1, .isWin = true}));
-        CHECK(isRefused(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 9}));
-        CHECK(isRefused(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, EndHomelandBossFightCS{.damageCount = 9}));
-        CHECK(isRefused(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}));
-    };
-    endAll();
-    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
-    CHECK(isRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));  // has a door of his own
-    asker.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
-    endAll();
-    const int gold = player.CountItem(Player::GOLD);
-    asker.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{});
-    CHECK(player.CountItem(Player::GOLD) > gold);
-    CHECK(isRefused(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{}));
+    Fighter fighter;
+    fighter.player.Get<World>().area = SLOPE;
+    fighter.player.Get<Battles>().wins[DOU] = 1;  // the first time is free
+    for (const auto& fight : fights) {
+        fighter.player.items.clear();
+        CHECK(fighter.IsRefused(fight.begins, fight.request), EnumName(fight.begins));
+        CHECK(fighter.IsRefused(fight.ends, fight.win), EnumName(fight.ends));
+        fighter.player.items = {{.itemId = fight.price, .itemCount = 50}};
+        fighter.Ask(fight.begins, fight.request);
+        CHECK(fighter.player.CountItem(fight.price) < 50, EnumName(fight.begins));
+        fighter.Ask(fight.ends, fight.win);
+        CHECK_EQ(fighter.Refusal(), "");
+    }
 }
 
 TEST("Who still sees the goods of before buys none of the new ones, and sees those instead") {

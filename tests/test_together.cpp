@@ -3,6 +3,7 @@
 #include "Bout.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
+#include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
 #include "FriendsServer.h"
@@ -24,14 +25,18 @@
 #include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwOtherPlayerController.h"
+#include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBaseSlot.h"
 #include "XwUITeamPvpWindow.h"
 #include "combat_platform.h"
+#include "creature.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
@@ -149,6 +154,33 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
     CHECK_EQ(GetSeason(two.own, REAL).wins + GetSeason(two.her, REAL).wins, 1);
 }
 
+TEST("Two on the peak send team after team, and one of them wins") {
+    constexpr int LINE_UP = 27, CREATURES = 9;
+    Two two;
+    for (Player* player : {&two.own, &two.her}) {
+        std::string ids;
+        for (int i = 0; i < CREATURES; ++i) {
+            player->cards.push_back(MakeCreature(two.server, 170101011 + i % 3 * 10, i < 3 ? 20 : 40));
+            ids += (i ? "," : "") + std::to_string(player->cards.back().id);
+        }
+        player->formations.push_back({.type = LINE_UP, .info = ids});
+        player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
+        player->Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = player->formations});
+    }
+    const auto search = [](Driver& game) {
+        game.Poll();
+        XwPeakPvpWindow::CreatWindow();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    };
+    search(two.game), two.other.Do(search);
+    two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+    CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
+}
+
 TEST("Who vanishes from a live fight has lost it, and the other one plays it to its end") {
     Two two;
     const auto search = [](Driver& game) {
@@ -165,6 +197,23 @@ TEST("Who vanishes from a live fight has lost it, and the other one plays it to 
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
+}
+
+// She has thought better of it and comes with one creature; he sees that before he says that he is ready.
+static void GetReadyAlone(Two& two) {
+    two.other.Do([](Driver& hers) {
+        constexpr int LIVE_FIGHTS = 3;
+        const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
+                                UpdateFormationCS{.formations = {{LIVE_FIGHTS, first + ",0,0,0,0,0"}}});
+        Live(hers, 3);
+        hers.TapText("TEAM_PVP_READY");
+    });
+    CHECK(two.game.Until([] {
+        const auto slots = Engine::FindOne<XwRealPvpWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
+        return std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }) == 3 + 1;
+    }));
+    two.game.TapText("TEAM_PVP_READY");
 }
 
 TEST("A friend who is asked to fight refuses, or comes; then both play") {
@@ -187,11 +236,7 @@ TEST("A friend who is asked to fight refuses, or comes; then both play") {
     ask();
     two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
     two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
-    two.game.TapText("TEAM_PVP_READY");
-    two.other.Do([](Driver& hers) {
-        hers.Wait(3), hers.Settle();
-        hers.TapText("TEAM_PVP_READY");
-    });
+    GetReadyAlone(two);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
@@ -219,11 +264,7 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
     for (int fight = 0; fight < 2; ++fight) {
         Live(two.game, 3);
         two.game.See("石榴");
-        two.game.TapText("TEAM_PVP_READY");
-        two.other.Do([](Driver& hers) {
-            Live(hers, 3);
-            hers.TapText("TEAM_PVP_READY");
-        });
+        GetReadyAlone(two);
         two.other.Begin(&FightOn);
         CHECK_EQ(FightOn(two.game, ""), "fought");
         CHECK_EQ(two.other.End(), "fought");
@@ -246,6 +287,7 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
     two.game.Type("Words", "石榴");
     two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
+        hers.Open("XwEnterWinPVP");  // which leads to all rooms
         Live(hers, 3);
         XwChatPanel::Create();
         hers.Settle();

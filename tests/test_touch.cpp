@@ -62,6 +62,14 @@ TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tre
     CHECK_EQ(world.Take(), Strings{"top"});
 }
 
+TEST("A panel lies over the one that it stands in, however high that is") {
+    World world;
+    Window("Windows/Popup", R"(<Panel depth="100"><Node name="sheet" size="400 400"><KitBox/></Node>
+        <Panel><Node name="row" size="100 100"><KitBox/></Node></Panel></Panel>)");
+    world.Tap({640, 360});
+    CHECK_EQ(world.Take(), Strings{"row"});
+}
+
 TEST("What a click says and what a touch area adds to it are one") {
     World world;
     const Ref<Object> window = Window("Windows/Once", "<Node click=''><KitBox area='100 0 80 80'/></Node>");

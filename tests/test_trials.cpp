@@ -4,8 +4,10 @@
 #include "Buying.h"
 #include "Creatures.h"
 #include "Fighter.h"
+#include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
 #include "ProtocolId.h"
+#include "Pvp.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
 #include "Tasks.h"
@@ -280,6 +282,12 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK(game.player.cards.size() > creatures);
     CHECK(game.player.CountItem(BELL) < bells);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired);
+    const int found = GetSeason(game.player, HUNT).score;  // each counts, and who gets away takes nothing along
+    CHECK(found > 0);
+    BeginBattle(game.player, ProtocolId::E_APPEAR_PET_2007, GRASS);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{});
+    game.Settle();
+    CHECK_EQ(GetSeason(game.player, HUNT).score, found);
     game.TapText("SAFARI_WHISTLE");
     game.TapText("CONFIRM");
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide

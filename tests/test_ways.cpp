@@ -11,6 +11,7 @@
 #include "KitRoot.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"
+#include "Tasks.h"
 #include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
@@ -19,16 +20,19 @@
 #include "XwCityMainUICtrl.h"
 #include "XwItemDataMgr.h"
 #include "XwLearningMachine.h"
+#include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowInfoItem.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "items.h"
 #include "personality_badges_system_activation.h"
-#include "Tasks.h"
 #include "property_characteristics.h"
+#include "quest_table.h"
 
 namespace {
 
@@ -106,7 +110,10 @@ struct Ways : Game {
         Settle(), Wait(0.5f), Settle();
         if (!name.empty()) CHECK(Names(name), way, name, Texts("Title/*"));
         const int area = std::exchange(m_area, XwSceneDataMgr::Instance->m_CurrentSceneId);
-        CHECK(Standing() != home || m_area != area, way);
+        const auto& player = XwMainPlayerController::m_self;
+        const bool isWalking = player && player->CheckState(XwMainPlayerController::CharacterState::ASTAR_PATH_FINDING);
+        CHECK(Standing() != home || m_area != area || isWalking, way);
+        if (isWalking) player->ClearSeek(), player->ExitNavMesh();
         XwPopupWindow::HidePopupWindow();
         for (int taps = 0; taps < 4 && Standing() != home; ++taps) Leave();
         CHECK_EQ(Standing(), home, way);
@@ -178,6 +185,21 @@ TEST_EACH("Every jump leads somewhere and back, whatever time it is", MOMENTS, c
     Ways game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
         if (!nowhere.contains(style)) game.Try(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
+}
+
+TEST("Every kind of task leads to where it is done") {
+    using enum XwTaskItem::TaskType;
+    // The story's walks have a test of their own; the others have no such button.
+    const std::set<int> elsewhere{TASK_TYPE_MAIN, TASK_TYPE_ACH, TASK_TYPE_SOCIATY};
+    Ways game;
+    std::set<int> kinds{0, TaskKind::OWN};  // what a creature is, and whom one owns, has no place
+    for (const XwLocalTaskInfo& row : XwTaskDataMgr::m_questCntx->m_taskList)
+        if (!elsewhere.contains(row.questType) && kinds.insert(XwTaskDataMgr::GetConditionType(row)).second)
+            game.Try(row.questName, [&] {
+                XwMainPlayerController::m_self->TaskPathFinding(
+                    {.type = row.questType, .taskId = row.questId, .target = 1});
+            });
+    CHECK(kinds.size() > 20, kinds.size());
 }
 
 TEST("Sources of things, signposts and the cards of the halls lead to what they name") {

@@ -595,7 +595,7 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          enum { FAR = 1, NEAR };
          if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = FAR});
-         if (w.me.CountItem(Player::GOLD) > 8000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
+         if (w.me.CountItem(Player::GOLD) > 6000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
          w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, 100000057);
      }},
     {9, "",

@@ -12,6 +12,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
@@ -125,6 +126,7 @@ Routine Mgr::AskToContinue() {
     const auto* species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
     const Callback<> yes(this, [] {
         m_self->m_isAskingToContinue = false;
+        XwFirstRechargeWindow::Close();  // else it is back after the fight
         XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
         m_self->Show(
             {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});

@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
+#include "PvpKind.h"
 #include "Texts.h"
 #include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
@@ -54,12 +55,14 @@ void XwBattleResultRealPvpPanel::Created() {
 void XwBattleResultRealPvpPanel::OnInfo(const PVPBattleSC& info) { SetActive(m_notInTimeTip, !info.isSettlementTime); }
 
 void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin, int getScore) {
-    constexpr int FRIENDLY = 3;
     const bool isPeak = XwBattleDataMgr::m_currInstanceInfo.m_isTeamRoundBattle;
     const XwRealPvpDataMgr& before = *XwRealPvpDataMgr::Instance;
     const int score = isPeak ? before.m_peak.score : before.m_infos.score;
     const int level = isPeak ? before.m_peak.level : before.m_infos.level;
-    if (result.battleType == FRIENDLY) return Show(isWin, "");
+    if (result.battleType == PvpKind::FRIENDLY) {
+        Show(isWin, Text("PVP_FOR_FUN"));
+        return ShowTeam(XwTeamsData::GetRealPvpTeamCardList());
+    }
     const int change = getScore != 0 ? getScore : result.score - score;
     Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
          Text("BattleResult_desc10", Change(result.medal - m_medalsBefore)));
@@ -81,11 +84,11 @@ void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isW
 // ---- Road museum
 
 void XwBattleResultRoadMuseumPvpPanel::ShowResult(const PVPBattleResult& result, bool isWin) {
-    constexpr int BALANCE = 8;
     const int change = result.score - XwPVPRoadMuseumDataMgr::GetRoadMuseumScore();
-    Show(isWin, result.battleType == BALANCE ? ""
-                                             : Text("BATTLE_RS_SCORE_TIP", result.score) +
-                                                   Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
+    Show(isWin, result.battleType == PvpKind::BALANCE
+                    ? ""
+                    : Text("BATTLE_RS_SCORE_TIP", result.score) +
+                          Format(isWin ? " [00ff00](+{0})[-]" : " [ff0000]({0})[-]", change));
     ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ROAD_MUSEUM).GetCards());
 }
 

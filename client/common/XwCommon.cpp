@@ -13,7 +13,7 @@ struct ButtonLook {
     const char* sprite;
     Color outline;
 };
-const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x8A5A14)},
+const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x5C3A10)},
                                 {"btn_bg_blue", Color::Rgb(0x2C4F8C)}};  // as BtnState
 constexpr Color UNUSABLE = Color::Rgb(0x5C4A42);
 

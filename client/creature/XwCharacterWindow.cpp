@@ -123,11 +123,14 @@ void XwCharacterWindow::OnCardUpdated(const Card& card) {
 }
 
 void XwCharacterWindow::GrowthDone(int oldPowerValue) {
+    ShowGrowth();
+    XwCombatPowerUpdateWindow::Create(oldPowerValue, XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
+}
+void XwCharacterWindow::ShowGrowth() {
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
     Messenger::Broadcast(XwMacro::CST_CHARACTER_CHANGE_SUCC, m_card->id);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);
     Show(m_card);
-    XwCombatPowerUpdateWindow::Create(oldPowerValue, XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
 }
 
 // ---- Pages

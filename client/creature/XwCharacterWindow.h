@@ -42,6 +42,7 @@ public:
     void OpenPage(const std::string& name);
     // It has grown: everybody shows what it is now, and how much stronger the team is than it was.
     void GrowthDone(int oldPowerValue);
+    void ShowGrowth();  // the same without the team's power
 
     // ---- The main team, as it stands in the list
     Cards GetTeam() const;

@@ -14,6 +14,7 @@ XW_COMPONENT(XwRecommendSkill)
 
 Ref<XwRecommendSkill> XwRecommendSkill::CreatWindow(int cardId, const Ref<Object>& parent) {
     const auto window = Make("Windows/XwRecommendSkill", parent)->Get<XwRecommendSkill>();
+    window->m_before = XwUICharacterSkillItem::GetChosen();
     window->SetLocalData(cardId);
     return window;
 }
@@ -44,4 +45,7 @@ void XwRecommendSkill::OnClickSkillItem(const Skill& skill) {
     const bool grows = m_info && XwCharacterDataMgr::GetGrowSkillForCardId(*m_info, skill.skillId);
     m_learnTip->SetText(Text(grows ? "MOVE_COMES_WITH_LEVELS" : "MOVE_IS_TAUGHT"));
 }
-void XwRecommendSkill::CloseWindow() { Destroy(GetObject()); }
+void XwRecommendSkill::CloseWindow() {
+    if (m_before) m_before->CurItemClick();
+    Destroy(GetObject());
+}

@@ -142,11 +142,11 @@ void XwUICharacterHandbookPanel::Created() {
         m_listRoot);
     m_filter->SetItems({Text(EVERYBODY), Text(KNOWN), Text(UNKNOWN)});
     m_filter->SetText(Text(EVERYBODY));
-    m_filter->onChange = [this](const std::string& filter) { Show(filter); };
-    Show(Text(EVERYBODY));
+    m_filter->onChange = [this](const std::string&) { Show(0); };
 }
 
-void XwUICharacterHandbookPanel::Show(const std::string& filter) {
+void XwUICharacterHandbookPanel::Show(int startLine) {
+    const std::string filter = m_filter->GetText();
     m_shown.clear();
     for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList())
         if (species.m_isInHandBook) m_shown.push_back(&species);
@@ -154,7 +154,7 @@ void XwUICharacterHandbookPanel::Show(const std::string& filter) {
     m_amountLabel->SetText(Format("{0}/{1}", std::ranges::count_if(m_shown, isKnown), m_shown.size()));
     if (filter != Text(EVERYBODY))
         std::erase_if(m_shown, [&](const Species* species) { return isKnown(species) != (filter == Text(KNOWN)); });
-    m_list->Refresh(int(m_shown.size()), 0);
+    m_list->Refresh(int(m_shown.size()), startLine);
 }
 
 Ref<Object> XwUICharacterHandbookPanel::MakeSlot(Object& row, int index) {

@@ -60,9 +60,10 @@ private:
 class XwUICharacterHandbookPanel : public Component {
 protected:
     void Created() override;
+    void Enabled() override { Show(); }
 
 private:
-    void Show(const std::string& filter);
+    void Show(int startLine = -1);  // stays where it is
     Ref<Object> MakeSlot(Object& row, int index);
 
     std::vector<const XwLocalCharacterInfo*> m_shown;

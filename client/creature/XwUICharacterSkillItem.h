@@ -21,6 +21,7 @@ public:
     void CurItemClick();
     const Skill& GetSkill() const { return m_skill; }
     static int GetPower(const XwLocalActiveSkillInfo& move);  // of the chosen one's owner
+    static const Ref<XwUICharacterSkillItem>& GetChosen() { return CurSelectItem; }
 
 private:
     Skill m_skill;

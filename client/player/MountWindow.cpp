@@ -238,9 +238,13 @@ void MountWindow::OnClickUpgrade() {
 }
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
-    OnUpgraded();
+    m_levelEffect = true;
 }
-void MountWindow::OnUpgraded() { m_levelEffect = true; }  // the new list of mounts shows it
+void MountWindow::OnUpgraded(const MountUpgradeSC& reply) {
+    constexpr float SEEN = 1.5f;
+    m_levelEffect = true;  // the new list of mounts shows it
+    if (reply.isUpdateState) Destroy(Make("Effects/UI/Breakthrough", m_model->GetObject()), SEEN);
+}
 
 void MountWindow::OnClickRide() {
     const auto& owned = XwPersonalityDataMgr::ServerMountData();

@@ -50,7 +50,7 @@ private:
     void OnClickRide();
     void OnClickAttributes();
     void OnUnlocked(const MountUnlockSC& mount);
-    void OnUpgraded();
+    void OnUpgraded(const MountUpgradeSC& reply);
 
     int m_kind = 0, m_sort = SORT_DEFAULT, m_chosenId = 0;
     bool m_levelEffect = false;  // at the next sight: it has just grown

@@ -6,8 +6,8 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCombatPowerUpdateWindow.h"
 #include "XwConfig.h"
-#include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUtils.h"
 #include "creature.h"
@@ -132,10 +132,13 @@ void XwUIIntimacyPanel::OnClickNode(Object& node) {
 void XwUIIntimacyPanel::ClickActiveNode() {
     for (const auto& slot : m_gridCost->GetObject().GetOfChildren<XwUIBreakMatSlot>())
         if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    m_oldPower = XwCharacterDataMgr::GetPetPowerNum(*m_card);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ADD_INTIMACY_NODE_1485,
                                    AddIntimacyCS{.petId = m_card->id, .nodeId = m_chosenId});
 }
-void XwUIIntimacyPanel::OnActivated() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower); }
+void XwUIIntimacyPanel::OnActivated() {
+    XwCharacterWindow::GetInstance()->ShowGrowth();
+    XwCombatPowerUpdateWindow::Create(m_oldPower, XwCharacterDataMgr::GetPetPowerNum(*m_card));
+}
 void XwUIIntimacyPanel::OnRule() { RuleWindow::Create(Text("INTIMACY_RULE")); }
 void XwUIIntimacyPanel::OnConverter() { PetIntimacyZH::Create(); }

@@ -3,6 +3,7 @@
 #include "Difficulties.h"
 #include "WindowKit.h"
 #include "XwSceneDataMgr.h"
+#include "XwTeamDataMgr.h"
 #include "XwUtils.h"
 #include "team_party.h"
 
@@ -16,6 +17,7 @@ void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
     window->m_areaId = areaId;
     window->m_curDiff = diff;
     window->m_isBackChangeState = isChange;
+    if (isChange) window->PrivateToggle->SetStartsOn(XwTeamDataMgr::Instance->m_isSecret);
     window->LbCurName->SetText(area->m_areaName);
     Difficulties::Offer(window->m_pattern, diff, [window](int chosen) { window->m_curDiff = chosen; });
     const auto* condition =
@@ -39,7 +41,7 @@ void XwCreateTeam::AddLevel(int step) {
 }
 
 void XwCreateTeam::CreateBtnClick() {
-    const bool isSecret = PrivateToggle->GetValue();
+    const bool isSecret = XwTeamDataMgr::Instance->m_isSecret = PrivateToggle->GetValue();
     if (m_isBackChangeState)
         return HttpMgr::HttpCmdWaitingRequest(
             ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060,

@@ -58,9 +58,11 @@ void XwDupEntSeleWin::OnPattern(Object& button) {
         XwPopupWindow::ShowPopupWindow(Text("DUP_BTN_LOCK_TIP"));
         return Init();
     }
-    HttpMgr::HttpCmdWaitingRequest(
-        E_TEAM_DUP_CHANGE_COMFIRM_251060,
-        TeamMasterChangeCS{.checkPointId = team->checkPointId, .diff = chosen, .levelLimit = team->levelLimit});
+    HttpMgr::HttpCmdWaitingRequest(E_TEAM_DUP_CHANGE_COMFIRM_251060,
+                                   TeamMasterChangeCS{.checkPointId = team->checkPointId,
+                                                      .diff = chosen,
+                                                      .levelLimit = team->levelLimit,
+                                                      .secret = Mgr::Instance->m_isSecret});
 }
 void XwDupEntSeleWin::EnterBtnClick() {
     if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("DUP_MEMBER_NOT_READLY"));

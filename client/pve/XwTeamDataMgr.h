@@ -19,6 +19,8 @@ public:
     void InitTeamData(const TeamInfoSC& data);
     void SetReady(const TeamMateReadySC& ready) { m_isReady = ready.confirm; }
 
+    bool m_isSecret = false;  // as the player has founded his own; the server doesn't tell
+
 private:
     friend XwSingleton;
     XwTeamDataMgr();

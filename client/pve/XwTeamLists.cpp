@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwCreateTeam.h"
 #include "XwSceneDataMgr.h"
+#include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamRow.h"
 #include "XwUIWindowMgr.h"
@@ -65,6 +66,7 @@ void XwMakeTeamWin::Ask() {
 }
 void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
     m_curData = list;
+    if (std::exchange(m_hasApplied, false)) XwPopupWindow::ShowPopupWindow(Text("TEAM_READY_APPLY_TIP"));
     if (!m_diffProgress) m_diffProgress = std::max(1, list.diff);
     m_pattern->SetText(Difficulties::GetName(m_diffProgress));
     ShowTeams();
@@ -97,8 +99,8 @@ void XwMakeTeamWin::OnTeam() {  // he is in one now
     Close();
     XwTeamInfoPanel::CreateWin();
 }
-void XwMakeTeamWin::OnApplied() {
-    XwPopupWindow::ShowPopupWindow(Text("TEAM_READY_APPLY_TIP"));
+void XwMakeTeamWin::OnApplied() {  // some captain says yes at once; then this window is gone before the list comes
+    m_hasApplied = true;
     Ask();
 }
 void XwMakeTeamWin::CreateBtnClick() {
@@ -115,7 +117,11 @@ void XwInviteWin::CreateWin() {
 void XwInviteWin::Created() {
     OnReply(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, &XwInviteWin::Init);
     OnReply(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, &XwInviteWin::UpdatePlayerInfo);
+    Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwInviteWin::OnTeam);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
+}
+void XwInviteWin::OnTeam() {  // somebody has come
+    if (XwTeamDataMgr::GetTeammate()) Close();
 }
 void XwInviteWin::Init(const TeamInvitePlayerListSC& list) {
     m_data = list;

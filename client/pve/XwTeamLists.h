@@ -29,6 +29,7 @@ private:
     void RuleBtnClick();
 
     int m_areaId = 0, m_diffProgress = 0;  // 0: the highest that is open
+    bool m_hasApplied = false;             // and hears soon whether he has to wait
     TeamWaitingListSC m_curData;
     Ref<KitGrid> MapItemGrid, ApplyItemGrid;
     Ref<KitDropDown> m_pattern;
@@ -48,6 +49,7 @@ protected:
 private:
     void Init(const TeamInvitePlayerListSC& list);
     void UpdatePlayerInfo(const TeamInviteSC& invited);
+    void OnTeam();
     void Show();
     void OnFriends();
     void OnGuild();

@@ -38,7 +38,7 @@ void RingEntry::Created() {
 }
 
 void RingEntry::OnRingReply(const RspMsgCntx& reply) {
-    if (XwUIEnterWinPVP::m_Instance) return;
+    if (XwUIEnterWinPVP::IsForRings()) return;
     if (reply.msgType == ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001) {
         ++m_combatPlatformCount;
         CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);

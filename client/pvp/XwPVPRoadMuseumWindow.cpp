@@ -125,7 +125,6 @@ void XwPVPRoadMuseumWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(
         E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_ROAD_MUSEUM_PVP, .info = team}}}, true);
-    XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_roadMuseumPvpTeamInfo, team);
 }
 void XwPVPRoadMuseumWindow::OnClickJoinBattle() {
     const char* obstacle = FindObstacle(m_Gyminfo, m_CurrentShowId);

@@ -83,8 +83,6 @@ void XwPeakPvpWindow::Save(const Places& places) {
     HttpMgr::HttpCmdRequest(
         E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
-    XwTeamsData::SetFormation(Formationtype::FORMATION_PREAK, info);
-    ShowOwn();
 }
 
 void XwPeakPvpWindow::EditTeam(int place) {

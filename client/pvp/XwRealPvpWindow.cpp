@@ -21,6 +21,7 @@ void XwRealPvpWindow::Create() {
 void XwRealPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_REAL_PVP_GET_INFO_1911, &XwRealPvpWindow::OnInfo);
+    OnReply(E_GET_FORMATIONS_1501, &XwRealPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::CAST_GOGAME_FORMATION, this, &XwRealPvpWindow::SaveTeam);
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
     ShowOwn();
@@ -55,8 +56,6 @@ void XwRealPvpWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_REAL_PVP, .info = team}}},
                             true);
-    XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_realPvpTeamInfo, team);
-    ShowOwn();
 }
 
 // ---- The match

@@ -23,7 +23,7 @@ void XwRoadMuseumPvpWindow::Create() {
 void XwRoadMuseumPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
-    Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, [this](const std::string&) { ShowOwn(); });
+    OnReply(E_GET_FORMATIONS_1501, &XwRoadMuseumPvpWindow::ShowOwn);
     m_openTimes->SetText(GetYard() ? GetYard()->m_RoadMuseumName : "");
     m_leftTimes->SetText("");
     ShowOwn();

@@ -11,6 +11,7 @@
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
 #include "XwPopupWindow.h"
+#include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"
 
@@ -274,7 +275,7 @@ Routine Mgr::ReplaceFallen() {
             co_return;
         }
         if (!own || (IsOut(own) && Data::m_currInstanceInfo.m_IsSD)) {
-            BeOut();
+            BeOut(report.killed);
             co_return;
         }
         co_await Until([this] { return !m_actions.empty(); });
@@ -308,23 +309,28 @@ void Mgr::End(bool lost) {
 }
 void Mgr::AskForResult(bool) { XwUIRoyalSettlement::Await(); }
 
-// The others go on without him, who knows his place by now.
-void Mgr::BeOut() {
+// The others go on without him, who knows his place by now: behind all who stand, and behind the seats before his own
+// that have fallen with him.
+void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
     const auto& info = Data::m_currInstanceInfo;
     size_t place = 0;
-    for (const Side& side : Data::m_playerEntityList) place += !IsOut(side);
+    for (const Side& side : Data::m_playerEntityList)
+        place += !IsOut(side) || (side->m_battleIndex < info.m_playerStandPos &&
+                                  std::ranges::count(killed, side->m_battleIndex, &PVPRoundKilled::targetBattleIndex));
+    const int gain = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0;
     for (const PVPTeam& team : info.m_allPlayerList)
         for (const PVPPlayer& player : team.players)
             if (player.battleIndex == info.m_playerStandPos)
-                XwUIRoyalSettlement::Show({{.playerId = player.playerId,
-                                            .name = player.name,
-                                            .level = player.level,
-                                            .iconUrl = player.iconUrl,
-                                            .gainScore = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0,
-                                            .score = player.score,
-                                            .index = player.battleIndex,
-                                            .result = 2,
-                                            .dan = player.pvpLevel}});
+                XwUIRoyalSettlement::Show(
+                    {{.playerId = player.playerId,
+                      .name = player.name,
+                      .level = player.level,
+                      .iconUrl = player.iconUrl,
+                      .gainScore = gain,
+                      .score = player.score,
+                      .index = player.battleIndex,
+                      .result = 2,
+                      .dan = std::min(player.pvpLevel, XwPvpExplain::GetRankOf(player.score + gain))}});
     Data::m_staBattleFinished = true;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);

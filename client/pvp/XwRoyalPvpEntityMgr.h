@@ -67,7 +67,7 @@ private:
     Routine Enter(Creature who);
     Routine ChangeCharacter(Creature old, Creature newcomer, bool forced);
     void End(bool lost);
-    void BeOut();
+    void BeOut(const rec::List<PVPRoundKilled>& killed);
     bool IsQuiet() const;
 
     // ---- What the player decides

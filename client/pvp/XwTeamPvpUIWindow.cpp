@@ -20,6 +20,8 @@ XW_COMPONENT(XwTeamPvpUIWindow)
 using enum ProtocolId;
 using Window = XwTeamPvpUIWindow;
 
+static constexpr int LINE_UP = 7;  // as the server numbers them
+
 static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdRequest(what, 0, true); }
 
@@ -49,6 +51,7 @@ void Window::Created() {
     OnReply(E_TEAM_PVP_PREPARE_251047, &Window::OnReady);
     OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
     OnReply(E_TEAM_PVP_UPDATE_FORMATION_251052, &Window::OnFormation);
+    OnReply(E_GET_FORMATIONS_1501, &Window::OnOwnFormation);
     Messenger::AddListener(XwMacro::CAST_TEAM_PVP_FORMATION, this, &Window::SaveTeam);
     FightOver();
 }
@@ -116,10 +119,11 @@ void Window::OnClickAdjust() {
                                 Formationtype::FORMATION_PVP_TEAM_PVP);
 }
 void Window::SaveTeam(const std::string& team) {
-    constexpr int LINE_UP = 7;  // as the server numbers them
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}},
                             true);
-    XwTeamsData::SetFormation(Formationtype::FORMATION_PVP_TEAM_PVP, team);
+}
+void Window::OnOwnFormation(const GetFormationsSC& teams) {
+    if (std::ranges::find(teams.formations, LINE_UP, &Formation::type) == teams.formations.end()) return;
     rec::List<Card>& shown = (IsCaptain() ? m_captain : m_mate).formation;
     shown.clear();
     for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVP).GetCards())

@@ -26,6 +26,7 @@ private:
     bool IsCaptain() const;
     void ShowTeam();
     void SaveTeam(const std::string& team);
+    void OnOwnFormation(const GetFormationsSC& teams);
 
     void OnJoin(const Team2PJoinSC& join);
     void OnKick(const Team2PKickOffSC& gone);

@@ -4,6 +4,7 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
+#include "XwChatPanel.h"
 #include "XwCityMainUICtrl.h"
 #include "XwJdlsWindow.h"
 #include "XwLockScreenWindow.h"
@@ -90,6 +91,9 @@ void XwUIEnterWinPVP::OnBalance(const BalanceBattleInfoSC& reply) {
 
 // ---- The rings
 
+bool XwUIEnterWinPVP::IsForRings() {
+    return m_Instance && !(XwChatPanel::m_self && XwChatPanel::m_self->m_JoinInfo.ringId);
+}
 void XwUIEnterWinPVP::LogInToRings() {
     if (HttpMgr::m_pvpRingServerInfo.url.empty())
         return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
@@ -97,6 +101,7 @@ void XwUIEnterWinPVP::LogInToRings() {
                                                PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token}, true);
 }
 void XwUIEnterWinPVP::OnRingLogin(const PVPRingLoginSC& reply) {
+    if (!IsForRings()) return;
     if (reply.code != 0) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
     m_combatPlatformCount = 0;
     XwLockScreenWindow::Create(POLL);
@@ -106,6 +111,7 @@ void XwUIEnterWinPVP::GetCombatPlatformServerIsOk() {
     HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_SERVER_READY_3000001, 0);
 }
 void XwUIEnterWinPVP::OnRingsReady(const PVPRingLoadSC& reply) {
+    if (!IsForRings()) return;
     constexpr int PATIENCE = 7;
     if (reply.isServerReady) {
         XwLockScreenWindow::Hide();

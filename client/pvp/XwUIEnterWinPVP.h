@@ -5,6 +5,7 @@
 class XwUIEnterWinPVP : public XwEntryWindow {
 public:
     static inline Ref<XwUIEnterWinPVP> m_Instance;
+    static bool IsForRings();  // whoever asks for their server now wants to see them all, not the one of a chat line
     static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }
     static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;  // the card that it shows first
 

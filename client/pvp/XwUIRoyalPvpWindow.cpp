@@ -31,6 +31,7 @@ void XwUIRoyalPvpWindow::Created() {
     m_goneText = "OFFLINE_TIP";
     OnReply(E_REAL_PVP_GET_ROYAL_INFO_1921, &XwUIRoyalPvpWindow::OnRoyal);
     OnReply(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, &XwUIRoyalPvpWindow::OnLastStanding);
+    OnReply(E_GET_FORMATIONS_1501, &XwUIRoyalPvpWindow::ShowOwn);
     OnReply(E_ROYAL_LIMIT_TIME_251048, &XwUIRoyalPvpWindow::OnTimeLimit);
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
     m_MatchTimeLabel->SetText(Text("REAL_PVP_OPEN_TIME", v_IsSD ? XwRealPvpDataMgr::GetRoyalSDConfigTimeDay()
@@ -73,8 +74,6 @@ void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
                             UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
                             true);
-    XwTeamsData::SetFormation(GetFormation(), ids);
-    ShowOwn();
 }
 
 // ---- The match

@@ -1,9 +1,10 @@
 #include "XwUIRoyalSettlement.h"
 
+#include "PvpKind.h"
 #include "TcpLcMgr.h"
 #include "WindowKit.h"
+#include "XwBattleDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPvpExplain.h"
 
 XW_COMPONENT(XwUIRoyalSettlement)
 XW_COMPONENT(XwUIRoyalSettlementRow)
@@ -22,8 +23,8 @@ void XwUIRoyalSettlement::Await() {
 void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(E_REAL_PVP_GET_INFO_1911, 0); }
 
 void XwUIRoyalSettlement::OnResult(const PVPBattleResult2& result) {
-    enum Kind { ROYAL = 5, TEAM, LAST_STANDING };
-    if (result.battleType >= ROYAL && result.battleType <= LAST_STANDING) F_SetPlayerInfo(result.items);
+    if (result.battleType >= PvpKind::ROYAL && result.battleType <= PvpKind::LAST_STANDING)
+        F_SetPlayerInfo(result.items);
 }
 void XwUIRoyalSettlement::Show(const rec::List<PVPBattleResultItem>& items) {
     if (m_Instance) m_Instance->F_SetPlayerInfo(items);
@@ -32,6 +33,15 @@ void XwUIRoyalSettlement::Show(const rec::List<PVPBattleResultItem>& items) {
 static std::string WithChange(int score, int change) {
     return Text("BATTLE_RS_SCORE_TIP", std::max(0, score + change)) +
            Format(change > 0 ? " [00b050](+{0})[-]" : " [d04030]({0})[-]", change);
+}
+
+static int GetRankBefore() {
+    const auto& info = XwBattleDataMgr::m_currInstanceInfo;
+    for (const auto* teams : {&info.m_allPlayerList, &info.m_teamPVpPlayerList})
+        for (const PVPTeam& team : *teams)
+            for (const PVPPlayer& player : team.players)
+                if (player.playerId == XwPlayer::Instance->GetId()) return std::max(1, player.pvpLevel);
+    return 1;
 }
 
 void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items) {
@@ -46,8 +56,7 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
     SetActive(m_win, own != items.end() && own->result == WON);
     SetActive(m_lost, own == items.end() || own->result != WON);
     if (own == items.end()) return;
-    const int before = XwPvpExplain::GetRankOf(own->score),
-              after = XwPvpExplain::GetRankOf(own->score + own->gainScore);
+    const int before = GetRankBefore(), after = std::max(1, own->dan);
     m_score->SetText(WithChange(own->score, own->gainScore));
     m_danBefore->SetSpriteName("DW_" + std::to_string(before));
     m_danAfter->SetSpriteName("DW_" + std::to_string(after));

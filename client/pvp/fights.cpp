@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "PvpKind.h"
 #include "Replies.h"
 #include "TcpLcMgr.h"
 #include "XwBattleDataMgr.h"
@@ -125,20 +126,18 @@ void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
 static bool IsWonResult(int result) { return result != 2 && result != 3; }
 
 static void ShowDuel(const PVPBattleResult& reply) {
-    enum BattleType : int { ROAD_MUSEUM = 4, ROYAL = 6 };
-    if (reply.battleType == ROYAL) return;
+    if (reply.battleType == PvpKind::TEAM) return;
     Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, true);
     auto& result = XwBattleUICtrl::SharedInstance()->OpenResult();
-    if (reply.battleType == ROAD_MUSEUM)
+    if (reply.battleType == PvpKind::GYM)
         result.m_roadMuseumPvpPanel->ShowResult(reply, IsWonResult(reply.result));
     else result.m_realPvpPanel->ShowResult(reply, IsWonResult(reply.result), 0);
 }
 static void ShowBalanced(const PVPBattleResult2& reply) {
-    constexpr int BALANCE = 8;
     const auto* own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
-    if (reply.battleType == BALANCE && own) XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
+    if (reply.battleType == PvpKind::BALANCE && own) XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
 }
 
 FIGHT(E_REAL_PVP, .isOnlineDuel = true, .noAutoPlay = "AUTO_PLAY_TIP_3", .beginsByHand = true, .music = &PvpMusic,

@@ -155,14 +155,20 @@ void Self::OnClickCostCardBtn(XwUIVNItem& place) {
 
 // ---- The ring
 
+// Once round the edge, from the upper left on.
+static Vec2 GetPlace(int i) {
+    constexpr int COLUMNS = 4, ROWS = 8;  // steps
+    constexpr float WIDTH = 100, HEIGHT = 60;
+    const int column = std::clamp(std::min(i, 2 * COLUMNS + ROWS - i), 0, COLUMNS),
+              row = std::clamp(std::min(i - COLUMNS, 2 * (COLUMNS + ROWS) - i), 0, ROWS);
+    return {WIDTH * (float(column) - COLUMNS / 2.0f), HEIGHT * (ROWS / 2.0f - float(row))};
+}
 void Self::MakeRing() {
-    constexpr float ACROSS = 196, HIGH = 218;
     const auto& minds = Mgr::m_data->m_personalityList;
     for (size_t i = 0; i < minds.size(); ++i) {
         const int type = minds[i].m_personalityId;
         const Ref<Object> item = Make("Research/Mind", m_ring);
-        const float angle = 2 * std::numbers::pi_v<float> * float(i) / float(minds.size());
-        item->SetLocalPosition({std::round(ACROSS * std::sin(angle)), std::round(HIGH * std::cos(angle))});
+        item->SetLocalPosition(GetPlace(int(i)));
         item->SetName(std::to_string(type));
         item->GetBelow<KitLabel>()->SetText(GetName(type));
         KitBox::On(item).onClick = [this, type](Object&) {

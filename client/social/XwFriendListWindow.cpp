@@ -86,10 +86,11 @@ void Self::SetFriendSList(const GetFriendListSC& reply) {
     ShowFriendList();
 }
 
-// First who has something for the player, then who is there, then who was there last.
+// First who is there, then who has something for the player, then who was there last.
 void Self::ShowFriendList() {
-    std::ranges::stable_sort(m_myFriendsData, {},
-                             [](const FriendData& one) { return std::pair(!HasStamina(one), one.offtime); });
+    std::ranges::stable_sort(m_myFriendsData, {}, [](const FriendData& one) {
+        return std::tuple(one.offtime > 0, !HasStamina(one), one.offtime);
+    });
     m_friends->Fill<XwFriendItem>("CityPrefab/Friends/FriendItem", m_myFriendsData,
                                   [](XwFriendItem& row, const FriendData& one) { row.Show(one); });
     SetActive(m_nullFriendState, m_myFriendsData.empty());

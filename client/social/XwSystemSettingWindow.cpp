@@ -13,6 +13,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInputWindow.h"
 #include "XwNameRandom.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -25,6 +26,7 @@
 #include "XwUtils.h"
 #include "chat.h"
 #include "guild_membership.h"
+#include "personality_badges_system_activation.h"
 #include "scene_players.h"
 
 XW_COMPONENT(XwSystemSettingWindow)
@@ -47,6 +49,7 @@ void Self::Created() {
     using enum ProtocolId;
     OnReply(E_PLAYERINFO_251009, &Self::OnPersonal, QUIET);
     OnReply(E_RECHARGE_GUILD_MSG_9002, &Self::OnGuild, QUIET);
+    OnReply(E_CHARACTER_TITLE_INFO, &Self::ShowTitle, QUIET);
     OnReply(E_CONFIRM_RENAME_CONSUME_MSG_6006, &Self::OnRenameCost);
     OnReply(E_CONFIRM_RENAME_MSG_6002, &Self::OnRenamed);
     OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen tells of refusals
@@ -97,6 +100,11 @@ void Self::Destroyed() { XwSceneDataMgr::Instance->CheckNoLongerDisplay(m_shield
 
 // ---- Who he is
 
+void Self::ShowTitle() {
+    const auto* title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID,
+                                XwPersonalityDataMgr::Instance->m_titles.titleId);
+    m_figures.at(7)->SetText(title ? std::string(title->m_titleName) : Text("NONE"));
+}
 void Self::ShowAccount() {
     const XwPlayer& me = *XwPlayer::Instance;
     m_accountName->SetMarkup(false);
@@ -112,6 +120,7 @@ void Self::ShowAccount() {
         std::to_string(me.GetId()), std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)),
         me.m_guildName.empty() ? Text("NONE") : me.m_guildName, std::to_string(XwBadgeDataMgr::GetFinishBadgeCount())};
     for (size_t i = 0; i < std::size(figures); ++i) m_figures.at(i)->SetText(figures[i]);
+    ShowTitle();
     m_versionNumLabel->SetText(Text("GAME_VERSION", XwPlatformDataMgr::GetGameVersion()));
 
     using FuncType = XwFunctionOpenDataMgr::FuncType;

@@ -45,6 +45,7 @@ private:
     void ShowAccount();
     void OnPersonal(const PersonalInfoSC& info);
     void OnGuild(const AllianceInfoSC& guild);
+    void ShowTitle();
     void renameListen();
     void ConfirmRename(const std::string& name);
     void OnRenameCost(const GetResetNameConsumeSC& cost);
@@ -96,7 +97,7 @@ private:
     Ref<KitSprite> m_playerPortrait, m_playerFrame;
     int m_frameUrl = 1;  // being asked for
     Ref<KitLabel> m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel;
-    Refs<KitLabel> m_figures;  // number, strength, guild, badges, creatures, fights won, time played
+    Refs<KitLabel> m_figures;  // number, strength, guild, badges, creatures, fights won, time played, title
     Ref<KitProgress> m_expProgress;
     Ref<KitToggle> m_musicBtn, m_soundBtn, m_guildSelect, m_shieldTransmitToggle, m_activityPush, m_routinePush;
     Ref<KitSlider> m_musicRegulation, m_soundRegulation, m_playerAmountSlider;

@@ -21,6 +21,7 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwShowNameController.h"
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
 #include "XwTeamsData.h"
@@ -64,6 +65,8 @@ void Main::HandleTrigger(Object& area, bool enter) {
         m_isInNpcBlock = enter;  // he may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
+        constexpr float LINE = 0.24f;  // the own name stands above that of whoever is near
+        if (m_titleController) m_titleController->GetObject().SetLocalPosition({0, enter ? LINE : 0});
         Tell(Offer::E_NPC, enter, parent);
     } else if (tag == InteractiveObject) {
         Tell(Offer::E_GATHER_ITEM, enter, Ref<Object>(&area));

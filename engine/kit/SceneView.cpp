@@ -65,7 +65,8 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
         if (!c->IsActiveAndEnabled()) continue;
         if (Has(*c, IS_PANEL)) {
             const auto& own = static_cast<const KitPanel&>(*c);
-            panel = {outerPanel.alpha * own.GetAlpha(), outerPanel.clip, own.GetDepth(), ++m_panels, own.GetOrder(), distance, outerPanel.fade};
+            const int depth = std::max(own.GetDepth(), outerPanel.depth);  // a list lies over the window that it is in
+            panel = {outerPanel.alpha * own.GetAlpha(), outerPanel.clip, depth, ++m_panels, own.GetOrder(), distance, outerPanel.fade};
             if (own.IsClipping()) {
                 panel.clip = ClipPixels(frame, own.GetClipRect(), outerPanel.clip);
                 if (m_what == Drawn && m_window) panel.fade = GetFade(frame, own);

@@ -186,15 +186,13 @@ void BeginRaid(Session& session, const BobMineCS& request) {
     if (target == state.mineLuckPlayer.end() || target->isSantch) return session.Error("那口井没人看着了。");
     if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
     --state.mineSnatchTimes;
-    BeginBattle(session.player, ProtocolId::E_CRYSTAL_MSG_9608, target->mineId);
+    BeginBattle(session.player, {.kind = XwInstanceType::E_MINE_FIGHT, .against = target->mineId});
     session.Reply(BobMineSC{.mineOperate = state});
 }
-void EndRaid(Session& session, const endMineChallengeCS& report) {
+void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
     MineOperate& state = *Mines(session).mo;
-    const auto battle = FinishBattle(session, {ProtocolId::E_CRYSTAL_MSG_9608}, report.isWin);
-    if (!battle) return;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
-        if (target.mineId != battle->against || target.isSantch || !report.isWin) continue;
+        if (target.mineId != battle.against || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
@@ -235,5 +233,5 @@ SERVER_ROWS(activity_mine) {
     });
     table.On(E_CRYSTAL_MSG_9606, &OfferTargets);
     table.On(E_CRYSTAL_MSG_9608, &BeginRaid);
-    table.On(E_CRYSTAL_MSG_9610, &EndRaid);
+    table.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);
 }

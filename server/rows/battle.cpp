@@ -1,5 +1,4 @@
-// Fights: whom one meets, what a bell does, and what a win brings. The client plays them; the server knows which one is
-// under way, and pays for no other.
+// Fights on the way: whom one meets, what a bell does, and what a win brings.
 #include <numeric>
 
 #include "Activities.h"
@@ -13,7 +12,6 @@
 #include "Lures.h"
 #include "Pairs.h"
 #include "PlayerLevels.h"
-#include "Pvp.h"
 #include "Raids.h"
 #include "Rarities.h"
 #include "Server.h"
@@ -21,24 +19,20 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "World.h"
-#include "arena_rankings_gyms.h"
-#include "beast_trial_catching_zone.h"
 #include "creature_species.h"
 #include "effort_values.h"
-#include "guild_war.h"
 #include "items.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "player_level_table.h"
 #include "scene_table.h"
 #include "story_levels_sweeps.h"
-#include "treasure_exploration.h"
 #include "world_encounters.h"
 
 namespace {
 
-constexpr int LEFT_IN_THE_GRASS = 650301, HUNTED = 650303;  // drop lists
-constexpr int CAVE = 4, SAFARI = 11;                        // kinds of areas
+constexpr int LEFT_IN_THE_GRASS = 650301;  // a drop list
+constexpr int CAVE = 4, SAFARI = 11;       // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
 constexpr int SCARECROW = 8;            // kind of people; nobody learns from him
@@ -92,20 +86,15 @@ float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const 
     return likes ? bell.m_elementCaptureCoefficient : power;
 }
 
-// One that came for incense has met its end here.
-void MarkLured(Player& player, const Battles& battle, Lure::State state) {
-    if (battle.start == ProtocolId::E_INSCENSE_INBATTLE_1465) player.Get<Lure>().Mark(battle.against, state);
-}
-
 void Call(Session& session, const CatchPetCS& request) {
     constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MOST = 0.95f;  // by rarity
     Player& player = session.player;
-    Battles& battle = player.Get<Battles>();
+    Battle& battle = player.Get<Battles>().now;
     const auto* item = FindItem(request.itemId);
     const auto enemy = std::ranges::find_if(battle.enemies, [&](const Enemy& enemy) {
         return enemy.petId == request.petId && enemy.state != Lure::CAUGHT;
     });
-    if (!battle.start || enemy == battle.enemies.end()) return session.Error("它已经走了。");
+    if (enemy == battle.enemies.end()) return session.Error("它已经走了。");
     constexpr int OF_THE_ZONE = 6;
     const bool isThere = IsArea(player.Get<World>().area, SAFARI);
     if (!item || !item->m_petballEffectInfo || (item->m_useType == OF_THE_ZONE) != isThere)
@@ -122,17 +111,22 @@ void Call(Session& session, const CatchPetCS& request) {
     const int calls = battle.calls++;
     float chance = rare * GetBellPower(session.server, bell, *enemy, species, calls, area) * (1.3f - health) *
                    (1 + NEARLY_CAME * float(calls));
-    const auto isAilment = [](const Buff& buff) { return buff.buffId >= 3001 && buff.buffId <= 3005; };
+    constexpr int FIRST_AILMENT = 3001, FROZEN = 3002, ASLEEP = 3005;
+    const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
     const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
-    card.hp = bell.m_captureSpecialType == HEALS ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
+    const bool isHealed = bell.m_captureSpecialType == HEALS;
+    card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
+    for (const Buff& buff : request.buff)  // it thaws and wakes up on the way
+        if (!isHealed && isAilment(buff) && buff.buffId != FROZEN && buff.buffId != ASLEEP)
+            card.buff.push_back({.buffId = buff.buffId});
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
     JoinTeam(session, card);
     TellGone(session);
-    MarkLured(player, battle, Lure::CAUGHT);
+    player.Get<Lure>().Mark(battle, Lure::CAUGHT);
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
 }
 
@@ -141,23 +135,6 @@ void Call(Session& session, const CatchPetCS& request) {
 rec::List<ItemMsg> Pay(Session& session, rec::List<ItemMsg> reward) {
     if (!reward.empty()) session.Give(reward, 1);  // the result shows them
     return reward;
-}
-
-// What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
-void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
-    constexpr int FRUIT_PLACE = 1;
-    GetCardsSC hungry;
-    for (const UsedItem& item : used) {
-        Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
-        const auto isEaten = [&](const Equipment& worn) {
-            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
-        };
-        if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
-        const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
-        // The client has taken it out of the bag itself.
-        if (item.cardId == 0 && left < had) session.player.AddItem({.itemId = item.itemId, .itemCount = left - had});
-    }
-    if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
 // Each element likes the rice of one stat.
@@ -172,7 +149,7 @@ ItemMsg GetRice(int element) {
     return {};
 }
 
-void PayForWild(Session& session, const Battles& battle) {
+void PayForWild(Session& session, const Battle& battle) {
     if (std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state)) {  // it has left nothing: it came along
         session.Reply(PassLevelSC{});
         return TeachTeam(session, battle.enemies);
@@ -194,7 +171,7 @@ bool IsMaster(int person) {
     return std::ranges::any_of(masters, [&](const auto& one) { return std::ranges::count(one.m_levelList, person); });
 }
 
-void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& report) {
+void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& report) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person) return session.Reply(PassLevelSC{});
     ++session.player.Get<Battles>().wins[person->m_id];
@@ -214,9 +191,9 @@ void PayForLevel(Session& session, const Battles& battle, const PassLevelCS& rep
 }
 
 // Whoever loses to somebody has learned from those of his creatures that went down before.
-void TeachLoser(Session& session, const Battles& battle, int damage) {
+void TeachLoser(Session& session, const Battle& battle, int damage) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
-    if (!person || person->m_type == SCARECROW || !battle.enemies.empty()) return;
+    if (!person || person->m_type == SCARECROW || battle.kind != XwInstanceType::E_TYPE_NPC) return;
     float experience = 0;
     for (const int id : person->m_petList) {
         const auto* enemy = FindEnemy(id);
@@ -227,14 +204,67 @@ void TeachLoser(Session& session, const Battles& battle, int damage) {
     if (experience > 0) TeachTeam(session, experience);
 }
 
-// ---- The fights of other features: they begin when they are asked for, and pay a little.
-rec::List<ItemMsg> PaySome(Session& session, bool won) {
-    return Pay(session, won ? RollDrop(session.server, WON) : rec::List<ItemMsg>());
+void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
+    TakeUsed(session, report.usedItem);
+    session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    if (battle.kind == XwInstanceType::E_TYPE_NPC) return PayForLevel(session, battle, report);
+    if (!battle.isLured && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
+        session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
+    PayForWild(session, battle);
 }
 
-// The client tells the end of these in the way of the area.
-constexpr std::initializer_list<int> ON_THE_MAP = {ProtocolId::E_APPEAR_PET_2007, ProtocolId::E_START_BATTLE_1202,
-                                                   ProtocolId::E_INSCENSE_INBATTLE_1465};
+// In this way the client also tells that the player has left a fight of most other kinds.
+void ComeBack(Session& session, const PassLevelCS& report) {
+    if (IsWin(report)) {
+        using enum XwInstanceType;
+        if (const auto battle = EndBattle(session, {E_TYPE_NORMAL, E_TYPE_NPC}, true)) Win(session, report, *battle);
+        return;
+    }
+    const Battle battle = std::exchange(session.player.Get<Battles>().now, {});
+    TakeUsed(session, report.usedItem);
+    session.Reply(PassLevelSC{});
+    TeachLoser(session, battle, report.damageCount);
+}
+
+// ---- Beginnings
+
+void LookInGrass(Session& session, const EnemyAppearedCS& request) {
+    const auto enemy = MeetWild(session, request.grassId);
+    if (!enemy || Hunt::IsOver(session.player)) return session.Error("草动了一下，是风。");
+    if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
+    Rest(session);
+    if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
+        return;
+    BeginWildBattle(session.player, {.against = request.grassId, .enemies = {*enemy}});
+    session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
+    CountTask(session.player, TaskKind::LOOK_IN_GRASS);
+}
+// Who left a wild creature behind may go on.
+void RemindOfWild(Session& session) {
+    const Battle& battle = session.player.Get<Battles>().now;
+    if (battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured && !session.player.Get<World>().isAway &&
+        !battle.enemies.empty() && !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
+        session.Push(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedSC{.enemy = battle.enemies});
+}
+
+void Challenge(Session& session, const StartLevelCS& request) {
+    constexpr int ON_THE_WAY = 2, ON_THE_STAIRS = 4;  // kinds of people; the stairs have a door of their own
+    const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
+    if (!person || person->m_petList.empty() || person->m_type == ON_THE_STAIRS) return session.Error("这位不打架。");
+    if (IsRarity(person->m_id) &&
+        !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
+        return session.Error("它已经走了。");
+    if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
+    if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
+    if (!Raids::Begin(session, person->m_id)) return;
+    Breathe(session);  // the first fight with somebody on the way costs nothing
+    const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
+    if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
+    const auto reward = GiveMore(RollDrop(session.server, person->m_dropListId),
+                                 IsMaster(person->m_id) ? Plenty::MASTERS : Plenty::ROAD);
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id, .reward = reward});
+    session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
+}
 
 }  // namespace
 
@@ -249,7 +279,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     for (const auto& wild : Scene().m_AppearPetList) {
         constexpr int FOUND = 8;  // where a flag stands one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
-        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild);
+        const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
         if (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild))) continue;
         if (const int weight =
                 isHere ? GetWeight(session.server, wild.m_appearWeight, weather) * (isRare ? FOUND : 1) : 0;
@@ -302,115 +332,42 @@ void TeachTeam(Session& session, float experience) {
     FoughtTogether(session.player);
 }
 
-void BeginBattle(Player& player, int start, int against, const rec::List<Enemy>& enemies) {
-    Battles& battle = player.Get<Battles>();
-    battle.start = start, battle.against = against, battle.enemies = enemies, battle.calls = 0;
-    battle.reward.clear();
+void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
+    constexpr int FRUIT_PLACE = 1;
+    GetCardsSC hungry;
+    for (const UsedItem& item : used) {
+        Card* card = item.cardId ? session.player.FindCard(item.cardId) : nullptr;
+        const auto isEaten = [&](const Equipment& worn) {
+            return worn.pos == FRUIT_PLACE && worn.itemId == item.itemId;
+        };
+        if (card && std::erase_if(card->equipments, isEaten)) hungry.cards.push_back(*card);
+        const int left = std::max(0, int(item.num)), had = session.player.CountItem(item.itemId);
+        // The client has taken it out of the bag itself.
+        if (item.cardId == 0 && left < had) session.player.AddItem({.itemId = item.itemId, .itemCount = left - had});
+    }
+    if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
-std::optional<Battles> EndBattle(Session& session, std::initializer_list<int> starts) {
-    Battles& battle = session.player.Get<Battles>();
-    if (!std::ranges::count(starts, battle.start)) return session.Error("这场架早就打完了。"), std::nullopt;
-    const Battles ended = battle;
-    battle.start = 0, battle.enemies.clear();
-    return ended;
-}
+rec::List<ItemMsg> PayForWin(Session& session) { return Pay(session, RollDrop(session.server, WON)); }
 
-std::optional<Battles> FinishBattle(Session& session, std::initializer_list<int> starts, bool isWin) {
-    const auto ended = EndBattle(session, starts);
-    if (ended && isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
-    return ended;
+void BeginBattle(Player& player, const Battle& battle) { player.Get<Battles>().now = battle; }
+void BeginWildBattle(Player& player, Battle battle) {
+    battle.kind =
+        IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
+    BeginBattle(player, battle);
+}
+std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin) {
+    Battle& now = session.player.Get<Battles>().now;
+    if (!now.against || !std::ranges::count(kinds, now.kind)) return session.Error("这场架早就打完了。"), std::nullopt;
+    if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
+    return std::exchange(now, {});
 }
 
 SERVER_ROWS(battle) {
-    // Who left a wild creature behind may go on.
-    table.OnEnter([](Session& session) {
-        const Battles& battle = session.player.Get<Battles>();
-        if (battle.start == ProtocolId::E_APPEAR_PET_2007 && !session.player.Get<World>().isAway &&
-            !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
-            session.Push(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedSC{.enemy = battle.enemies});
-    });
-
-    table.On<EnemyAppearedCS>(ProtocolId::E_APPEAR_PET_2007, [](Session& session, const EnemyAppearedCS& request) {
-        const auto enemy = MeetWild(session, request.grassId);
-        if (!enemy || Hunt::IsOver(session.player)) return session.Error("草动了一下，是风。");
-        if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
-        Rest(session);
-        if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
-            return;
-        BeginBattle(session.player, ProtocolId::E_APPEAR_PET_2007, request.grassId, {*enemy});
-        session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
-        CountTask(session.player, TaskKind::LOOK_IN_GRASS);
-    });
-    table.On<CatchPetCS>(ProtocolId::E_CATCH_PET_2006, &Call);
-
-    table.On<StartLevelCS>(ProtocolId::E_START_BATTLE_1202, [](Session& session, const StartLevelCS& request) {
-        constexpr int ON_THE_WAY = 2, ON_THE_STAIRS = 4;  // kinds of people; the stairs have a door of their own
-        const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
-        if (!person || person->m_petList.empty() || person->m_type == ON_THE_STAIRS)
-            return session.Error("这位不打架。");
-        if (IsRarity(person->m_id) &&
-            !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
-            return session.Error("它已经走了。");
-        if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，拿什么比？");
-        if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
-        if (!Raids::Begin(session, person->m_id)) return;
-        Breathe(session);  // the first fight with somebody on the way costs nothing
-        const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
-        if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
-        BeginBattle(session.player, ProtocolId::E_START_BATTLE_1202, person->m_id);
-        const auto& reward = session.player.Get<Battles>().reward = GiveMore(
-            RollDrop(session.server, person->m_dropListId), IsMaster(person->m_id) ? Plenty::MASTERS : Plenty::ROAD);
-        session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
-    });
-    table.On<PassLevelCS>(ProtocolId::E_BATTLE_RESULT_1203, [](Session& session, const PassLevelCS& report) {
-        const auto battle = FinishBattle(session, ON_THE_MAP, report.remainCardNum >= 0);
-        if (!battle) return;
-        TakeUsed(session, report.usedItem);
-        if (report.remainCardNum < 0) {
-            session.Reply(PassLevelSC{});
-            return TeachLoser(session, *battle, report.damageCount);
-        }
-        MarkLured(session.player, *battle, Lure::BEATEN);
-        const bool isMet = battle->start == ProtocolId::E_APPEAR_PET_2007;
-        if (isMet && session.player.CountItem(Player::TIRED) >= Costs().m_battleCompleteCost)
-            session.Give({{.itemId = Player::TIRED, .itemCount = -Costs().m_battleCompleteCost}}, 1);
-        battle->enemies.empty() ? PayForLevel(session, *battle, report) : PayForWild(session, *battle);
-    });
-
-    // ---- Other players, bosses, trials
-    table.On<StartChallengeCS>(
-        ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [](Session& session, const StartChallengeCS& request) {
-            if (!MayFightInArena(session.player)) return session.Error("先歇会儿，或者明天再来。");
-            BeginBattle(session.player, ProtocolId::E_RECHARGE_ARENAS_MSG_1603, request.targetId);
-            session.Reply();
-        });
-    table.On<EndChallengeCS>(ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
-                             [](Session& session, const EndChallengeCS& report) {
-                                 if (!FinishBattle(session, {ProtocolId::E_RECHARGE_ARENAS_MSG_1603}, report.isWin))
-                                     return;
-                                 TakeUsed(session, report.usedItem);
-                                 session.Reply(EndArenaFight(session, report.isWin));
-                                 PaySome(session, report.isWin);
-                                 CountTask(session.player, TaskKind::ARENA);
-                             });
-    table.On<TreasureFightResultCS>(ProtocolId::E_TREASURE_MSG_252055,
-                                    [](Session& session, const TreasureFightResultCS& report) {
-                                        if (!FinishBattle(session, {ProtocolId::E_TREASURE_MSG_252054}, report.isWin))
-                                            return;
-                                        session.Reply(TreasureFightResultSC{.itemMsg = PaySome(session, report.isWin)});
-                                    });
-    table.On<EndHuntingBattleCS>(
-        ProtocolId::E_BATTLE_SAFARI_RESULT_251211, [](Session& session, const EndHuntingBattleCS& report) {
-            const auto battle = FinishBattle(session, ON_THE_MAP, report.isWin);
-            if (!battle) return;
-            if (report.isWin) MarkLured(session.player, *battle, Lure::BEATEN);
-            const int gain = report.isWin ? GainOfWin(session.player, HUNT) : 0;
-            Score(session.player, HUNT, report.isWin);
-            TakeUsed(session, report.usedItem);
-            session.Reply(EndHuntingBattleSC{
-                .isWin = report.isWin,
-                .score = gain,
-                .reward = Pay(session, report.isWin ? RollDrop(session.server, HUNTED) : rec::List<ItemMsg>())});
-        });
+    using enum ProtocolId;
+    table.OnEnter(&RemindOfWild);
+    table.On(E_APPEAR_PET_2007, &LookInGrass);
+    table.On(E_CATCH_PET_2006, &Call);
+    table.On(E_START_BATTLE_1202, &Challenge);
+    table.On(E_BATTLE_RESULT_1203, &ComeBack);
 }

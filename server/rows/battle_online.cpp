@@ -24,6 +24,7 @@ struct Fight {
     struct Seat {
         PVPPlayer player;
         int team = 0, kills = 0;
+        int place = 0;  // from 1, once nobody of his stands
         bool isHuman = false, isReady = false, isDone = false;
         int64_t present = 0;  // the creature on the field, of those that the server plays
         std::optional<PVPAction> decision;
@@ -142,7 +143,7 @@ std::vector<const Fight::Seat*> Rank(const Fight& fight) {
     for (const auto& [index, seat] : fight.seats) ranking.push_back(&seat);
     std::ranges::stable_sort(ranking, std::greater(), [&](const Fight::Seat* seat) {
         const int standing = fight.CountStanding(*seat);
-        return fight.kind == LAST_STANDING ? std::pair(standing, seat->kills) : std::pair(seat->kills, standing);
+        return fight.kind == LAST_STANDING ? std::pair(-seat->place, seat->kills) : std::pair(seat->kills, standing);
     });
     return ranking;
 }
@@ -193,14 +194,21 @@ void End(Server& server, const Fight& fight) {
     }
 }
 
+// Whoever falls comes behind all who stand. Of two who fall together the first seat is ahead, as their clients have it.
+void Place(Fight& fight) {
+    auto place =
+        std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
+    for (auto& [index, seat] : fight.seats)
+        if (!seat.place && !fight.CountStanding(seat)) seat.place = int(++place);
+}
+
 // Whoever is out of a fight that goes on leaves it: his place is certain. Nobody watches what the rest does.
 void SendHome(Server& server, Fight& fight) {
-    const auto standing =
-        std::ranges::count_if(fight.seats, [&](const auto& seat) { return fight.CountStanding(seat.second) > 0; });
+    Place(fight);
     for (auto& [index, seat] : fight.seats) {
-        if (!seat.isHuman || fight.CountStanding(seat)) continue;
+        if (!seat.isHuman || !seat.place) continue;
         seat.isHuman = false;
-        const size_t place = size_t(standing);
+        const auto place = size_t(seat.place - 1);
         if (Player* human = server.FindPlayer(seat.player.playerId))
             Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
     }
@@ -230,6 +238,7 @@ void GoOn(Session& session, Fight& fight) {
     const PVPActionCS& request = fight.latest;
     auto& open = session.server.Get<Fights>().open;
     if (fight.IsForSeveral() && request.type == TURN_END) {
+        if (fight.kind == LAST_STANDING) Place(fight);
         TellRanking(session, fight);
         if (IsOver(fight)) End(session.server, fight);
         else if (fight.kind == LAST_STANDING) SendHome(session.server, fight);

@@ -47,13 +47,12 @@ SERVER_ROWS(going_home) {
     });
     table.On<CardDecomposeCS>(E_RECHARGE_LIGHTTEMPLE_MSG_1406, [](Session& session, const CardDecomposeCS& request) {
         int& sent = session.player.Get<SentHome>().today;
-        sent += int(request.usingCardIds.size());
-        if (sent > SentHome::A_DAY) return session.Error("今天送不了这么多，草里挤。");
         rec::List<ItemMsg> left;
         for (const int64_t id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-            if (!species) continue;
+            if (!species || sent >= SentHome::A_DAY) continue;  // later ones leave nothing
+            ++sent;
             for (ItemMsg item : RollDrop(session.server, species->m_ReleaseDropId)) {
                 if (std::ranges::count(GetWanted(), species->m_id)) item.itemCount *= FOR_WANTED;
                 left.push_back(item);

@@ -142,7 +142,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
 
 // ---- The war
 constexpr int ROUND = 3600, FIGHTING = 2400;  // seconds
-constexpr int WAR_FIGHTS = 5;  // a day
+constexpr int WAR_FIGHTS = 5;                 // a day
 
 struct Place {
     int area, enemy, species, level;
@@ -249,6 +249,142 @@ GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
             .iconId = row.guild->icon};
 }
 
+void BeginWarDay(Server& server, int) {
+    War& war = GetWar(server);
+    war.fights.clear(), war.taken.clear();
+}
+
+// ---- The big ones
+
+void ListBosses(Session& session) {
+    enum { LOCKED, AWAKE, BEATEN };
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    AllianceDungeonOpenSC list;
+    for (const auto& boss : GetBosses()) {
+        const int left = guild->left.emplace(boss.m_guildBossId, WHOLE).first->second;
+        const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
+        list.allianceDungeonInfo.push_back({.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
+    }
+    session.Reply(list);
+}
+void WakeBoss(Session& session, const AllianceDungeonProRefreshCS& request) {
+    Guild* guild = GuildOf(session);
+    const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
+    if (!guild) return;
+    if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
+        return session.Error("得会长或副会长来叫。");
+    if (!Wake(*guild, *boss)) return session.Error("院里还不够热闹。");
+    ShowBoss(session, request);
+}
+void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
+    if (!FindBoss(session, request.dungeonId)) return;
+    GuildDay& today = Today(session.player);
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    const auto price =
+        std::ranges::find(prices, today.bossBought[request.dungeonId] + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
+    if (price == prices.end()) return session.Error("今天不能再多了。");
+    if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
+    const int bought = ++today.bossBought[request.dungeonId];
+    session.Reply(AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
+}
+
+// ---- The war
+
+void DescribeWar(Session& session) {
+    GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
+                            .isOpen = IsGuildWar()};
+    for (const Place& place : PLACES)
+        war.info.push_back({.checkPointId = place.area,
+                            .enemy = {{.id = place.area,
+                                       .enemyId = place.enemy,
+                                       .petId = place.species,
+                                       .level = place.level,
+                                       .star = 1,
+                                       .quality = 1,
+                                       .x = place.x,
+                                       .y = place.y}},
+                            .awardItem = GetTiers()});
+    session.Reply(war);
+}
+void TellLeft(Session& session) {
+    const int who = session.player.info.id;
+    War& war = GetWar(session.server);
+    GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
+    for (const Place& place : PLACES) {
+        const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
+        reply.infos.push_back({place.area, isTaken ? 2 : !IsGuildWar() && HasReward(war, place.area, who) ? 1 : 0});
+    }
+    session.Reply(reply);
+}
+void RankGuilds(Session& session) {
+    const Guild* own = FindGuild(session.server, session.player.info.id);
+    War& war = GetWar(session.server);
+    GuildWarRankInfoSC reply;
+    for (const Place& place : PLACES) {
+        GuildWarRankInfoList list{.checkPointId = place.area};
+        const auto all = GetStandings(session.server, war, place.area);
+        const auto mine = std::ranges::find(all, own, &Standing::guild);
+        list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
+                            : own             ? DescribeGuild(session.server, {own})
+                                              : GuildWarRankInfo());
+        for (const Standing& row : all) list.info.push_back(DescribeGuild(session.server, row));
+        reply.list.push_back(list);
+    }
+    session.Reply(reply);
+}
+void RankMembers(Session& session) {
+    War& war = GetWar(session.server);
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    GuildWarPersonRankInfoSC reply;
+    for (const Place& place : PLACES) {
+        const auto describe = [&](int id, int64_t hurt) {
+            return GuildWarPersonInfo{.playerId = id,
+                                      .playerName = NameOf(session.server, id),
+                                      .hurtNum = hurt,
+                                      .credit = GetCredit(hurt),
+                                      .totalCredit = GetCredit(hurt) + war.credit[id]};
+        };
+        GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
+        std::vector<std::pair<int, int64_t>> hurts(war.hurts[place.area].begin(), war.hurts[place.area].end());
+        std::erase_if(hurts, [&](const auto& row) { return !guild->Find(row.first); });
+        std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
+        const int self = session.player.info.id;
+        const auto own = war.hurts[place.area].find(self);
+        list.personInfo.push_back(describe(self, own == war.hurts[place.area].end() ? 0 : own->second));
+        for (const auto& [id, hurt] : hurts) list.personInfo.push_back(describe(id, hurt));
+        reply.personInfoList.push_back(list);
+    }
+    session.Reply(reply);
+}
+void BeginWarFight(Session& session, const StartGuildWarCS& request) {
+    if (!GuildOf(session)) return;
+    if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
+    War& war = GetWar(session.server);
+    int& fights = war.fights[session.player.info.id];
+    if (!IsGuildWar() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
+    if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
+        return session.Error("这儿今天领过了，换个地方打吧。");
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = request.checkPointId});
+    session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
+}
+void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
+    constexpr int64_t MOST = 1'000'000;  // no team hurts more in one fight
+    const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
+    if (hurt) GetWar(session.server).hurts[battle.against][session.player.info.id] += hurt;
+    session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
+}
+void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
+    const int who = session.player.info.id;
+    War& war = GetWar(session.server);
+    if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
+    const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
+    if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
+    session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
+    session.Reply(reply);
+}
+
 }  // namespace
 
 bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
@@ -256,145 +392,23 @@ bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 SERVER_ROWS(guild_fights) {
     table.OnNewDay(&LetStrangersHunt);
     table.OnNewHour([](Server& server, int) { GetWar(server); });  // somebody may wait for his reward
-    table.OnNewDay([](Server& server, int) {
-        War& war = GetWar(server);
-        war.fights.clear(), war.taken.clear();
-    });
+    table.OnNewDay(&BeginWarDay);
+
     // ---- The big ones
-    table.On(E_UNION_OPEN_PVE_MSG_9037, [](Session& session) {
-        enum { LOCKED, AWAKE, BEATEN };
-        Guild* guild = GuildOf(session);
-        if (!guild) return;
-        AllianceDungeonOpenSC list;
-        for (const auto& boss : GetBosses()) {
-            const int left = guild->left.emplace(boss.m_guildBossId, WHOLE).first->second;
-            const int type = boss.m_unLockGuildLv > guild->level ? LOCKED : left > 0 ? AWAKE : BEATEN;
-            list.allianceDungeonInfo.push_back(
-                {.dungeonId = boss.m_guildBossId, .type = type, .isPass = type == BEATEN});
-        }
-        session.Reply(list);
-    });
+    table.On(E_UNION_OPEN_PVE_MSG_9037, &ListBosses);
     table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038, ShowBoss<AllianceDungeonBossCS>);
     table.On<RefreshAllianceDungeonProCS>(E_UNION_UPDATE_SLIDER_9042, ShowBoss<RefreshAllianceDungeonProCS>);
-    table.On<AllianceDungeonProRefreshCS>(
-        E_UNION_OPEN_PVE_RESET_9039, [](Session& session, const AllianceDungeonProRefreshCS& request) {
-            Guild* guild = GuildOf(session);
-            const auto boss = std::ranges::find(GetBosses(), request.dungeonId, &XwLocalGuildPveData::m_guildBossId);
-            if (!guild) return;
-            if (boss == GetBosses().end() || guild->Find(session.player.info.id)->post == Guild::MEMBER)
-                return session.Error("得会长或副会长来叫。");
-            if (!Wake(*guild, *boss)) return session.Error("院里还不够热闹。");
-            ShowBoss(session, request);
-        });
-    table.On<AllianceDungeonAddNumCS>(
-        E_UNION_BUY_TIMES_9040, [](Session& session, const AllianceDungeonAddNumCS& request) {
-            if (!FindBoss(session, request.dungeonId)) return;
-            GuildDay& today = Today(session.player);
-            const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-            const auto price = std::ranges::find(prices, today.bossBought[request.dungeonId] + 1,
-                                                 &XwLocalVipTimeToPriceData::m_actionTimes);
-            if (price == prices.end()) return session.Error("今天不能再多了。");
-            if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
-            const int bought = ++today.bossBought[request.dungeonId];
-            session.Reply(
-                AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});
-        });
-    table.On<endAllianceFightCS>(E_UNION_PVE_RESULT_9046, EndBossFight);
+    table.On(E_UNION_OPEN_PVE_RESET_9039, &WakeBoss);
+    table.On(E_UNION_BUY_TIMES_9040, &BuyBossFight);
+    // Nobody says when one of these fights begins: each report costs a fight of the day.
+    table.On(E_UNION_PVE_RESULT_9046, &EndBossFight);
 
     // ---- The war
-    table.On(E_GULID_WAR_251110, [](Session& session) {
-        GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
-                                .isOpen = IsGuildWar()};
-        for (const Place& place : PLACES)
-            war.info.push_back({.checkPointId = place.area,
-                                .enemy = {{.id = place.area,
-                                           .enemyId = place.enemy,
-                                           .petId = place.species,
-                                           .level = place.level,
-                                           .star = 1,
-                                           .quality = 1,
-                                           .x = place.x,
-                                           .y = place.y}},
-                                .awardItem = GetTiers()});
-        session.Reply(war);
-    });
-    table.On(E_GULID_WAR_251111, [](Session& session) {
-        const int who = session.player.info.id;
-        War& war = GetWar(session.server);
-        GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
-        for (const Place& place : PLACES) {
-            const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
-            reply.infos.push_back({place.area, isTaken ? 2 : !IsGuildWar() && HasReward(war, place.area, who) ? 1 : 0});
-        }
-        session.Reply(reply);
-    });
-    table.On(E_GULID_WAR_251112, [](Session& session) {
-        const Guild* own = FindGuild(session.server, session.player.info.id);
-        War& war = GetWar(session.server);
-        GuildWarRankInfoSC reply;
-        for (const Place& place : PLACES) {
-            GuildWarRankInfoList list{.checkPointId = place.area};
-            const auto all = GetStandings(session.server, war, place.area);
-            const auto mine = std::ranges::find(all, own, &Standing::guild);
-            list.info.push_back(mine != all.end() ? DescribeGuild(session.server, *mine)
-                                : own             ? DescribeGuild(session.server, {own})
-                                                  : GuildWarRankInfo());
-            for (const Standing& row : all) list.info.push_back(DescribeGuild(session.server, row));
-            reply.list.push_back(list);
-        }
-        session.Reply(reply);
-    });
-    table.On(E_GULID_WAR_251113, [](Session& session) {
-        War& war = GetWar(session.server);
-        Guild* guild = GuildOf(session);
-        if (!guild) return;
-        GuildWarPersonRankInfoSC reply;
-        for (const Place& place : PLACES) {
-            const auto describe = [&](int id, int64_t hurt) {
-                return GuildWarPersonInfo{.playerId = id,
-                                          .playerName = NameOf(session.server, id),
-                                          .hurtNum = hurt,
-                                          .credit = GetCredit(hurt),
-                                          .totalCredit = GetCredit(hurt) + war.credit[id]};
-            };
-            GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
-            std::vector<std::pair<int, int64_t>> hurts(war.hurts[place.area].begin(), war.hurts[place.area].end());
-            std::erase_if(hurts, [&](const auto& row) { return !guild->Find(row.first); });
-            std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
-            const int self = session.player.info.id;
-            const auto own = war.hurts[place.area].find(self);
-            list.personInfo.push_back(describe(self, own == war.hurts[place.area].end() ? 0 : own->second));
-            for (const auto& [id, hurt] : hurts) list.personInfo.push_back(describe(id, hurt));
-            reply.personInfoList.push_back(list);
-        }
-        session.Reply(reply);
-    });
-    table.On<StartGuildWarCS>(E_GUILD_POINT_251114, [](Session& session, const StartGuildWarCS& request) {
-        if (!GuildOf(session)) return;
-        if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
-        War& war = GetWar(session.server);
-        int& fights = war.fights[session.player.info.id];
-        if (!IsGuildWar() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
-        if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
-            return session.Error("这儿今天领过了，换个地方打吧。");
-        BeginBattle(session.player, E_GUILD_POINT_251114, request.checkPointId);
-        session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
-    });
-    table.On<AddGuildWarRankInfoCS>(E_GUILD_POINT_251109, [](Session& session, const AddGuildWarRankInfoCS& report) {
-        constexpr int64_t MOST = 1'000'000;  // no team hurts more in one fight
-        const auto battle = EndBattle(session, {E_GUILD_POINT_251114});
-        if (!battle) return;
-        const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
-        if (hurt) GetWar(session.server).hurts[battle->against][session.player.info.id] += hurt;
-        session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
-    });
-    table.On<GetGuildWarRewardCS>(E_GULID_WAR_251115, [](Session& session, const GetGuildWarRewardCS& request) {
-        const int who = session.player.info.id;
-        War& war = GetWar(session.server);
-        if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
-        const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
-        if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
-        session.Give({{.itemId = MERIT, .itemCount = reply.credit}}, 1);  // the guild's shop takes it
-        session.Reply(reply);
-    });
+    table.On(E_GULID_WAR_251110, &DescribeWar);
+    table.On(E_GULID_WAR_251111, &TellLeft);
+    table.On(E_GULID_WAR_251112, &RankGuilds);
+    table.On(E_GULID_WAR_251113, &RankMembers);
+    table.On(E_GUILD_POINT_251114, &BeginWarFight);
+    table.OnBattleEnd({XwInstanceType::E_TYPE_GUILD}, E_GUILD_POINT_251109, &EndWarFight);
+    table.On(E_GULID_WAR_251115, &ClaimReward);
 }

@@ -69,15 +69,15 @@ static const HomeLandTender& GetTerms(const House& house) {
 // Whoever is outbid has his tiles back by mail.
 static void CallPrice(Server& server, House& house, int who, int price, int64_t now) {
     if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
-        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你。",
+        SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，街上还有空屋。",
                  {{.itemId = TILES, .itemCount = house.price}});
     house.biddingEnds = house.bidder ? std::max(house.biddingEnds, now + GetTerms(house).m_delayTime * SECOND)
                                      : now + GetTerms(house).m_openingBidCountdown * SECOND;
     house.bidder = who, house.price = price;
 }
 
-// In the last half minute a neighbour may call a little more than a player, as long as another house of the street is
-// free. No house is worth more to them than that.
+// In the last half minute a neighbour calls a little more than one player of four, as long as another house of the
+// street is free. No house is worth more to them than that.
 static void LetNeighboursBid(Server& server, const std::vector<House>& houses, House& house) {
     constexpr int WORTH = 700;
     constexpr int64_t LATE = 30 * SECOND;
@@ -90,7 +90,7 @@ static void LetNeighboursBid(Server& server, const std::vector<House>& houses, H
         return Fate(int(house.GetId()), calls / SECOND, what, int(below));
     };
     if (!house.bidder || FindPerson(house.bidder) || Clock::UnixMs() < calls || price > WORTH ||
-        std::ranges::none_of(houses, isFree) || draw(0, 2))
+        std::ranges::none_of(houses, isFree) || draw(0, 4))
         return;
     CallPrice(server, house, People()[size_t(draw(1, People().size()))].id, price, calls);
 }
@@ -274,6 +274,152 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
     return found;
 }
 
+void BeginDay(Session& session, int) {
+    Resident& resident = GetResident(session.player);
+    resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
+    TellBoss(session);
+    const int place = TellMine(session).myRank;
+    for (const auto& row : Land().m_homelandRankingAwardList)
+        if (place >= row.m_rankingMax && place <= row.m_rankingMin)
+            PayRank(session, "街坊念叨：第" + std::to_string(place), row.m_rankingDrop);
+}
+
+// ---- Streets
+
+void ShowStreets(Session& session) {
+    constexpr int WELCOME = 800;
+    if (!std::exchange(GetResident(session.player).welcomed, true))
+        session.Give({{.itemId = TILES, .itemCount = WELCOME}});
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));
+    session.Reply(TellStreets(session.server));
+}
+void GoThere(Session& session, const HomelandEnterSceneCS& request) {
+    const PixelMapContext& map = GetMap(request.checkPointId);
+    if (!map.m_bornPoint || !IsPlace(request) ||
+        !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
+        return session.Error("那边没有路。");
+    session.player.Get<World>().toldArea = 0;  // his map forgets whom it showed
+    Resident& here = GetResident(session.player);
+    here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
+    here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    if (!here.x && !here.y)
+        here.x = float(map.m_bornPoint->m_col), here.y = float(map.m_bornPoint->m_row), here.z = here.dir = 0;
+    HomelandEnterSceneSC scene{.areaId = here.areaId,
+                               .houseId = here.houseId,
+                               .x = here.x,
+                               .y = here.y,
+                               .z = here.z,
+                               .dir = here.dir,
+                               .checkPointId = here.map};
+    for (const House& house : GetHouses(session.server)) {
+        if (house.areaId != here.areaId || house.houseId != here.houseId) continue;
+        scene.farm = TellFields(house, session.player.info.id);
+        scene.me = house.pieces;
+        scene.foster.make();
+        for (const House::Seat& seat : house.seats)
+            if (seat.card) scene.foster->cardId.push_back(seat.card);
+        scene.workShopSceneInfo = WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}};
+    }
+    session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));  // he may have won one
+    session.Reply(scene);
+    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
+}
+void Move(Session& session, const HomelandMoveCS& request) {
+    Resident& here = GetResident(session.player);
+    if (!IsPlace(request)) return session.Error("那边没有路。");
+    here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    session.Reply();
+}
+void LookAround(Session& session) {
+    GetResident(session.player).seen = Clock::UnixMs();
+    GetHouses(session.server);
+    HomelandScenePosInfoSC around;
+    for (const PlayerSceneInfo& who : GetNeighbours(session))
+        around.playerPosInfo.push_back(
+            {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = who.checkPointId});
+    session.Reply(around);
+}
+void ShowNeighbours(Session& session, const GetHomelandScenePlayerInfoCS& request) {
+    HomelandScenePlayerInfoSC found;
+    for (const PlayerSceneInfo& who : GetNeighbours(session))
+        if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
+    session.Reply(found);
+}
+void ShowRanking(Session& session) {
+    const auto ranking = GetRanking(session.server);
+    GetHomelandRankingsSC reply{.infos = {{.pInfo = HomePlayerInfo{.id = session.player.info.id}}}};
+    for (const HomeRankingsItem& item : ranking)
+        if (item.pInfo->id == session.player.info.id) reply.infos[0] = item;
+    reply.infos.insert(reply.infos.end(), ranking.begin(), ranking.end());
+    session.Reply(reply);
+}
+
+// ---- Who bids most gets the house
+
+void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
+    GetHomelandHouseBidInfoSC reply;
+    for (const House& house : GetHouses(session.server)) {
+        if (house.areaId != request.areaId || (request.houseId && house.houseId != request.houseId)) continue;
+        const int who = house.owner ? house.owner : house.bidder;
+        const int64_t left = house.bidder ? house.biddingEnds - Clock::UnixMs() : 0;
+        reply.infos.push_back({.areaId = house.areaId,
+                               .houseId = house.houseId,
+                               .currPrice = house.price,
+                               .playerName = SummaryOf(session.server, who).name,
+                               .remainingTime = int(std::max<int64_t>(0, left)),
+                               .saleState = house.owner ? 2 : 1});
+    }
+    session.Reply(reply);
+}
+void Bid(Session& session, const HomelandHouseBidCS& request) {
+    House* house = FindHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    if (house->owner) return session.Error("这屋有人住了。");
+    if (request.price <= house->price) return session.Error("得比眼下的高。");
+    const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
+    if (!session.Pay(TILES, request.price - paid)) return;
+    CallPrice(session.server, *house, who, request.price, Clock::UnixMs());
+    session.Reply();
+}
+void Sell(Session& session, const HomelandSellHouseCS& request) {
+    House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    for (House::Seat& seat : house->seats) StandUp(session, seat);
+    house->owner = 0;
+    house->price = GetTerms(*house).m_houseOpeningBid;
+    house->Furnish();
+    session.Reply();
+    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
+}
+
+// ---- The boss
+
+void BeginBossFight(Session& session, const StartHomelandBossFightCS& request) {
+    const HomelandBossInfoSC boss = DescribeBoss(session.player);
+    const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
+    if (boss.times >= std::min(row.m_challengeTimes, boss.costAp / row.m_challengeNeedAp))
+        return session.Error("胆子还没攒够。");
+    if (request.bossLevel < 1 || request.bossLevel > 3) return session.Error("它不在这儿。");
+    if (boss.bossHp[request.bossLevel - 1] >= GetBossHealth(size_t(request.bossLevel) - 1))
+        return session.Error("它今天认输了。");
+    ++GetResident(session.player).fights;
+    BeginBattle(session.player, {.kind = XwInstanceType::E_HOMELAND_BOSS, .against = request.bossLevel});
+    session.Reply();
+}
+void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
+    const size_t level = size_t(battle.against - 1);
+    int& lost = GetResident(session.player).bossHp.at(level);
+    const int full = GetBossHealth(level);
+    lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
+    EndHomelandBossFightSC reply{.isKill = lost == full};
+    if (report.damageCount > 0) {
+        reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
+        session.Give(reply.reward);
+    }
+    session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
+    session.Reply(reply);
+}
+
 }  // namespace
 
 // Whoever is there sees at once what has been sold.
@@ -295,162 +441,26 @@ void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
 
 SERVER_ROWS(homeland) {
     table.OnNewHour([](Server& server, int) { GetHouses(server); });  // some time may have run out
-    table.OnNewDay([](Session& session, int) {
-        Resident& resident = GetResident(session.player);
-        resident.helped = resident.fights = 0, resident.bossHp = {0, 0, 0};
-        TellBoss(session);
-        const int place = TellMine(session).myRank;
-        for (const auto& row : Land().m_homelandRankingAwardList)
-            if (place >= row.m_rankingMax && place <= row.m_rankingMin)
-                PayRank(session, "街坊念叨：第" + std::to_string(place), row.m_rankingDrop);
-    });
+    table.OnNewDay(&BeginDay);
     table.OnEnter(&TellBoss);
 
     // ---- Streets
-    table.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, [](Session& session) {
-        constexpr int WELCOME = 800;
-        if (!std::exchange(GetResident(session.player).welcomed, true))
-            session.Give({{.itemId = TILES, .itemCount = WELCOME}});
-        session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));
-        session.Reply(TellStreets(session.server));
-    });
+    table.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, &ShowStreets);
     table.On(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, [](Session& session) { session.Reply(TellMine(session)); });
-    table.On<HomelandEnterSceneCS>(
-        ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, [](Session& session, const HomelandEnterSceneCS& request) {
-            const PixelMapContext& map = GetMap(request.checkPointId);
-            if (!map.m_bornPoint || !IsPlace(request) ||
-                !std::ranges::count(Land().m_areaInfoList, request.areaId, &HomeLandAreaInfoItem::m_areaId))
-                return session.Error("那边没有路。");
-            session.player.Get<World>().toldArea = 0;  // his map forgets whom it showed
-            Resident& here = GetResident(session.player);
-            here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
-            here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
-            if (!here.x && !here.y)
-                here.x = float(map.m_bornPoint->m_col), here.y = float(map.m_bornPoint->m_row), here.z = here.dir = 0;
-            HomelandEnterSceneSC scene{.areaId = here.areaId,
-                                       .houseId = here.houseId,
-                                       .x = here.x,
-                                       .y = here.y,
-                                       .z = here.z,
-                                       .dir = here.dir,
-                                       .checkPointId = here.map};
-            for (const House& house : GetHouses(session.server)) {
-                if (house.areaId != here.areaId || house.houseId != here.houseId) continue;
-                scene.farm = TellFields(house, session.player.info.id);
-                scene.me = house.pieces;
-                scene.foster.make();
-                for (const House::Seat& seat : house.seats)
-                    if (seat.card) scene.foster->cardId.push_back(seat.card);
-                scene.workShopSceneInfo =
-                    WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}};
-            }
-            session.Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(session));  // he may have won one
-            session.Reply(scene);
-            session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
-        });
-    table.On<HomelandMoveCS>(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
-                             [](Session& session, const HomelandMoveCS& request) {
-                                 Resident& here = GetResident(session.player);
-                                 if (!IsPlace(request)) return session.Error("那边没有路。");
-                                 here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
-                                 session.Reply();
-                             });
-    table.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, [](Session& session) {
-        GetResident(session.player).seen = Clock::UnixMs();
-        GetHouses(session.server);
-        HomelandScenePosInfoSC around;
-        for (const PlayerSceneInfo& who : GetNeighbours(session))
-            around.playerPosInfo.push_back(
-                {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = who.checkPointId});
-        session.Reply(around);
-    });
-    table.On<GetHomelandScenePlayerInfoCS>(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101,
-                                           [](Session& session, const GetHomelandScenePlayerInfoCS& request) {
-                                               HomelandScenePlayerInfoSC found;
-                                               for (const PlayerSceneInfo& who : GetNeighbours(session))
-                                                   if (std::ranges::count(request.playerId, who.id))
-                                                       found.playerSceneInfo.push_back(who);
-                                               session.Reply(found);
-                                           });
-    table.On(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, [](Session& session) {
-        const auto ranking = GetRanking(session.server);
-        GetHomelandRankingsSC reply{.infos = {{.pInfo = HomePlayerInfo{.id = session.player.info.id}}}};
-        for (const HomeRankingsItem& item : ranking)
-            if (item.pInfo->id == session.player.info.id) reply.infos[0] = item;
-        reply.infos.insert(reply.infos.end(), ranking.begin(), ranking.end());
-        session.Reply(reply);
-    });
+    table.On(ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, &GoThere);
+    table.On(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102, &Move);
+    table.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &LookAround);
+    table.On(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &ShowNeighbours);
+    table.On(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, &ShowRanking);
 
     // ---- Who bids most gets the house
-    table.On<GetHomelandHouseBidInfoCS>(
-        ProtocolId::E_HOME_TENDER_4000031, [](Session& session, const GetHomelandHouseBidInfoCS& request) {
-            GetHomelandHouseBidInfoSC reply;
-            for (const House& house : GetHouses(session.server)) {
-                if (house.areaId != request.areaId || (request.houseId && house.houseId != request.houseId)) continue;
-                const int who = house.owner ? house.owner : house.bidder;
-                const int64_t left = house.bidder ? house.biddingEnds - Clock::UnixMs() : 0;
-                reply.infos.push_back({.areaId = house.areaId,
-                                       .houseId = house.houseId,
-                                       .currPrice = house.price,
-                                       .playerName = SummaryOf(session.server, who).name,
-                                       .remainingTime = int(std::max<int64_t>(0, left)),
-                                       .saleState = house.owner ? 2 : 1});
-            }
-            session.Reply(reply);
-        });
-    table.On<HomelandHouseBidCS>(
-        ProtocolId::E_HOME_TENDER_4000032, [](Session& session, const HomelandHouseBidCS& request) {
-            House* house = FindHouse(session, request.areaId, request.houseId);
-            if (!house) return;
-            if (house->owner) return session.Error("这屋有人住了。");
-            if (request.price <= house->price) return session.Error("得比眼下的高。");
-            const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
-            if (!session.Pay(TILES, request.price - paid)) return;
-            CallPrice(session.server, *house, who, request.price, Clock::UnixMs());
-            session.Reply();
-        });
-    table.On<HomelandSellHouseCS>(
-        ProtocolId::E_HOME_TENDER_4000035, [](Session& session, const HomelandSellHouseCS& request) {
-            House* house = MyHouse(session, request.areaId, request.houseId);
-            if (!house) return;
-            for (House::Seat& seat : house->seats) StandUp(session, seat);
-            house->owner = 0;
-            house->price = GetTerms(*house).m_houseOpeningBid;
-            house->Furnish();
-            session.Reply();
-            session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
-        });
+    table.On(ProtocolId::E_HOME_TENDER_4000031, &ShowBids);
+    table.On(ProtocolId::E_HOME_TENDER_4000032, &Bid);
+    table.On(ProtocolId::E_HOME_TENDER_4000035, &Sell);
 
     // ---- The boss
     table.On(ProtocolId::E_HOMELAND_BOSS_INFO_5271,
              [](Session& session) { session.Reply(DescribeBoss(session.player)); });
-    table.On<StartHomelandBossFightCS>(
-        ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, [](Session& session, const StartHomelandBossFightCS& request) {
-            const HomelandBossInfoSC boss = DescribeBoss(session.player);
-            const HomelandBossLocalInfo& row = Land().m_homelandBossInfoList.at(0);
-            if (boss.times >= std::min(row.m_challengeTimes, boss.costAp / row.m_challengeNeedAp))
-                return session.Error("胆子还没攒够。");
-            if (request.bossLevel < 1 || request.bossLevel > 3) return session.Error("它不在这儿。");
-            if (boss.bossHp[request.bossLevel - 1] >= GetBossHealth(size_t(request.bossLevel) - 1))
-                return session.Error("它今天认输了。");
-            ++GetResident(session.player).fights;
-            BeginBattle(session.player, ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, request.bossLevel);
-            session.Reply();
-        });
-    table.On<EndHomelandBossFightCS>(
-        ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, [](Session& session, const EndHomelandBossFightCS& report) {
-            const auto battle = EndBattle(session, {ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272});
-            if (!battle) return;
-            const size_t level = size_t(battle->against - 1);
-            int& lost = GetResident(session.player).bossHp.at(level);
-            const int full = GetBossHealth(level);
-            lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
-            EndHomelandBossFightSC reply{.isKill = lost == full};
-            if (report.damageCount > 0) {
-                reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
-                session.Give(reply.reward);
-            }
-            session.Push(ProtocolId::E_HOMELAND_BOSS_INFO_5271, DescribeBoss(session.player));
-            session.Reply(reply);
-        });
+    table.On(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, &BeginBossFight);
+    table.OnBattleEnd({XwInstanceType::E_HOMELAND_BOSS}, ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, &EndBossFight);
 }

@@ -2,7 +2,9 @@
 
 #include "Clock.h"
 #include "Drops.h"
+#include "Lures.h"
 #include "People.h"
+#include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -35,7 +37,7 @@ std::optional<MythicalAppearSC> ListRare(Session& session) {
     if (!IsThere(session.player)) return {};
     MythicalAppearSC rare;
     for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild) && Hunt::IsOut(session.player, wild))
+        if (wild.m_areaId == Hunt::ZONE && Hunt::IsRare(wild.m_id) && Hunt::IsOut(session.player, wild))
             rare.enemyIdList.push_back(wild.m_id);
     return rare;
 }
@@ -54,6 +56,19 @@ void WatchTime(Session& session) {
     session.Push(ProtocolId::E_SAFARI_FORCE_EXIT_251209, ExitHuntingSC{});
 }
 
+void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
+    constexpr int HUNTED = 650303;  // a drop list
+    if (report.isWin) session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    constexpr int FOUND = 1, FOUND_RARE = 3;
+    const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
+    const int gain = !report.isWin ? 0 : isRare ? FOUND_RARE : FOUND;
+    Score(session.player, HUNT, report.isWin, gain);
+    TakeUsed(session, report.usedItem);
+    EndHuntingBattleSC result{.isWin = report.isWin, .score = gain};
+    if (report.isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
+    session.Reply(result);
+}
+
 }  // namespace
 
 bool Hunt::LetIn(Session& session) {
@@ -63,11 +78,10 @@ bool Hunt::LetIn(Session& session) {
     return true;
 }
 bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= GetVisit(player).until; }
-bool Hunt::IsRare(const XwLocalAppearPet& wild) {
+bool Hunt::IsRare(int enemy) {
     constexpr int RARE = 6;
-    const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
-    const auto row = std::ranges::find(enemies, wild.m_id, &XwLocalEnemyInfo::m_id);
-    return row != enemies.end() && row->m_type == RARE;
+    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
+    return row && row->m_type == RARE;
 }
 bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
     constexpr int ONE_IN = 3, LUCK = 0x9A7E;  // hours
@@ -78,6 +92,7 @@ SERVER_ROWS(hunt) {
     table.OnEnter([](Session& session) { session.player.Get<Visit>().isOver = false; });  // he is told again
     table.After(&WatchTime);
     table.Tells<MythicalAppearSC>(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, &ListRare);
+    table.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
         const Visit& visit = GetVisit(session.player);
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),

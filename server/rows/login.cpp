@@ -65,18 +65,26 @@ ServerListWSC Servers(Session& session, const std::string& account) {
 // Others have to encrypt.
 bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
 
+// Whoever names it hears which figures the account has, so nobody must guess it.
+constexpr int64_t SECRET = int64_t(1) << 40;  // below that they were once counted up
+int64_t GetAccountId(Player& player) {
+    while (player.accountId < SECRET) player.accountId = std::stoll(NewSecret().substr(0, 15), nullptr, 16);
+    return player.accountId;
+}
+
 // The code opens the game server, once the client has chosen one.
 void Admit(Session& session, const std::string& account, bool isNew) {
     LoginDesk& desk = session.server.Get<LoginDesk>();
     Player& player = session.server.GetPlayer(account);
     const ServerListWSC servers = Servers(session, account);
     const auto last = desk.lastServer.find(account);
+    desk.lastMachine[account] = session.GetMachine();
     const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
     std::string notice = hasRead ? "" : desk.news;
     if (!desk.invitation.empty() && IsFromHere(session))
         notice = "朋友在同一个网里，这样进来：\n" + desk.invitation + (hasRead ? "" : "\n" + notice);
     session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-                 LoginWSC{.accountId = player.accountId,
+                 LoginWSC{.accountId = GetAccountId(player),
                           .code = session.server.MakeLoginCode(player),
                           .prevSrvId = last == desk.lastServer.end() ? 0 : last->second,
                           .srvList = servers.srvList,
@@ -101,13 +109,15 @@ bool Fits(Session& session, const std::string& password, const std::string hash)
     return fits;
 }
 
-// Wrong passwords in a row, by account, since the server began.
+// Wrong passwords in a row, since the server began. Those from the machine that an account was last entered from count
+// apart: whoever guesses elsewhere doesn't keep its owner out.
 struct Guesses {
     struct Of {
         int count = 0;
         int64_t until = 0;  // seconds: nobody is heard before
     };
-    std::map<std::string, Of> accounts;
+    std::map<std::string, Of> atHome, elsewhere;  // by account
+    std::map<std::string, Of>& From(bool isHome) { return isHome ? atHome : elsewhere; }
     static constexpr const char* NAME = "guesses";
     template <class V>
     void Each(V&) {}
@@ -115,10 +125,12 @@ struct Guesses {
 
 void LogIn(Session& session, const std::string& account, const std::string& password) {
     constexpr int FREE = 5, FIRST_PAUSE = 10, DOUBLINGS = 5;  // seconds
-    const auto& passwords = session.server.Get<LoginDesk>().passwords;
-    const auto found = passwords.find(account);
-    if (found == passwords.end()) return session.Error("账号或密码不对。");
-    Guesses::Of& guesses = session.server.Get<Guesses>().accounts[account];
+    const LoginDesk& desk = session.server.Get<LoginDesk>();
+    const auto found = desk.passwords.find(account);
+    if (found == desk.passwords.end()) return session.Error("账号或密码不对。");
+    const auto home = desk.lastMachine.find(account);
+    const bool isHome = home != desk.lastMachine.end() && home->second == session.GetMachine();
+    Guesses::Of& guesses = session.server.Get<Guesses>().From(isHome)[account];
     const int64_t left = guesses.until - Days::Now();
     if (left > 0 && left <= FIRST_PAUSE << DOUBLINGS)  // else the clock was put back
         return session.Error("密码错了太多次，歇" + std::to_string(left) + "秒再试。");
@@ -129,7 +141,7 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
         if (count >= FREE) Log::Warning(account + ": " + std::to_string(count) + " wrong passwords in a row");
         return session.Error("账号或密码不对。");
     }
-    session.server.Get<Guesses>().accounts.erase(account);
+    session.server.Get<Guesses>().From(isHome).erase(account);
     Admit(session, account, false);
 }
 
@@ -172,92 +184,109 @@ bool Register(Session& session, const std::string& account, const std::string& p
     return isNew || refuse("这个账号已经有人用了。");
 }
 
+// ---- Versions
+
+std::string CompareVersions(const std::string& other) {
+    return "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + GetGameVersion() + "，\n你的是 " + other +
+           "。\n都更新到最新的，再来敲门。";
+}
+// Quick play doesn't tell it. There the client alone sees to that, with the next row.
+bool IsOurVersion(Session& session, const std::string& version) {
+    return version == GetGameVersion() || (session.Error(CompareVersions(version)), false);
+}
 rec::List<VersionItem> Packages(Session& session, const std::string& version) {
     rec::List<VersionItem> packages;
     for (const auto& [number, name] : session.server.GetPackages(std::atoi(version.c_str())))
         packages.push_back({.version = std::to_string(number), .url = session.Url("/packages/" + name)});
     return packages;
 }
+// A client of another version tells its player so and enters nowhere.
+void TellVersion(Session& session, const VersionWCS& request) {
+    session.Reply(
+        VersionWSC{.ver = VersionItem{.version = GetGameVersion(), .notice = CompareVersions(request.version)},
+                   .res = Packages(session, request.resversion)});
+}
+
+// ---- Requests
+
+void Knock(Session& session, const LoginWCS& request) {
+    if (request.rapid) return AdmitGuest(session, request.account, request.password);
+    if (IsOurVersion(session, request.version)) LogIn(session, request.account, request.password);
+}
+void MakeAccount(Session& session, const RegisterCS& request) {
+    if (!IsOurVersion(session, request.version) || !Register(session, request.account, request.password)) return;
+    session.Reply();
+    Admit(session, request.account, true);
+}
+void MakeAnyAccount(Session& session, const AutoRegisterWCS& request) {
+    if (!IsOurVersion(session, request.version)) return;
+    const AutoRegisterWSC made{.account = "ling" + std::to_string(session.server.NewId()),
+                               .password = NewSecret().substr(0, 8)};
+    if (Register(session, made.account, made.password)) session.Reply(made);
+}
+void BindAccount(Session& session, const BindAccountCS&) {
+    session.Error("这里没有可以绑定的平台账号。");  // nobody here could vouch for it
+}
+void ListServers(Session& session, const ServerListWCS& request) {
+    std::string account;
+    for (const Player* player : session.server.GetPlayers())
+        if (player->accountId == request.accountId && request.accountId >= SECRET) account = player->account;
+    session.Reply(Servers(session, account));
+}
+void RememberDevice(Session& session, const RegisterDeviceWCS& request) {
+    const std::string sys = request.sys, id = Digest::Md5(sys);
+    auto& devices = session.server.Get<LoginDesk>().devices;
+    if (std::ranges::find(devices, id) == devices.end()) devices.push_back(id);
+    session.Reply(RegisterDeviceWSC{.state = 1});
+}
+void TakeRealName(Session& session, const RealNameAuthenticationWCS& request) {
+    const bool named = !request.realName.empty() && request.idnumber.size() == 18;
+    session.Reply(RealNameAuthenticationWSC{.code = named, .message = named ? "登记好了。" : "姓名或证件号不对。"});
+}
+void Enter(Session& session, const LoginCS& request) {
+    constexpr int LOGGED_OUT = -1000;  // leads back to the account
+    const Player* account = session.server.FindLoginCode(request.account);
+    if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
+    Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
+    const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
+    if (request.srvId && server == std::end(SERVERS)) return session.Error("谷里没有这个地方。", LOGGED_OUT);
+    const int state = server == std::end(SERVERS) ? NORMAL : server->state;
+    const bool isNew = player.info.id == 0;
+    if (state == MAINTAINING) return session.Error(server->maintainText);
+    if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
+    session.server.Get<LoginDesk>().lastServer[account->account] = request.srvId;
+    session.server.EndLoginCode(*account);
+    session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
+    if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
+}
+void MakeFigure(Session& session, const CreatePlayerCS& request) {
+    constexpr size_t LONGEST_MODEL = 64;
+    const std::string name = request.name;
+    if (session.player.info.id) return session.Reply(session.player.Own());  // the first answer was lost
+    if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
+    if (IsTaken(session.server, name)) return session.Error("已经有人叫" + name + "了。");
+    session.server.GiveRole(session.player, name, request.modelName);
+    session.Reply(session.player.Own());
+}
 
 }  // namespace
 
 SERVER_ROWS(login) {
-    table.OnOpen<LoginWCS>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, [](Session& session, const LoginWCS& request) {
-        if (request.rapid) return AdmitGuest(session, request.account, request.password);
-        LogIn(session, request.account, request.password);
-    });
-    table.OnOpen<RegisterCS>(ProtocolId::E_REGISTER_ACCOUNT_10007, [](Session& session, const RegisterCS& request) {
-        if (!Register(session, request.account, request.password)) return;
-        session.Reply();
-        Admit(session, request.account, true);
-    });
-    table.OnOpen<AutoRegisterWCS>(ProtocolId::E_QUICK_REGISTER_10010, [](Session& session, const AutoRegisterWCS&) {
-        const AutoRegisterWSC made{.account = "ling" + std::to_string(session.server.NewId()),
-                                   .password = NewSecret().substr(0, 8)};
-        if (Register(session, made.account, made.password)) session.Reply(made);
-    });
-    table.OnOpen<BindAccountCS>(ProtocolId::E_BIND_ACCOUNT_10111, [](Session& session, const BindAccountCS&) {
-        session.Error("这里没有可以绑定的平台账号。");  // nobody here could vouch for it
-    });
-    table.OnOpen<ServerListWCS>(ProtocolId::E_GET_GAME_SERVER_LIST_10001,
-                                [](Session& session, const ServerListWCS& request) {
-                                    std::string account;
-                                    for (const Player* player : session.server.GetPlayers())
-                                        if (player->accountId == request.accountId) account = player->account;
-                                    session.Reply(Servers(session, account));
-                                });
-    // A client of another version tells its player so and enters nowhere.
-    table.OnOpen<VersionWCS>(ProtocolId::E_CHECK_GAME_VERSION_16001, [](Session& session, const VersionWCS& request) {
-        const std::string own = GetGameVersion(), other = request.version;
-        session.Reply(
-            VersionWSC{.ver = VersionItem{.version = own,
-                                          .notice = "两边的游戏不是同一版，进不了同一个山谷。\n这里是 " + own +
-                                                    "，\n你的是 " + other + "。\n都更新到最新的，再来敲门。"},
-                       .res = Packages(session, request.resversion)});
-    });
+    table.OnOpen(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, &Knock);
+    table.OnOpen(ProtocolId::E_REGISTER_ACCOUNT_10007, &MakeAccount);
+    table.OnOpen(ProtocolId::E_QUICK_REGISTER_10010, &MakeAnyAccount);
+    table.OnOpen(ProtocolId::E_BIND_ACCOUNT_10111, &BindAccount);
+    table.OnOpen(ProtocolId::E_GET_GAME_SERVER_LIST_10001, &ListServers);
+    table.OnOpen(ProtocolId::E_CHECK_GAME_VERSION_16001, &TellVersion);
     table.OnOpen<VersionSmallWCS>(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002,
                                   [](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
     table.OnOpen<CheckShieldSysWCS>(
         ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, [](Session& session, const CheckShieldSysWCS&) {
             session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginDesk>().closedFunctions});
         });
-    table.OnOpen<RegisterDeviceWCS>(ProtocolId::E_DEVICE_ACTIVE_21000,
-                                    [](Session& session, const RegisterDeviceWCS& request) {
-                                        const std::string sys = request.sys, id = Digest::Md5(sys);
-                                        auto& devices = session.server.Get<LoginDesk>().devices;
-                                        if (std::ranges::find(devices, id) == devices.end()) devices.push_back(id);
-                                        session.Reply(RegisterDeviceWSC{.state = 1});
-                                    });
-    table.OnOpen<RealNameAuthenticationWCS>(
-        ProtocolId::E_CERTIFICATION_11011, [](Session& session, const RealNameAuthenticationWCS& request) {
-            const bool named = !request.realName.empty() && request.idnumber.size() == 18;
-            session.Reply(
-                RealNameAuthenticationWSC{.code = named, .message = named ? "登记好了。" : "姓名或证件号不对。"});
-        });
+    table.OnOpen(ProtocolId::E_DEVICE_ACTIVE_21000, &RememberDevice);
+    table.OnOpen(ProtocolId::E_CERTIFICATION_11011, &TakeRealName);
 
-    table.OnOpen<LoginCS>(ProtocolId::E_LOGIN_GAME_SERVER_1001, [](Session& session, const LoginCS& request) {
-        constexpr int LOGGED_OUT = -1000;  // leads back to the account
-        const Player* account = session.server.FindLoginCode(request.account);
-        if (!account) return session.Error("登录已经过期，请重新登录。", LOGGED_OUT);
-        Player& player = session.server.GetPlayer(RoleAccount(account->account, request.srvId));
-        const auto server = std::ranges::find(SERVERS, request.srvId, &GameServer::id);
-        if (request.srvId && server == std::end(SERVERS)) return session.Error("谷里没有这个地方。", LOGGED_OUT);
-        const int state = server == std::end(SERVERS) ? NORMAL : server->state;
-        const bool isNew = player.info.id == 0;
-        if (state == MAINTAINING) return session.Error(server->maintainText);
-        if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
-        session.server.Get<LoginDesk>().lastServer[account->account] = request.srvId;
-        session.server.EndLoginCode(*account);
-        session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
-        if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
-    });
-    table.On<CreatePlayerCS>(ProtocolId::E_CREATE_PLAYER_1002, [](Session& session, const CreatePlayerCS& request) {
-        constexpr size_t LONGEST_MODEL = 64;
-        const std::string name = request.name;
-        if (session.player.info.id) return session.Reply(session.player.Own());  // the first answer was lost
-        if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
-        if (IsTaken(session.server, name)) return session.Error("已经有人叫" + name + "了。");
-        session.server.GiveRole(session.player, name, request.modelName);
-        session.Reply(session.player.Own());
-    });
+    table.OnOpen(ProtocolId::E_LOGIN_GAME_SERVER_1001, &Enter);
+    table.On(ProtocolId::E_CREATE_PLAYER_1002, &MakeFigure);
 }

@@ -83,6 +83,14 @@ void ChaseAll(Session& session) {
     TeachTeam(session, present);
 }
 
+void MeetOne(Session& session, const IncenseStartCS& request) {
+    const rec::List<Enemy> present = GetPresent(session.player.Get<Lure>());
+    const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
+    if (enemy == present.end()) return session.Error("它已经走了。");
+    BeginWildBattle(session.player, {.against = request.enemyPid, .enemies = {*enemy}, .isLured = true});
+    session.Reply();
+}
+
 // Everyone by the bell that suits his rarity.
 std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
     constexpr int ALL = 2, LOWEST = 2, HIGHEST = 4;  // the others hear the bell of the nearest rarity
@@ -127,13 +135,7 @@ SERVER_ROWS(lures) {
     table.On<IncenseUsingItemCS>(E_INSCENSE_USEITEM_1462, &Burn);
     table.On(E_INSCENSE_ONEKILL_1463, &ChaseAll);
     table.On(E_INSCENSE_ONECATCH_1464, &CallAll);
-    table.On<IncenseStartCS>(E_INSCENSE_INBATTLE_1465, [](Session& session, const IncenseStartCS& request) {
-        const rec::List<Enemy> present = GetPresent(session.player.Get<Lure>());
-        const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
-        if (enemy == present.end()) return session.Error("它已经走了。");
-        BeginBattle(session.player, E_INSCENSE_INBATTLE_1465, request.enemyPid, {*enemy});
-        session.Reply();
-    });
+    table.On(E_INSCENSE_INBATTLE_1465, &MeetOne);
     table.On(E_INSCENSE_CLOSE_1466, [](Session& session) {
         session.player.Get<Lure>() = {};
         session.Reply();

@@ -82,19 +82,17 @@ void GoIn(Session& session, const DogzTrialStartBattleCS& request) {
     if (session.player.Get<OldDoor>().isWon) return session.Error("先把里面的东西拿出来。");
     if (!key) return session.Error("这把开不了老门。");
     if (!session.Pay(request.itemId, 1)) return;
-    BeginBattle(session.player, ProtocolId::E_DEVICE_ANIMAT_22010, key->m_keyGrade);
+    BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_MYTHICAL, .against = key->m_keyGrade});
     DogzTrialStartBattleSC battle{.floor = key->m_keyGrade};
     for (const Enemy& enemy : GetEnemies(key->m_keyGrade)) battle.enemy.push_back(enemy);
     session.Reply(battle);
 }
 
-void ComeOut(Session& session, const DogzTrialEndBattleCS& report) {
-    const auto battle = FinishBattle(session, {ProtocolId::E_DEVICE_ANIMAT_22010}, report.isWin);
-    if (!battle) return;
+void ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle& battle) {
     if (report.isWin) {
         constexpr float A_KEY = 0.3f;
         OldDoor& door = session.player.Get<OldDoor>();
-        const int grade = battle->against;
+        const int grade = battle.against;
         const XwKeyUpgradeData* next = FindGrade(grade + 1);
         const bool hasKey = next && GetDice(session.server).Chance(A_KEY);
         door = {.best = std::max(door.best, grade * OldDoor::FLOORS),
@@ -137,7 +135,7 @@ void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
 SERVER_ROWS(old_door) {
     table.On(ProtocolId::E_DEVICE_ANIMAT_22009, [](Session& session) { session.Reply(Describe(session)); });
     table.On<DogzTrialStartBattleCS>(ProtocolId::E_DEVICE_ANIMAT_22010, &GoIn);
-    table.On<DogzTrialEndBattleCS>(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
+    table.OnBattleEnd({XwInstanceType::E_TYPE_MYTHICAL}, ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
     table.On<DogzTrialAwardCS>(ProtocolId::E_DEVICE_ANIMAT_22012, &Take);
     table.On<DogzTrialKeyCS>(ProtocolId::E_DEVICE_ANIMAT_22013, &RaiseKeys);
 }

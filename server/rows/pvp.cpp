@@ -57,14 +57,15 @@ void BeginMonth(Session& session, int months) {
 // Every week has a hunt of its own.
 void EndHunt(Session& session, int) {
     PvpSeasons::Season& season = GetSeason(session.player, HUNT);
-    const int place = GetPlace(session.server, HUNT, season);
+    const int64_t sunday = Days::Today() - Days::Weekday() - 1;
+    const int place = GetPlace(session.server, HUNT, season, sunday);
     for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
         int first = 0, last = 0;  // "2-10", or one of them alone
         if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
         if (season.fights && place >= first && place <= last)
             PayRank(session, "猎场：第" + std::to_string(place), row.m_dropId);
     }
-    season = {};
+    season = {.score = PvpSeasons::FirstScore(HUNT)};
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 // The arena: rivals who aren't there, and the rankings.
+#include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
 #include "OldDoor.h"
@@ -7,6 +8,7 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Titles.h"
 #include "arena_rankings_gyms.h"
 #include "collection_titles_skins_badges.h"
@@ -133,22 +135,30 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
     return board;
 }
 
-}  // namespace
+// ---- Fights against a team that somebody has left there
 
-bool MayFightInArena(Player& player) {
+void Challenge(Session& session, const StartChallengeCS& request) {
     constexpr int SLOWER = 2;  // than the client's clock
-    return GetSeason(player, ARENA).GetLeft() > 0 && GetRest(player).until <= Now() + SLOWER;
+    if (GetSeason(session.player, ARENA).GetLeft() < 1 || GetRest(session.player).until > Now() + SLOWER)
+        return session.Error("先歇会儿，或者明天再来。");
+    BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .against = request.targetId});
+    session.Reply();
 }
-EndChallengeSC EndArenaFight(Session& session, bool won) {
+void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     constexpr int ARENA_POINTS = 100000008;
-    Score(session.player, ARENA, won);
+    TakeUsed(session, report.usedItem);
+    Score(session.player, ARENA, report.isWin);
     GetRest(session.player).until = Now() + REST;
-    session.Give({{.itemId = ARENA_POINTS, .itemCount = won ? 10 : 2}}, 1);
+    session.Give({{.itemId = ARENA_POINTS, .itemCount = report.isWin ? 10 : 2}}, 1);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
-    return {.level = GetRank(session.server, ARENA, season),
-            .score = season.score,
-            .glory = session.player.CountItem(ARENA_POINTS)};
+    session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
+                                 .score = season.score,
+                                 .glory = session.player.CountItem(ARENA_POINTS)});
+    if (report.isWin) PayForWin(session);
+    CountTask(session.player, TaskKind::ARENA);
 }
+
+}  // namespace
 
 SERVER_ROWS(pvp_arena) {
     using enum ProtocolId;
@@ -167,6 +177,8 @@ SERVER_ROWS(pvp_arena) {
                                   .resetTimes = rest.resets});
     });
     table.On(E_RECHARGE_ARENAS_MSG_1602, [](Session& session) { session.Reply(ChooseRivals(session)); });
+    table.On(E_RECHARGE_ARENAS_MSG_1603, &Challenge);
+    table.OnBattleEnd({XwInstanceType::E_PVP}, E_RECHARGE_ARENAS_MSG_1604, &EndFight);
     table.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
         ArenaRest& rest = GetRest(session.player);
         if (rest.until <= Now()) return session.Error("你已经歇好了。");

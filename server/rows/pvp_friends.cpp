@@ -41,7 +41,8 @@ void Tell(Server& server, const Duel& duel, int status, int except = 0) {
                                .vipLevel = asker.vipLv,
                                .iconUrl = asker.iconUrl,
                                .indexId = duel.id};
-        if (status == IN_THE_ROOM) message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
+        if (status == IN_THE_ROOM || status == READY)  // by then he may have chosen others
+            message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
         player->Push(ProtocolId::E_FRIEND_FIGHT_STATES_5231, FriendFightStatusSC{.askMsg = {message}});
     }
 }

@@ -158,13 +158,17 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
     return room;
 }
 
+// To the other one: who stands across from him, and with whom.
+void ShowSide(Server& server, const Room& room, int who) {
+    room.TellOthers(server, who, E_RING_PLAYER_ENTER_5257,
+                    RingFightMsg{.pvpInfo = room.sides.at(who), .ringId = room.id, .ringName = room.name});
+}
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindPerson(guest) != nullptr});
     room.sides[guest] = side;
     Cut(room);
     room.readySince = 0;
-    room.TellOthers(server, guest, E_RING_PLAYER_ENTER_5257,
-                    RingFightMsg{.pvpInfo = room.sides[guest], .ringId = room.id, .ringName = room.name});
+    ShowSide(server, room, guest);
     Tell(server, room, CHANGED);
 }
 
@@ -483,7 +487,11 @@ SERVER_ROWS(pvp_rings) {
         Room* room = FindRoom(session);
         if (!room) return session.Error("擂台拆了。");
         const int own = session.player.info.id;
-        if (request.updateFormaiton) room->sides[own].defCards = GetLineUp(session.player, LINE_UP), Cut(*room);
+        if (request.updateFormaiton) {
+            room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
+            Cut(*room);
+            ShowSide(session.server, *room, own);
+        }
         if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
         session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = own});
         SetReady(session, *room, request.ready);

@@ -105,8 +105,10 @@ SERVER_ROWS(pvp_yards) {
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
     });
     table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722, [](Session& session, const GymRequestMatchCS&) {
-        for (const Card& card : GetLineUp(session.player, LINE_UP))
+        PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
+        for (const Card& card : own.defCards)
             if (!IsAdmitted(card)) return session.Error("今天的院子不认它，先换换人。");
-        Match(session, GYM, LINE_UP, 1);
+        own.ranking = GetOwnPlace(session, GetToday());
+        Match(session, GYM, {.players = {own}}, 1);
     });
 }

@@ -127,14 +127,14 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? Player::MAIN_TEAM : TEAM);
     if (std::ranges::none_of(team, [&](const Card* card) { return DescribeOwn(state, *card).hp > 0; }))
         return session.Error("上台的都趴下了，换几只，或者从头爬。");
-    BeginBattle(player, ProtocolId::E_CHAMPION_BATTLE_START_2502, champions[size_t(state.passed)]->m_id);
-    const auto& reward = player.Get<Battles>().reward = RollDrop(session.server, WON);
+    const auto reward = RollDrop(session.server, WON);
+    BeginBattle(
+        player,
+        {.kind = XwInstanceType::E_CHAMPION, .against = champions[size_t(state.passed)]->m_id, .reward = reward});
     session.Reply(EnterChampionBattleSC{.reward = reward});
 }
 
-void End(Session& session, const EndChampionBattleCS& report) {
-    const auto battle = FinishBattle(session, {ProtocolId::E_CHAMPION_BATTLE_START_2502}, report.isWin);
-    if (!battle) return;
+void End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
     Expedition& state = session.player.Get<Expedition>();
     Remember(state.own, report.myPetState);
     std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
@@ -142,8 +142,8 @@ void End(Session& session, const EndChampionBattleCS& report) {
         ++state.passed;
         CountTask(session.player, TaskKind::STAIRS);
         state.others.clear();
-        ++session.player.Get<Battles>().wins[battle->against];
-        session.Give(battle->reward, 1);  // the result shows it
+        ++session.player.Get<Battles>().wins[battle.against];
+        session.Give(battle.reward, 1);  // the result shows it
     } else Remember(state.others, report.enemyPetState);
     session.Reply(Describe(session));
 }
@@ -198,7 +198,7 @@ SERVER_ROWS(stairs) {
                                      });
     table.On(ProtocolId::E_CHAMPION_INFO_2501, [](Session& session) { session.Reply(Describe(session)); });
     table.On<EnterChampionBattleCS>(ProtocolId::E_CHAMPION_BATTLE_START_2502, &Begin);
-    table.On<EndChampionBattleCS>(ProtocolId::E_CHAMPION_BATTLE_END_2503, &End);
+    table.OnBattleEnd({XwInstanceType::E_CHAMPION}, ProtocolId::E_CHAMPION_BATTLE_END_2503, &End);
     table.On<GetChampionChestsCS>(ProtocolId::E_CHAMPION_REWARD_GET_2504, &OpenChest);
     table.On<ChampionOpenBoxCS>(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, &OpenBox);
     table.On<ChampionSweepCS>(ProtocolId::E_CHAMPION_LOAD_2510,

@@ -21,7 +21,8 @@ struct Pool {
     int things;  // a wheel
 };
 const Pool& PoolOf(int mode) {
-    static const Pool near{35, {1011, 1021, 1041, 1051, 1061, 1111}, 24};
+    // Neither a first companion nor what the first week brings: the coins of a first day are enough for many.
+    static const Pool near{35, {1041, 1051, 1061, 1151, 1181, 1201}, 24};
     static const Pool far{60, {1031, 1071, 1081, 1091, 1101, 1121}, 25};
     static const Pool guests{100, {1141, 1121, 1101, 1091, 1081, 1071}, 25};
     return mode == NEAR ? near : mode == FAR ? far : guests;

@@ -88,7 +88,7 @@ void Dig(Session& session) {
         for (int i = 0; i < (hunt.bean == PLAIN_BEAN ? 1 : MORE); ++i) Gather(found, RollDrop(session.server, DUG_UP));
         session.Give(found);
     }
-    if (kind == BATTLE) BeginBattle(session.player, ProtocolId::E_TREASURE_MSG_252054, hunt.point);
+    if (kind == BATTLE) BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = hunt.point});
     if (kind == SHOP)
         for (const Shop::Ware& ware : GetShop(TRADER).wares) {
             hunt.trader[ware.itemId] = ware.count;
@@ -102,6 +102,10 @@ void Dig(Session& session) {
     hunt.event = hunt.point = 0;
     hunt.found = std::min(hunt.found + 1, FOR_A_BOX);
     session.Reply(event);
+}
+
+void ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
+    session.Reply(TreasureFightResultSC{.itemMsg = report.isWin ? PayForWin(session) : rec::List<ItemMsg>()});
 }
 
 void Buy(Session& session, const TreasureShopCS& request) {
@@ -150,6 +154,7 @@ SERVER_ROWS(treasure) {
         session.Reply();
     });
     table.On(ProtocolId::E_TREASURE_MSG_252054, &Dig);
+    table.OnBattleEnd({XwInstanceType::E_TREASURE_BATTLE}, ProtocolId::E_TREASURE_MSG_252055, &ChaseAway);
     table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, &Buy);
     table.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();

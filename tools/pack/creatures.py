@@ -9,7 +9,8 @@ from waking import left_behind, stone
 
 TYPES = '力灵护特粮'  # strength, spirit, guard, special, company: the numbers 1 to 5 of the tables
 COMPANY = 5         # others improve with these most of all
-PERSONALITIES = {'力': 1, '灵': 3, '护': 9, '特': 4, '粮': 9}  # the one that helps it most
+# Those that help it, the best of them first.
+PERSONALITIES = {'力': '1;6;11;12', '灵': '3;8;15;16', '护': '9;2;13;14', '特': '4;17;18;19', '粮': '9;22;23;24'}
 STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef', 'm_speed'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
 MOST = 150          # of a stat; the full length of a bar
@@ -114,7 +115,7 @@ def creature(world, entry):
         m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == COMPANY else 10 * form) * (1 + level) for level in range(6)], m_salvageDropId=RELEASED + min(form, GROWN),
         m_ReleaseDropId=left_behind(world, entry.place, ids[0], rarity, form),
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
-        m_recommendPersonality=str(PERSONALITIES[kind]), m_recommendSkill=';'.join(map(str, chosen(world, entry))),
+        m_recommendPersonality=PERSONALITIES[kind], m_recommendSkill=';'.join(map(str, chosen(world, entry))),
         m_height=height, m_weight=weight,
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
     remember(world, entry, entry.no)

@@ -3,6 +3,7 @@ import os
 import re
 from xml.sax.saxutils import escape
 
+import bargains
 import economy
 import maps
 import prototext
@@ -63,6 +64,7 @@ def load(package):
         references.check(rows, package.refuse)
         rows['maps'] = {'all': [map.root for map in tile_maps]}
         economy.check(rows, package.refuse)
+        bargains.check(rows, package.refuse)
     return found, tile_maps, rows
 
 

@@ -8,6 +8,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwUIResearch.h"
 #include "creature_awakening_resets.h"
+#include "creature_species.h"
 #include "personality_badges_system_activation.h"
 
 XW_COMPONENT(XwCharacterExpendSlotPanel)
@@ -54,6 +55,8 @@ void Self::Create(const CardPtr& card, std::function<void(const std::vector<int6
 void Self::Created() { OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::SuccessEatPet, QUIET); }
 
 void Self::Show() {
+    const auto* species = Mgr::GetLocalCharacter(m_curCard->cardId);
+    m_rate->SetText(species ? Text("AWAKE_RATE_SHOW", Mgr::SetPetRareLabel(species->m_rare)) : "");
     m_meal->Begin(m_curCard,
                   {.isOffered = [this](const Card& other) { return GetFood().MayWake(other, *m_curCard); },
                    .after = [this](const std::vector<CardPtr>& eaten) { return GetAfter(*m_curCard, eaten); },

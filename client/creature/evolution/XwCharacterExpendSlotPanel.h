@@ -4,6 +4,7 @@
 #include "Component.h"
 
 class CreatureMeal;
+class KitLabel;
 
 class XwCharacterExpendSlotPanel : public Component {
 public:
@@ -21,5 +22,6 @@ private:
     CardPtr m_curCard;
     std::function<void(const std::vector<int64_t>&)> m_eat;
     Ref<CreatureMeal> m_meal;
-    XW_TEMPLATE(XwCharacterExpendSlotPanel, Component, m_meal, CloseWindow)
+    Ref<KitLabel> m_rate;
+    XW_TEMPLATE(XwCharacterExpendSlotPanel, Component, m_meal, m_rate, CloseWindow)
 };

@@ -1,0 +1,127 @@
+"""Nobody grows rich by going round the shops: whatever is bought brings less than it has cost, however it is changed on the way.
+
+It knows what can be done again and again: buying, bartering, making, opening, taking apart, selling. What is left to chance counts with its average.
+What has been grown, dug up or won was work, and no bargain.
+"""
+from collections import Counter, defaultdict, namedtuple
+from itertools import combinations
+from math import inf, prod
+
+from economy import at
+from items import CURRENCY, GOLD
+
+DEW = 100000002
+
+# A list, what one of its rows takes, and what it gives. ITEM*AMOUNT: fields or numbers.
+TRADES = [line.split(' | ') for line in '''
+items.m_itemList | m_id*1 | m_sellPriceType*m_sellPrice
+items.m_itemList | m_id*1 | m_packageReference*1
+items.m_itemList | m_id*1 | m_decomposeId*1
+items.m_forgingList | m_matItemList.m_id*m_matItemList.m_amount 100000001*m_forgingNeedGold | m_equipmentId*1
+items.m_XwLocalForging | m_BasisItem.m_itemId*m_BasisItem.m_itemAmount | m_forgingSuccess*1
+items.m_equipmentDecomposeList | m_matItemList.m_id*m_matItemList.m_amount | m_synthesisId*1
+items.m_TreasureExchange | m_costItemId*m_costNum | m_exchangeItemId*1
+SendTask.m_TreasureLevelList | m_itemId*m_exchangeValue m_exchangeCostItem*m_exchangeCostNum | m_upgradeItemId*1
+Property.m_VnAbilityList | m_vnAbilityStoneId*1 | 100430001*m_decomposeNumber
+Property.m_VnAbilityList | 100430001*m_SynthesisNumber | m_vnAbilityStoneId*1
+vipPrivilege.m_goldToPriceList | m_costId*m_costCount | 100000001*m_goldGetCount
+'''.strip().splitlines()]
+APIECE = {1, 6, 12, 14, 15}                  # shops that sell by the piece, the others only all of a ware
+STEADY, CHEAPER = {11, 12, 13, 14, 15}, 0.8  # the others lower a price now and then
+# What the server asks for a turn of a wheel, and for money in the mall.
+ASKED = {22: (DEW, 20), 26: (DEW, 10), 27: (GOLD, 180), 28: (DEW, 40), 29: (DEW, 120), 650206: (DEW, 10), 650207: (DEW, 50), 650208: (DEW, 200), 650209: (DEW, 500)}
+CHOOSE = 2       # a chest of which the player chooses
+SURE = 1 - 1e-6  # what differs by less is rounding
+
+Trade = namedtuple('Trade', 'place takes gives')  # so many of each item
+
+
+def total(row, fields):
+    """How many of each item some ITEM*AMOUNT of a row name."""
+    found = Counter()
+    for field in fields.split():
+        columns = [[float(part)] if part[0].isdigit() else at(row, part) for part in field.split('*')]
+        for item, *factors in zip(*(column * max(map(len, columns)) if len(column) == 1 else column for column in columns)):
+            found[int(item)] += prod(map(float, factors))
+    return +found
+
+
+def trades(tables):
+    """All that can be done."""
+    drops = {id: total(row, 'm_dropInfoList.m_itemId*m_dropInfoList.m_amount*m_dropInfoList.m_dropRate')
+             for row in reversed(at(tables, 'items.m_dropList')) for id in at(row, 'm_dropId')}
+    for rows, takes, gives in TRADES:
+        for row in at(tables, rows):
+            given = Counter()
+            for item, amount in total(row, gives).items():
+                given.update({id: count * amount for id, count in drops.get(item, {item: 1}).items()})
+            yield Trade(row.place, total(row, takes), given)
+    for number in ASKED.keys() & drops.keys():
+        yield Trade(('tools/pack/bargains.py', 1), dict([ASKED[number]]), drops[number])
+    inside = defaultdict(list)  # of chests and wheels
+    for row in at(tables, 'shops.shops'):
+        shop, = at(row, 'shop')
+        price = total(row, 'money_1*price_1 money_2*price_2')
+        if not price:
+            inside[shop].append(row)
+            continue
+        least = price if shop in STEADY else {item: int(amount * CHEAPER) for item, amount in price.items()}
+        yield Trade(row.place, least, total(row, 'itemId*1' if shop in APIECE else 'itemId*count'))
+    for number, rows in inside.items():
+        chooses = at(rows[0], 'chest') == [CHOOSE]
+        for some in combinations(rows, at(rows[0], 'shown')[0]) if chooses else [rows]:
+            things = sum((total(row, 'itemId*count') for row in some), Counter())
+            yield Trade(rows[0].place, dict([ASKED.get(number, (number, 1))]), things if chooses else {item: count / len(rows) for item, count in things.items()})
+
+
+def follow(trades, money):
+    """What each thing costs at least and brings at most, in that money, with the trades that make it so."""
+    cost, worth = {money: (1, None)}, {money: (1, None)}
+
+    def price(things):
+        return sum(cost[item][0] * count if item in cost else inf for item, count in things.items())
+
+    changed = True
+    while changed:
+        changed = False
+        for trade in trades:
+            paid = price(trade.takes)
+            for item, count in trade.gives.items():
+                if paid / count < cost.get(item, (inf,))[0] * SURE:
+                    cost[item], changed = (paid / count, trade), True
+            got = sum(worth[item][0] * count for item, count in trade.gives.items() if item in worth)
+            for item, count in trade.takes.items() if got else ():
+                rest = price({other: many for other, many in trade.takes.items() if other != item})
+                if (got - rest) / count * SURE > worth.get(item, (0,))[0]:
+                    worth[item], changed = ((got - rest) / count, trade), True
+        if any(cost[item][0] < worth[item][0] * SURE for item in cost.keys() & worth.keys()):
+            break  # round and round it would go on for ever
+    return cost, worth
+
+
+def behind(item, prices, money, side):
+    """The trades that make a price, from the item to the money."""
+    found = []
+    while (trade := prices[item][1]) and trade not in found:
+        found.append(trade)
+        things = getattr(trade, side)
+        item = max(things.keys() & prices.keys(), key=lambda one: prices[one][0] * things[one])
+        if item == money:
+            break
+    return found
+
+
+def check(tables, refuse):
+    known = [trade for trade in trades(tables) if trade.takes and trade.gives]
+    items = {id: row for row in at(tables, 'items.m_itemList') for id in at(row, 'm_id')}
+
+    def tell(trade):
+        takes, gives = (' + '.join(f'{count:g} {at(items[item], "m_name")[0]}' for item, count in things.items()) for things in trade[1:])
+        return f'{takes} > {gives} ({trade.place[0]}:{trade.place[1]})'
+
+    for money in [id for id, row in items.items() if at(row, 'm_type') == [CURRENCY]]:
+        cost, worth = follow(known, money)
+        for item in cost.keys() & worth.keys():
+            if cost[item][0] < worth[item][0] * SURE:
+                way = behind(item, cost, money, 'takes')[::-1] + behind(item, worth, money, 'gives')
+                return refuse(way[0].place, f'{at(items[money], "m_name")[0]} for nothing: {", ".join(map(tell, way))}')
