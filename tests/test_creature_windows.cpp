@@ -208,6 +208,7 @@ TEST("Pages that come with a higher level say with which") {
     game.server.player.info.level = 5;
     Own(game, {170101011}, "1,0,0,0,0,0");
     XwCharacterWindow::Create();
+    game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_TALENT");
     game.See(Text("ACTIVITY_TITLE_181", 30));
     game.SeeText("CREATURE_BASE_TOTAL");
@@ -219,6 +220,7 @@ TEST("A creature is locked, named and taken along from its window") {
     Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
     XwPlayer::Instance->m_lv = 10;
     XwCharacterWindow::Create();
+    game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_UNLOCKED");
     CHECK(game.server.player.FindCard(1)->locked);
     CHECK(XwCharacterDataMgr::GetPbCard(1)->locked);

@@ -10,6 +10,11 @@
 
 XW_COMPONENT(XwCharacterModelPanel)
 
+// Where those of an element stand, by its number.
+static constexpr const char* GROUNDS[] = {"town",     "terraces", "ridge",  "wood",   "barley", "stones",
+                                          "terraces", "cellar",   "bell",   "oven",   "lake",   "grassplot",
+                                          "ridge",    "clouds",   "clouds", "stones", "cave",   "town"};
+
 void XwCharacterModelPanel::Show(const Card& card) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     if (!species) return;
@@ -19,6 +24,8 @@ void XwCharacterModelPanel::Show(const Card& card) {
         if (const float scale = XwCharacterDataMgr::F_GetScaleByCardIdAndUI(card.cardId, enScaleUI::scalePetAttribute);
             m_currAvatarGo && scale > 0)
             m_currAvatarGo->SetLocalScale(scale);
+        if (const size_t element = size_t(species->m_elementType1); element < std::size(GROUNDS))
+            m_ground->Load(std::string("vnp_battleMap_") + GROUNDS[element]);
     }
     XwCharacterDataMgr::SetNameByQuality(card, m_nameLb);
     m_lvLb->SetText(Text("LEVEL", card.level));
