@@ -2,6 +2,8 @@
 //
 //     <Use template="Characters/CharacterModelPanel" ref="m_model"/>      m_model->Show(card);
 #pragma once
+#include <string>
+
 #include "Component.h"
 
 class KitLabel;
@@ -12,6 +14,7 @@ class PropertyItem;
 class XwCharacterModelPanel : public Component {
 public:
     void Show(const Card& card);
+    static std::string GetGround(int element);  // the picture of where those of an element feel at home
     const Ref<Object>& GetAvatar() const { return m_currAvatarGo; }
 
 private:
