@@ -79,10 +79,15 @@ void XwCharacterShowPanel::OnPageButton(Object& button) {
     if (const CharacterPageInfo& page = CharacterPageInfo::Of(button); !page.IsOpen())
         return XwPopupWindow::ShowPopupWindow(
             Text("ACTIVITY_TITLE_181", XwFunctionOpenDataMgr::GetOpenFunctionLv(page.system)));
-    SetActive(m_more, false);
+    ShowMore(false);
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }
-void XwCharacterShowPanel::OnMore() { SetActive(m_more, !IsActive(m_more)); }
+void XwCharacterShowPanel::OnMore() { ShowMore(!IsActive(m_more)); }
+void XwCharacterShowPanel::ShowMore(bool on) {
+    SetActive(m_more, on);
+    SetActive(m_others, !on);
+    SetActive(m_pageButtons, !on);
+}
 
 void XwCharacterShowPanel::OnWishes() { XwLegendWin::CreatWindow(m_card); }
 
