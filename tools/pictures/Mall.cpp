@@ -133,7 +133,7 @@ const Scene weeks[] = {
               {THING, "lamp_lit", 178, 18}, {THING, "lamp_lit", 252, 18}, {THING, "lamp_lit", 312, 16},
               {PERSON, "Npc_Luo", 148, 10}, {CREATURE, "1112", 215, 0}, {CREATURE, "1111", 282, 0}}},
     {"grassplot", {{THING, "signpost", 40, 16}, {THING, "cart", 392, 14}, {CREATURE, "1062", 96, 0},
-                   {PERSON, "VN2_Hero_Mai", 146, 8}, {CREATURE, "1022", 196, 0}, {PERSON, "Npc_Xiaoman", 246, 8},
+                   {PERSON, "Npc_Upright", 146, 8}, {CREATURE, "1022", 196, 0}, {PERSON, "Npc_Xiaoman", 246, 8},
                    {CREATURE, "1261", 300, 0}, {PERSON, "Npc_Tips", 350, 8}}},
     {"town", {{THING, "tea_house", 70, 14}, {THING, "tree_blossom", 396, 10}, {THING, "chair", 150, 12},
               {THING, "table_tea", 188, 10}, {PERSON, "Npc_Xu", 226, 10}, {CREATURE, "1141", 268, 0},
