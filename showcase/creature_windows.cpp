@@ -49,6 +49,12 @@ SHOWCASE("creature-window", "the team and its first creature") {
     OwnCreatures(40);
     XwCharacterWindow::Create();
 }
+SHOWCASE("creature-window-more", "what else can be done with it") {
+    OwnCreatures(40);
+    XwCharacterWindow::Create();
+    show.TapText("CREATURE_MORE");
+    show.Settle();
+}
 SHOWCASE("creature-window-beginner", "one creature") {
     OwnCreatures(1);
     XwCharacterWindow::Create();

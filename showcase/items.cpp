@@ -261,6 +261,7 @@ SHOWCASE("stones", "what a creature wears, one of three effects awake") {
     OwnStones(show);
     XwCharacterWindow::Create();
     show.Frames();
+    show.TapText("CREATURE_MORE");
     show.TapAt("Stones");
 }
 SHOWCASE("stones-set", "which one to put on") {

@@ -1,12 +1,17 @@
+#include "Engine.h"
 #include "Game.h"
 #include "KitBox.h"
 #include "KitGrid.h"
+#include "KitQuad.h"
 #include "Messenger.h"
 #include "SampleCreatures.h"
+#include "Show.h"
+#include "Showcase.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
+#include "XwEyes.h"
 #include "XwFetterWin.h"
 #include "XwFieldStatePanel.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -208,6 +213,7 @@ TEST("Pages that come with a higher level say with which") {
     game.server.player.info.level = 5;
     Own(game, {170101011}, "1,0,0,0,0,0");
     XwCharacterWindow::Create();
+    game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_TALENT");
     game.See(Text("ACTIVITY_TITLE_181", 30));
     game.SeeText("CREATURE_BASE_TOTAL");
@@ -219,6 +225,7 @@ TEST("A creature is locked, named and taken along from its window") {
     Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
     XwPlayer::Instance->m_lv = 10;
     XwCharacterWindow::Create();
+    game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_UNLOCKED");
     CHECK(game.server.player.FindCard(1)->locked);
     CHECK(XwCharacterDataMgr::GetPbCard(1)->locked);
@@ -313,4 +320,16 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("Creatures blink, but for one that sleeps") {
+    for (const auto& [row, looks] : {std::pair("creature-window", 2), {"battle-boards", 1}}) {
+        Show show;
+        ShowcaseRow::Find(row)->open(show);
+        const Ref<KitQuad> figure = Engine::FindOne<XwEyes>()->GetObject().GetBelow<KitQuad>(true);
+        std::set<ImagePtr> seen;
+        for (int i = 0; i < 480; ++i) Engine::Frame(1.0f / 60), seen.insert(figure->GetTexture());
+        CHECK_EQ(int(seen.size()), looks);
+        Engine::Reset();
+    }
 }

@@ -10,6 +10,13 @@
 
 XW_COMPONENT(XwCharacterModelPanel)
 
+std::string XwCharacterModelPanel::GetGround(int element) {
+    static constexpr const char* GROUNDS[] = {"town",     "terraces", "ridge",  "wood",   "barley", "stones",
+                                              "terraces", "cellar",   "bell",   "oven",   "lake",   "grassplot",
+                                              "ridge",    "clouds",   "clouds", "stones", "cave",   "town"};
+    return std::string("vnp_battleMap_") + (size_t(element) < std::size(GROUNDS) ? GROUNDS[element] : GROUNDS[0]);
+}
+
 void XwCharacterModelPanel::Show(const Card& card) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     if (!species) return;
@@ -19,6 +26,7 @@ void XwCharacterModelPanel::Show(const Card& card) {
         if (const float scale = XwCharacterDataMgr::F_GetScaleByCardIdAndUI(card.cardId, enScaleUI::scalePetAttribute);
             m_currAvatarGo && scale > 0)
             m_currAvatarGo->SetLocalScale(scale);
+        m_ground->Load(GetGround(species->m_elementType1));
     }
     XwCharacterDataMgr::SetNameByQuality(card, m_nameLb);
     m_lvLb->SetText(Text("LEVEL", card.level));

@@ -1,16 +1,20 @@
-// A creature in its frame: figure, name, level, rarity, elements and stars, 440 x 440 units.
+// A creature where its kind feels at home: figure, name, level, rarity, elements and stars, 440 x 440 units.
 //
 //     <Use template="Characters/CharacterModelPanel" ref="m_model"/>      m_model->Show(card);
 #pragma once
+#include <string>
+
 #include "Component.h"
 
 class KitLabel;
 class KitSprite;
+class KitTexture;
 class PropertyItem;
 
 class XwCharacterModelPanel : public Component {
 public:
     void Show(const Card& card);
+    static std::string GetGround(int element);  // the picture of where those of an element feel at home
     const Ref<Object>& GetAvatar() const { return m_currAvatarGo; }
 
 private:
@@ -28,7 +32,8 @@ private:
     Ref<Object> m_avatarRootTrans, m_starGrid;
     Ref<KitLabel> m_nameLb, m_lvLb, m_rareLb;
     Ref<KitSprite> m_rareSpr, m_sexIcon;
+    Ref<KitTexture> m_ground;
     Refs<PropertyItem> m_elements;
     XW_TEMPLATE(XwCharacterModelPanel, Component, m_avatarRootTrans, m_starGrid, m_nameLb, m_lvLb, m_rareLb, m_rareSpr,
-                m_sexIcon, m_elements)
+                m_sexIcon, m_ground, m_elements)
 };

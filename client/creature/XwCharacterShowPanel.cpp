@@ -22,17 +22,20 @@ void XwCharacterShowPanel::Created() {
     using FuncType = XwFunctionOpenDataMgr::FuncType;
     SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
                                XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));
-    std::vector<const CharacterPageInfo*> pages;
+    constexpr size_t BESIDE_IT = 2;  // the others lie behind one button
+    std::vector<const CharacterPageInfo*> pages, more;
     for (const CharacterPageInfo& page : CHARACTER_PAGES)
-        if (*page.icon && page.IsThere()) pages.push_back(&page);
-    m_pageButtons->Fill<Object>("Characters/PageButton", pages, [](Object& button, const CharacterPageInfo* page) {
+        if (*page.icon && page.IsThere()) (pages.size() < BESIDE_IT ? pages : more).push_back(&page);
+    const auto show = [](Object& button, const CharacterPageInfo* page) {
         button.SetName(page->name);
         button.Find("Icon")->Get<KitSprite>()->SetSpriteName(page->icon);
         button.GetBelow<KitLabel>()->SetText(Text(page->text));
         if (page->IsOpen()) return;
         button.Get<KitSprite>()->SetGray(true);
         button.Find("Icon")->Get<KitSprite>()->SetSpriteName("lock");
-    });
+    };
+    m_pageButtons->Fill<Object>("Characters/PageButton", pages, show);
+    m_morePages->Fill<Object>("Characters/PageButton", more, show);
 }
 
 void XwCharacterShowPanel::Show(const CardPtr& card) {
@@ -76,7 +79,14 @@ void XwCharacterShowPanel::OnPageButton(Object& button) {
     if (const CharacterPageInfo& page = CharacterPageInfo::Of(button); !page.IsOpen())
         return XwPopupWindow::ShowPopupWindow(
             Text("ACTIVITY_TITLE_181", XwFunctionOpenDataMgr::GetOpenFunctionLv(page.system)));
+    ShowMore(false);
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
+}
+void XwCharacterShowPanel::OnMore() { ShowMore(!IsActive(m_more)); }
+void XwCharacterShowPanel::ShowMore(bool on) {
+    SetActive(m_more, on);
+    SetActive(m_others, !on);
+    SetActive(m_pageButtons, !on);
 }
 
 void XwCharacterShowPanel::OnWishes() { XwLegendWin::CreatWindow(m_card); }

@@ -31,6 +31,8 @@ private:
     void SharePetListen();
     void ModifyNameBtnListen();
     void OnPageButton(Object& button);
+    void OnMore();
+    void ShowMore(bool on);  // what else can be done, in front of the creature
     void OnWishes();
 
     CardPtr m_card;
@@ -42,10 +44,10 @@ private:
     Ref<ConditionPanel> m_condition;
     Ref<KitLabel> m_followLabel, m_lockLabel;
     Ref<KitSprite> m_followSprite, m_lockSprite;
-    Ref<Object> m_followBtn, m_wishBtn, m_wishRedPoint;
-    Ref<KitGrid> m_pageButtons;
+    Ref<Object> m_followBtn, m_wishBtn, m_wishRedPoint, m_more, m_others;
+    Ref<KitGrid> m_pageButtons, m_morePages;
     XW_TEMPLATE(XwCharacterShowPanel, Component, m_model, m_condition, m_followLabel, m_lockLabel, m_followSprite,
-                m_lockSprite, m_followBtn, m_wishBtn, m_wishRedPoint, m_pageButtons, LeftChangeBtnListen,
-                RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen, ModifyNameBtnListen, OnPageButton,
-                OnWishes)
+                m_lockSprite, m_followBtn, m_wishBtn, m_wishRedPoint, m_more, m_others, m_pageButtons, m_morePages,
+                LeftChangeBtnListen, RightChangeBtnListen, LockListen, CheckPetFollow, SharePetListen,
+                ModifyNameBtnListen, OnPageButton, OnMore, OnWishes)
 };

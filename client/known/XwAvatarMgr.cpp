@@ -9,6 +9,7 @@
 #include "Template.h"
 #include "UITextureShineAnimation.h"
 #include "XwCharacterDataMgr.h"
+#include "XwEyes.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwTagLayer.h"
 #include "XwUIAvatarAnimation.h"
@@ -46,6 +47,7 @@ Ref<Object> MakeFigure(const char* pattern, const std::string& name, const std::
 Ref<Object> XwAvatarMgr::CreateAvatar(const std::string& modelName, const Ref<Object>& parent) {
     if (modelName.empty()) return {};
     const Ref<Object> avatar = MakeFigure("Characters/CharacterAvatarRoot", modelName, WithSide(modelName), parent);
+    if (avatar && !modelName.ends_with(BACK)) avatar->Add<XwEyes>().Begin(WithSide(modelName));
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(WithoutSide(modelName));
     if (avatar && species && species->m_isShining)
         avatar->GetBelow<KitQuad>(true)->GetObject().Add<UITextureShineAnimation>();

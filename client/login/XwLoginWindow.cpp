@@ -78,12 +78,15 @@ void XwLoginWindow::Created() {
     if (std::exchange(XwGame::m_needAutoRelogin, false)) LoginAccountProc();
 }
 
-// The picture fills screens that are narrower than it; players turn and resize them.
+// The picture fills screens that are narrower than it, and its bell stays on them; players turn and resize them. The
+// pictures of the way in are wide ones, with nothing beside them.
 void XwLoginWindow::Update() {
-    constexpr float WIDE = 16.f / 9;
+    constexpr float WIDE = 16.f / 9, BELL = 430, ITS_ROOM = 160, HALF = 360;
     const Size screen = Screen::GetSize();
-    const bool isNarrow = float(screen.width) < float(screen.height) * WIDE;
-    m_backgroundEye->SetAspect(isNarrow ? 0 : WIDE);
+    const float shape = float(screen.width) / float(screen.height);
+    m_backgroundEye->SetAspect(shape < WIDE ? 0 : WIDE);
+    m_backgroundEye->SetEnabled(!IsActive(m_OpenAnimation) && !IsActive(m_playerAction));
+    m_bell->SetLocalPosition({std::min(BELL, HALF * shape - ITS_ROOM), m_bell->GetLocalPosition().y});
     if (IsActive(m_mainLogin)) Program::Doze();
 }
 

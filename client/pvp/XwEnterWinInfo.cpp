@@ -4,10 +4,12 @@
 
 XW_COMPONENT(XwEnterWinInfo)
 
-void XwEnterWinInfo::Show(const std::string& name, const std::string& about, const std::string& picture) {
+void XwEnterWinInfo::Show(const std::string& name, const std::string& about, const std::string& picture,
+                          const std::string& ground) {
     m_name->SetText(name);
     m_about->SetText(about);
     m_picture->Load(picture);
+    m_ground->Load("vnp_battleMap_" + ground);
 }
 void XwEnterWinInfo::F_Init(bool isOpen, int level) {
     SetActive(m_Lock, !isOpen);

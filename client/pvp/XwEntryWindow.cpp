@@ -19,7 +19,7 @@ static bool IsOpen(int system) { return !system || XwFunctionOpenDataMgr::GetAct
 void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
     m_AllActivity = std::move(modes);
     m_Grid->Fill<XwEnterWinInfo>("Windows/ModeCard", m_AllActivity, [this](XwEnterWinInfo& card, const Mode& mode) {
-        card.Show(mode.name ? Text(mode.name) : GetName(mode.system), Text(mode.about), mode.picture);
+        card.Show(mode.name ? Text(mode.name) : GetName(mode.system), Text(mode.about), mode.picture, mode.ground);
         card.m_Callback = {this, [this, &mode] { OnClickActivity(mode); }};
     });
     ShowLocks();

@@ -13,10 +13,10 @@ class XwEntryWindow : public Component {
 protected:
     struct Mode {
         enEnterWinStyle type;
-        int system;          // whose level opens it; 0: open for everybody
-        const char* locked;  // what others are told
-        const char* about;   // a text: what one does there
-        const char* picture;
+        int system;                    // whose level opens it; 0: open for everybody
+        const char* locked;            // what others are told
+        const char* about;             // a text: what one does there
+        const char *picture, *ground;  // who waits there, and where, as battles have it
         void (*open)();
         const char* name = nullptr;  // a text; none: as the system is called
     };

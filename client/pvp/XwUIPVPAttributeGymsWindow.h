@@ -5,6 +5,7 @@
 class KitGrid;
 class KitLabel;
 class KitSprite;
+class KitTexture;
 
 class XwUIPVPAttributeGymsWindow : public XwUIWindow {
 public:
@@ -29,7 +30,8 @@ private:
     void OnEnter();
     int m_yard = 0;
     Ref<KitSprite> m_GymsTex;
+    Ref<KitTexture> m_ground;
     Ref<KitLabel> m_GymsName, m_GameTime;
     Ref<KitGrid> m_elements;
-    XW_TEMPLATE(AttributeGymsSelectItem, Component, m_GymsTex, m_GymsName, m_GameTime, m_elements, OnEnter)
+    XW_TEMPLATE(AttributeGymsSelectItem, Component, m_GymsTex, m_ground, m_GymsName, m_GameTime, m_elements, OnEnter)
 };

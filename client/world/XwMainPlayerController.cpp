@@ -5,6 +5,7 @@
 #include "KitArea.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
+#include "KitTween.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "OnReply.h"
@@ -66,11 +67,19 @@ void Main::OnAwake() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE,
                            Callback<>(this, [this] { SwitchState(CharacterState::IDLE); }));
     Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
-    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG,  // else it lies over the name of who talks
-                           Callback<bool>(this, [this](bool isTalk) { SetActive(m_titleController, !isTalk); }));
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Main::MakeRoom);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
     OnReply(ProtocolId::E_VisitNPCCS_2010, &Main::OnVisited);
     Invoke(&Main::UpLoadPosTimer, 1, 1);
+}
+
+// Heads reach into the tile above: in a talk his would lie over the face and the name of who stands there.
+void Main::MakeRoom(bool isTalk) {
+    constexpr float PLACE = -0.5625f, BACK = 0.5f, TIME = 0.15f;
+    SetActive(m_titleController, !isTalk);
+    const Vec3 place{0, isTalk && m_currDirection == PXDirection::E_UP ? PLACE - BACK : PLACE};
+    for (const auto& quad : {m_characterMeshR, m_shadowMeshR})
+        if (quad) KitTweenPosition::Start(quad->GetObject(), quad->GetObject().GetLocalPosition(), place, TIME);
 }
 
 void Main::Init(const PlayerSceneInfo& info) {

@@ -120,6 +120,7 @@ private:
     void ShowDigTreasureShadow(PXDirection direction, int distance);
     void HideDigTreasureShadow();
     void HideDigButton();
+    void MakeRoom(bool isTalk);
     Routine DoTreasureBattle(int enemyId, TilePos place);
     void OnHandleProgressFinish();
     void OnVisited(const RspMsgCntx& reply);

@@ -59,7 +59,7 @@ void KitParticles::Draw(Painter& painter) {
         entry->image->SetFilter(Image::Nearest);
         const float width = p.size * Lerp(growth.x, growth.y, part), height = width * float(entry->size.height) / float(entry->size.width);
         Painter own = painter;
-        own.Move(inPlace ? p.at : GetObject().ToLocal(p.at), p.angle);
+        own.Move(inPlace ? p.at : GetObject().ToLocal(p.at), std::round(p.angle / 90) * 90);  // pixels stay pixels
         if (own.space) own.FaceCamera();
         own.Quad(entry->image, {-width / 2, -height / 2, width, height}, {0, 0, 1, 1}, Lerp(from, to, part), additive ? Canvas::Additive : Canvas::Normal);
     }

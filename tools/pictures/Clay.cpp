@@ -190,7 +190,7 @@ Clay& Clay::Eyes(Vec at, Eye eye, Rgba colour) {
            {" ii ", "iwii", "ippi", "ippi", "ippi", " ii "},
            {"wi", "ip", "ii"}}}},
     };
-    const auto& [left, right, small] = looks.at(eye);
+    const auto& [left, right, small] = looks.at(m_sleeps ? Eye::Shut : eye);
     std::map<char, Rgba> colours{{'i', colour}, {'w', White}, {'b', Mix(colour, {140, 170, 255}, 0.5f)}, {'p', Ink}};
     return PinTwin({{-at.x, at.y, at.z}, left, small, colours}, {at, right, small, colours});
 }

@@ -59,6 +59,7 @@ public:
     // Pinned to the surface and seen only from its side. Eyes and cheeks come in pairs, x to the right of the middle.
     Clay& Eyes(Vec at, Eye = Eye::Round, Rgba = Ink);
     Clay& Cheeks(Vec at, Rgba = Blush);
+    Clay& Sleeps() { return m_sleeps = true, *this; }  // before it is given eyes: they are shut
     // Every m a pixel; small is for a figure of half the size.
     Clay& Mouth(Vec at, std::vector<std::string> rows = {"m  m", " mm "}, Rgba = ::Mouth,
                 std::vector<std::string> small = {});
@@ -102,4 +103,5 @@ private:
     Clay& PinTwin(Pin left, Pin right);
     std::vector<Shape> m_shapes;
     std::vector<Pin> m_pins;
+    bool m_sleeps = false;
 };

@@ -46,10 +46,11 @@ Picture Bust(const Clay& clay, float turn) {
 
 Set set("Creatures", [](Set& set) {
     for (const Creature& creature : All()) {
-        Clay clay;
-        creature.shape(clay);
+        Clay clay, sleeper;
+        creature.shape(clay), creature.shape(sleeper.Sleeps());
         const std::string& name = creature.model;
         set.Add(name + "_front", [=] { return clay.Draw(clay.Standing({.turn = creature.turn})); });
+        set.Add(name + "_front_shut", [=] { return sleeper.Draw(sleeper.Standing({.turn = creature.turn})); });
         set.Add(name + "_back", [=] { return clay.Draw(clay.Standing({.turn = creature.turn + Pi})); });
         set.AddTo("Portraits", name, [=] {
             return creature.isWhole ? clay.Draw(clay.Filling({.turn = creature.turn, .size = 32})).Scaled(2)

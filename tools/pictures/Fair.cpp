@@ -1,4 +1,4 @@
-// The fair: banners over its activities, faces of wheels, gift boxes, and the mine.
+// The fair: faces of wheels, gift boxes, and the mine.
 #include "Interface.h"
 
 namespace {
@@ -8,39 +8,6 @@ const Colour Gold = Hex(0xF2BC3C), Wood = Hex(0xA4724C), Snow = Hex(0xF8F4F0), C
              Pink = Hex(0xF59CC4);
 constexpr Look Soft{.line = false}, Glow{.line = false, .glow = 0.3f};
 constexpr float Pi = 3.14159f;
-
-// ---- Banners: hills at dusk, a string of lanterns, and what the day is about
-struct Evening {
-    Rgba high, low;
-    Colour hills, lanterns;
-};
-const Evening evenings[] = {
-    {Rgb(0x6C8ED8), Rgb(0xF6C890), Leaf, Crimson},
-    {Rgb(0x7A6CC0), Rgb(0xF4A89C), Hex(0x5C9C8C), Gold},
-    {Rgb(0x58B0C8), Rgb(0xF8E4A8), Hex(0x88B850), Sky},
-    {Rgb(0x4C4A8C), Rgb(0xC884A8), Hex(0x5A6CA0), Pink},
-};
-Picture Banner(const Evening& evening) {
-    constexpr int WIDE = 430, HIGH = 66;
-    Picture p(WIDE, HIGH);
-    for (int y = 0; y < HIGH; ++y) p.Fill(0, y, WIDE, 1, Mix(evening.high, evening.low, float(y / 6 * 6) / HIGH));
-    for (int i = 0; i < 9; ++i)
-        p.Ball(20.f + float(i) * 52, 78 - float(i * 7 % 13), 46, 30, Darker(evening.hills, 0.7f + 0.04f * float(i % 4)),
-               0, Soft);
-    for (int i = 0; i < 6; ++i) {  // houses with light in their windows
-        const float x = 200 + float(i) * 36, y = 48 - float(i % 3) * 3;
-        p.Box(x, y, 18, 20, 1, Wood, Soft)
-            .Spike({x - 4, y + 1}, {x + 9, y - 10}, {x + 22, y + 1}, Darker(evening.lanterns, 0.7f), Soft);
-        p.Fill(int(x) + 6, int(y) + 6, 5, 5, Rgb(0xFFE08C));
-    }
-    for (int i = 0; i < 12; ++i) {
-        const float x = 18 + float(i) * 36, y = 10 + 5 * std::sin(float(i) * 1.3f);
-        if (i) p.Line(int(x) - 36, int(10 + 5 * std::sin(float(i - 1) * 1.3f)), int(x), int(y), Rgb(0x5A4660));
-        p.Ball(x, y + 6, 5, 6, i % 2 ? evening.lanterns : Gold, 0, Glow)
-            .Fill(int(x) - 1, int(y) + 12, 2, 3, Rgb(0xE05848));
-    }
-    return p;
-}
 
 // ---- Wheels: light and dark sectors, a wooden rim with nails
 Picture Wheel(int sectors) {
@@ -119,8 +86,6 @@ static Set fair("Fair", [](Set& set) {
     const auto add = [&](std::string folder, std::string name, std::function<Picture()> draw) {
         set.AddTo(std::move(folder), std::move(name), [=] { return draw().Scaled(2); });
     };
-    for (int i = 0; i < 4; ++i)
-        add("Textures", "activity_banner_0" + std::to_string(i + 1), [=] { return Banner(evenings[i]); });
     for (const int sectors : {8, 10, 12})
         add("Textures", "luckWheel_" + std::to_string(sectors), [=] { return Wheel(sectors); });
     add("Textures", "mine_1", [] { return Mine(Hex(0xD89860)); });

@@ -374,7 +374,7 @@ static Set kit("Interface", [](Set& set) {
     sliced("panel_inner", Even(6), [] { return Framed(Sand, Edge); });
     sliced("panel_paper", Even(6), [] { return Framed(Paper, Edge); });
     sliced("panel_tip", Even(4), [] { return Flat(Rgb(0x3A3050, 230), Amber, 3); });
-    sliced("panel_dark", Even(4), [] { return Flat(Rgb(0x2E2242, 225), Rgb(0x2E2242, 240), 3); });
+    sliced("panel_dark", Even(4), [] { return Flat(Rgb(0x2E2242, 242), Rgb(0x2E2242, 250), 3); });
     sliced("panel_bubble", Even(6), Bubble);
     plain("bubble_tail", BubbleTail);
     sliced("title", {24, 24, 10, 14}, [] { return Ribbon(Blue, 28, 12); });

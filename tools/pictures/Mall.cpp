@@ -4,7 +4,7 @@
 
 namespace {
 
-const Colour Dew = Hex(0x74C8F4), Snow = Hex(0xF8F4F0), Gold = Hex(0xF2BC3C), Barley = Hex(0xA87024);
+const Colour Dew = Hex(0x74C8F4), Snow = Hex(0xF8F4F0), Gold = Hex(0xF2BC3C);
 constexpr Look Soft{.line = false}, Glow{.glow = 0.3f};
 
 void Drop(Picture& p, float x, float y, float r) {
@@ -37,48 +37,6 @@ Picture Card(Colour colour, int stars, bool forLife) {
     for (int i = 0; i < stars; ++i) p.Ball(18 + float(i) * 6, 35, 2, 2, Gold, 0, Soft);
     if (forLife) p.Arc(20, 35, 3, 1.6f, 0, 6.28f, Snow, Soft).Arc(27, 35, 3, 1.6f, 0, 6.28f, Snow, Soft);
     return p.Outline().Scaled(2);
-}
-
-// ---- Banners: a sky, two rows of hills, and whatever stands on them
-
-struct View {
-    uint32_t sky, horizon, far, near;
-};
-Picture Land(int width, int height, const View& view) {
-    Picture p(width, height);
-    for (int y = 0; y < height; ++y)
-        p.Fill(0, y, width, 1, Mix(Rgb(view.sky), Rgb(view.horizon), std::floor(float(y) / float(height) * 6) / 6));
-    for (int x = 0; x < width; ++x) {
-        const float a = float(x) * 0.045f, b = float(x) * 0.031f;
-        const int far = int(float(height) * 0.62f + 5 * std::sin(a) + 3 * std::sin(a * 2.3f));
-        const int near = int(float(height) * 0.78f + 4 * std::sin(b + 2) + 2 * std::sin(b * 3.1f));
-        p.Fill(x, far, 1, height - far, Rgb(view.far));
-        p.Fill(x, near, 1, height - near, Rgb(view.near)).Dot(x, near, Shade(Rgb(view.near), 1.15f));
-    }
-    return p;
-}
-void Cloud(Picture& p, float x, float y) {
-    p.Ball(x, y, 9, 4, Snow, 0, {.line = false, .glow = 0.5f}).Ball(x + 7, y + 1, 7, 3, Snow, 0, {.line = false, .glow = 0.5f});
-}
-void Bell(Picture& p, float x, float y, float r, Colour colour) {
-    p.Ball(x, y + r * 1.05f, r * 0.22f, r * 0.24f, Barley)
-        .Tube({{x, y - r * 0.6f}, {x, y + r * 0.5f}}, r * 0.5f, r * 0.85f, colour)
-        .Box(x - r, y + r * 0.6f, r * 2, r * 0.35f, 1, colour)
-        .Arc(x, y - r * 1.15f, r * 0.3f, r * 0.14f, 0, 6.28f, colour);
-}
-void Note(Picture& p, float x, float y, Rgba colour) {
-    p.Fill(int(x) + 3, int(y) - 8, 2, 9, colour).Fill(int(x), int(y), 5, 3, colour).Fill(int(x) + 4, int(y) - 8, 4, 2, colour);
-}
-
-Picture Summon(bool dear) {
-    Picture p = dear ? Land(270, 70, {0x3C3A6E, 0x9C7CB8, 0x5A5490, 0x3E5C74}) : Land(270, 70, {0x8CC8EC, 0xF6E6B8, 0x88B874, 0x68A050});
-    if (dear) {
-        for (int i = 0; i < 40; ++i) p.Dot(i * 67 % 270, i * 31 % 34, Rgb(0xFFF6C0));
-        p.Ball(226, 16, 8, 8, Hex(0xFFF0B0), 0, Glow);
-    } else Cloud(p, 40, 16), Cloud(p, 206, 12);
-    Bell(p, 135, 32, 17, dear ? Hex(0x8CD0F0) : Gold);
-    for (const Point at : {Point{92, 30}, {170, 26}, {74, 46}, {192, 44}}) Note(p, at.x, at.y, dear ? Rgb(0xFAC454) : Rgb(0x2E2242));
-    return p;
 }
 
 // ---- Scenes of the fair, put together from what the valley has anyway
@@ -135,6 +93,64 @@ Picture Dusk(int width, int height) {
     return p;
 }
 
+// Who is there, the farthest first; NIGHT falls on all that came before.
+enum Kind { THING, PERSON, CREATURE, NOTE, NIGHT };
+struct Guest {
+    Kind kind;
+    const char* name = "";
+    int x = 0, up = 0;
+};
+struct Scene {
+    const char* ground;
+    std::vector<Guest> guests;
+};
+void Note(Picture& p, int x, int y) {
+    for (const auto& [colour, edge] : {std::pair{0x2E2242u, 1}, {0xFAC454u, 0}})
+        for (const auto& part : {std::array{3, -8, 2, 9}, {0, 0, 5, 3}, {4, -8, 4, 2}})
+            p.Fill(x + part[0] - edge, y + part[1] - edge, part[2] + 2 * edge, part[3] + 2 * edge, Rgb(colour));
+}
+Picture Show(const Scene& scene, int top, int width, int height) {
+    Picture p = Ground(scene.ground, top, width, height);
+    for (const auto& [kind, name, x, up] : scene.guests) {
+        if (kind == THING) Thing(p, name, x, height - up);
+        if (kind == PERSON) Person(p, name, x, height - up);
+        if (kind == CREATURE) Creature(p, name, x, height - up);
+        if (kind == NOTE) Note(p, x, height - up);
+        if (kind != NIGHT) continue;
+        for (int y = 0; y < height; ++y)
+            for (int column = 0; column < width; ++column)
+                p.Dot(column, y, Mix(p.At(column, y), Rgb(0x3C3470), 0.5f));
+    }
+    return p;
+}
+const Scene weeks[] = {
+    // The four masters have company for dinner, the lamp shop is open, the road is full, and chairs wait for regulars.
+    {"terraces", {{THING, "season_hall_1", 44, 14}, {THING, "season_hall_3", 386, 14}, {THING, "table_tea", 215, 14},
+                  {PERSON, "Npc_Season_1", 106, 8}, {PERSON, "Npc_Season_2", 156, 10}, {PERSON, "Npc_Season_3", 268, 10},
+                  {PERSON, "Npc_Season_4", 338, 8}, {CREATURE, "1252", 215, 0}, {CREATURE, "1142", 304, 0}}},
+    {"town", {{THING, "shop", 60, 14}, {THING, "tea_house", 372, 14}, {NIGHT}, {THING, "shop_lit", 60, 14},
+              {THING, "tea_house_lit", 372, 14}, {THING, "lamp_lit", 118, 16},
+              {THING, "lamp_lit", 178, 18}, {THING, "lamp_lit", 252, 18}, {THING, "lamp_lit", 312, 16},
+              {PERSON, "Npc_Luo", 148, 10}, {CREATURE, "1112", 215, 0}, {CREATURE, "1111", 282, 0}}},
+    {"grassplot", {{THING, "signpost", 40, 16}, {THING, "cart", 392, 14}, {CREATURE, "1062", 96, 0},
+                   {PERSON, "Npc_Upright", 146, 8}, {CREATURE, "1022", 196, 0}, {PERSON, "Npc_Xiaoman", 246, 8},
+                   {CREATURE, "1261", 300, 0}, {PERSON, "Npc_Tips", 350, 8}}},
+    {"town", {{THING, "tea_house", 70, 14}, {THING, "tree_blossom", 396, 10}, {THING, "chair", 150, 12},
+              {THING, "table_tea", 188, 10}, {PERSON, "Npc_Xu", 226, 10}, {CREATURE, "1141", 268, 0},
+              {THING, "chair", 306, 12}, {CREATURE, "1171", 346, 0}}},
+};
+const Scene bells[] = {  // the dear one leaves room for a rare guest at the left
+    {"grassplot", {{THING, "great_bell", 135, 12}, {CREATURE, "1041", 38, 4}, {CREATURE, "1021", 80, 0},
+                   {CREATURE, "1151", 194, 0}, {CREATURE, "1071", 236, 4}, {NOTE, "", 88, 76}, {NOTE, "", 176, 70}}},
+    {"clouds", {{THING, "cloud_heap", 30, 26}, {THING, "great_bell", 135, 12}, {CREATURE, "1241", 238, 6},
+                {CREATURE, "1131", 194, 0}, {NOTE, "", 90, 74}, {NOTE, "", 178, 72}, {NOTE, "", 206, 80}}},
+};
+const Scene stalls[] = {  // where bells bring things: for coins, for dew, and what creatures carry
+    {"town", {{THING, "counter_shop", 62, 6}, {THING, "crate", 138, 6}, {PERSON, "Npc_Berry", 108, 4}}},
+    {"lake", {{THING, "tea_baskets", 40, 6}, {THING, "bell_bench", 124, 6}, {PERSON, "Npc_Luo", 78, 4}}},
+    {"grassplot", {{THING, "cart", 56, 6}, {THING, "mailbox", 150, 8}, {PERSON, "Npc_Xiaoman", 100, 4}}},
+};
+
 // The fair of the week. Shown four times as large.
 Picture Notice() {
     constexpr float PI = 3.14159265f;
@@ -162,8 +178,12 @@ static Set mall("Mall", [](Set& set) {
     set.AddTo("Common", "mall_card_1", [] { return Card(Hex(0x6AA6EC), 1, false); });
     set.AddTo("Common", "mall_card_2", [] { return Card(Hex(0xB080E0), 3, false); });
     set.AddTo("Common", "mall_card_3", [] { return Card(Hex(0xE26054), 0, true); });
-    set.AddTo("Textures", "summon_coin", [] { return Summon(false); });
-    set.AddTo("Textures", "summon_dew", [] { return Summon(true); });
+    set.AddTo("Textures", "summon_coin", [] { return Show(bells[0], 44, 270, 90); });
+    set.AddTo("Textures", "summon_dew", [] { return Show(bells[1], 14, 270, 90); });
+    for (int i = 0; i < 3; ++i)
+        set.AddTo("Textures", "summon_things_" + std::to_string(i + 1), [=] { return Show(stalls[i], 66, 179, 46); });
+    for (int i = 0; i < 4; ++i)
+        set.AddTo("Textures", "activity_banner_0" + std::to_string(i + 1), [=] { return Show(weeks[i], 64, 430, 66).Scaled(2); });
     set.AddTo("Textures", "offer_fair", [] { return Fair(290, 80); });
     set.AddTo("Textures", "banner_fair", [] { return Fair(430, 66); });
     set.AddTo("Textures", "offer_dew", [] { return Shore(290, 80); });

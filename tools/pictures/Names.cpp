@@ -150,14 +150,14 @@ std::vector<Same> SameAs() {
     };
     // The features that open one by one, by their type.
     const char* features[] = {
-        "target",   "handbook", "quest",    "friends",  "run",       "battle",   "rank_coin", "rank_all", "lamp_shop",
-        "bond",     "sparkle",  "mystery",  "summon",   "adventure", "quest",    "stages",    "guild",    "battle",
-        "gift",     nullptr,    "team",     "stages",   "wheel",     "battle",   "home",      "events",   "research",
-        "quest",    "team",     "battle",   "battle",   "legend",    "battle",   "quest",     "creature", "creature",
-        "creature", "creature", "creature", "creature", "creature",  "creature", "creature",  "creature", "creature",
-        "creature", "creature", "creature", "bag",      "handbook",  "mystery",  "map",       "creature", "mount",
-        nullptr,    nullptr,    "home",     "creature", nullptr,     "home",     "help",      "mall",     "map",
-        "creature", "creature", "creature", "creature", "creature"};
+        "target",  "handbook",    "quest",   "friends",    "run",       "battle",   "rank_coin", "rank_all", "shop",
+        "bond",    "sparkle",     "mystery", "summon",     "adventure", "quest",    "stages",    "guild",    "battle",
+        "gift",    nullptr,       "team",    "stages",     "wheel",     "battle",   "home",      "events",   "research",
+        "quest",   "bond",        "battle",  "battle",     "legend",    "battle",   "quest",     "battle",   "sparkle",
+        "ranking", "online_gift", "zoom",    "creature",   "regular",   "creature", "rank_all",  "learn",    "settings",
+        "smile",   "research",    "limited", "bag",        "handbook",  "theme",    "adventure", "welfare",  "mount",
+        nullptr,   nullptr,       "home",    "first_gift", nullptr,     "home",     "help",      "treasure", "map",
+        "map",     "friends",     "guild",   "stages",     "quest"};
     for (int type = 1; const char* icon : features) {
         if (icon) names.push_back({"function_open_" + std::to_string(type), std::string("hud_") + icon});
         ++type;

@@ -130,4 +130,8 @@ Set cries("SoundEffect/shout", [](Set& set) {
     }
 });
 
+// The one of windows, whoever is meant.
+Set anybody("SoundEffect/UI",
+            [](Set& set) { set.Add("VN_UIAudio_Scream", [] { return Cry(ReadCreatures().front()); }); });
+
 }  // namespace

@@ -1,0 +1,35 @@
+// The eyes of a creature that is seen from the front: they blink, and stay shut while it sleeps.
+#pragma once
+#include <string>
+
+#include "Component.h"
+#include "Image.h"
+
+class KitQuad;
+
+class XwEyes : public Component {
+public:
+    void Begin(const std::string& picture);  // of the open ones; there is another with them shut
+    void SetAsleep(bool isAsleep) { m_isAsleep = isAsleep; }
+
+protected:
+    void Update() override;
+
+private:
+    Ref<KitQuad> m_figure;
+    ImagePtr m_open, m_shut;
+    float m_left = 0;  // seconds until they move
+    bool m_isAsleep = false, m_isBlinking = true, m_areShut = false;
+    XW_TEMPLATE(XwEyes, Component)
+};
+
+// On an effect below a creature in battle: as long as that is there, the creature sleeps.
+class XwSleep : public Component {
+protected:
+    void Enabled() override { Show(true); }
+    void Disabled() override { Show(false); }
+
+private:
+    void Show(bool isAsleep);
+    XW_TEMPLATE(XwSleep, Component)
+};
