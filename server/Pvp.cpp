@@ -251,7 +251,7 @@ bool CancelMatch(Server& server, Player& player) {
     for (const PVPPlayer& side : search.team.players)  // who searched with him
         if (Player* mate = server.FindPlayer(side.playerId); mate && mate != &player) {
             mate->Get<PvpSearch>() = {};
-            mate->Push(ProtocolId::E_REAL_PVP_CANCEL_MATCH_1903, PVPCancelRequestMatchSC{.state = 1});
+            mate->Push(PVPCancelRequestMatchSC{.state = 1});
         }
     return true;
 }

@@ -159,7 +159,7 @@ void Driver::StartAgain(Where where) {
 void Driver::LogIn() { LogIn(server.MakeLoginCode(server.player)); }
 void Driver::LogIn(const std::string& code) {
     XwPlayer::Release(), XwItemDataMgr::ClearPbItemList();  // of whoever was there before
-    HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = code});
+    HttpMgr::HttpCmdRequest(LoginCS{.account = code});
     Settle();
 }
 
@@ -217,7 +217,7 @@ void Driver::WaitFor(const std::string& text) {
 }
 
 void Driver::Poll() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
+    HttpMgr::HttpCmdRequest(HeartBeatCS{});
     Settle();
 }
 

@@ -218,8 +218,7 @@ SHOWCASE("treasure-ring", "sixteen boxes, two of them closed, one opened") {
     XwDepTreasureWin::CreatWindow();
     show.Settle();
     for (const int index : {3, 9})
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DEPTREASURE_CLOSE_OPEN_260013,
-                                DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
+        HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
     show.Settle();
     show.TapText("DEP_ONCE");
     show.Wait(12);

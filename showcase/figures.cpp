@@ -52,8 +52,7 @@ static void GoTo(Show& show, int area, int column, int row, int facing = 0) {
     *XwSceneDataMgr::Instance;  // hears of it
     EndStory(show.player);      // all ways are open
     show.player.Get<World>().isAway = false;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005,
-                            EnterSceneCS{.sceneId = area, .x = float(column), .y = float(row), .dir = float(facing)});
+    HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = area, .x = float(column), .y = float(row), .dir = float(facing)});
     show.Settle();
     show.Wait(3);
 }
@@ -92,8 +91,7 @@ SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
     show.player.info.level = 20;
     OwnTeam(6);
     GoTo(show, TOWN, 24, 19);
-    show.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
-                     GetChatSC{.worldChatList = {{.chatTime = 1,
+    show.player.Push(GetChatSC{.worldChatList = {{.chatTime = 1,
                                                   .chatStr = "今天的风能把名字吹跑。{汗}",
                                                   .sendID = 7,
                                                   .playerInfo = PlayerInfo{.id = 7, .name = "风很大"}}}});

@@ -61,7 +61,7 @@ void Walk(Show& show, int houseId, Vec3 place) {
     GoTo(show, 0);
     Stay::ClearHomeLandData();
     show.player.Get<World>().isAway = false;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = 110600001});
+    HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = 110600001});
     show.Settle();
     show.Wait(3);
     Stay::Enter(1);
@@ -80,13 +80,10 @@ SHOWCASE("home-front", "four fields, a well, a workshop") { Walk(show, MINE, {14
 SHOWCASE("home-yard", "two at work, one at practice") {
     Walk(show, MINE, {46, 11});
     constexpr int64_t HOUSE = 101;
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
-                                     WorkShopInfoCS{.areaId = 1, .houseId = MINE});
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = 1, .houseId = MINE});
     show.Settle();
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412,
-                                     WorkShopHandleCS{.id = HOUSE, .petIds = {1, 2}});
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000302,
-                                     TrainingCardFosterCS{.id = HOUSE, .saleState = {{.seatId = 1, .cardId = 5}}});
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopHandleCS{.id = HOUSE, .petIds = {1, 2}});
+    HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = HOUSE, .saleState = {{.seatId = 1, .cardId = 5}}});
     show.Settle();
     show.Wait(1);
 }

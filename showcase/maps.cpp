@@ -4,7 +4,6 @@
 #include "KitQuad.h"
 #include "KitTiles.h"
 #include "PixelSceneDataMgr.h"
-#include "ProtocolId.h"
 #include "ResourceMgr.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -127,7 +126,6 @@ SHOWCASE("world-statues", "whom the valley honours") {
 SHOWCASE("world-rare", "a rare creature beside the way") {
     Enter(show, {110600003, 28, 20}, 10);
     show.player.Push(
-        ProtocolId::E_SceneEnemyUpdateSC_2012,
         SceneEnemyUpdateSC{
             .enemies = {
                 {.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});

@@ -38,7 +38,6 @@ void LogIn(Show& show, int level) {
 void Talk(Show& show) {
     LogIn(show, 20);
     show.player.Push(
-        ProtocolId::E_GET_CHATTING_MSG_5001,
         GetChatSC{.worldChatList = {Say(0, "谁家在蒸包子，整条街都香。"), Say(8, "钓了一天，钓上来我自己的鞋。{汗}"),
                                     Say(3,
                                         "麦子是给人吃的，也是给鸟吃的，就是不给脚吃的。响麦地中间那条小路是我踩的，我认"

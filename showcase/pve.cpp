@@ -43,9 +43,9 @@ void LogIn(Show& show, int area = 0) {
 }
 void LogInAsTwo(Show& show, int area = 0) {
     LogIn(show, area);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     show.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     show.Settle();
 }
 
@@ -119,7 +119,7 @@ SHOWCASE("sweep", "three fights in passing") {
 }
 SHOWCASE("errands", "one is away") {
     LogIn(show);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 2, .cardIdList = {3}});
+    HttpMgr::HttpCmdRequest(startSendTaskCS{.sendTaskId = 2, .cardIdList = {3}});
     show.Settle();
     xwSendTaskMain::CreatWindow();
     show.Wait(1);

@@ -104,7 +104,6 @@ void OpenTeamHall(Show& show, int partner = 0) {
     show.Settle();
     if (!partner) return;
     show.player.Push(
-        ProtocolId::E_TEAM_PVP_JOIN_SUCC_251044,
         Team2PJoinSC{.playerId = own.id, .mate = {own, describe(DescribeSide(show.server, partner, TEAM, 30, 4))}});
     show.Poll();
 }

@@ -91,7 +91,7 @@ SHOWCASE("store-sold-out", "what is left when one thing is gone and another is f
 }
 SHOWCASE("pedlar", "the travelling shop, an hour before it goes") {
     Enter(show, 30);
-    show.player.Push(ProtocolId::E_MYSTICAL_SHOP_OPEN_MSG_1221, GetBlackMarketStateSC{3600});
+    show.player.Push(GetBlackMarketStateSC{3600});
     show.Poll();
     XwMysticalShopPanel::Create();
     show.Settle();

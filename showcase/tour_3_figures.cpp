@@ -48,7 +48,7 @@ STATION("a creature behind, and tall grass") {
     XwPlayer::Instance->m_lv = 12;  // some days later
     XwSceneMgr::EncounterRate = 0;  // fights have stations of their own
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = first->id});
+    HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = first->id});
     Hero().SeekGrass(301);
     for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != SLOPE; ++i) game.Wait(0.5f), game.Settle();
     UntilHeStands(game);

@@ -94,7 +94,7 @@ TEST("A meal marks the way to itself while it can be eaten") {
     Game game;
     game.LogIn();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);  // all else that waits on the first day
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, GetActivityAwardCS{.activityId = 3});
+    HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 3});
     game.Settle();
     const auto waits = [&](int hour) {
         At::Set(DateTime(2026, 3, 3, hour, 0, 5));
@@ -102,7 +102,7 @@ TEST("A meal marks the way to itself while it can be eaten") {
         return XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_WEAR);
     };
     CHECK(waits(11));
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, GetActivityAwardCS{.activityId = 4});
+    HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 4});
     game.Settle();
     CHECK(!waits(12));
     CHECK(waits(17));

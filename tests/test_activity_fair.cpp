@@ -228,8 +228,7 @@ TEST("What is paid counts at once wherever purchases count") {
             ->awardState;
     };
     const auto claim = [&](int activity, int award) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
-                                GetActivityAwardCS{.activityId = activity, .awardIndex = award});
+        HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = activity, .awardIndex = award});
         game.Settle();
     };
     constexpr int SINGLE = 113, AGAIN = 116;

@@ -3,7 +3,6 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
-#include "ProtocolId.h"
 #include "XwBackpackWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChestPanel.h"
@@ -89,8 +88,7 @@ TEST("What is used up while the player thinks about selling it isn't replaced by
     game.OpenBag();
     game.TapText("BACKPACK_SELL");
     game.server.player.AddItem({.itemId = JUICE, .itemCount = -1});
-    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
-                            UpdataItemMsgSC{.itemList = {{.itemId = JUICE, .itemCount = -1}}});
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = JUICE, .itemCount = -1}}});
     game.Poll();
     CHECK_EQ(game.Shown(), game.Name(BELL));
     game.TapAt("Confirm");
@@ -168,8 +166,7 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     // A silver one takes two of copper: the missing one comes first.
     const auto give = [&](int item, int count) {
         game.server.player.AddItem({.itemId = item, .itemCount = count});
-        game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
-                                UpdataItemMsgSC{.itemList = {{.itemId = item, .itemCount = count}}});
+        game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = item, .itemCount = count}}});
         game.Poll();
     };
     give(BELL, 1);
@@ -268,7 +265,7 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
 
     constexpr int WEIGHT_3 = 100601013;  // a better one of the same is put on as it is
     game.server.player.AddItem({.itemId = WEIGHT_3, .itemCount = 1, .id = 72});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EQUIP_1411, PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 72});
+    HttpMgr::HttpCmdRequest(PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 72});
     game.Settle();
     CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_3);
 }
@@ -292,7 +289,6 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     game.TapAt("Team/*");
     game.SeeText("CHARACTER_IS_TOP_LV");
     HttpMgr::HttpCmdRequest(
-        ProtocolId::E_CHARACTER_USING_EXP_POTION_1402,
         CardUpgradeCS{.datalist = {{.cardId = card.id, .usingItems = {{.itemId = BUN, .num = 4}}}}});
     game.Settle();
     CHECK_EQ(game.server.player.CountItem(BUN), 4);

@@ -216,8 +216,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
     // Nobody has fed it up to its level, and so nothing of that comes back.
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1429,
-                                   CardResetCS{.cardPId = game.player.cards[1].id, .confirm = true});
+    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.player.cards[1].id, .confirm = true});
     game.Settle();
     CHECK(game.player.cards[1].level > 1);
 }
@@ -588,7 +587,7 @@ public:
 
 protected:
     void Created() override {
-        OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &FightLog::OnActions);
+        OnFightMessage(&FightLog::OnActions);
         Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &FightLog::OnTurnEnd);
         Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &FightLog::OnFinished);
     }

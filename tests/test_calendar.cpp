@@ -167,9 +167,9 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     const At noon(DateTime(2026, 3, 24, 12));
     Game game;
     Player& player = game.server.player;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{});
+    HttpMgr::HttpCmdRequest(StartChallengeCS{});
     game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
+    HttpMgr::HttpCmdRequest(EndChallengeCS{.isWin = true});
     game.Settle();
     while (GetRank(game.server, ARENA, GetSeason(player, ARENA)) < 2)
         Score(player, ARENA, true);  // only so many fights fit in a day
@@ -256,15 +256,15 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     player.cards.push_back({.id = 77, .cardId = SPECIES + 1041, .level = 20});
     int raids = 0;
     for (int day = 2; day < 30; ++day) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {77}});
+        HttpMgr::HttpCmdRequest(BeginMinerCS{.id = 1, .mineCardsList = {77}});
         game.Settle();
         At::Set(DateTime(2026, 5, day, day % 2 ? 12 : 18));
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9605, StopMinerCS{.id = 1});
+        HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1});
         game.Settle();
         const Mine mine = player.Get<GetMinesSC>().mine.at(0);
         raids += mine.defendFailTimes + mine.defendSuccessTimes;
         CHECK_EQ(mine.itemMsg.at(0).itemCount, 40 * (100 + mine.defendSuccessAdd + mine.defendFailAdd) / 100);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CRYSTAL_MSG_9605, StopMinerCS{.id = 1, .isGetAward = true});
+        HttpMgr::HttpCmdRequest(StopMinerCS{.id = 1, .isGetAward = true});
         game.Settle();
     }
     CHECK(raids > 0 && raids < 28);
@@ -291,7 +291,7 @@ TEST("People write to who has come so far, each once; the code in the first lett
     CHECK_EQ(player.mails.size(), 5u);
     const int before = player.CountItem(100200001);
     for (int i = 0; i < 2; ++i) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "晚饭六点"});
+        HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"});
         game.Settle();
     }
     CHECK_EQ(player.CountItem(100200001), before + 5);

@@ -1,6 +1,5 @@
 #include "Game.h"
 #include "HttpMgr.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -23,8 +22,7 @@ struct Fixture : Game {
         server.player.info.level = 40;
         server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
         LogIn();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
-                                UpdateFormationCS{.formations = {{.type = 2, .info = "1,4,7,0,0,0"}}});  // the arena's
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = 2, .info = "1,4,7,0,0,0"}}});  // the arena's
         Settle();
     }
     void Open(const char* page) {
@@ -71,13 +69,11 @@ TEST("Others of its kind wake a creature as far as the page has told") {
 TEST("Nobody is taken in who doesn't fit") {
     Fixture game;
     for (const int64_t other : {1, 4, 5, 99}) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_IMPROVE_1403,
-                                CardStrengthenCS{.cardId = 1, .usingCardIds = {other}});
+        HttpMgr::HttpCmdRequest(CardStrengthenCS{.cardId = 1, .usingCardIds = {other}});
         game.Settle();
     }
     for (const int64_t other : {1, 2, 7, 99}) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_AWAKE_1415,
-                                CardAwakenCS{.awakenCardId = 1, .usingCardIds = {other}});
+        HttpMgr::HttpCmdRequest(CardAwakenCS{.awakenCardId = 1, .usingCardIds = {other}});
         game.Settle();
     }
     CHECK_EQ(game.server.player.cards.size(), 7u);

@@ -33,7 +33,7 @@ XW_COMPONENT(ReplyWindow)
 TEST("The player's data is up to date before a window hears the same reply") {
     Game game;
     ReplyWindow& window = Object::Create("window").Add<ReplyWindow>();
-    game.server.player.Push(ProtocolId::E_INSCENSE_DIS_APPEAR_1468, DisappearSC{.petIds = {7, 8}});
+    game.server.player.Push(DisappearSC{.petIds = {7, 8}});
     Ask(game);
     CHECK_EQ(window.m_seen, (rec::List<int32_t>{7, 8}));
 }
@@ -81,7 +81,7 @@ TEST("The ring's server is asked until it is ready, seven times at most, and the
     constexpr int READY = ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001;
     Game game;
     const auto logIn = [&] {
-        HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000, PVPRingLoginCS{});
+        HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingLoginCS{});
         for (int i = 0; i < 10; ++i) game.Settle(), game.Wait(0.5f);
         game.Settle();
     };

@@ -73,7 +73,7 @@ TEST("Heartbeats carry the server's time on; the chat of all servers is polled")
     Game game;
     const auto beats = [&] { return game.server.Count(ProtocolId::E_HEART_BEAT_1000); };
     const auto polls = [&] { return game.server.Count(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010); };
-    game.server.player.Push(ProtocolId::E_SYNC_SERVER_TIME_1007, SyncServerTimeSC{.serverSyncTimestamp = 1000000});
+    game.server.player.Push(SyncServerTimeSC{.serverSyncTimestamp = 1000000});
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
     game.Wait(9);

@@ -166,7 +166,7 @@ TEST("A team is read from any text, arranged apart, and taken over when the serv
 TEST("A new player chooses a companion that is healthy and leads the team; the server keeps teams honest") {
     Game game;
     game.isMadeUp = true;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {RINGSTONE}});
+    HttpMgr::HttpCmdRequest(SelectRoleCS{.selectedFormationIds = {RINGSTONE}});
     game.Settle();
     const auto team = XwTeamsData::GetPveTeamCardList();
     CHECK_EQ(team.size(), 1u);
@@ -177,7 +177,7 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
 
     const auto change = [&](const std::string& info) {
         XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_pveTeamInfo, "0,0,0,0,0,0");
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{1, info}}});
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{1, info}}});
         game.Settle();
         return game.server.player.formations.at(0).info;
     };
@@ -197,7 +197,7 @@ TEST("The first of the main team go to a contest until the player arranges other
     const auto arrange = [&](int type, std::vector<int> places) {
         std::string info;
         for (const int place : places) info += std::to_string(game.server.player.cards[size_t(place)].id) + ",";
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{type, info}}});
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{type, info}}});
         game.Settle();
         Strings team;
         for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ROYAL).GetCards())

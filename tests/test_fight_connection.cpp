@@ -19,7 +19,7 @@ Strings Take() { return std::exchange(s_heard, {}); }
 class FightEar : public Component {
 protected:
     void Created() override {
-        OnFightMessage(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, &FightEar::OnLogin);
+        OnFightMessage(&FightEar::OnLogin);
         OnFightMessage(ProtocolId::E_REAL_PVP_OFFLINE_10022, &FightEar::OnMessage);
         OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &FightEar::OnLost);
     }

@@ -124,8 +124,7 @@ TEST("Values are drawn anew but for those that are locked") {
     // What is above the stage stays without a lock, for which nobody pays.
     for (Ability& own : game.onServer().individualAbility) own.value = own.type == 1 ? 3 : 28;
     const int dew = game.Owned(Player::CRYSTAL);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_RESET_1410,
-                            CardResetIndividualAbilityCS{.cardId = game.onServer().id, .lockAttrs = {4, 5}});
+    HttpMgr::HttpCmdRequest(CardResetIndividualAbilityCS{.cardId = game.onServer().id, .lockAttrs = {4, 5}});
     game.Settle();
     CHECK_EQ(game.Owned(Player::CRYSTAL), dew);
     game.TapAt("Values/1");
@@ -345,8 +344,7 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     // Two of the first level for twenty splinters; the third has to wait.
     game.TapText("ZCRYSTAL_MORTAR");
     const auto ask = [&](int amount) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_COMPOUND_ZCrystal_251141,
-                                ZCrystalCompositeCS{.item = 1040000201, .num = amount});
+        HttpMgr::HttpCmdRequest(ZCrystalCompositeCS{.item = 1040000201, .num = amount});
         game.Settle();
     };
     ask(2);
@@ -356,7 +354,7 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     game.TapText("ZCRYSTAL_SMELT_ALL");
     game.TapText("ZCRYSTAL17");
     game.SeeText("ZCRYSTAL34");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, ZCrystalSmeltCS{.level = {1, 3}});
+    HttpMgr::HttpCmdRequest(ZCrystalSmeltCS{.level = {1, 3}});
     game.Settle();
     CHECK_EQ(game.Owned(RED) + game.Owned(1040000201), 0);
     CHECK_EQ(game.Owned(SPLINTERS), 5 + 2 * 36 + 2 * 4);

@@ -202,7 +202,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
 
     for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = 170101041, .level = 5, .star = 1});
     game.server.player.mails.clear();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
+    HttpMgr::HttpCmdRequest(SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
     game.Settle();
     CHECK_EQ(game.server.player.mails.size(), 1u);  // everybody has his share
     game.server.player.cards.clear();
@@ -253,9 +253,9 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     GuildGame game(Guild::MEMBER);
     Player& player = game.server.player;
     const auto fight = [&](int place, int64_t hurt) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GUILD_POINT_251114, StartGuildWarCS{.checkPointId = place});
+        HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = place});
         game.Settle();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = hurt});
+        HttpMgr::HttpCmdRequest(AddGuildWarRankInfoCS{.hurtNum = hurt});
         game.Settle();
     };
     auto gain = [&, gold = player.CountItem(Player::GOLD)]() mutable {
@@ -279,7 +279,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     CHECK_EQ(player.mails.size(), 1u);
     fight(MEADOW, 900'000);
     Clock::Set(DateTime(2026, 5, 1, 10, 50));
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = MEADOW});
+    HttpMgr::HttpCmdRequest(GetGuildWarRewardCS{.checkPointId = MEADOW});
     game.Settle();
     CHECK_EQ(gain(), 0);
     Clock::Release();

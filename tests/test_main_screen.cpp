@@ -138,8 +138,7 @@ TEST("In the grass a panel slides in with who lives there; a nap's buff has the 
     MainScreen game({.area = SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());
-    game.server.player.Push(ProtocolId::E_PETCENTER_REWARD_3000,
-                            VorlCenterInfoSC{.receiveNum = 2, .buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});
+    game.server.player.Push(VorlCenterInfoSC{.receiveNum = 2, .buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});
     game.Poll();
     Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, false);
     game.Wait(0.4f);

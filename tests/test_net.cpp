@@ -22,9 +22,9 @@ Strings Take() { return std::exchange(s_heard, {}); }
 class NetEar : public Component {
 protected:
     void Created() override {
-        OnReply(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, &NetEar::OnSettings);
+        OnReply(&NetEar::OnSettings);
         OnReply(ProtocolId::E_SETTING_PUSH_MSG_6001, &NetEar::OnDone);
-        OnReply(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, &NetEar::OnCard, &NetEar::OnNoCard);
+        OnReply(&NetEar::OnCard, &NetEar::OnNoCard);
         OnReply(ProtocolId::E_BUY_TIRED_INFO_9104, &NetEar::OnDone, QUIET);
         OnReply(ProtocolId::E_SESSION_EXPIRED_101, &NetEar::OnAnything);
     }
@@ -85,7 +85,7 @@ TEST("One request ends a frame, the oldest first, and each record goes to event 
             Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Bus::Plain);
         }
     } bus;
-    game.server.player.Push(ProtocolId::E_SERVER_SHUT_DOWN_9201, ServerStopSC{.count_down = 9});
+    game.server.player.Push(ServerStopSC{.count_down = 9});
     game.server.Next(Server::HANGING);
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     CHECK(Soon([&] { return game.server.CountHanging() == 1; }));
@@ -182,8 +182,8 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     XwAppManager::m_staHadLogined = true;
     game.server.Stop();
     TestLog log;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "小渡"});
+    HttpMgr::HttpCmdWaitingRequest(SettingCS{.actPush = 7});
+    HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = "小渡"});
     game.Settle();
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.TapText("PLEASE_TRY_AGAIN");  // still away
@@ -224,7 +224,7 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
     Object::Create("window").Add<NetEar>();
-    game.server.player.Push(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, GetSettingInfoSC{.actPush = 7});
+    game.server.player.Push(GetSettingInfoSC{.actPush = 7});
     game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000), game.Poll();
     CHECK(Take().empty());

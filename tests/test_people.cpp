@@ -41,8 +41,7 @@ void OpenFriends(Game& game) {
 
 TEST("What others say comes in its channel, as they typed it; what the player says too, as the server lets it pass") {
     Game game;
-    game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001,
-                            GetChatSC{.worldChatList = {Say(0, "[FF0000]red[-]")}, .playerChatList = {Say(1, "psst")}});
+    game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "[FF0000]red[-]")}, .playerChatList = {Say(1, "psst")}});
     game.Poll();
     const auto chat = XwChatPanel::Create();
     game.Settle();
@@ -72,7 +71,7 @@ TEST("Who says something to all has it over his head, as long as he stands on th
     game.LogIn();
     game.Wait(6), game.Settle();  // the strangers of the town have come
     for (const char* words : {"第一句", "第二句{微笑}"}) {
-        game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {Say(3, words)}});
+        game.server.player.Push(GetChatSC{.worldChatList = {Say(3, words)}});
         game.Poll();
     }
     const auto bubbles = game.Texts("UIDialoguePopup(Clone)/Sprite/Label");
@@ -105,7 +104,7 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
 TEST("Whoever has become a friend lights a dot until one looks") {
     const auto isLit = [] { return Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0; };
     Game game;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = People()[0].id});
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = People()[0].id});
     game.Settle();
     game.server.player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
     CHECK(!isLit());
@@ -187,7 +186,7 @@ TEST("Who runs the server reads complaints, and nothing that his terminal would 
     TestLog log;
     Game game;
     game.LogIn();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SUBNIT_BUG_MSG_6201, SendBugMsgCS{.bugStr = "门\x1b[2J卡住了"});
+    HttpMgr::HttpCmdRequest(SendBugMsgCS{.bugStr = "门\x1b[2J卡住了"});
     game.Settle();
     const Strings lines = log.Take();
     CHECK(std::ranges::any_of(lines, [](auto& line) { return line.ends_with("): 门 [2J卡住了"); }), lines);
@@ -208,9 +207,9 @@ TEST("What the player shows stands in the chat, which opens on it; a refused thi
     game.LogIn();
     game.Wait(2), game.Settle();
     const auto show = [&](int item) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 1, .itemId = item});
+        HttpMgr::HttpCmdRequest(ItemExhibitionCS{.itemType = 1, .itemId = item});
         game.Settle();
-        game.server.player.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {Say(0, "psst")}});
+        game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "psst")}});
         game.Poll();
         return !game.Texts("Back/Words").empty();
     };
@@ -228,7 +227,7 @@ TEST("A gift code brings its creature, once") {
     XwSystemSettingWindow::Create();
     game.Settle();
     for (int i = 0; i < 2; ++i) {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = "帽子往东"});
+        HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"});
         game.Settle();
     }
     CHECK_EQ(game.server.player.cards.size(), before + 1);
@@ -248,8 +247,7 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
         game.TapText("CONFIRM");
         CHECK_EQ(codes.info1.size(), 1u);
     }
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_CHATTING_MSG_5002,
-                            SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
+    HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);
     game.TapText("INVITE_9");

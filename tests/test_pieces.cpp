@@ -1,7 +1,6 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
-#include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -79,7 +78,7 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
 
     game.isMadeUp = true;  // no window asks, and so none forgets who has left
     game.server.player.formations = {{.type = 1, .info = "2,0,0,0,0,0"}};
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{.usingCardIds = {1}});
+    HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {1}});
     game.Settle();
     CHECK_EQ(game.Owned(ORE), 8);
     CHECK_EQ(game.Owned(FIRST_PIECE + 4), 1);
@@ -91,7 +90,7 @@ TEST("Nobody wears what isn't made for it, is too large or isn't there") {
     const Card before = game.onServer();
     for (const char* info :
          {"0,0,0,0,0,100610006", "100610006", "0,0,0,0,0,0,100610006", "100610001", "", "100700003"}) {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_EQUIP_ALL_1412, PutOnEquipmentsCS{.cardId = 1, .info = info});
+        HttpMgr::HttpCmdRequest(PutOnEquipmentsCS{.cardId = 1, .info = info});
         game.Settle();
         CHECK_EQ(game.onServer(), before);
     }

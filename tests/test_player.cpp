@@ -166,7 +166,7 @@ TEST("Client and server reckon the same levels; a new feature is announced until
     const ItemMsg experience{.itemId = Player::EXPERIENCE, .itemCount = 285};  // 10 + 20 ... + 70, and 5
     player.AddItem(experience);
     RaiseLevel(player);
-    player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {experience}});
+    player.Push(UpdataItemMsgSC{.itemList = {experience}});
     game.Poll();
     CHECK(player.info.level == 8 && player.CountItem(Player::EXPERIENCE) == 5);
     CHECK(XwPlayer::Instance->m_lv == 8 && XwPlayer::Instance->m_currExp == 5);

@@ -53,8 +53,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("CONFIRM");
     game.See("树下");
     game.SeeText("PVP_NOBODY_YET");
-    HttpMgr::HttpCmdRequest(ProtocolId::E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
-                            PVPRingModifyCS{.name = "树下", .petsNumLimit = 1});
+    HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .petsNumLimit = 1});
     game.Poll(), game.Poll(), game.Poll();
     CHECK(!game.ShowsText("PVP_NOBODY_YET"));
     game.TapText("TEAM_PVP_READY");

@@ -33,7 +33,7 @@ public:
 
 protected:
     void Created() override {
-        OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &SeveralLog::OnActions);
+        OnFightMessage(&SeveralLog::OnActions);
         Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &SeveralLog::OnTurnEnd);
         Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &SeveralLog::OnFinished);
     }

@@ -452,7 +452,7 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     CHECK_EQ(game.Texts("Promise/*/*"), (Strings{Text("TASK_CITY_DES_6"), "少的那一钱", "0/1"}));
     const auto visit = [&](int area) {
         game.server.player.Get<World>().area = area;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = LUO});
+        HttpMgr::HttpCmdRequest(VisitNPCCS{.npcId = LUO});
         game.Settle();
         return XwTaskController::GetTaskDataById(PENNY)->progress;
     };
@@ -486,7 +486,7 @@ TEST("The main line goes on for whoever came to its former end, and waits for hi
     const int person = XwTaskDataMgr::GetTaskItemInfo(NEXT)->conditionArgs;
     player.Get<Battles>().wins[person] = 1;
     BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.useTime = 20, .remainCardNum = 1});
+    HttpMgr::HttpCmdRequest(PassLevelCS{.useTime = 20, .remainCardNum = 1});
     game.Settle();
     CHECK(XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
 }

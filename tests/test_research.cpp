@@ -7,7 +7,6 @@
 #include "KitWidgets.h"
 #include "Peak.h"
 #include "PieceList.h"
-#include "ProtocolId.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
 #include "UIVNBGFrame.h"
@@ -191,8 +190,7 @@ TEST("A new mind waits until the player has decided") {
     for (int i = 0; i < TIMES; ++i) {
         game.me.cards.push_back(MakeCreature(game.server, CHESTNUT, 1));
         const int64_t company = game.me.cards.back().id;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CHARACTER_CLEAR_PRE_2114,
-                                VorlCharachterCS{.petId = id, .vnCostIds = {company}});
+        HttpMgr::HttpCmdRequest(VorlCharachterCS{.petId = id, .vnCostIds = {company}});
         game.Settle();
         CHECK(!game.me.FindCard(company));
         CHECK(game.me.FindCard(id)->personalityFlushId != next);
@@ -245,8 +243,7 @@ TEST("Three creatures go into the valley, and one comes out") {
     game.Settle();
     CHECK_EQ(game.me.cards.size(), owned - recipe.m_meltPetMatList.size() + 1);
     CHECK_EQ(game.me.cards.back().cardId, recipe.m_petId);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1429,
-                                   CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
+    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
     game.Settle();
     CHECK_EQ(game.me.cards.back().quality, 15);  // as the page has shown it; it has cost nothing that comes back
 }
@@ -352,7 +349,7 @@ TEST("The player changes his clothes") {
     // One is for guests, one for who gets about.
     constexpr int TEA = 8, FAR = 9;
     const auto ask = [&](int skin) {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = skin});
+        HttpMgr::HttpCmdWaitingRequest(ChangeSkinIdCS{.skinId = skin});
         game.Settle();
         return std::ranges::count(game.me.Get<SkinInfo>().skinIds, skin) > 0;
     };
@@ -467,7 +464,7 @@ TEST("The smith forges, betters and takes apart") {
     const auto give = [&](int itemId, int count) {
         const ItemMsg change{.itemId = itemId, .itemCount = count};
         game.me.AddItem(change);
-        game.me.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {change}});
+        game.me.Push(UpdataItemMsgSC{.itemList = {change}});
         game.Poll();
     };
     give(IRON, 4 - game.Count(IRON));  // of which the piece itself takes three: they aren't burnt

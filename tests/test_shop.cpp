@@ -40,12 +40,12 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     Enter(game);
     const int before = Owned(DEW);
     const auto verify = [&](int64_t order) {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803, VerifyOrderCS{.orderId = order});
+        HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = order});
         game.Settle();
         return Owned(DEW) - before;
     };
     Till& till = game.server.Get<Till>();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, CreateOrderCS{.goodsId = 200100012});
+    HttpMgr::HttpCmdWaitingRequest(CreateOrderCS{.goodsId = 200100012});
     game.Settle();
     const int64_t order = till.orders.begin()->first;
     CHECK_EQ(verify(order), 0);
@@ -155,7 +155,7 @@ TEST("The arena keeps its best for those who stand high there") {
         for (const Shop::Ware& ware : GetShop(ARENA_SHOP).wares) {
             if ((ware.rank > 0) != isRanked) continue;
             const int before = player.CountItem(ARENA_BOOK);
-            HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_ITEM_MSG_1610, ArenaShopBuyItemCS{.itemId = ware.itemId});
+            HttpMgr::HttpCmdRequest(ArenaShopBuyItemCS{.itemId = ware.itemId});
             game.Settle();
             kinds += player.CountItem(ARENA_BOOK) < before;
         }
@@ -175,7 +175,7 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
     const size_t before = player.cards.size();
     for (const int level : {0, 1}) {
         player.vipLv = level;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = OF_GUESTS});
+        HttpMgr::HttpCmdRequest(SummonHeroCS{.mode = OF_GUESTS});
         game.Settle();
         CHECK_EQ(player.cards.size(), before + size_t(level));
     }
@@ -203,8 +203,7 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         game.Wait(5);  // until that has faded
         CHECK(!game.Visible("PopupWindow_UI Root(Clone)"));
     }
-    game.server.player.Push(ProtocolId::E_GET_MIRACLESTORE_2120,
-                            MiracleShopInfoSC{.remainingRefreshTime = 600,
+    game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600,
                                               .lotteryNum = 1,
                                               .shopLevel = 3,
                                               .items = {{.itemId = TICKET, .num = 1}, {.itemId = COPPER, .num = 1}},

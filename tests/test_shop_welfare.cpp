@@ -159,7 +159,7 @@ TEST("The valley buys and calls together, and leaves the last step to the player
     game.server.player.info.level = 16;
     game.LogIn();
     const auto ask = [&] {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_GROUP_BUY_7167, ServerGiftInfoSC{});
+        HttpMgr::HttpCmdRequest(ServerGiftInfoSC{});
         HttpMgr::HttpCmdRequest(ProtocolId::E_STAGE_ACTIVITY_251116, 0);
         game.Settle();
     };

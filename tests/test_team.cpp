@@ -60,13 +60,13 @@ TEST("A team is two: one asks, and they go when both want to") {
     CHECK(XwTeamDataMgr::IsCaptain());
     CHECK(!XwTeamDataMgr::IsExist(NEIGHBOUR));
 
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_KICK_OFF_251022, TeamKickOffCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamKickOffCS{.id = NEIGHBOUR});
     game.Settle();
     CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsExist(NEIGHBOUR));
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{});
+    HttpMgr::HttpCmdRequest(TeamOverCS{});
     game.Settle();
     CHECK(!XwTeamDataMgr::IsInTeam());
 }
@@ -91,9 +91,9 @@ TEST("Both set out together, and the valley lets them go again") {
 TEST("A captain sets out as often as he likes with the same company; who was beaten lets him pass") {
     Fixture game;
     const int boss = XwCreateTeamPanel::GetBosses(VALLEY).at(0)->m_id;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     for (int trip = 0; trip < 2; ++trip) {
         XwTeamInfoPanel::CreateWin();
@@ -104,7 +104,7 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
         CHECK(XwDupMgr::IsIn());
         const auto guard = XwSceneMgr::Instance->GetNpcController(boss)->Get<XwBlockNpcController>();
         CHECK(!guard->PlayerEnterBlockArea());
-        game.server.player.Push(ProtocolId::E_DUP_REQ_DATA_251065, DoubleZoneEnterInfoSC{.ids = {boss}});
+        game.server.player.Push(DoubleZoneEnterInfoSC{.ids = {boss}});
         game.Poll();
         CHECK(guard->PlayerEnterBlockArea());
         game.TapText("DUNGEON_LEAVE");
@@ -116,9 +116,9 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
 
 TEST("Who walks out of the valley for two walks on alone") {
     Fixture game;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = NEIGHBOUR});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     XwTeamInfoPanel::CreateWin();
     game.Settle();
@@ -139,15 +139,14 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
     if (bosses.empty()) return;
     const int boss = bosses[0]->m_id, gold = game.server.player.CountItem(Player::GOLD);
     const auto open = [&] {
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = boss});
+        HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = boss});
         game.Settle();
         return game.server.player.CountItem(Player::GOLD) - gold;
     };
     CHECK_EQ(open(), 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = boss, .diff = 1});
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = 1});
     game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_FINISH_251034,
-                            DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
     game.Settle();
     const int paid = open();
     CHECK(paid > 0);
@@ -158,17 +157,16 @@ TEST("The harder the valley was, the more its masters leave") {
     Fixture game(VALLEY);
     const auto beat = [&](int boss, int diff) {
         const int dew = game.server.player.CountItem(Player::CRYSTAL);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = boss, .diff = diff});
+        HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
         game.Settle();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_FINISH_251034,
-                                DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+        HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
         game.Settle();
         return game.server.player.CountItem(Player::CRYSTAL) - dew;
     };
     const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
     const int easy = beat(bosses.at(0)->m_id, 1);
     for (const XwLocalNpc* boss : bosses) beat(boss->m_id, 1);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_REFRESH_251035, DoubleZoneRefreshCS{});
+    HttpMgr::HttpCmdRequest(DoubleZoneRefreshCS{});
     game.Settle();
     CHECK(easy > 0 && beat(bosses[0]->m_id, 2) > easy);
 }
@@ -253,7 +251,7 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     game.server.player.Get<Battles>().wins[XIAOMAN] = 1;
     const auto visit = [&](int times) {
         const int gold = game.server.player.CountItem(Player::GOLD);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = XIAOMAN, .n = times});
+        HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = XIAOMAN, .n = times});
         game.Settle();
         return game.server.player.CountItem(Player::GOLD) > gold;
     };
@@ -261,7 +259,7 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     CHECK(!visit(6));
     CHECK(visit(5));
     CHECK(!visit(1));  // he has had enough, until dew asks him
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_NPC_TIMES_1204, BuyLevelAttackTimesCS{.levelId = XIAOMAN});
+    HttpMgr::HttpCmdRequest(BuyLevelAttackTimesCS{.levelId = XIAOMAN});
     game.Settle();
     CHECK(visit(5));
     CHECK(!visit(1));

@@ -103,7 +103,7 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     two.other.Do([](Driver& hers) {
         hers.See("阿麦");
-        HttpMgr::HttpCmdRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = "核桃"});
+        HttpMgr::HttpCmdRequest(ResetNameCS{.resetName = "核桃"});
         hers.Settle();
     });
     Live(two.game, 3);
@@ -120,13 +120,13 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
         XwFriendListWindow::Create();
         game.Settle();
         game.TapText("FRIENDS_SEARCH");
-        HttpMgr::HttpCmdRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = std::stoi(id)});
+        HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = std::stoi(id)});
         game.Settle();
         return std::string();
     };
     const std::string own = std::to_string(two.own.info.id);
     ask(two.game, std::to_string(two.her.info.id)), two.other.Do(ask, own);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.friendId = two.her.info.id});
+    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});
     two.game.Settle();
     two.game.SeeText("FRIENDS_ASKED_NONE");
     const Another::Deed look = [](Driver& hers, const std::string& id) {
@@ -165,7 +165,7 @@ TEST("Two on the peak send team after team, and one of them wins") {
         }
         player->formations.push_back({.type = LINE_UP, .info = ids});
         player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
-        player->Push(ProtocolId::E_GET_FORMATIONS_1501, GetFormationsSC{.formations = player->formations});
+        player->Push(GetFormationsSC{.formations = player->formations});
     }
     const auto search = [](Driver& game) {
         game.Poll();
@@ -204,8 +204,7 @@ static void GetReadyAlone(Two& two) {
     two.other.Do([](Driver& hers) {
         constexpr int LIVE_FIGHTS = 3;
         const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
-                                UpdateFormationCS{.formations = {{LIVE_FIGHTS, first + ",0,0,0,0,0"}}});
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{LIVE_FIGHTS, first + ",0,0,0,0,0"}}});
         Live(hers, 3);
         hers.TapText("TEAM_PVP_READY");
     });
@@ -295,8 +294,7 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
         hers.Tap("「树下」空着，来两下？");
         Live(hers, 3);
         hers.See("阿麦");
-        HttpMgr::HttpCmdRequest(ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031,
-                                PVPRingTalkCS{.content = "开打吧", .type = CombatPlatformChat::E_Private});
+        HttpMgr::HttpCmdRequest(PVPRingTalkCS{.content = "开打吧", .type = CombatPlatformChat::E_Private});
         hers.Settle();
     });
     two.Reaches([&] { return two.game.Shows(Text("CHAT_CALLED", "石榴", "开打吧")); });
@@ -319,7 +317,7 @@ TEST("Two search as one, and fight side by side") {
     Two two;
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = two.her.info.id});
+    HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
         ComeAlong(hers, "两个人打两个人，缺个伴，来吗？点这句就来。");
@@ -339,9 +337,9 @@ TEST("Two search as one, and fight side by side") {
 static constexpr int VALLEY = 110600800;
 // By invitation; the captain stands before the first who bars the way.
 static void GoToValley(Two& two) {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_251013, TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
     two.game.Settle();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = two.her.info.id});
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
         ComeAlong(hers, "去同行谷，缺个伴，来吗？点这句就来。");

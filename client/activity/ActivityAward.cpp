@@ -78,9 +78,7 @@ void ActivityAward::Ask(const Activity& activity, int index) {
     XwLocalActivityDataMgr::Instance->m_askedAward = {activity.activityId, index};
     if (IsPoints(activity.activityType))
         HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160,
             IntegrationExchangeCS{.activityId = activity.activityId, .awardIndex = index + 1});
     else
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505,
-                                       GetActivityAwardCS{.activityId = activity.activityId, .awardIndex = index + 1});
+        HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = activity.activityId, .awardIndex = index + 1});
 }

@@ -195,8 +195,8 @@ void XwActivityIngMgr::Created() {
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6502, &XwActivityIngMgr::OnActivities);
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwActivityIngMgr::Refresh);
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6505, &XwActivityIngMgr::AskStates);
-    OnReply(E_RECHARGE_RECHARGERANK_MSG_7160, &XwActivityIngMgr::OnExchanged);
-    OnReply(E_RECHARGE_ACTIVITYING_MSG_6509, &XwActivityIngMgr::OnFundBought);
+    OnReply(&XwActivityIngMgr::OnExchanged);
+    OnReply(&XwActivityIngMgr::OnFundBought);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
     Messenger::AddListener(XwMacro::E_ACTIVE_UPDATE_STATE, this, &XwActivityIngMgr::OnUpdate);
     AskStates();

@@ -19,23 +19,23 @@ using enum ProtocolId;
 
 XW_EARLY(XwDefendCrystalMgr)
 Self::XwDefendCrystalMgr() {
-    OnReplyFirst(E_CRYSTAL_MSG_9601, [](GetMinesSC reply) {
+    OnReplyFirst([](GetMinesSC reply) {
         Instance->m_data = std::move(reply);
         for (const Mine& mine : Instance->m_data.mine) Instance->m_ends[mine.id] = Time::Real() + float(mine.startTime);
     });
-    OnReplyFirst(E_CRYSTAL_MSG_9602, [](const RefreshMineralSC& reply) {
+    OnReplyFirst([](const RefreshMineralSC& reply) {
         Instance->m_data.mo = reply.mineOperate;
         Instance->Replace(reply.mine);
     });
-    OnReplyFirst(E_CRYSTAL_MSG_9604, [](const BeginMinerSC& reply) {
+    OnReplyFirst([](const BeginMinerSC& reply) {
         Instance->m_data.usedCardPIds = reply.usedCardPIds;
         Instance->Replace(reply.mine);
     });
-    OnReplyFirst(E_CRYSTAL_MSG_9605, &Self::OnStopped);
-    OnReplyFirst(E_CRYSTAL_MSG_9606, [](const MineLuckPlayerSC& reply) { Instance->m_data.mo = reply.mineOperate; });
+    OnReplyFirst(&Self::OnStopped);
+    OnReplyFirst([](const MineLuckPlayerSC& reply) { Instance->m_data.mo = reply.mineOperate; });
     OnReplyFirst(E_CRYSTAL_MSG_9608, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
     OnReplyFirst(E_CRYSTAL_MSG_9610, [](const BobMineSC& reply) { Instance->m_data.mo = reply.mineOperate; });
-    OnReplyFirst(E_CRYSTAL_MSG_9611, [](const refreshMineItemSC& reply) {
+    OnReplyFirst([](const refreshMineItemSC& reply) {
         for (Mine& mine : Instance->m_data.mine)
             if (mine.id == reply.id) mine.itemRefreshTimes = reply.itemRefreshTimes, mine.itemIdList = reply.itemId;
     });
@@ -120,21 +120,21 @@ bool Self::IsCanRefreshItem(const Mine& mine) {
 
 void Self::GetMineCs() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9601, 0); }
 void Self::SendRefreshMine(int64_t mineId) {
-    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9602, RefreshMineralCS{.id = mineId});
+    HttpMgr::HttpCmdWaitingRequest(RefreshMineralCS{.id = mineId});
 }
 void Self::SendRefreshGainItemMsg(int64_t mineId) {
-    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9611, refreshMineItemCS{.id = mineId});
+    HttpMgr::HttpCmdWaitingRequest(refreshMineItemCS{.id = mineId});
 }
 void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds) {
     BeginMinerCS request{.id = mineId, .itemId = gainItemId};
     request.mineCardsList.assign(serIds.begin(), serIds.end());
-    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9604, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Self::StopExploit(int64_t mineId, bool collect) {
-    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9605, StopMinerCS{.id = mineId, .isGetAward = collect});
+    HttpMgr::HttpCmdWaitingRequest(StopMinerCS{.id = mineId, .isGetAward = collect});
 }
 void Self::GetLootListMsg() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9606, 0); }
 void Self::SendLootMineMsg(const MineLuckPlayer& target) {
     Instance->m_lootPlayer = target;
-    HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9608, BobMineCS{.id = target.mineId});
+    HttpMgr::HttpCmdWaitingRequest(BobMineCS{.id = target.mineId});
 }

@@ -55,7 +55,7 @@ void XwDefendCrystalPanel::Created() {
     for (const ProtocolId id : {E_CRYSTAL_MSG_9601, E_CRYSTAL_MSG_9602, E_CRYSTAL_MSG_9610, E_GET_FORMATIONS_1501})
         OnReply(id, &Self::UpdateCurPanelData);
     OnReply(E_CRYSTAL_MSG_9604, &Self::OnStarted);
-    OnReply(E_CRYSTAL_MSG_9605, &Self::OnStopped);
+    OnReply(&Self::OnStopped);
     OnReply(E_CRYSTAL_MSG_9606, &Self::ShowLoot);
     OnReply(E_CRYSTAL_MSG_9608, &Self::StartLootBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_MINE_FORMATION, this, &Self::SendChangeFormation);
@@ -86,8 +86,7 @@ void XwDefendCrystalPanel::AdjustTeamGroup() {
 void XwDefendCrystalPanel::SendChangeFormation(const std::string& team) {
     constexpr auto KIND = Formationtype::FORMATION_MINE;
     if (team == XwTeamsData::GetFormation(KIND).m_FormationInfo) return;
-    HttpMgr::HttpCmdWaitingRequest(E_UPDATE_FORMATION_1502,
-                                   UpdateFormationCS{.formations = {{.type = int(KIND), .info = team}}});
+    HttpMgr::HttpCmdWaitingRequest(UpdateFormationCS{.formations = {{.type = int(KIND), .info = team}}});
 }
 void XwDefendCrystalPanel::GetLootListMsg() {
     if (Mgr::GetPlayerMineOperate().mineSnatchTimes < 1) XwPopupWindow::ShowPopupWindow(Text("CryStal_Desc35"));

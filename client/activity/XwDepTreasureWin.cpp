@@ -19,8 +19,7 @@ void XwDepTreasureItem::Init(const DepTreasureItem& item) {
     m_data = item;
     m_slot->Create({.itemId = item.itemId, .itemCount = std::max(1, int(item.itemNum))});
     m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) {
-        HttpMgr::HttpCmdWaitingRequest(E_DEPTREASURE_CLOSE_OPEN_260013,
-                                       DepTreasureCloseOrOpenCS{.index = m_data.index, .isClose = !m_data.close});
+        HttpMgr::HttpCmdWaitingRequest(DepTreasureCloseOrOpenCS{.index = m_data.index, .isClose = !m_data.close});
     });
     SetClosed(item.close);
 }
@@ -34,11 +33,11 @@ void XwDepTreasureWin::CreatWindow() {
 }
 
 void XwDepTreasureWin::Created() {
-    OnReply(E_DEPTREASURE_DATA_260010, &XwDepTreasureWin::Init);
-    OnReply(E_DEPTREASURE_LOTTERY_260011, &XwDepTreasureWin::OnDrawn);
-    OnReply(E_DEPTREASURE_LOTTERY_LOG_260012, &XwDepTreasureWin::OnLog);
-    OnReply(E_DEPTREASURE_CLOSE_OPEN_260013, &XwDepTreasureWin::OnClosed);
-    OnReply(E_DEPTREASURE_RECHARGE_UPDATE_260014, &XwDepTreasureWin::OnRecharge);
+    OnReply(&XwDepTreasureWin::Init);
+    OnReply(&XwDepTreasureWin::OnDrawn);
+    OnReply(&XwDepTreasureWin::OnLog);
+    OnReply(&XwDepTreasureWin::OnClosed);
+    OnReply(&XwDepTreasureWin::OnRecharge);
     m_lamps->m_isClosed = [this](int place) { return depTreatureItems[size_t(place)]->IsClosed(); };
     HttpMgr::HttpCmdWaitingRequest(E_DEPTREASURE_DATA_260010, 0);
 }
@@ -89,7 +88,6 @@ void XwDepTreasureWin::Draw(int count) {
 void XwDepTreasureWin::Send(int count) {
     enum Type { ONE = 1, TEN };
     HttpMgr::HttpCmdWaitingRequest(
-        E_DEPTREASURE_LOTTERY_260011,
         DepTreasureLotteryCS{.type = count == 1 ? ONE : TEN, .consumeCrystal = m_data.consume * count});
 }
 

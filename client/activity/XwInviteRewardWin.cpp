@@ -37,7 +37,7 @@ void XwInviteRewardItem::Init(const InvReward& reward) {
                              isOpen);
 }
 void XwInviteRewardItem::LinquBtnClick() {
-    if (m_data.state == OPEN) HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252081, GetInvRewardCS{.id = m_data.id});
+    if (m_data.state == OPEN) HttpMgr::HttpCmdWaitingRequest(GetInvRewardCS{.id = m_data.id});
     else XwPopupWindow::ShowPopupWindow(Text(m_data.state == NOT_YET ? "CONDITION_NOT_ARRIVE" : "ACTIVITY_TITLE_14"));
 }
 
@@ -54,9 +54,9 @@ void XwInviteRewardWin::CreatWindow() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INVITE_REWARD_WIN, Make("Windows/XwInviteRewardWin"));
 }
 void XwInviteRewardWin::Created() {
-    OnReply(E_INVITE_REWARD_252079, &XwInviteRewardWin::Init);
+    OnReply(&XwInviteRewardWin::Init);
     OnReply(E_INVITE_REWARD_252080, &XwInviteRewardWin::UpdateInputBack);
-    OnReply(E_INVITE_REWARD_252081, &XwInviteRewardWin::UpdateItem);
+    OnReply(&XwInviteRewardWin::UpdateItem);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwInviteRewardWin::OnNewCreatures);
     HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
 }
@@ -106,7 +106,7 @@ void XwInviteRewardWin::InviteNumBtnClick() {
 void XwInviteRewardWin::SendCode() {
     if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_4"));
     if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_7"));
-    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252080, InCodeCS{.code = m_input->GetText()});
+    HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = m_input->GetText()});
 }
 void XwInviteRewardWin::UpdateInputBack() {
     m_data.isBound = true;

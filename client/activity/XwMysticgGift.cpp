@@ -31,7 +31,7 @@ void XwMysticgGift::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT, Make("Windows/XwMysticgGift"));
 }
 void XwMysticgGift::Created() {
-    OnReply(ProtocolId::E_MYSTICG_GIFT_7161, &XwMysticgGift::OnMysticgGiftResp);
+    OnReply(&XwMysticgGift::OnMysticgGiftResp);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMysticgGift::OnNewCreatures);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MYSTICG_GIFT_7161, 0);
 }

@@ -42,7 +42,7 @@ void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
         window->GetBelow<XwMythicalAnimalsWindow>(true)->Show(info);
 }
 void XwMythicalAnimalsWindow::Created() {
-    OnReply(E_LIMITMONSTER_GETRANKING_7131, &XwMythicalAnimalsWindow::ShowScoreList);
+    OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
 }
 void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETRANKING_7131, 0); }
 
@@ -82,7 +82,7 @@ void XwMythAnGetScoresWindow::CreateWindow() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_LIMITMONSTER_GETSCORE_WIN, Make("Windows/GetScoreWindow"));
 }
 void XwMythAnGetScoresWindow::Created() {
-    OnReply(E_LIMITMONSTER_SCORES_INFO_7132, &XwMythAnGetScoresWindow::OnPoints);
+    OnReply(&XwMythAnGetScoresWindow::OnPoints);
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwMythAnGetScoresWindow::Enabled);
 }
 void XwMythAnGetScoresWindow::Enabled() {

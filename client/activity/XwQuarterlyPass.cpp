@@ -111,16 +111,16 @@ void XwQuarterlyPass::CreatWindow() {
 void XwQuarterlyPass::Created() {
     m_self = this;
     using enum ProtocolId;
-    OnReply(E_PASS_MSG_252070, &XwQuarterlyPass::SetWebData);
+    OnReply(&XwQuarterlyPass::SetWebData);
     OnReply(E_PASS_MSG_252071, &XwQuarterlyPass::OnClaimed);
-    OnReply(E_PASS_MSG_252072, &XwQuarterlyPass::OnOffers);
-    OnReply(E_PASS_MSG_252073, &XwQuarterlyPass::OnBought);
+    OnReply(&XwQuarterlyPass::OnOffers);
+    OnReply(&XwQuarterlyPass::OnBought);
     OnReply(E_COMPLETE_TASK_8002, &XwQuarterlyPass::OnTaskDone);
     OnReply(E_BUY_GOLD_1224, &XwQuarterlyPass::Ask);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwQuarterlyPass::OnNewCreatures);
     SetActive(m_ruleBtn, !XwAppManager::IsApCheck());
     for (const int type : {PASS, EXPERIENCE})
-        HttpMgr::HttpCmdRequest(E_PASS_MSG_252072, BattlePassMallInfoCS{.costType = type});
+        HttpMgr::HttpCmdRequest(BattlePassMallInfoCS{.costType = type});
 }
 
 // Also when the player comes back from where a task has led him.

@@ -91,7 +91,7 @@ void Go(const Way& way) {
 
 void XwQuarterlyTask::OnClick() {
     if (!m_isLater && IsReady(m_data))
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMPLETE_TASK_8002, CompleteTaskCS{.id = m_data.id});
+        return HttpMgr::HttpCmdWaitingRequest(CompleteTaskCS{.id = m_data.id});
     for (const Way& way : WAYS)
         if (way.type == XwTaskDataMgr::GetConditionType(*m_model)) return Go(way);
 }

@@ -46,8 +46,8 @@ void XwRechargeRankRun::Open(Mode mode) {
 }
 
 void XwRechargeRankRun::Created() {
-    OnReply(E_RECHARGE_RECHARGERANK_MSG_7150, &XwRechargeRankRun::OnBought);
-    OnReply(E_RECHARGE_RECHARGERANK_MSG_7153, &XwRechargeRankRun::OnSpent);
+    OnReply(&XwRechargeRankRun::OnBought);
+    OnReply(&XwRechargeRankRun::OnSpent);
 }
 void XwRechargeRankRun::Started() {
     m_title->SetText(Text(m_mode == SPENT             ? "HUD_RANK_DEW"
@@ -64,7 +64,6 @@ Routine XwRechargeRankRun::ElfCenterRuning() {
         if (m_mode == SPENT) HttpMgr::HttpCmdRequest(E_RECHARGE_RECHARGERANK_MSG_7153, 0, first);
         else
             HttpMgr::HttpCmdRequest(
-                E_RECHARGE_RECHARGERANK_MSG_7150,
                 RechargeRankingInfoCS{.isAllServerCharge = m_mode == BOUGHT_ANYWHERE, .isSendItemAndDescribe = first},
                 first);
         co_await RealSeconds(SECONDS_TO_ASK);

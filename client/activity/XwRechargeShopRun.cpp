@@ -30,7 +30,7 @@ void XwRechargeShopRun::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_RECHARGESHOP, Make("Windows/XwRechargeShop"));
 }
 void XwRechargeShopRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7157, &XwRechargeShopRun::OnTurned);
+    OnReply(&XwRechargeShopRun::OnTurned);
     OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopRun::SetRechargeItem);  // something was bought
     m_time->onOver = Callback<>(this, [this] { Close(); });
     if (XwRechargeShopDataMgr::GetLeft() > 0) m_time->SetLeft(XwRechargeShopDataMgr::GetLeft());
@@ -74,8 +74,7 @@ void XwRechargeShopRun::OnClickGo() {
     m_lamps->Run(m_rechargeInfo.getIndex - 1, Callback(this, &XwRechargeShopRun::AskReward));
 }
 void XwRechargeShopRun::AskReward() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7157,
-                                   TurnRebatingRotaryTableCS{.recharge = m_rechargeInfo.recharge});
+    HttpMgr::HttpCmdWaitingRequest(TurnRebatingRotaryTableCS{.recharge = m_rechargeInfo.recharge});
 }
 void XwRechargeShopRun::OnTurned(const TurnRebatingRotaryTableSC& reply) {
     if (reply.next && !reply.next->items.empty()) XwRechargeShopDataMgr::SetRechargeData(*reply.next);

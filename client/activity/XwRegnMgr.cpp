@@ -55,7 +55,7 @@ void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("REGN_TITLE_4"), Text("R
 
 void XwRegnCalendar::Created() {
     OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, &XwRegnCalendar::Fill);
-    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, &XwRegnCalendar::OnSignedIn);
+    OnReply(&XwRegnCalendar::OnSignedIn);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_Vip_MSG_7401, 0);
 }

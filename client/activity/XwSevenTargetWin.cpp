@@ -61,8 +61,7 @@ void XwSevenTaskItem::ChangeContext() {
 void XwSevenTaskItem::OnClick() {
     if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_14"));
     else if (IsReady(m_data))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEVEN_TARGET_GET_REWARD_251103,
-                                       TargetActivityGetTaskRewardCS{.taskId = m_data.id});
+        HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
     else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
     else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));
 }
@@ -84,10 +83,10 @@ void XwSevenTargetWin::Created() {
     instance = this;
     m_data.topRewardInfo.make();  // the server may refuse to tell more
     using enum ProtocolId;
-    OnReply(E_SEVEN_TARGET_INFO_251101, &XwSevenTargetWin::Init);
-    OnReply(E_SEVEN_TARGET_END_GIFT_251102, &XwSevenTargetWin::OnStepsTaken);
-    OnReply(E_SEVEN_TARGET_GET_REWARD_251103, &XwSevenTargetWin::OnTaskTaken);
-    OnReply(E_SEVEN_TARGET_UPDATE_TASK_251105, &XwSevenTargetWin::OnTasksChanged);
+    OnReply(&XwSevenTargetWin::Init);
+    OnReply(&XwSevenTargetWin::OnStepsTaken);
+    OnReply(&XwSevenTargetWin::OnTaskTaken);
+    OnReply(&XwSevenTargetWin::OnTasksChanged);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwSevenTargetWin::OnNewCreatures);
     m_giftTime->onOver = Callback(this, &XwSevenTargetWin::SetRedPoints);
     HttpMgr::HttpCmdWaitingRequest(E_SEVEN_TARGET_INFO_251101, TargetActivityGetRewardCS{});

@@ -28,8 +28,8 @@ const TurntableInfoSC& Info() { return XwluckWheel::News::Instance->m_TurntableI
 
 void XwluckWheel::Created() {
     OnReply(E_RECHARGE_LUCKWHEEL_MSG_7120, &XwluckWheel::SetWebUIData);
-    OnReply(E_RECHARGE_LUCKWHEEL_MSG_7121, &XwluckWheel::OnRanking);
-    OnReply(E_RECHARGE_LUCKWHEEL_MSG_7123, &XwluckWheel::OnSpin);
+    OnReply(&XwluckWheel::OnRanking);
+    OnReply(&XwluckWheel::OnSpin);
     OnReply(E_MARQUEE_CONTENT_MSG_5006, &XwluckWheel::OnNotices);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwluckWheel::OnNewCreatures);
 }

@@ -15,8 +15,7 @@ void XwInstanceItem::GoMineFightBattle(const Cards& playerCards, const Cards& en
 }
 
 static void Report(XwBattleEntityManager&, bool won) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CRYSTAL_MSG_9610,
-                                   endMineChallengeCS{.id = XwBattleDataMgr::m_currInstanceInfo.m_mineID,
+    HttpMgr::HttpCmdWaitingRequest(endMineChallengeCS{.id = XwBattleDataMgr::m_currInstanceInfo.m_mineID,
                                                       .isWin = won,
                                                       .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }

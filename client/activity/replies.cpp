@@ -99,32 +99,32 @@ void OnNotices(const GetNoticeSC& reply) {
 
 // clang-format off
 REPLIES(activity) {
-    OnReplyFirst(ProtocolId::E_ACTIVITY_SWITCH_7140, [](ActSwitchSC switches) {
+    OnReplyFirst([](ActSwitchSC switches) {
         Activities().m_activitySwitchInfo = std::move(switches);
     }, QUIET);
-    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6502, &OnActivities);
-    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6503, &OnActivityState);
-    OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, &OnActivityStates);
+    OnReply(&OnActivities);
+    OnReply(&OnActivityState);
+    OnReply(&OnActivityStates);
     OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, &OnAwardTaken);
-    OnReply(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160, &OnPointsSpent);
+    OnReply(&OnPointsSpent);
 
-    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6301, [](const GetLoginCountSC& reply) {
+    OnReply([](const GetLoginCountSC& reply) {
         Activities().m_signIn = reply;
         if (reply.getState == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
     });
-    OnReply(ProtocolId::E_RECHARGE_REGN_MSG_6302, [](const GetLoginAwardSC& reply) {
+    OnReply([](const GetLoginAwardSC& reply) {
         Activities().m_signIn.getState = reply.getState;
         XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_WEAR);
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);  // something else may wait
     });
-    OnReply(ProtocolId::E_PASS_MSG_252074, [](const BattlePassRedPointSC& reply) {
+    OnReply([](const BattlePassRedPointSC& reply) {
         Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, reply.show);
     });
 
-    OnReply(ProtocolId::E_MARQUEE_CONTENT_MSG_5006, &OnNotices);
-    OnReply(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7120, [](const TurntableInfoSC& reply) {
+    OnReply(&OnNotices);
+    OnReply([](const TurntableInfoSC& reply) {
         Wheel().m_TurntableInfoSC = reply;
     });
-    OnReplyFirst(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, &XwRechargeShopDataMgr::SetRechargeData);
+    OnReplyFirst(&XwRechargeShopDataMgr::SetRechargeData);
 }
 // clang-format on

@@ -57,7 +57,7 @@ void Mgr::Created() {
     Messenger::AddListener(CST_BATTLE_DO_MANUAL_SKILL, this, &Mgr::DoManualSkill);
     Messenger::AddListener(RTP_OP_TIME_OUT, this, &Mgr::RealPvpOpTimeOutProc);
     OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, &Mgr::OnReady);
-    OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &Mgr::OnActions);
+    OnFightMessage(&Mgr::OnActions);
 }
 
 void Mgr::Destroyed() {

@@ -66,7 +66,6 @@ static rec::List<Card> SaveCardInfoForChampion(const XwInstanceItem::Cards& card
 void Mgr::SendSafariResultMsg(bool isWin) {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_BATTLE_SAFARI_RESULT_251211,
         EndHuntingBattleCS{.isWin = isWin,
                            .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
                            .enemyPetState = SaveCardInfoForChampion(info.m_enemyList, CampType::E_ENEMY),
@@ -76,7 +75,6 @@ void Mgr::SendSafariResultMsg(bool isWin) {
 void Mgr::SendChampionResultMsg(bool isWin) {
     const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_CHAMPION_BATTLE_END_2503,
         EndChampionBattleCS{.isWin = isWin,
                             .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
                             .formation = info.m_formation,
@@ -93,7 +91,7 @@ static void SendLevelResult(const Mgr& flow, bool won) {
                        .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                        .playerInfoVerify = GetVerify()};
     Mgr::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BATTLE_RESULT_1203, report);
+    HttpMgr::HttpCmdWaitingRequest(report);
 }
 
 void Mgr::SendResult(bool won) {

@@ -34,8 +34,8 @@ void XwBattleFaceChatPanel::Init(const PVPChatSC& chat) {
 }
 
 void XwBattleSeleFaceMgr::Created() {
-    OnReply(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, &XwBattleSeleFaceMgr::OnChat);
-    OnFightMessage(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, &XwBattleSeleFaceMgr::OnChat);
+    OnReply(&XwBattleSeleFaceMgr::OnChat);
+    OnFightMessage(&XwBattleSeleFaceMgr::OnChat);
     if (const int time = XwUtils::ParseInt(Text("BATTLE_CHAT_TIME_LIMIT")); time > 0) m_time = time;
     FaceTweenPositions[0]->onFinished = [this] { HideWhenClosed(); };
 }
@@ -72,7 +72,7 @@ void XwBattleSeleFaceMgr::OnClickPhrase(Object& button) {
     const PVPChatCS request{.type = XwUtils::ParseInt(button.GetName()),
                             .index = XwBattleDataMgr::F_GetSelfBattleIndex()};
     if (XwBattleDataMgr::IsTeamPve())
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
+        HttpMgr::HttpCmdWaitingRequest(request);
     else TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
     OnClickBase();
     m_canOpt = false;

@@ -29,7 +29,7 @@ static constexpr int MYSTIC_BELL = 100200005, MYSTIC_SPECIES = 170100013;  // ca
 
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
-    OnReply(ProtocolId::E_CATCH_PET_2006, &XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
+    OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
 }
 
 void XwBattleItemMgr::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
@@ -76,7 +76,7 @@ Routine XwBattleItemMgr::UsingPetball() {
         .itemId = m_currUsePetBallId, .petId = enemy.m_cardInfo->cardId, .hp = int32_t(enemy.GetCurrHp()), .buff = {}};
     for (const auto& status : enemy.m_buffList)
         call.buff.push_back({.buffId = status->m_info.m_buffType, .rounds = status->m_turnCount});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CATCH_PET_2006, call);
+    HttpMgr::HttpCmdWaitingRequest(call);
 }
 
 void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {

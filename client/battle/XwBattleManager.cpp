@@ -45,8 +45,8 @@ void Mgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OpenScene);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::CloseScene);
 
-    OnReply(ProtocolId::E_APPEAR_PET_2007, &Mgr::OnWildEnemies, &Mgr::Refused);
-    OnReply(ProtocolId::E_START_BATTLE_1202, &Mgr::OnNpcAgrees, &Mgr::Refused);
+    OnReply(&Mgr::OnWildEnemies, &Mgr::Refused);
+    OnReply(&Mgr::OnNpcAgrees, &Mgr::Refused);
     OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
 }
 // clang-format on
@@ -133,8 +133,7 @@ Routine Mgr::AskToContinue() {
     });
     const Callback<> no(this, [] {  // the server hears it, or it would remind him at each login
         m_self->m_isAskingToContinue = false;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203,
-                                PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
+        HttpMgr::HttpCmdRequest(PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
     });
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0020", species ? species->m_name : ""), "", "", yes,
                                    no);

@@ -2,7 +2,6 @@
 
 #include "KitWidgets.h"
 #include "OnReply.h"
-#include "ProtocolId.h"
 #include "PvpKind.h"
 #include "Texts.h"
 #include "XwArenaMgr.h"
@@ -50,7 +49,7 @@ static int RankBefore(int before, int now, bool isWin) { return (isWin ? now > b
 
 void XwBattleResultRealPvpPanel::Created() {
     XwBattleResultPvpPanel::Created();
-    OnReply(ProtocolId::E_REAL_PVP_GET_INFO_1911, &XwBattleResultRealPvpPanel::OnInfo);
+    OnReply(&XwBattleResultRealPvpPanel::OnInfo);
 }
 void XwBattleResultRealPvpPanel::OnInfo(const PVPBattleSC& info) { SetActive(m_notInTimeTip, !info.isSettlementTime); }
 

@@ -94,5 +94,5 @@ void Ctrl::InterruptNetworkProc() {
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
                        .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
     XwBattleEntityManager::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_RESULT_1203, report);
+    HttpMgr::HttpCmdRequest(report);
 }

@@ -298,13 +298,11 @@ void XwEnterGameUI::Save() {
 void XwEnterGameUI::UpdatePvPFormation() {
     const std::string team = GetTeam();
     if (team == XwTeamsData::GetFormation(m_type).m_FormationInfo) return;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
-                            UpdateFormationCS{.formations = {{.type = int(m_type), .info = team}}}, true);
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = int(m_type), .info = team}}}, true);
     if (m_type == UNION_PVE_FORMATION) XwTeamsData::SetFormation(m_type, team);
 }
 void XwEnterGameUI::SendToRing() {
-    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_UPDATE_FORMATION_3000025,
-                                               PVPRingUpdateFormationCS{.cardPIds = m_TeamArray});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = m_TeamArray});
 }
 
 void XwEnterGameUI::OnClickGoGame() {

@@ -1,6 +1,5 @@
 #include "Replies.h"
 
-#include "ProtocolId.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwQueryWindow.h"
@@ -13,9 +12,7 @@ static void TellFightersWhy(const std::string& content) {
 }
 
 REPLIES(battle) {
-    OnReplyFirst(ProtocolId::E_START_BATTLE_1202,
-                 [](const StartLevelSC& reply) { XwBattleDataMgr::m_battleRewardList = reply.reward; });
-    OnReplyFirst(ProtocolId::E_BATTLE_ERROR_EXIT_22008,
-                 [](const FightError& error) { TellFightersWhy(error.content); });
-    OnReplyFirst(ProtocolId::E_BATTLE_EXIT_251049, [](const FightAlterSC& alert) { TellFightersWhy(alert.content); });
+    OnReplyFirst([](const StartLevelSC& reply) { XwBattleDataMgr::m_battleRewardList = reply.reward; });
+    OnReplyFirst([](const FightError& error) { TellFightersWhy(error.content); });
+    OnReplyFirst([](const FightAlterSC& alert) { TellFightersWhy(alert.content); });
 }

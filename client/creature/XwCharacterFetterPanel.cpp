@@ -88,8 +88,7 @@ void Item::DoUpgrade() {
                           : XwItemDataMgr::GetBackpackItemAmount(next->m_itemId) < next->m_itemCost ? "MAT_NOT_ENOUGH"
                                                                                                     : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPGRADE_COMBINE_SKILL_1432,
-                                   UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
+    HttpMgr::HttpCmdWaitingRequest(UpCombineSkillCS{.groupId = m_skillInfo->m_groupId});
 }
 
 // ---- All of them

@@ -49,7 +49,7 @@ void XwCharacterShowAbilityWindow::Create(const CardPtr& card, bool canOperate) 
 }
 
 void XwCharacterShowAbilityWindow::Created() {
-    OnReply(ProtocolId::E_CSRW_TASK_251134, &XwCharacterShowAbilityWindow::OnAdded);
+    OnReply(&XwCharacterShowAbilityWindow::OnAdded);
     OnReply(ProtocolId::E_CSRW_TASK_251135, [] { XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_907")); });
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterShowAbilityWindow::OnCardUpdated);
 }
@@ -79,7 +79,6 @@ void XwCharacterShowAbilityWindow::Show() {
 void XwCharacterShowAbilityWindow::AddBtn(Object& button) {
     oldPvePower = GetTeamPower();
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_CSRW_TASK_251134,
         requestAbilityCS{.cardId = m_card->id, .type = button.GetAbove<XwAttrNode>()->GetStyle()});
 }
 void XwCharacterShowAbilityWindow::OnAdded(const requestAbilitySC& reply) {
@@ -102,7 +101,7 @@ void XwCharacterShowAbilityWindow::ResetBtnClick() {
 }
 void XwCharacterShowAbilityWindow::ComfirmReset() {
     oldPvePower = GetTeamPower();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CSRW_TASK_251135, resetAbilityCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(resetAbilityCS{.cardId = m_card->id});
 }
 void XwCharacterShowAbilityWindow::OnCardUpdated(const Card& card) {
     if (card.id == m_card->id) Changed();

@@ -93,7 +93,7 @@ void XwCharacterShowPanel::OnWishes() { XwLegendWin::CreatWindow(m_card); }
 
 void XwCharacterShowPanel::LockListen() {  // one message turns it either way
     m_lockingId = m_card->id;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1421, CardLockCS{.cardId = {m_card->id}});
+    HttpMgr::HttpCmdWaitingRequest(CardLockCS{.cardId = {m_card->id}});
 }
 void XwCharacterShowPanel::OnLocked() {
     if (const CardPtr card = XwCharacterDataMgr::GetPbCard(std::exchange(m_lockingId, 0))) card->locked = !card->locked;
@@ -112,7 +112,7 @@ void XwCharacterShowPanel::CheckPetFollow() {
 }
 void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->following = card->id == serId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = serId});
+    HttpMgr::HttpCmdWaitingRequest(ChangeFollowingPetCS{.cardId = serId});
     Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, serId, serId != 0);
 }
 

@@ -39,8 +39,7 @@ void XwDownFormationWindow::OnConfirm() {
     Ask();
 }
 void XwDownFormationWindow::Ask() {  // one after the other: an answer doesn't say whom it is about
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOWN_FORMATION_1503,
-                                   EasyShuttleOfExitFormationCS{.petId = m_asked.front()->id});
+    HttpMgr::HttpCmdWaitingRequest(EasyShuttleOfExitFormationCS{.petId = m_asked.front()->id});
 }
 
 void XwDownFormationWindow::OnLeft() {

@@ -101,8 +101,7 @@ void XwChangeEmblemPanel::ShowChosen() {
 void XwChangeEmblemPanel::OnClickSelectButton() {
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1241"));
     const auto inlay = [this, id = m_chosen[0].id] {  // the bag may have changed meanwhile
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266013,
-                                       PetEmblemInlayCS{.id = id, .position = m_nowHolePos, .cardId = m_cardId});
+        HttpMgr::HttpCmdWaitingRequest(PetEmblemInlayCS{.id = id, .position = m_nowHolePos, .cardId = m_cardId});
     };
     if (m_isFilled) XwCommon::Ask(Text("ACTIVITY_TITLE_1245"), Callback(this, inlay));
     else inlay();
@@ -133,7 +132,7 @@ void XwEmblemMothPanel::OnClickYesButton() {
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1225"));
     PetEmblemSmeltCS request;  // the bag may have changed before the answer
     for (const Emblem& emblem : m_chosen) request.items.push_back({.itemCount = 1, .id = emblem.id});
-    const auto smelt = [request] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266011, request); };
+    const auto smelt = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; })) smelt();
     else XwCommon::Ask(Text("ACTIVITY_TITLE_1226"), Callback(this, smelt));
 }

@@ -107,8 +107,8 @@ void XwFetterWin::CreateWin() {
 }
 
 void XwFetterWin::Created() {
-    OnReply(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &XwFetterWin::OnInfo);
-    OnReply(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, [](const VorldexFettersAttrSC& sum) {
+    OnReply(&XwFetterWin::OnInfo);
+    OnReply([](const VorldexFettersAttrSC& sum) {
         if (sum.vorldexFettersAttr.empty()) XwPopupWindow::ShowPopupWindow(Text("FETTER_ADD_EFFECT_NONE"));
         else XwFetterAddWin::CreateWin(sum);
     });

@@ -78,8 +78,7 @@ void XwGetCharacterWindow::CancelLitsen() {
 }
 void XwGetCharacterWindow::FreeReq() {
     m_isFreeing = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
-                                   CardDecomposeCS{.usingCardIds = {m_cardInfo.id}});
+    HttpMgr::HttpCmdWaitingRequest(CardDecomposeCS{.usingCardIds = {m_cardInfo.id}});
 }
 void XwGetCharacterWindow::OnFreed() {
     if (!m_isFreeing) return;

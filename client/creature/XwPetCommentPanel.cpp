@@ -20,7 +20,7 @@ XW_COMPONENT(PetComtItem)
 XW_COMPONENT(CommentPanel)
 
 void XwPetCommentPanel::Created() {
-    OnReply(ProtocolId::E_COMMENT_PET_1490, &XwPetCommentPanel::OnComments);
+    OnReply(&XwPetCommentPanel::OnComments);
     OnReply(ProtocolId::E_COMMENT_PET_1491, &XwPetCommentPanel::OnPosted);
     OnReply(ProtocolId::E_COMMENT_PET_1492, &XwPetCommentPanel::OnVoted, &XwPetCommentPanel::OnRefused);
     OnReply(
@@ -31,7 +31,7 @@ void XwPetCommentPanel::Show(const CardPtr& card) {
     Ask();
 }
 void XwPetCommentPanel::Ask() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1490, GetCardCommentInfosCS{.cardId = m_cardId});
+    HttpMgr::HttpCmdWaitingRequest(GetCardCommentInfosCS{.cardId = m_cardId});
 }
 void XwPetCommentPanel::OnComments(const GetCardCommentInfosSC& reply) {
     SetActive(m_commentTip, reply.isFirst);
@@ -48,7 +48,6 @@ void XwPetCommentPanel::OnPosted() {
 void XwPetCommentPanel::Vote(const CommentInfo& comment, EComOpType vote, const char* done) {
     m_done = done;
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_COMMENT_PET_1492,
         CardCommentOperationCS{
             .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = comment.id, .opType = vote});
 }
@@ -90,8 +89,7 @@ void PetComtItem::OnClickLikeOrNega(EComOpType vote, const char* done, const cha
     else GetObject().GetAbove<XwPetCommentPanel>()->Vote(m_commentInfo, vote, done);
 }
 void PetComtItem::OnRemove() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1493,
-                                   CardCommentDeleteCS{.cardId = m_cardId, .id = m_commentInfo.id});
+    HttpMgr::HttpCmdWaitingRequest(CardCommentDeleteCS{.cardId = m_cardId, .id = m_commentInfo.id});
 }
 void PetComtItem::OnAuthor() { PlayerInfoPanel::Look(int(m_commentInfo.targetPlayerId)); }
 
@@ -153,8 +151,7 @@ void CommentPanel::OnEquip(int itemId) {
 void CommentPanel::OnClickCommentPet() {
     if (!m_equipId) return XwPopupWindow::ShowPopupWindow(Text("PET_COMMENT_EQUIP_NO_NULL"));
     if (m_uiInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1197"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMMENT_PET_1491,
-                                   CommentCardCS{.cardId = m_cardId,
+    HttpMgr::HttpCmdWaitingRequest(CommentCardCS{.cardId = m_cardId,
                                                  .describe = m_uiInput->GetText(),
                                                  .carryId = m_equipId,
                                                  .skills = {m_hasSkillId.begin(), m_hasSkillId.end()}});

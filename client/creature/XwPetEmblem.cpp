@@ -15,17 +15,17 @@
 XW_COMPONENT(XwPetEmblem)
 
 void XwPetEmblem::Created() {
-    OnReply(ProtocolId::E_PETEMBLEM_266010, &XwPetEmblem::OnBoard);
+    OnReply(&XwPetEmblem::OnBoard);
     OnReply(ProtocolId::E_PETEMBLEM_266011, &XwPetEmblem::OnSmelted);
-    OnReply(ProtocolId::E_PETEMBLEM_266012, &XwPetEmblem::OnUpgraded);
+    OnReply(&XwPetEmblem::OnUpgraded);
     OnReply(ProtocolId::E_PETEMBLEM_266013, &XwPetEmblem::OnInlaid);
-    OnReply(ProtocolId::E_PETEMBLEM_266014, &XwPetEmblem::OnBag);
+    OnReply(&XwPetEmblem::OnBag);
 }
 
 void XwPetEmblem::Show(const CardPtr& card) {
     m_card = card;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266010, PetEmblemInfoCS{.cardId = card->id});
+    HttpMgr::HttpCmdWaitingRequest(PetEmblemInfoCS{.cardId = card->id});
 }
 void XwPetEmblem::OnBag(const EmblemListSC& reply) {
     m_bag = reply;
@@ -141,7 +141,7 @@ void XwPetEmblem::OnClickHoleButton(Object& hole) {
 }
 void XwPetEmblem::OnClickHatchButton() {
     if (!m_itemShow->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1231"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266012, PetEmblemUpgradeCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(PetEmblemUpgradeCS{.cardId = m_card->id});
 }
 void XwPetEmblem::OnClickRlButton() { m_chooser = XwEmblemMothPanel::Create(m_bag.emblems); }
 void XwPetEmblem::OnRule() { RuleWindow::Create(Text("EMBLEM_RULE")); }

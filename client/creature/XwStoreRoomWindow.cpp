@@ -30,8 +30,7 @@ const VnStoreXml* GetNext() {
 enum Money { GOLD = 1, CRYSTAL };
 void Build(Money money) {
     constexpr int CREATURES = 1;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_7006,
-                                   ExtendBakcsackCS{.type = CREATURES, .costType = money});
+    HttpMgr::HttpCmdWaitingRequest(ExtendBakcsackCS{.type = CREATURES, .costType = money});
 }
 
 }  // namespace

@@ -124,5 +124,5 @@ void XwTaskBadgeItem::SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge) {
 }
 
 void XwTaskBadgeItem::OnClickWear() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = m_badgeId});
+    HttpMgr::HttpCmdWaitingRequest(ChooseBadgeIdCS{.badgeId = m_badgeId});
 }

@@ -12,7 +12,7 @@
 XW_COMPONENT(XwTianziPanel)
 
 void XwTianziPanel::Created() {
-    OnReply(ProtocolId::E_TIANZI_266020, &XwTianziPanel::OnInfo);
+    OnReply(&XwTianziPanel::OnInfo);
     OnReply(ProtocolId::E_TIANZI_266021, &XwTianziPanel::OnGrown);
     OnReply(ProtocolId::E_TIANZI_266022, [] {});  // a refusal is shown
     OnReply(ProtocolId::E_TIANZI_266023, &XwTianziPanel::OnGrown);
@@ -23,7 +23,7 @@ void XwTianziPanel::Show(const CardPtr& card) {
         m_nowSelectTianZi = 0;
     }
     m_card = card;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266020, PetTalentInfoCS{.cardId = card->id});
+    HttpMgr::HttpCmdWaitingRequest(PetTalentInfoCS{.cardId = card->id});
 }
 void XwTianziPanel::OnInfo(const PetTalentInfoSC& reply) {
     m_info = reply;
@@ -141,13 +141,11 @@ void XwTianziPanel::OnClickLock(Object& lock) {
 void XwTianziPanel::OnClickTzLockButton() {
     m_taught = m_nowSelectTianZi;
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266021,
-                                   PetTalentUnlockCS{.cardId = m_card->id, .pos = m_nowSelectTianZi});
+    HttpMgr::HttpCmdWaitingRequest(PetTalentUnlockCS{.cardId = m_card->id, .pos = m_nowSelectTianZi});
 }
 void XwTianziPanel::OnClickSlimYesButton() {
     if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_TIANZI_266022,
         PetTalentRefineCS{.cardId = m_card->id, .posions = {m_lockPos.begin(), m_lockPos.end()}});
 }
 void XwTianziPanel::OnClickSlimChangeButton() {
@@ -157,6 +155,6 @@ void XwTianziPanel::OnClickSlimChangeButton() {
 }
 void XwTianziPanel::GoTiHuan() {
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TIANZI_266023, PetTalentReplaceCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(PetTalentReplaceCS{.cardId = m_card->id});
 }
 void XwTianziPanel::OnRule() { RuleWindow::Create(Text("TALENT_RULE")); }

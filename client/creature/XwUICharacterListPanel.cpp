@@ -62,7 +62,7 @@ void XwUICharacterSummonItem::Open() {
 }
 void XwUICharacterSummonItem::DoSummonEvent() {
     s_summonedPetId = m_petId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_SUMMON_1408, SummonCardCS{.cardModelId = m_petId});
+    HttpMgr::HttpCmdWaitingRequest(SummonCardCS{.cardModelId = m_petId});
 }
 
 // ---- The list

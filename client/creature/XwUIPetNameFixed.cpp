@@ -47,6 +47,5 @@ void XwUIPetNameFixed::OnConfirmButton() {
     const std::string name = m_LabelInput->GetText();
     if (name == m_oldName) return F_OnClose();
     if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PET_NAME_NULL"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_RENAME_1424,
-                                   CardChangeNameCS{.cardId = m_Id, .newName = name});
+    HttpMgr::HttpCmdWaitingRequest(CardChangeNameCS{.cardId = m_Id, .newName = name});
 }

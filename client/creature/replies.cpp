@@ -21,20 +21,20 @@ REPLIES(creature) {
     OnReplyFirst(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, [](const GetCardsSC& reply) {
         XwCharacterDataMgr::Instance->UpdateCardByFetter(reply.cards);
     });
-    OnReplyFirst(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterDataMgr::UpdateFetterIntimacyList, QUIET);
-    OnReplyFirst(ProtocolId::E_CHARACTER_RENAME_1424, [](const CardChangeNameSC& reply) {
+    OnReplyFirst(&XwCharacterDataMgr::UpdateFetterIntimacyList, QUIET);
+    OnReplyFirst([](const CardChangeNameSC& reply) {
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(reply.cardId)) card->name = reply.name;
     });
-    OnReplyFirst(ProtocolId::E_CHARACTER_DATA_1400, &XwCharacterRecoverData::SetUseReciverTimes);
-    OnReplyFirst(ProtocolId::E_FETTER_ALL_CARD_SC, [](VorldexAllCardIdSC cards) {
+    OnReplyFirst(&XwCharacterRecoverData::SetUseReciverTimes);
+    OnReplyFirst([](VorldexAllCardIdSC cards) {
         XwFetterDataMgr::Instance->m_allFetterCards = std::move(cards);
     }, QUIET);
-    OnReplyFirst(ProtocolId::E_GET_BADGE_INFO_2400, &XwTaskBadgeDataMgr::GetBadgeDataInfo);
-    OnReply(ProtocolId::E_FETTERS_MSG_1741, [](const GroupsInfoSC& reply) {
+    OnReplyFirst(&XwTaskBadgeDataMgr::GetBadgeDataInfo);
+    OnReply([](const GroupsInfoSC& reply) {
         XwFetterDataMgr::UpdateFetters(reply.groups);
     });
 
-    OnReplyFirst(ProtocolId::E_GET_FORMATIONS_1501, &XwTeamsData::SetTeams, QUIET);
+    OnReplyFirst(&XwTeamsData::SetTeams, QUIET);
     OnReplyFirst(ProtocolId::E_UPDATE_FORMATION_1502, &XwTeamsData::UpdateAllRealData, &XwTeamsData::ForgetCacheData);
 }
 // clang-format on
@@ -43,7 +43,7 @@ namespace {
 
 // The line-ups that are kept as texts.
 class Formations : public Component {
-    void Created() override { OnReply(ProtocolId::E_GET_FORMATIONS_1501, &Formations::OnFormations); }
+    void Created() override { OnReply(&Formations::OnFormations); }
 
     void OnFormations(const GetFormationsSC& reply) {
         for (const Formation& formation : reply.formations) {
@@ -60,7 +60,7 @@ class Formations : public Component {
         if (m_defended || formation.info != "0,0,0,0,0,0" || able.empty()) return;
         m_defended = true;
         formation.info = std::to_string(able[0]->id) + ",0,0,0,0,0";
-        HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {formation}});
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {formation}});
     }
 
     bool m_defended = false;

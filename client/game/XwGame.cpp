@@ -81,7 +81,6 @@ void XwGame::Created() {
 // ---- From the start to the login scene
 void XwGame::ListenStart() {
     OnReplyFirst(
-        ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
         [](const LoginWSC& reply) {
             HttpMgr::m_allServeCmdUrl = reply.allServerChatAdress;
             SetClosedFunctions(reply.shieldSys);

@@ -44,8 +44,8 @@ Routine XwGame::AskForTheRest() {
 }
 
 void XwGame::ListenSession() {
-    OnReplyFirst(ProtocolId::E_CREATE_PLAYER_1002, &XwGame::EnterGame);
-    OnReplyFirst(ProtocolId::E_SYNC_SERVER_TIME_1007, &XwGame::OnServerTime, QUIET);
+    OnReplyFirst(&XwGame::EnterGame);
+    OnReplyFirst(&XwGame::OnServerTime, QUIET);
     OnReplyFirst(
         ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->SessionEnds("SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
@@ -55,8 +55,7 @@ void XwGame::ListenSession() {
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005,
         [] {  // all that the player has is there
             PlayerLoginTime = Time::Real();
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100,
-                                           MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
+            HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
         },
         QUIET);
     OnReply(
@@ -91,7 +90,7 @@ void XwGame::SendHeartBeat() {
     HeartBeatCS beat;
     if (m_lastServerTimeTicks > 0)
         beat.serverSyncTimestamp = m_lastServerTimeTicks + int64_t((Time::Real() - m_lastRealTimeSinceStartUp) * 1000);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, beat);
+    HttpMgr::HttpCmdRequest(beat);
     InvokeReal(&XwGame::SendHeartBeat, PetHomeLandSysMgr::m_inHomeLandSys ? HEART_BEAT_HOME_LAND : HEART_BEAT);
 }
 

@@ -103,15 +103,15 @@ void Self::RuleBtnClick() { XwTeamRuleWin::CreateWin("HOMELAND_FARM_RULE"); }
 
 void Self::Created() {
     using enum ProtocolId_::Type;
-    OnReply(E_HOMELAND_FARM_BEGIN_PLANT_4000202, &Self::OnPlanted);
+    OnReply(&Self::OnPlanted);
     OnReply(E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnChanged<ExpandSC>);
     OnReply(E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnChanged<StopPlantSC>);
     OnReply(E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnChanged<GainAwardSC>);
-    OnReply(E_HOMELAND_FARM_UNLOCK_PLANT_4000205, &Self::OnPlantOpen);
+    OnReply(&Self::OnPlantOpen);
     OnReply(E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnChanged<WateringSC>);
     OnReply(E_HOMELAND_FARM_SETAL_PLANT_4000207, &Self::OnChanged<StealVegSC>);
-    OnReply(E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, &Self::OnTimes, QUIET);
-    OnReply(E_HOMELAND_FARM_GET_PLANTINFO_4000210, &Self::ShowPlantInfo);
+    OnReply(&Self::OnTimes, QUIET);
+    OnReply(&Self::ShowPlantInfo);
 }
 
 template <class Request>
@@ -141,8 +141,7 @@ void Self::HandleBtnClick(Object& button) {
         case Field::E_Status_Empty:
             m_currLandId = farm.farmId;
             if (!m_plants.empty()) return ShowPlants();
-            return HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_GET_PLANTINFO_4000210,
-                                                    GetPlantInfoCS{.areaId = PetHomeLandSysMgr::m_homeLandAreaId,
+            return HttpMgr::HttpHomaLandWaitRequest(GetPlantInfoCS{.areaId = PetHomeLandSysMgr::m_homeLandAreaId,
                                                                    .houseId = PetHomeLandSysMgr::m_homeLandHouseId});
         case Field::E_Status_Growing:
             return XwCommon::Ask(Text("HOMELAND_PLANT_STOPPLANT_TIPS"), Callback<>(this, [this, id = farm.farmId] {
@@ -220,7 +219,6 @@ void Self::OnPlant(Object& button) {
                           HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, request);
                       } else {
                           HttpMgr::HttpHomaLandWaitRequest(
-                              ProtocolId::E_HOMELAND_FARM_UNLOCK_PLANT_4000205,
                               UnlockPlantCS{.areaId = PetHomeLandSysMgr::m_homeLandAreaId,
                                             .houseId = PetHomeLandSysMgr::m_homeLandHouseId,
                                             .plantId = id});

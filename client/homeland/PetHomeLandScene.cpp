@@ -73,9 +73,9 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnField<StopPlantSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnField<GainAwardSC>, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, &Self::OnFurniture, QUIET);
-    OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnTraining, QUIET);
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414, &Self::OnWorkshop, QUIET);
+    OnReply(&Self::OnFurniture, QUIET);
+    OnReply(&Self::OnTraining, QUIET);
+    OnReply(&Self::OnWorkshop, QUIET);
     OnReply(ProtocolId::E_HOMELAND_BOSS_INFO_5271, &Self::ShowCreatures, QUIET);
 }
 

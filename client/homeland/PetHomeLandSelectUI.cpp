@@ -21,7 +21,6 @@ void Self::Create(int index, int type) {
     window->m_index = index, window->m_type = type;
     window->ShowPieces();
     HttpMgr::HttpHomaLandWaitRequest(
-        ProtocolId::E_HOMELAND_FUNITURE_SETDECORATE_4000610,
         GetAllDecorateCS{
             .type = type, .houseId = Stay::m_homeLandHouseId, .num = index, .areaId = Stay::m_homeLandAreaId});
 }
@@ -32,8 +31,8 @@ void Self::Create(const Ref<Object>& piece) {
 void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOMELAND_FUNITURE_SETDECORATE_4000610, &Self::SetStata);
-    OnReply(ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, &Self::OnChosen);
+    OnReply(&Self::SetStata);
+    OnReply(&Self::OnChosen);
     OnReply(ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, &Self::OnBought);
 }
 
@@ -66,7 +65,6 @@ void Self::SetStata(const GetAllDecorateSC& reply) {
 void Self::NoseclekOnClick(Object& button) {
     const int piece = XwUtils::ParseInt(button.GetParent()->GetName());
     HttpMgr::HttpHomaLandWaitRequest(
-        ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611,
         SetDecorateCS{.areaId = Stay::m_homeLandAreaId,
                       .houseId = Stay::m_homeLandHouseId,
                       .decorate = Mecorate{.id = piece, .number = m_index, .type = m_type}});
@@ -82,8 +80,7 @@ void Self::LockOnClick(Object& button) {
     if (XwPlayer::Instance->m_homeLandCoin < price)
         return XwCommon::Ask(Text("HOMELAND_TITIE_12"), Callback(this, &Self::GoHomelandShop));
     XwCommon::Ask(Text("HOMELAND_TITIE_13", price), Callback<>(this, [this] {
-                      HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612,
-                                                       UnlockDecorateCS{.decorateId = m_lock});
+                      HttpMgr::HttpHomaLandWaitRequest(UnlockDecorateCS{.decorateId = m_lock});
                   }));
 }
 void Self::OnBought() {

@@ -44,10 +44,10 @@ void Self::closeWindow() { Destroy(GetObject()); }
 void Self::RuleWindow() { XwTeamRuleWin::CreateWin("WORKSHOP_RULE"); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410, &Self::SetLocalinfo);
+    OnReply(&Self::SetLocalinfo);
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411, &Self::Ask);
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412, &Self::Ask);
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, [](const WorkShopGetRewardSC& reply) {
+    OnReply([](const WorkShopGetRewardSC& reply) {
         if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
     });
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
@@ -59,8 +59,7 @@ void Self::Created() {
     InvokeReal(&Self::CountTime, 1, 1);
 }
 void Self::Ask() {
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
-                                     WorkShopInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 
 // ---- The job
@@ -147,14 +146,12 @@ void Self::OnClickRefreshbtn() {
     XwCommon::Ask(
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),
         Callback<>(this, [this] {
-            HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411,
-                                             WorkShopRefreshCS{.id = workshopinfo.id});
+            HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = workshopinfo.id});
         }));
 }
 void Self::Handle(bool isBreak) {
     const auto& team = m_ticks->GetTicked();
     HttpMgr::HttpHomaLandWaitRequest(
-        ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412,
         WorkShopHandleCS{.id = workshopinfo.id, .isBreak = isBreak, .petIds = {team.begin(), team.end()}});
 }
 void Self::StartProcess() { Handle(false); }
@@ -162,6 +159,5 @@ void Self::Onclickbreak() {
     XwCommon::Ask(Text("HOMELAND_WORKSHOP_BREAKTIP"), Callback<>(this, [this] { Handle(true); }));
 }
 void Self::GetReward() {
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413,
-                                     WorkShopGetRewardCS{.id = workshopinfo.id});
+    HttpMgr::HttpHomaLandWaitRequest(WorkShopGetRewardCS{.id = workshopinfo.id});
 }

@@ -22,15 +22,14 @@ void Self::CreatWindow(int areaId, int houseId) {
 void Self::OnClicCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOME_TENDER_4000031, &Self::SetWebData);
+    OnReply(&Self::SetWebData);
     OnReply(ProtocolId::E_HOME_TENDER_4000032, &Self::OnBid);
     constexpr float EVERY = 5;  // others call, too, and each call gives more time
     InvokeReal(&Self::TimeGo, 1, 1);
     InvokeReal(&Self::AskAgain, EVERY, EVERY);
 }
 void Self::Ask() {
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
-                                     GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+    HttpMgr::HttpHomaLandWaitRequest(GetHomelandHouseBidInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 void Self::AskAgain() {
     HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
@@ -102,7 +101,6 @@ void Self::OnClicTenderButton() {
 }
 void Self::Bid() {
     HttpMgr::HttpHomaLandWaitRequest(
-        ProtocolId::E_HOME_TENDER_4000032,
         HomelandHouseBidCS{.areaId = m_areaId, .houseId = m_houseId, .price = m_nextOutPrice});
 }
 void Self::OnBid() {

@@ -18,7 +18,7 @@ void Self::CreatWindow(int areaId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeTenderRanks");
     if (!made) return;
     made->Get<Self>()->m_areaId = areaId;
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000031, GetHomelandHouseBidInfoCS{.areaId = areaId});
+    HttpMgr::HttpHomaLandWaitRequest(GetHomelandHouseBidInfoCS{.areaId = areaId});
 }
 void Self::AskAgain() {
     HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOME_TENDER_4000031,
@@ -27,7 +27,7 @@ void Self::AskAgain() {
 void Self::OnClickCloseButton() { Destroy(GetObject()); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOME_TENDER_4000031, &Self::SetWebData);
+    OnReply(&Self::SetWebData);
     constexpr float EVERY = 5;  // each call for a house gives more time
     InvokeReal(&Self::TimeGo, 1, 1);
     InvokeReal(&Self::AskAgain, EVERY, EVERY);

@@ -31,14 +31,14 @@ void PetHomeItemSlot::ReceptionData(int seatId, const FosterInfo* foster) {
 void Self::CreatWindow() { ResourceMgr::CreateUiPrefab("PetHomeTrainCabinWindow"); }
 void Self::CancelListen() {
     Destroy(GetObject());
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});
+    HttpMgr::HttpHomaLandWaitRequest(GetAllTrainingListInfoCS{});
 }
 
 void Self::Created() {
     OnReply(ProtocolId::E_HOME_TENDER_4000301, &Self::OnChanged<UnLockTrainingSeatSC>);
     OnReply(ProtocolId::E_HOME_TENDER_4000302, &Self::OnChanged<TrainingCardFosterSC>);
     OnReply(ProtocolId::E_HOME_REFRESH_4000303, &Self::OnChanged<TrainingRefresh>);
-    OnReply(ProtocolId::E_HOME_TENDER_4000300, &Self::OnAll);
+    OnReply(&Self::OnAll);
     OnAll({.infos = {Stay::m_TrainingInfoData.begin(), Stay::m_TrainingInfoData.end()}});
     constexpr float A_MINUTE = 60;
     InvokeReal(&Self::Ask, 0, A_MINUTE);  // what they have learned by now
@@ -113,8 +113,7 @@ void Self::OnClickTtemBtn(Object& button) {
     XwCommon::Ask(
         Text("HOMELAND_WORKSHOP_CLEAR", room->m_unlockItemNum, XwItemDataMgr::GetItemName(room->m_unlockItemId)),
         Callback<>(this, [this, seatId] {
-            HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000301,
-                                             UnLockTrainingSeatCS{.id = TrainingInfoData.id, .seatId = seatId});
+            HttpMgr::HttpHomaLandWaitRequest(UnLockTrainingSeatCS{.id = TrainingInfoData.id, .seatId = seatId});
         }));
 }
 
@@ -150,5 +149,5 @@ void Self::OnclickEnterGame() {
         seat.cardId = coming.front();
         coming.erase(coming.begin());
     }
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000302, request);
+    HttpMgr::HttpHomaLandWaitRequest(request);
 }

@@ -22,16 +22,15 @@ void Self::CreatWindow(int areaId, int houseId, int poolId) {
     window->m_ticks->Show([training = PetHomeLandSysMgr::GetTrainingCards()](const Card& card) {
         return !card.locked && !XwCardTicks::GetBusyText(card) && !std::ranges::count(training, card.id);
     });
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_WISHINGPOOL_4000400,
-                                     WishingWellInfoCS{.areaId = areaId, .houseId = houseId});
+    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = areaId, .houseId = houseId});
 }
 void Self::OnClickCloseButton() { Destroy(GetObject()); }
 void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("WISHING_RULE"); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOME_WISHINGPOOL_4000400, &Self::OnWell);
-    OnReply(ProtocolId::E_HOME_WISHINGPOOL_4000401, &Self::OnGiven);
-    OnReply(ProtocolId::E_HOME_WISHINGPOOL_4000402, &Self::OnDrawn);
+    OnReply(&Self::OnWell);
+    OnReply(&Self::OnGiven);
+    OnReply(&Self::OnDrawn);
 }
 
 void Self::OnWell(const WishingWellInfoSC& reply) {
@@ -62,8 +61,7 @@ void Self::OnClickUpPetButton() {
 void Self::GoUpPet() {
     if (!m_wishingInfo.id) return;
     const auto& going = m_ticks->GetTicked();
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_WISHINGPOOL_4000401,
-                                     WishingWellDonateCS{.id = m_wishingInfo.id,
+    HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = m_wishingInfo.id,
                                                          .ownerId = m_wishingInfo.ownerId,
                                                          .type = m_type,
                                                          .petIds = {going.begin(), going.end()}});
@@ -74,8 +72,7 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
     m_ticks->Refresh();
     XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1165"));
     if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_WISHINGPOOL_4000400,
-                                     WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId});
+    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
 
 // ---- Drawing
@@ -83,7 +80,6 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
 void Self::OnClickGetRewatdButton() {
     if (m_wishingInfo.lotteryNum < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1187"));
     HttpMgr::HttpHomaLandWaitRequest(
-        ProtocolId::E_HOME_WISHINGPOOL_4000402,
         WishingWellLotteryCS{.id = m_wishingInfo.id, .ownerId = m_wishingInfo.ownerId, .type = m_type});
 }
 void Self::OnDrawn(const WishingWellLotterySC& reply) {

@@ -15,7 +15,7 @@ void Self::CreatHomeRankWindow() { ResourceMgr::CreateUiPrefab("HomeLandRankingW
 void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, &Self::SetRankItem);
+    OnReply(&Self::SetRankItem);
     HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, 0, true);
 }
 

@@ -49,7 +49,6 @@ REPLIES(homeland_fights) {
 
 static void Report(XwBattleEntityManager&, bool) {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273,
         EndHomelandBossFightCS{
             .bossId = XwBattleDataMgr::m_currInstanceInfo.m_id,
             .damageCount = XwGameUtils::ToInt(XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost()),

@@ -24,7 +24,7 @@ std::string Self::GetAddress(const HomelandMyHouse& house) {
 }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, &Self::Renewal);
+    OnReply(&Self::Renewal);
     OnReply(ProtocolId::E_HOME_TENDER_4000035, [] {
         XwPopupWindow::ShowPopupWindow(Text("HOMELAND_WORKSHOP_YES"));
         HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, 0, true);
@@ -74,6 +74,5 @@ void Self::OnGiveUp(Object& button) {
     XwCommon::Ask(Text("HOMELAND_HOUSE_GIVE_UP"), Callback(this, &Self::Sell));
 }
 void Self::Sell() {
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOME_TENDER_4000035,
-                                     HomelandSellHouseCS{.areaId = m_chosen.areaId, .houseId = m_chosen.houseId});
+    HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = m_chosen.areaId, .houseId = m_chosen.houseId});
 }

@@ -66,8 +66,7 @@ void ComposePanel::HandleComposeItem() {
     // What it lacks is made before it, one at a time.
     m_compoundid = forgeFirst.empty() ? 0 : ForgingInfo->m_equipmentId;
     if (m_compoundid) Show(forgeFirst[0]);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FORGING_EQUIPMENT_1141,
-                                   StartForgingCS{.itemId = ForgingInfo->m_equipmentId});
+    HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = ForgingInfo->m_equipmentId});
 }
 void ComposePanel::OnForged() {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EQUIPMENT_FORGING);

@@ -92,7 +92,7 @@ void Window::PutOn(const CardPtr& card, const ItemPtr& item) {
     PutOnEquipmentCS request{.cardId = card->id};
     if (isFruit) request.medicineItemId = item->itemId;
     else request.equipmentItemPid = item->id;
-    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_1411, request); };
+    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     const Equipment* worn = isFruit ? nullptr : GetWorn(*card, CARRIED);
     const auto* wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
     if (!wornRow) return send();

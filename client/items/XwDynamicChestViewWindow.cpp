@@ -29,7 +29,7 @@ void Window::Create(int chestId, bool toOpen) {
 }
 
 void Window::Created() {
-    OnReply(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, &Window::OnOpened);
+    OnReply(&Window::OnOpened);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnNewCreatures);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &Window::OnCheck);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_CLOSE, Callback<bool>(this, [this] { CloseWindow(); }));
@@ -74,7 +74,7 @@ void Window::OnConfirm() {
         if (missing != 0) return XwPopupWindow::ShowPopupWindow(Text("DYNAMIC_CHEST_TIP_3", missing));
         for (const auto& slot : m_selectedItemList) request.selectIndex.push_back(slot->m_slotIndex);
     }
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void Window::OnOpened(const OpenChest2SC& reply) {

@@ -42,7 +42,7 @@ void Sell(const ItemMsg& item, int amount) {
     SellItemCS sale;
     if (item.id) sale.itemPids = {item.id};
     else sale.itemId = item.itemId, sale.itemCount = amount;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SELL_ITEM_7003, sale);
+    HttpMgr::HttpCmdWaitingRequest(sale);
 }
 
 // What the large button does with an item of this kind.
@@ -102,7 +102,7 @@ void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
 
 void XwItemAttrShowPanel::UseChestListen(int itemId) {
     if (XwItemDataMgr::GetItemType(itemId) == Kind::E_DYNAMIC_CHEST) return XwDynamicChestViewWindow::Create(itemId);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002, OpenItemMsgCS{.itemId = itemId});
+    HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = itemId});
 }
 
 void XwItemAttrShowPanel::UsingItem() { GetUse(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId)).act(m_item); }
@@ -122,8 +122,7 @@ void XwItemAttrShowPanel::GoSellPanel() {
 void XwItemAttrShowPanel::ShowItemListen() {
     if (XwItemDataMgr::GetLocalItemInfo(m_item->itemId)->m_qulity < XwItem::Quality::E_ORANGE)
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_340"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007,
-                                   ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
+    HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 1, .itemId = m_item->itemId});
 }
 
 void XwItemAttrShowPanel::SelectTap1Click() {

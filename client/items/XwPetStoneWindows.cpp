@@ -66,7 +66,7 @@ void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
 }
 void XwPetStoneAddItemPanel::Created() {
     XwItemChooser::Created();
-    OnReply(ProtocolId::E_INSET_PSTONE_270001, &XwPetStoneAddItemPanel::InSetPStone);
+    OnReply(&XwPetStoneAddItemPanel::InSetPStone);
 }
 std::string XwPetStoneAddItemPanel::Describe(const ItemPtr& stone) const {
     const std::string text = XwItemChooser::Describe(stone);
@@ -77,8 +77,7 @@ std::string XwPetStoneAddItemPanel::Describe(const ItemPtr& stone) const {
 void XwPetStoneAddItemPanel::OnConfirm() {
     if (!m_chosen) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_WEAR_ITEM"));
     m_oldPowerValue = GetPower();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_INSET_PSTONE_270001,
-                                   SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex});
+    HttpMgr::HttpCmdWaitingRequest(SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex});
 }
 void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
     if (reply.state != 0) return;
@@ -123,7 +122,7 @@ void XwPetStoneStrengthenPanel::OnConfirm() {
     if (!m_chosen) return;
     if (GetLevel(m_chosen) >= XwItemDataMgr::GetSuperStoneMaxUpgradeLv(m_chosen->itemId))
         return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_LAST_LEVEL", GetLevel(m_chosen)));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_STRENGTHEN_PSTONE_270003, StrengthenPSC{.itemId = m_chosen->id});
+    HttpMgr::HttpCmdWaitingRequest(StrengthenPSC{.itemId = m_chosen->id});
 }
 void XwPetStoneStrengthenPanel::OnRule() { XwTeamRuleWin::CreateWin("PET_STONE_STRENGTHEN_RULE"); }
 void XwPetStoneStrengthenPanel::StrengthenSucc() {
@@ -188,7 +187,7 @@ void XwPetStoneSmeltPanel::SmeltBtnListen() {
     if (m_chosen.size() < STONES_TO_MELT) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS14"));
     MeltingPSC request;
     for (const ItemPtr& stone : m_chosen) request.itemid.push_back(stone->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SMELT_PSTONE_270002, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void XwPetStoneSmeltPanel::SmeltSucc() {
     XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS15"));

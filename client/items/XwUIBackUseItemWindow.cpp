@@ -114,8 +114,7 @@ void Window::UseOn(const CardPtr& card) {
     Use(card);
 }
 void Window::Use(const CardPtr& card) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002,
-                                   OpenItemMsgCS{.itemId = m_itemId, .cardPId = card->id});
+    HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = m_itemId, .cardPId = card->id});
 }
 
 void Window::ShowMoves(const CardPtr& card) {
@@ -135,13 +134,12 @@ void Window::ShowMoves(const CardPtr& card) {
                                                      show);
 }
 void Window::UseOnMove(const SkillPtr& move) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_BACKPACK_7002,
-                                   OpenItemMsgCS{.itemId = m_itemId, .cardPId = m_card->id, .skillId = move->m_id});
+    HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = m_itemId, .cardPId = m_card->id, .skillId = move->m_id});
 }
 void Window::Eat(int amount) {
     CardUpgradeData meal{.cardId = m_card->id};
     meal.usingItems.push_back({.itemId = m_itemId, .num = amount});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, CardUpgradeCS{.datalist = {meal}});
+    HttpMgr::HttpCmdWaitingRequest(CardUpgradeCS{.datalist = {meal}});
 }
 
 void XwBackCardUseItem::Show(const CardPtr& card, int place) {

@@ -53,7 +53,6 @@ void Panel::OnEquip() {
     const Card& card = *m_currShowSlot->GetCard();
     m_power = XwCharacterDataMgr::GetPetPowerNum(card);
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_EQUIP_1411,
         PutOnEquipmentCS{.cardId = card.id, .medicineItemId = m_currShowSlot->GetItemSerId()});
 }
 void Panel::OnEquiped() {

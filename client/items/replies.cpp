@@ -1,7 +1,6 @@
 #include "Replies.h"
 
 #include "Format.h"
-#include "ProtocolId.h"
 #include "Scenes.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"
@@ -30,11 +29,10 @@ void OnItemsChanged(const UpdataItemMsgSC& reply) {
 }  // namespace
 
 REPLIES(items) {
-    OnReplyFirst(ProtocolId::E_GET_BACKPACK_7001, [](const GetBackpackSC& reply) {
+    OnReplyFirst([](const GetBackpackSC& reply) {
         XwItemDataMgr::ClearPbItemList();  // that is all there is
         UpdateItems(reply.itemList);
     });
-    OnReplyFirst(ProtocolId::E_UPDATE_BACKPACK_7002, &OnItemsChanged);
-    OnReplyFirst(ProtocolId::E_DYNAMIC_CHEST_LIST_7005,
-                 [](const ChestListSC& chests) { XwItemDataMgr::Instance->UpdateDynamicChestList(chests); });
+    OnReplyFirst(&OnItemsChanged);
+    OnReplyFirst([](const ChestListSC& chests) { XwItemDataMgr::Instance->UpdateDynamicChestList(chests); });
 }

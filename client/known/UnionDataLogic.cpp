@@ -26,19 +26,19 @@ UnionDataLogic::UnionDataLogic() {
     OnReply(E_RECHARGE_GUILD_MSG_9000, &SetPlayerAllianceInfo);
     OnReply(E_RECHARGE_GUILD_MSG_9001, &SetPlayerAllianceInfo);
     OnReply(E_RECHARGE_GUILD_MSG_9002, &UnionDataLogic::SetGuild);
-    OnReply(E_RECHARGE_GUILD_MSG_9004, &UnionDataLogic::OnMembers);
+    OnReply(&UnionDataLogic::OnMembers);
     OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionDataLogic::OnHandled);
     OnReply(E_RECHARGE_GUILD_MSG_9009, [](const AllianceInfoSC& news) { Instance->m_guild.iconId = news.iconId; });
     OnReply(E_RECHARGE_GUILD_MSG_9010,
             [](const AllianceInfoSC& news) { Instance->m_guild.annoucement = news.annoucement; });
     OnReply(E_RECHARGE_GUILD_MSG_9011,
             [](const AllianceInfoSC& news) { Instance->m_guild.applyLimit = news.applyLimit; });
-    OnReply(E_RECHARGE_GUILD_MSG_9016, &UnionDataLogic::OnNotice);
-    OnReply(E_RECHARGE_GUILD_MSG_9030, [](const AllianceTecInfoSC& sciences) {
+    OnReply(&UnionDataLogic::OnNotice);
+    OnReply([](const AllianceTecInfoSC& sciences) {
         Instance->m_sciences = sciences;
         Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
     });
-    OnReply(E_GULID_WAR_251112, [](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
+    OnReply([](const GuildWarRankInfoSC& ranks) { Instance->m_warRanks = ranks; });
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, Callback<int>(this, &UnionDataLogic::OnWarTime));
 }
 

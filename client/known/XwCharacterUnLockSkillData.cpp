@@ -13,7 +13,7 @@ bool XwCharacterUnLockSkillData::IsUnLockSkill(int oldCardLv, Card& card) {
         XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(oldCardLv, card),
         [&](const auto* row) { return !std::ranges::count(known, row->m_skillId, &Skill::skillId); });
     if (!isNew) return false;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PET_SKILL_RED_POINT_251040, SkillRedPointCS{.id = card.id, .redPoint = true});
+    HttpMgr::HttpCmdRequest(SkillRedPointCS{.id = card.id, .redPoint = true});
     card.skillRedPoint = true;
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
     return true;

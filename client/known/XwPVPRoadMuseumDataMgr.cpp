@@ -1,7 +1,6 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 
 #include "OnReply.h"
-#include "ProtocolId.h"
 
 using Mgr = XwPVPRoadMuseumDataMgr;
 
@@ -9,9 +8,8 @@ const XwConfig<XwLocalRoadMuseumInfo> Mgr::m_data("/Xml/RC2/roadMuseum.pb");
 
 Mgr::XwPVPRoadMuseumDataMgr() {
     OnReplyFirst(
-        ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, [](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
+        [](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
     OnReplyFirst(
-        ProtocolId::E_GET_ROAD_MUSEUM_RANKING_INFO_1723,
         [](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
 }
 Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Forget(this); }

@@ -25,7 +25,6 @@ std::string Write(const std::vector<int64_t>& ids) {
 
 void Send(const rec::List<Formation>& formations) {
     HttpMgr::HttpCmdRequest(
-        ProtocolId::E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = formations, .usePVEFormation = XwTeamsData::Instance->m_isUsePveFormation},
         true);
 }

@@ -155,8 +155,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
     if (name.empty()) return refuse("REGISTER_ERROR_5");
     const XwLocalCreateRole& role = XwSceneDataMgr::GetLocalCreateRoleList()[size_t(m_selected)];
     v_IsCraeteRole = true;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_CREATE_PLAYER_1002,
-                            CreatePlayerCS{.name = name, .gender = role.m_skinSex, .modelName = role.m_skinResource},
+    HttpMgr::HttpCmdRequest(CreatePlayerCS{.name = name, .gender = role.m_skinSex, .modelName = role.m_skinResource},
                             true);
 }
 

@@ -74,7 +74,7 @@ void XwAndroidSdkMgr::Created() {
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [] { m_isToldOfEntry = false; }, QUIET);
     OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwAndroidSdkMgr::TellEntry, QUIET);
     OnReply(ProtocolId::E_SEND_PUSH_KEY_1003, &XwAndroidSdkMgr::OnPushKeySent, &XwAndroidSdkMgr::OnPushKeyRefused);
-    OnReply(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, &XwAndroidSdkMgr::OnOrder);
+    OnReply(&XwAndroidSdkMgr::OnOrder);
     OnReply(ProtocolId::E_CHARGING_AUTH_REQ_1803, &XwAndroidSdkMgr::OnVerified, &XwAndroidSdkMgr::OnNotVerified);
 }
 
@@ -215,8 +215,7 @@ void XwAndroidSdkMgr::GetOrderId(int goodId, int price, const std::string& goodN
         ext = "h5";
     if (channel == "tolbrin" || channel == "zudivarivir" || channel == "devazadozuroror")
         ext = Ask("GetPayInfo", UNKNOWN) + std::to_string(XwPlayer::Instance->GetId());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_GET_ORDER_ID_1801,
-                                   CreateOrderCS{.goodsId = goodId, .ext = ext});
+    HttpMgr::HttpCmdWaitingRequest(CreateOrderCS{.goodsId = goodId, .ext = ext});
 }
 
 void XwAndroidSdkMgr::OnOrder(const CreateOrderSC& order) {
@@ -243,8 +242,7 @@ void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
     if (!NeedsConfirmation() || Time::Real() < m_verifiesUntil) return;
     m_currOrderId = orderId;
     m_verifiesUntil = Time::Real() + PATIENCE;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARGING_AUTH_REQ_1803,
-                                   VerifyOrderCS{.orderId = orderId, .ext = param});
+    HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = orderId, .ext = param});
 }
 void XwAndroidSdkMgr::OnVerified() {
     m_verifiesUntil = 0;
@@ -282,7 +280,7 @@ void XwAndroidSdkMgr::GetPushKeyNotify(const std::string& pushKey) {
 }
 void XwAndroidSdkMgr::SendPushKey() {
     if (!m_pushKey.empty() && XwAppManager::m_staHadLogined)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_PUSH_KEY_1003, UpChannelIdCS{.channelId = m_pushKey});
+        HttpMgr::HttpCmdRequest(UpChannelIdCS{.channelId = m_pushKey});
 }
 void XwAndroidSdkMgr::OnPushKeySent() { CancelInvoke(&XwAndroidSdkMgr::SendPushKey); }
 void XwAndroidSdkMgr::OnPushKeyRefused() { SendPushKeyEvery(30); }

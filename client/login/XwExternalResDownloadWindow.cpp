@@ -26,7 +26,7 @@ void XwExternalResDownloadWindow::Create(Callback<> finCallback) {
 }
 
 void XwExternalResDownloadWindow::Created() {
-    OnReply(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002, &XwExternalResDownloadWindow::OnPackages);
+    OnReply(&XwExternalResDownloadWindow::OnPackages);
 }
 
 void XwExternalResDownloadWindow::OnPackages(const VersionSmallWSC& reply) {

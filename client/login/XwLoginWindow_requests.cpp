@@ -62,15 +62,15 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 }  // namespace
 
 void XwLoginWindow::ListenToServers() {
-    OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, &XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
+    OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
-    OnReply(ProtocolId::E_QUICK_REGISTER_10010, &XwLoginWindow::OnQuickRegister);
+    OnReply(&XwLoginWindow::OnQuickRegister);
     OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, [] {});  // the login's own reply follows
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
-    OnReply(ProtocolId::E_GET_GAME_SERVER_LIST_10001, &XwLoginWindow::OnServerList);
-    OnReply(ProtocolId::E_CHECK_GAME_VERSION_16001, &XwLoginWindow::OnVersion);
-    OnReply(ProtocolId::E_LOGIN_GAME_SERVER_1001, &XwLoginWindow::OnGameServer, &XwLoginWindow::OnGameServerRefused);
-    OnReply(ProtocolId::E_CREATE_PLAYER_1002, &XwLoginWindow::OnPlayer, QUIET);
+    OnReply(&XwLoginWindow::OnServerList);
+    OnReply(&XwLoginWindow::OnVersion);
+    OnReply(&XwLoginWindow::OnGameServer, &XwLoginWindow::OnGameServerRefused);
+    OnReply(&XwLoginWindow::OnPlayer, QUIET);
     Messenger::AddListener(XwMacro::BIND_ACCOUNT, this, &XwLoginWindow::DoBindAccount);
 }
 
@@ -251,8 +251,7 @@ void XwLoginWindow::OnVersion(const VersionWSC& reply) {
 // ---- The game server
 void XwLoginWindow::LoginGameServerReq() {
     HttpMgr::m_staCmdUrl = m_currSelectedServerInfo->srvUrl;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_LOGIN_GAME_SERVER_1001,
-                            LoginCS{.account = XwPlayer::m_staAccountName, .srvId = m_currSelectedServerInfo->srvId},
+    HttpMgr::HttpCmdRequest(LoginCS{.account = XwPlayer::m_staAccountName, .srvId = m_currSelectedServerInfo->srvId},
                             true);
 }
 

@@ -17,7 +17,7 @@ XW_COMPONENT(XwUserCertificationWindow)
 void XwUserCertificationWindow::Create() { Make("Windows/UserCertificationUIRoot"); }
 
 void XwUserCertificationWindow::Created() {
-    OnReply(ProtocolId::E_CERTIFICATION_11011, &XwUserCertificationWindow::OnAnswer);
+    OnReply(&XwUserCertificationWindow::OnAnswer);
 }
 
 void XwUserCertificationWindow::OnCertification() {

@@ -2,7 +2,7 @@
 // where OnReply and OnReplyFirst mean the same as in a window; the build finds it.
 //
 //     REPLIES(social) {
-//         OnReplyFirst(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChattingDataMgr::UpdateChattingMsgList);
+//         OnReplyFirst(&XwChattingDataMgr::UpdateChattingMsgList);
 //     }
 //     REPLIES_OF(RingEntry)      // the same for a component of one's own, which lives as long as the game
 #pragma once

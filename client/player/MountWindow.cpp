@@ -71,8 +71,8 @@ void MountWindow::CreateMountWindow() {
 void MountWindow::Created() {
     OnReply(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, &MountWindow::ShowList);
     OnReply(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, &MountWindow::ShowMount, QUIET);
-    OnReply(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442, &MountWindow::OnUnlocked);
-    OnReply(ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443, &MountWindow::OnUpgraded);
+    OnReply(&MountWindow::OnUnlocked);
+    OnReply(&MountWindow::OnUpgraded);
     if (XwPersonalityDataMgr::ServerMountData().empty())
         HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_GET_ALL_INFO_1440, 0);
     ShowList();
@@ -228,13 +228,11 @@ void MountWindow::OnClickUpgrade() {
     for (const auto& slot : m_costs->GetObject().GetOfChildren<XwUIBreakMatSlot>())
         if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     if (IsActive(m_ownedPart))
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443,
-                                              MountUpgradeCS{.mountId = m_chosenId});
+        return HttpMgr::HttpCmdWaitingRequest(MountUpgradeCS{.mountId = m_chosenId});
     const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
     const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442,
-                                   MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
+    HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
 }
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
@@ -250,8 +248,7 @@ void MountWindow::OnClickRide() {
     const auto& owned = XwPersonalityDataMgr::ServerMountData();
     const auto mount = std::ranges::find(owned, m_chosenId, &Mount::mountId);
     if (mount == owned.end()) return;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
-                                   MountCS{.mountId = mount->mounting ? 0 : m_chosenId});
+    HttpMgr::HttpCmdWaitingRequest(MountCS{.mountId = mount->mounting ? 0 : m_chosenId});
 }
 
 void MountWindow::OnClickAttributes() {

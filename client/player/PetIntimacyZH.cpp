@@ -95,7 +95,6 @@ void PetIntimacyZH::OnClickDHBtn() {
 }
 void PetIntimacyZH::GoUpPet() {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_FRAGMENTCONVERT_251008,
         FragmentConvertCS{.cardPIds = {m_chosen.begin(), m_chosen.end()}, .quality = m_rarity});
 }
 void PetIntimacyZH::OnConverted() {

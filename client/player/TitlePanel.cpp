@@ -82,7 +82,7 @@ void TitlePanel::ShowTitle() {
 }
 
 void TitlePanel::Choose(int titleId) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, ChooseTitleIdCS{.titleId = titleId});
+    HttpMgr::HttpCmdWaitingRequest(ChooseTitleIdCS{.titleId = titleId});
 }
 
 void XwTitleItem::Init(const XwTitleInfo& title, bool isOwned, bool isWorn, bool isChosen) {

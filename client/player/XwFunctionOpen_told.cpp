@@ -11,8 +11,7 @@ void XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
         m_closed[size_t(type)] = false;
         XwUnasked::Open(XwUnasked::FEATURE, Callback<>([type] {
                             XwFunctionOpenWindow::Create(type);
-                            HttpMgr::HttpCmdRequest(ProtocolId::E_FUNCTION_OPEN_6703,
-                                                    CompleteModuleCS{.moduleId = type}, true);
+                            HttpMgr::HttpCmdRequest(CompleteModuleCS{.moduleId = type}, true);
                         }));
     }
 }

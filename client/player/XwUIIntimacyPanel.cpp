@@ -133,8 +133,7 @@ void XwUIIntimacyPanel::ClickActiveNode() {
     for (const auto& slot : m_gridCost->GetObject().GetOfChildren<XwUIBreakMatSlot>())
         if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
     m_oldPower = XwCharacterDataMgr::GetPetPowerNum(*m_card);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ADD_INTIMACY_NODE_1485,
-                                   AddIntimacyCS{.petId = m_card->id, .nodeId = m_chosenId});
+    HttpMgr::HttpCmdWaitingRequest(AddIntimacyCS{.petId = m_card->id, .nodeId = m_chosenId});
 }
 void XwUIIntimacyPanel::OnActivated() {
     XwCharacterWindow::GetInstance()->ShowGrowth();

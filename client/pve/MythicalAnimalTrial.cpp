@@ -39,7 +39,7 @@ void Trial::Created() {
     OnReply(ProtocolId::E_DEVICE_ANIMAT_22009, &Trial::OnInfo);
     OnReply(ProtocolId::E_DEVICE_ANIMAT_22012, &Trial::OnReward);
     OnReply(ProtocolId::E_DEVICE_ANIMAT_22013, &Trial::Show);
-    OnReply(ProtocolId::E_DEVICE_ANIMAT_22010, &XwBattleManager::OnMythicalAnimalTrialBattle);
+    OnReply(&XwBattleManager::OnMythicalAnimalTrialBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_ANIMAT_FORMATION, this, &Trial::OnTeam);
 }
 void Trial::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22009, 0); }
@@ -89,8 +89,7 @@ void Trial::OnLineUp() {
 }
 void Trial::OnTeam(const std::string& team) {
     XwTeamsData::SetFormation(Formationtype::FORMATION_PVP_ANIMAT, team);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
-                            UpdateFormationCS{.formations = {{.type = TEAM, .info = team}}}, true);
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = TEAM, .info = team}}}, true);
 }
 
 // ---- In
@@ -107,11 +106,11 @@ void Trial::GoIn() {
                                    .fights = XwGameEntityUtils::GetCharacterPowerList(cards),
                                    .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
     for (const CardPtr& card : cards) request.petIs.push_back(card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22010, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 // ---- And what lies there
 
-void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = 0}); }
+void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(DogzTrialAwardCS{.type = 0}); }
 void Trial::OnRaise() { XwAnimalTrialLv::Create(m_key, m_info.historyMaxFloor); }
 void Trial::OnRanks() { XwAnimalTrialRank::Create(); }

@@ -25,8 +25,8 @@ void Mgr::Created() {
     const auto own = XwTeamsData::GetSafariCardList();
     for (const CardPtr& card : own.empty() ? XwTeamsData::GetPveTeamCardList() : own)
         cardList.push_back(std::make_shared<Card>(*card));
-    OnReply(ProtocolId::E_SAFARI_GET_DATA_251203, &Mgr::OnState);
-    OnReply(ProtocolId::E_SAFARI_FORCE_EXIT_251209, &Mgr::OnExit);
+    OnReply(&Mgr::OnState);
+    OnReply(&Mgr::OnExit);
     OnReply(ProtocolId::E_SAFARI_USE_PROP_251205, [] { MythicalPropAction = true; });
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OnBattle);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);

@@ -26,7 +26,7 @@ static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID"))
 
 void SafariWin::Create() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SLDH, Make("Windows/SafariWin")); }
 void SafariWin::Created() {
-    OnReply(ProtocolId::E_DOUBLE_BATTLE_251061, &SafariWin::OnRanks);
+    OnReply(&SafariWin::OnRanks);
     OnReply(ProtocolId::E_SAFARI_BUY_TICKET_251201, &SafariWin::ShowTickets);
     Messenger::AddListener(XwMacro::CAST_GOGAME_SAFARI_FORMATION, this, &SafariWin::OnTeam);
     m_rewards->Fill<SafariRewardItem>(
@@ -35,7 +35,7 @@ void SafariWin::Created() {
 }
 void SafariWin::Enabled() {
     ShowTickets();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOUBLE_BATTLE_251061, RankInfoCS{.type = RANKING});
+    HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = RANKING});
 }
 
 void SafariWin::OnRanks(const RankInfoSC& ranks) {
@@ -52,8 +52,7 @@ void SafariWin::OnLineUp() {
     XwEnterGameUI::OpenSafariAttackUI(XwCharacterDataMgr::Instance->m_pbCharacterList, team.PackData().info);
 }
 void SafariWin::OnTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_UPDATE_FORMATION_1502,
-                            UpdateFormationCS{.formations = {{.type = TEAM, .info = team}},
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = TEAM, .info = team}},
                                               .usePVEFormation = XwTeamsData::Instance->m_isUsePveFormation},
                             true);
 }

@@ -31,6 +31,6 @@ void XwAdvenConfirmWin::TimeGo() {
 }
 
 void XwAdvenConfirmWin::Answer(bool yes) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmCS{.confirm = yes});
+    HttpMgr::HttpCmdWaitingRequest(TeamConfirmCS{.confirm = yes});
 }
 void XwAdvenConfirmWin::CloseCurWin() { Destroy(GetObject()); }

@@ -31,7 +31,7 @@ void XwAnimalTrialReward::Create(const DogzTrialInfoSC& info) {
     SetActive(m_self->m_keyBtn, info.itemId != 0);
 }
 void XwAnimalTrialReward::Take(int type) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22012, DogzTrialAwardCS{.type = type});
+    HttpMgr::HttpCmdWaitingRequest(DogzTrialAwardCS{.type = type});
     Destroy(GetObject());
     m_self = {};
 }
@@ -74,8 +74,7 @@ void XwAnimalTrialLv::OnRaise() {
         XwCommon::Ask(Text("ACTIVITY_TITLE_796", GetPrice()), {this, &XwAnimalTrialLv::Raise});
 }
 void XwAnimalTrialLv::Raise() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_ANIMAT_22013,
-                                   DogzTrialKeyCS{.itemId = m_key, .floor = GetGrade(), .num = m_count->GetAmount()});
+    HttpMgr::HttpCmdWaitingRequest(DogzTrialKeyCS{.itemId = m_key, .floor = GetGrade(), .num = m_count->GetAmount()});
     CloseWindow();
 }
 void XwAnimalTrialLv::CloseWindow() { Destroy(GetObject()); }
@@ -84,11 +83,11 @@ void XwAnimalTrialLv::CloseWindow() { Destroy(GetObject()); }
 
 void XwAnimalTrialRank::Create() { Make("Windows/AnimalTrialRank"); }
 void XwAnimalTrialRank::Created() {
-    OnReply(ProtocolId::E_DOUBLE_BATTLE_251061, &XwAnimalTrialRank::OnRanks);
+    OnReply(&XwAnimalTrialRank::OnRanks);
     OnNear();
 }
 void XwAnimalTrialRank::Ask(int type) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DOUBLE_BATTLE_251061, RankInfoCS{.type = type});
+    HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type});
 }
 void XwAnimalTrialRank::OnRanks(const RankInfoSC& ranks) {
     if (ranks.typeItems) m_ranks->ShowBoard(*ranks.typeItems);

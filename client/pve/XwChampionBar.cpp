@@ -20,7 +20,7 @@ void Bar::Created() {
         OnReply(id, &Bar::Show, QUIET);  // who has asked tells the player
     for (const ProtocolId id : {ProtocolId::E_CHAMPION_RESET_2506, ProtocolId::E_CHAMPION_RESET_FORMATION_2507})
         OnReply(id, &Bar::Show);
-    OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Bar::OnSwept);
+    OnReply(&Bar::OnSwept);
     Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION, this, &Bar::OnTeam);
     Show();
 }
@@ -43,7 +43,7 @@ void Bar::OnTeam(const std::string& team) {
     if (Expedition::m_info.formation && team == Expedition::m_info.formation->info) return;
     UpdateMyChampionFormationCS request;
     request.formation.make().info = team;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_FORMATION_2507, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 // ---- Anew
@@ -75,7 +75,7 @@ void Bar::Sweep() {
     const auto* may = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     if (!may || !XwMoney::OpenRechargeDiamond(may->m_championSweepCost)) return;
     m_isSweeping = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_LOAD_2510, ChampionSweepCS{});
+    HttpMgr::HttpCmdWaitingRequest(ChampionSweepCS{});
 }
 void Bar::OnSwept(const ChampionSweepSC& sweep) {
     Show();

@@ -66,7 +66,7 @@ void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);  // of a fight that was left
     OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // from the lowest step
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
-    OnReply(ProtocolId::E_CHAMPION_ACTIVE_BLACKMAN_2508, &Mgr::ShowMerchant);
+    OnReply(&Mgr::ShowMerchant);
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be the one
     Ask();
 }

@@ -44,16 +44,14 @@ void XwCreateTeam::CreateBtnClick() {
     const bool isSecret = XwTeamDataMgr::Instance->m_isSecret = PrivateToggle->GetValue();
     if (m_isBackChangeState)
         return HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060,
             TeamMasterChangeCS{
                 .checkPointId = m_areaId, .diff = m_curDiff, .levelLimit = m_curLeave, .secret = isSecret});
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_TEAM_CREATE_251013,
         TeamCreateCS{.checkPointId = m_areaId, .levelLimit = m_curLeave, .diff = m_curDiff, .secret = isSecret});
 }
 void XwCreateTeam::CloseWindow() { Destroy(GetObject()); }
 void XwCreateTeam::GiveUp() {
     if (m_isBackChangeState)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_TEMA_DUP_CHANGE_251059, TeamMasterChangeStatusCS{.status = false});
+        HttpMgr::HttpCmdRequest(TeamMasterChangeStatusCS{.status = false});
     CloseWindow();
 }

@@ -61,10 +61,10 @@ void Panel::CreateWin() {
 }
 
 void Panel::Created() {
-    OnReply(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &Panel::OnInfos);
+    OnReply(&Panel::OnInfos);
     OnReply(ProtocolId::E_DUP_REFRESH_251035, &Panel::OnRefreshed);
-    OnReply(ProtocolId::E_CREATE_TEAM_251036, &Panel::OnRaided);
-    OnReply(ProtocolId::E_DUP_GETPASSINFO_251038, &Panel::OnPassInfo);
+    OnReply(&Panel::OnRaided);
+    OnReply(&Panel::OnPassInfo);
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
     m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
@@ -184,8 +184,7 @@ void Panel::OnClickRaidButton() {
     if (zone->isThrough == HASREWARD) return Refuse(Text("ACTIVITY_TITLE_883"));
     if (zone->diff < m_diff) return Refuse(Text("ACTIVITY_TITLE_884"));
     if (free < 1) return Refuse(Text("Influence_LabelDesc18"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_TEAM_251036,
-                                   DoubleZoneSweepCS{.checkPointId = m_areaId, .diff = m_diff});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneSweepCS{.checkPointId = m_areaId, .diff = m_diff});
 }
 void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
     XwInfluenceSweepPopup::Create(reply.npcIds, reply.reward);
@@ -204,13 +203,12 @@ void Panel::OnClickRefreshBtn() {
     else XwCommon::Ask(Text("Duel_LabelDesc10", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
 }
 void Panel::SendRefresh() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REFRESH_251035, DoubleZoneRefreshCS{.checkPointId = m_areaId});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneRefreshCS{.checkPointId = m_areaId});
 }
 void Panel::OnRefreshed() { Enabled(); }
 
 void Panel::RewardBtnClick() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_GETPASSINFO_251038,
-                                   DoubleZoneFinishInfoCS{.checkPointId = m_areaId});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishInfoCS{.checkPointId = m_areaId});
 }
 void Panel::OnPassInfo(const DoubleZoneFinishInfoSC& reply) { XwInfluenceRewardPopup::Create(reply, m_areaId); }
 
@@ -223,7 +221,7 @@ void Panel::OnFormation(const std::string& formation) {
     m_formation = formation;
     UpdateFormationCS request;
     request.formations.push_back({.type = TEAM_PVE, .info = formation});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_FORMATION_1502, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Panel::TeamBtnClick() {
     if (XwTeamDataMgr::IsInTeam()) XwTeamInfoPanel::CreateWin();

@@ -17,7 +17,7 @@ void XwDupEntSeleWin::CreateWin() { Make("Duplicate/DupSelectWin"); }
 void XwDupEntSeleWin::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwDupEntSeleWin::Init);
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &XwDupEntSeleWin::CloseWindow);
-    OnReply(E_TEAM_CREATE_ALL_INFO_251032, &XwDupEntSeleWin::OnDungeons);
+    OnReply(&XwDupEntSeleWin::OnDungeons);
     OnReply(E_TEAM_MEMBER_READY_251058, &XwDupEntSeleWin::Init, QUIET);
     OnReply(E_TEAM_DUP_CHANGE_COMFIRM_251060, &XwDupEntSeleWin::Init, &XwDupEntSeleWin::Init);
     for (size_t i = 0; i < m_patterns.size(); ++i)
@@ -58,8 +58,7 @@ void XwDupEntSeleWin::OnPattern(Object& button) {
         XwPopupWindow::ShowPopupWindow(Text("DUP_BTN_LOCK_TIP"));
         return Init();
     }
-    HttpMgr::HttpCmdWaitingRequest(E_TEAM_DUP_CHANGE_COMFIRM_251060,
-                                   TeamMasterChangeCS{.checkPointId = team->checkPointId,
+    HttpMgr::HttpCmdWaitingRequest(TeamMasterChangeCS{.checkPointId = team->checkPointId,
                                                       .diff = chosen,
                                                       .levelLimit = team->levelLimit,
                                                       .secret = Mgr::Instance->m_isSecret});

@@ -56,20 +56,19 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &XwDupMgr::OnFormation);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &XwDupMgr::DupBattleOver);
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
-    OnReply(ProtocolId::E_DUP_REQ_DATA_251065, &XwDupMgr::InitDup);
-    OnReply(ProtocolId::E_DUP_FINISH_INFO_251039, &XwDupMgr::OnFinish);
+    OnReply(&XwDupMgr::InitDup);
+    OnReply(&XwDupMgr::OnFinish);
     OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
-    OnReply(ProtocolId::E_DUP_BoxReward_251056, &XwDupMgr::OnChestOpened);
-    OnReply(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &XwDupMgr::OnStatus);
-    OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &XwDupMgr::OnOffline);
+    OnReply(&XwDupMgr::OnChestOpened);
+    OnReply(&XwDupMgr::OnStatus);
+    OnReply(&XwDupMgr::OnOffline);
     const auto show = [this](bool on) {
         return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>(true)->SetEnabled(on); });
     };
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_REQ_DATA_251065,
-                                   DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
 void XwDupMgr::Destroyed() { Destroy(m_breakTip), Destroy(m_leaveTip); }
 
@@ -148,8 +147,7 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 void XwDupMgr::TellStatus(bool isChanging) {
     const auto& player = XwMainPlayerController::m_self;
     if (player && player->IsTeamMember())  // the captain waits for him
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_CHANGE_FORMATION_251063,
-                                DoubleZoneStatusBroadcastCS{.status = isChanging});
+        HttpMgr::HttpCmdRequest(DoubleZoneStatusBroadcastCS{.status = isChanging});
 }
 void XwDupMgr::AdjustBtnClick() {
     TellStatus(true);
@@ -162,7 +160,7 @@ void XwDupMgr::OnFormation(const std::string& formation) {
     m_dupData.formation = Formation{.type = TEAM_PVE, .info = formation};
     UpdateFormationCS request;
     request.formations.push_back(*m_dupData.formation);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_FORMATION_1502, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 // ---- The other one

@@ -51,7 +51,7 @@ void XwDupFinishWin::TimeGo() {
     Leave();
 }
 void XwDupFinishWin::Leave() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{});  // outside
+    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{});  // outside
     Destroy(GetObject());
 }
 
@@ -67,7 +67,7 @@ void XwDupFinishTip::Created() {
 }
 
 void XwDupFinishTip::Answer(bool yes) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_FINISH_TIP_251055, DoubleZoneFinishConfirmCS{.confirm = yes});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishConfirmCS{.confirm = yes});
 }
 void XwDupFinishTip::ImmediateBtnClick() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true);
@@ -87,5 +87,5 @@ void XwDupBreakTipWin::TimeGo() {
 }
 void XwDupBreakTipWin::Exit(bool isEscape) {
     CancelInvoke(&XwDupBreakTipWin::TimeGo);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{.escape = isEscape});
+    HttpMgr::HttpCmdWaitingRequest(TeamOverCS{.escape = isEscape});
 }

@@ -41,7 +41,7 @@ void XwFourkingsMgr::UpdateCountLabel() {
 
 void Window::Created() {
     m_self = this;
-    OnReply(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, [](const GetQuadrelRaidInfoSC& raid) {
+    OnReply([](const GetQuadrelRaidInfoSC& raid) {
         Raid().m_DragonDate1 = raid;
         XwFourkingsMgr::UpdateCountLabel();
     });

@@ -19,8 +19,7 @@ void XwInfluenceRewardPopup::Create(const DoubleZoneFinishInfoSC& info, int area
     popup->m_killLb->SetText(Format("{0}/{1}", info.killNum, XwCreateTeamPanel::GetBosses(areaId).size()));
 }
 void XwInfluenceRewardPopup::OnClickBox(Object& box) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BoxReward_251056,
-                                   DoubleZoneFinishBoxRewardCS{.id = m_checkPointID});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishBoxRewardCS{.id = m_checkPointID});
     for (const auto& other : m_boxes) {  // one is all there is
         KitButton::SetUIButtonUsable(other, false);
         other->Get<KitSprite>()->SetGray(&*other != &box);

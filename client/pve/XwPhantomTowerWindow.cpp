@@ -97,7 +97,7 @@ void Window::OnFight() {
     XwBattleManager::OnChampionBattle(m_floor, Expedition::cardList, GetTargets()[size_t(m_floor) - 1]);
 }
 void Window::OnBox() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, ChampionOpenBoxCS{.boxId = m_floor});
+    HttpMgr::HttpCmdWaitingRequest(ChampionOpenBoxCS{.boxId = m_floor});
 }
 void Window::OnSwept() {
     m_floor = 0;

@@ -38,8 +38,8 @@ static int GetLevel(const XwLocalNpc& npc) {  // of his first creature
 
 void Window::Created() {
     m_self = this;
-    OnReply(ProtocolId::E_START_SWEEP_MSG_1213, &Window::OnSwept);
-    OnReply(ProtocolId::E_GET_SWEEP_MSG_1212, &Window::OnSweeps);
+    OnReply(&Window::OnSwept);
+    OnReply(&Window::OnSweeps);
     OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnNews, QUIET);  // after each of these
     OnReply(ProtocolId::E_BUY_NPC_TIMES_1204, &Window::ShowNpc);
     OnReply(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &Window::ShowChests);
@@ -124,7 +124,7 @@ void Window::Sweep(int times) {
     if (!GetSweepsLeft()) return XwPopupWindow::ShowPopupWindow(Text("NO_SWEEP_TIME"));
     if (XwPlayer::Instance->m_ap < npc->m_apCost * times) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
     m_levelBefore = XwPlayer::Instance->m_lv;  // the gain may arrive before the answer
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_START_SWEEP_MSG_1213, StartWipeCS{.levelId = m_npcId, .n = times});
+    HttpMgr::HttpCmdWaitingRequest(StartWipeCS{.levelId = m_npcId, .n = times});
 }
 void Window::OnSwept(const StartWipeSC& result) {
     m_sweeps += int(result.wipeResults.size());
@@ -157,7 +157,7 @@ void Window::OfferMore() {
                                    "", "", {this, &Window::BuyMore}, {});
 }
 void Window::BuyMore() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_NPC_TIMES_1204, BuyLevelAttackTimesCS{.levelId = m_npcId});
+    HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId});
 }
 
 // ---- What an area's stars bring
@@ -205,6 +205,5 @@ void Window::OnChest(int place) {
                                  GetState(m_areaId, place), {this, [place] { m_self->TakeChest(place); }});
 }
 void Window::TakeChest(int place) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211,
-                                   ReceiveChapterRewardCS{.chapterId = m_areaId, .step = place + 1});
+    HttpMgr::HttpCmdWaitingRequest(ReceiveChapterRewardCS{.chapterId = m_areaId, .step = place + 1});
 }

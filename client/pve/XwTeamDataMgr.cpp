@@ -25,7 +25,7 @@ const TeamPlayer* Find(const TeamInfo& team, bool isCaptain) {
 
 Mgr::XwTeamDataMgr() {
     OnReply(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &Mgr::OnAdventure);
-    OnReply(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, &Mgr::OnAnswer);
+    OnReply(&Mgr::OnAnswer);
 }
 
 const TeamInfo* Mgr::GetTeam() { return Instance->m_data.info ? &*Instance->m_data.info : nullptr; }

@@ -25,8 +25,8 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Panel::Init);
     Messenger::AddListener(XwMacro::E_TEAM_OUT_STATE, this, &Panel::Close);
     OnReply(ProtocolId::E_TEAM_MEMBER_READY_251058, &Panel::ShowReady);
-    OnReply(ProtocolId::E_TEMA_DUP_CHANGE_251059, &Panel::OnChanging);
-    OnReply(ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, &Panel::OnChanged,
+    OnReply(&Panel::OnChanging);
+    OnReply(&Panel::OnChanged,
             QUIET);  // the window of the change tells refusals
     OnReply(ProtocolId::E_TEAM_DISSOLVE_251023, &Panel::OnDissolved);
     Init();
@@ -81,8 +81,7 @@ void Panel::OnChanged(const TeamMasterChangeSC& change) {
 
 void Panel::AdvenBtnClick() {
     if (!Mgr::IsCaptain())
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_MEMBER_READY_251058,
-                                              TeamMateReadyCS{.confirm = !Mgr::IsReady()});
+        return HttpMgr::HttpCmdWaitingRequest(TeamMateReadyCS{.confirm = !Mgr::IsReady()});
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
     XwDupEntSeleWin::CreateWin();
 }
@@ -93,17 +92,17 @@ void Panel::SetOut() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
 }
 void Panel::ChangeBtnClick() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEMA_DUP_CHANGE_251059, TeamMasterChangeStatusCS{.status = true});
+    HttpMgr::HttpCmdRequest(TeamMasterChangeStatusCS{.status = true});
     XwCreateTeam::CreateWin(Mgr::GetTeam()->checkPointId, Mgr::GetTeam()->diff, true);
 }
 void Panel::KickOutBtnClick() {
     if (const TeamPlayer* mate = Mgr::GetTeammate())
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_KICK_OFF_251022, TeamKickOffCS{.id = mate->id});
+        HttpMgr::HttpCmdWaitingRequest(TeamKickOffCS{.id = mate->id});
 }
 void Panel::InviteBtnClick() { XwInviteWin::CreateWin(); }
 void Panel::ApplyForBtnClick() { XwApplyForWin::CreateWin(); }
 void Panel::LeaveBtnClick() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_DISSOLVE_251023, TeamOverCS{});
+    HttpMgr::HttpCmdWaitingRequest(TeamOverCS{});
     Close();
 }
 // Nobody who leaves by himself still looks at this.

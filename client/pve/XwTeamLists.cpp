@@ -37,7 +37,7 @@ void XwMakeTeamWin::CreateWin() {
 }
 
 void XwMakeTeamWin::Created() {
-    OnReply(ProtocolId::E_TEAM_APPLY_LIST_251014, &XwMakeTeamWin::InitApplyList);
+    OnReply(&XwMakeTeamWin::InitApplyList);
     OnReply(ProtocolId::E_TEAM_APPLY_JOIN_251024, &XwMakeTeamWin::OnApplied);
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwMakeTeamWin::OnTeam);
     Difficulties::Offer(m_pattern, 1, [this](int diff) { OnPattern(diff); });
@@ -62,7 +62,7 @@ void XwMakeTeamWin::OnArea(Object& tab) {
     Ask();
 }
 void XwMakeTeamWin::Ask() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLY_LIST_251014, TeamWaitingListCS{.checkpointId = m_areaId});
+    HttpMgr::HttpCmdWaitingRequest(TeamWaitingListCS{.checkpointId = m_areaId});
 }
 void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
     m_curData = list;
@@ -87,7 +87,7 @@ void XwMakeTeamWin::ShowTeams() {
     ApplyItemGrid->Fill<XwTeamRow>("Windows/TeamRow", teams, [](XwTeamRow& row, const TeamWaitingInfo& team) {
         const int id = team.info->id;
         const auto apply = [id] {
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLY_JOIN_251024, TeamApplyCS{.id = id});
+            HttpMgr::HttpCmdWaitingRequest(TeamApplyCS{.id = id});
         };
         row.Show(team.info->players[0], Text("TEAM_LEVEL_LIMIT", team.info->levelLimit))
             .Yes(team.apply ? "TEAM_ALREADY_APPLY" : "TEAM_APPLY_BTN_NAME",
@@ -115,8 +115,8 @@ void XwInviteWin::CreateWin() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INVITE_WIN, Make("Windows/InviteWin"));
 }
 void XwInviteWin::Created() {
-    OnReply(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, &XwInviteWin::Init);
-    OnReply(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, &XwInviteWin::UpdatePlayerInfo);
+    OnReply(&XwInviteWin::Init);
+    OnReply(&XwInviteWin::UpdatePlayerInfo);
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwInviteWin::OnTeam);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
 }
@@ -150,7 +150,7 @@ void XwInviteWin::Show() {
     m_grid->Fill<XwTeamRow>("Windows/TeamRow", players, [](XwTeamRow& row, const TeamInviteInfo& info) {
         const int id = info.player->id;
         const auto invite = [id] {
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, TeamInviteCS{.id = id});
+            HttpMgr::HttpCmdWaitingRequest(TeamInviteCS{.id = id});
         };
         row.Show(*info.player, GetPower(*info.player))
             .Yes(info.invite ? "TEAM_READLY_INVITE_BTN" : "INVITE_1",
@@ -164,7 +164,7 @@ void XwBeInviteWin::CreateWin() { Make("Windows/BeInviteWin"); }
 void XwBeInviteWin::Created() {
     OnReply(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &XwBeInviteWin::Show);
     OnReply(ProtocolId::E_TEAM_REFUSE_INVITE_251025, &XwBeInviteWin::OnTurnedDown);
-    OnReply(ProtocolId::E_TEAM_RECEIVE_INVITE_251021, &XwBeInviteWin::OnAccepted, &XwBeInviteWin::OnRefused);
+    OnReply(&XwBeInviteWin::OnAccepted, &XwBeInviteWin::OnRefused);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, 0);
 }
 void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
@@ -180,7 +180,7 @@ void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
                                                                                : "")
             .Yes("TEAM_AGREE", [this, id] { Accept(id); })
             .No("REFUSE", [id] {
-                HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_REFUSE_INVITE_251025, RefuseInviteCS{.teamId = id});
+                HttpMgr::HttpCmdWaitingRequest(RefuseInviteCS{.teamId = id});
             });
     });
 }
@@ -191,7 +191,7 @@ void XwBeInviteWin::Remove(int teamId) {
 void XwBeInviteWin::OnTurnedDown(const RefuseInviteSC& refused) { Remove(refused.teamId); }
 void XwBeInviteWin::Accept(int teamId) {
     m_accepted = teamId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_RECEIVE_INVITE_251021, TeamAcceptInvitedCS{.id = teamId});
+    HttpMgr::HttpCmdWaitingRequest(TeamAcceptInvitedCS{.id = teamId});
 }
 void XwBeInviteWin::OnAccepted(const TeamAcceptInvitedSC& accepted) {
     CloseWindow();
@@ -220,7 +220,7 @@ void XwApplyForWin::Show(const TeamApplyListSC& list) {
     ItemGrid->Fill<XwTeamRow>("Windows/TeamRow", list.players, [this](XwTeamRow& row, const TeamPlayer& player) {
         const int id = player.id;
         row.Show(player, GetPower(player)).Yes("TEAM_AGREE", [this, id] { Agree(id); }).No("REFUSE", [id] {
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_REFUSE_APPLY_251026, RefuseApplyCS{.id = id});
+            HttpMgr::HttpCmdWaitingRequest(RefuseApplyCS{.id = id});
         });
     });
 }
@@ -231,7 +231,7 @@ void XwApplyForWin::Remove(int playerId) {
 }
 void XwApplyForWin::Agree(int playerId) {
     m_agreed = playerId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLY_AGREEN_251016, AgreeApplyCS{.id = playerId});
+    HttpMgr::HttpCmdWaitingRequest(AgreeApplyCS{.id = playerId});
 }
 void XwApplyForWin::OnRefused(const ErrSC& error) {
     XwPopupWindow::ShowPopupWindow(error.msg);

@@ -36,10 +36,10 @@ void XwTreasure::CloseWindow() { Destroy(GetObject()); }
 
 void XwTreasure::Created() {
     OnReply(ProtocolId::E_TREASURE_MSG_252050, &XwTreasure::Show);
-    OnReply(ProtocolId::E_TREASURE_MSG_252051, &XwTreasure::OnPlace);
-    OnReply(ProtocolId::E_TREASURE_MSG_252052, &XwTreasure::OnGivenUp);
+    OnReply(&XwTreasure::OnPlace);
+    OnReply(&XwTreasure::OnGivenUp);
     OnReply(ProtocolId::E_TREASURE_MSG_252053, &XwTreasure::GoQuickly);
-    OnReply(ProtocolId::E_TREASURE_MSG_252057, &XwTreasure::OnBoxOpened);
+    OnReply(&XwTreasure::OnBoxOpened);
     OnReply(ProtocolId::E_TREASURE_MSG_252058, &XwTreasure::Show);
     Ask();
     if (const XwLocalItemDrop* finds = XwItemDataMgr::GetDropInfo(IN_THE_GROUND))
@@ -97,7 +97,7 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
 void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
     if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = m_bean});
+    HttpMgr::HttpCmdWaitingRequest(UseTreasureInfoCS{.itemId = m_bean});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
     Hunt().useTreasureInfoSC = place;
@@ -160,6 +160,5 @@ void XwTreasure::OnBoxOpened(const TreasureRewardBoxSC& box) {
 void XwTreasure::OnUpgrade() { Upgrade(false); }
 void XwTreasure::OnUpgradeAll() { Upgrade(true); }
 void XwTreasure::Upgrade(bool all) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252058,
-                                   TreasureUpgradeCS{.itemId = m_bean, .isOneKey = all});
+    HttpMgr::HttpCmdWaitingRequest(TreasureUpgradeCS{.itemId = m_bean, .isOneKey = all});
 }

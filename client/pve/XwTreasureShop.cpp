@@ -43,8 +43,7 @@ void Shop::Ask(int itemId) {
 }
 void Shop::Buy(int amount) {
     m_amount = amount;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252056,
-                                   TreasureShopCS{.itemId = m_itemId, .itemNum = amount});
+    HttpMgr::HttpCmdWaitingRequest(TreasureShopCS{.itemId = m_itemId, .itemNum = amount});
 }
 void Shop::OnBought() {
     std::ranges::find(m_items, m_itemId, &ShopItem::itemId)->num -= m_amount;

@@ -69,8 +69,7 @@ FIGHT(E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .feelsW
       .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
       .report =
           [](XwBattleEntityManager&, bool won) {
-              HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
-                                             DogzTrialEndBattleCS{.isWin = won});
+              HttpMgr::HttpCmdWaitingRequest(DogzTrialEndBattleCS{.isWin = won});
           },
       .listen =
           [](XwBattleUICtrl& screen) {
@@ -91,7 +90,6 @@ void XwInstanceItem::GoBattle(const XwLocalEnemyInfo& enemy) {
 
 static void ReportTreasure(XwBattleEntityManager&, bool won) {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_TREASURE_MSG_252055,
         TreasureFightResultCS{.isWin = won,
                               .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
                               .playerInfoVerify = GetVerify()});
@@ -121,14 +119,12 @@ void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
 
 REPLIES(pve_fights) {
     OnReply(
-        ProtocolId::E_CHAMPION_BATTLE_START_2502,
         [](const EnterChampionBattleSC& reply) {
             Data::m_battleRewardList = reply.reward;
             XwBattleManager::Agreed(ProtocolId::E_CHAMPION_BATTLE_START_2502);
         },
         &XwBattleManager::Refused);
     OnReply(
-        ProtocolId::E_DUP_BATTLE_251033,
         [](const DoubleZoneChallengeSC& reply) {
             XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
             const auto& battle = XwBattleManager::m_self;

@@ -21,9 +21,9 @@ void Chat::Create(bool isInRoom) {
 }
 void Chat::Created() {
     m_self = this;
-    OnReply(E_COMBATPLATFORM_GET_CHAT_3000030, &Chat::OnLines);
+    OnReply(&Chat::OnLines);
     OnReply(E_COMBATPLATFORM_CHAT_TALK_3000031, &Chat::OnSaid);
-    HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListCS{});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingGetChatListCS{});
 }
 
 void Chat::OnLines(const PVPRingGetChatListSC& list) {
@@ -47,8 +47,7 @@ void Chat::Show() {
 void Chat::OnSend() {
     if (m_input->GetText().find_first_not_of(' ') == std::string::npos)
         return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
-    HttpMgr::HttpComabatPlatformWaitingRequest(E_COMBATPLATFORM_CHAT_TALK_3000031,
-                                               PVPRingTalkCS{.content = m_input->GetText(), .type = m_shown});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_input->GetText(), .type = m_shown});
 }
 void Chat::OnSaid() { m_input->SetText(""); }
 void Chat::OnClose() { Destroy(GetObject()); }

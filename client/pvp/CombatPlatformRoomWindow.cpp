@@ -32,12 +32,12 @@ void Room::Create(const PVPRing& ring, const std::string& code, bool isJoin) {
 void Room::Created() {
     m_isRoom = true;
     XwMatchRoom::Created();
-    OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Room::OnUpdate);
+    OnReply(&Room::OnUpdate);
     OnReply(
         E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::OnRefused);
     OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
-    OnReply(E_COMBATPLATFORM_GET_CHAT_3000030, &Room::OnSaid);
+    OnReply(&Room::OnSaid);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);
 }
 void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(E_COMBATPLATFORM_HEARTBEAT_3000010, 0); }

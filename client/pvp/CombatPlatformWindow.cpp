@@ -23,11 +23,11 @@ void Hall::CreateCombatPlatformHallWin() {
 }
 
 void Hall::Created() {
-    OnReply(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, &Hall::OnRooms);
-    OnReply(E_COMBATPLATFORM_UPDATE_PLATFORM_3000024, &Hall::OnUpdate);
-    OnReply(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, &Hall::OnCreated);
-    OnReply(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, &Hall::OnJoined);
-    OnReply(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, &Hall::OnFound);
+    OnReply(&Hall::OnRooms);
+    OnReply(&Hall::OnUpdate);
+    OnReply(&Hall::OnCreated);
+    OnReply(&Hall::OnJoined);
+    OnReply(&Hall::OnFound);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Hall::OnSessionOut, &Hall::OnSessionOut);
     InvokeReal(&Hall::KeepAlive, HEARTBEAT, HEARTBEAT);
     OnClickRefresh();

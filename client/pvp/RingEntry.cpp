@@ -81,8 +81,7 @@ void RingEntry::GetCombatPlatformServerIsOk() {
 }
 
 void RingEntry::JoinHouseCallBack(int ringId, const std::string& password) {
-    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_JOIN_PLATFORM_3000023,
-                                               PVPRingJoinCS{.ringId = ringId, .password = password});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingJoinCS{.ringId = ringId, .password = password});
 }
 
 void RingEntry::ShowJoinHouseResult(const PVPRingJoinSC& data) {

@@ -66,7 +66,7 @@ void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 // ---- The raid
 
 void XwActivityMgr::InitDateHttp() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, GetQuadrelRaidInfoSC{});
+    HttpMgr::HttpCmdRequest(GetQuadrelRaidInfoSC{});
 }
 
 static int GetAllowed(int XwLocalVipPrivilegeData::*times) {

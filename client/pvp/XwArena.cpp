@@ -35,11 +35,11 @@ static const std::string& GetStored() {
 
 void XwArena::Created() {
     m_self = this;
-    OnReply(E_RECHARGE_ARENAS_MSG_1601, &XwArena::OnInfo);
-    OnReply(E_RECHARGE_ARENAS_MSG_1602, &XwArena::OnRivals);
+    OnReply(&XwArena::OnInfo);
+    OnReply(&XwArena::OnRivals);
     OnReply(E_RECHARGE_ARENAS_MSG_1604, &XwArena::OnFightOver);
     OnReply(E_RECHARGE_ARENAS_MSG_1611, &XwArena::OnReset);
-    OnReply(E_GET_FORMATIONS_1501, &XwArena::OnFormations);
+    OnReply(&XwArena::OnFormations);
     SetActive(m_chartBtn, !XwAppManager::IsApCheck());
     SetActive(m_shopBtn, !XwAppManager::IsApCheck());
     SetCurFormation(GetStored());
@@ -160,8 +160,7 @@ void XwArena::ChangeFormationByHand() {
     for (size_t i = 0; i < PLACES; ++i)
         formation += (i ? "," : "") + std::to_string(i < items.size() ? items[i]->GetCard()->id : 0);
     if (formation == GetStored()) return;
-    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
-                            UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_PVP, .info = formation}}},
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_PVP, .info = formation}}},
                             true);
 }
 void XwArena::OnClickPvpChanges() {

@@ -23,7 +23,7 @@ static const XwUISystem::Gate s_gate("XwArenaChart", [] {
 });
 
 void XwArenaChart::Created() {
-    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, &XwArenaChart::OnRankings);
+    OnReply(&XwArenaChart::OnRankings);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, 0);
 }
 void XwArenaChart::OnRankings(const RankingsSC& reply) {

@@ -7,7 +7,7 @@
 XW_UI_MANAGER(XwArenaMgr)
 
 XwArenaMgr::XwArenaMgr() : XwBaseUIMgr("XwArena") {
-    OnReply(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, &XwArenaMgr::OnInfo, QUIET);
+    OnReply(&XwArenaMgr::OnInfo, QUIET);
 }
 void XwArenaMgr::OnInfo(const ArenaInfoSC& info) { m_ArenaData = {info.arenaScore, info.arenaLevel}; }
 

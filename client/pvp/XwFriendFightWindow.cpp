@@ -37,13 +37,11 @@ void Window::Created() {
     Messenger::AddListener(XwMacro::CST_FRIEND_FIGHT_UPDATE, this, &Window::ShowInvitations);
     OnReply(E_GET_RING_LIST_INFO_5250, &Window::OnRings);
     OnReply(E_RING_UPDATE_5258, &Window::OnUpdate);
-    OnReply(E_SRARCH_RING_5256, &Window::OnFound);
-    OnReply(E_CREATE_RING_5252, &Window::OnMade);
-    OnReply(E_RING_PLAYER_ENTER_5257, &Window::OnEntered);
-    OnReply(E_CHALLENGE_RING_5254,
-            [](const ChallengeRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
-    OnReply(E_QUICK_ENTER_RING_5255,
-            [](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
+    OnReply(&Window::OnFound);
+    OnReply(&Window::OnMade);
+    OnReply(&Window::OnEntered);
+    OnReply([](const ChallengeRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
+    OnReply([](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
     m_shield->SetValue(Mgr::IsShielded());
     ShowInvitations();
     InvokeReal(&Window::CountDown, 1, 1);
@@ -133,7 +131,7 @@ void XwFriendFightItem::SetAnswers(const char* yes, Press onYes, const char* no,
 
 void Window::AskRings(int page) {
     m_page = std::clamp(page, 1, std::max(1, m_totalPage));
-    HttpMgr::HttpCmdWaitingRequest(E_GET_RING_LIST_INFO_5250, RingListInfoCS{.page = m_page});
+    HttpMgr::HttpCmdWaitingRequest(RingListInfoCS{.page = m_page});
 }
 void Window::OnRings(const RingListInfoSC& list) {
     m_rings = list.rings;
@@ -175,7 +173,6 @@ void Window::ShowRings() {
 
 void Window::Enter(int ringId, const std::string& password) {
     HttpMgr::HttpCmdWaitingRequest(
-        E_CHALLENGE_RING_5254,
         ChallengeRingCS{
             .ringId = ringId, .password = password, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
@@ -189,8 +186,7 @@ void Window::OnClickCreate() {
     static constexpr int HIGHEST = 100;
     CombatPlatformCreateHouse::Create(
         {.last = HIGHEST, .lastLabel = "RING_MOST_LEVEL"}, [](const CombatPlatformCreateHouse::Settings& room) {
-            HttpMgr::HttpCmdWaitingRequest(E_CREATE_RING_5252,
-                                           SetupRingCS{.levelLimitMin = std::min(room.least, HIGHEST),
+            HttpMgr::HttpCmdWaitingRequest(SetupRingCS{.levelLimitMin = std::min(room.least, HIGHEST),
                                                        .levelLimitMax = std::min(room.last, HIGHEST),
                                                        .password = room.code,
                                                        .ringName = room.name});
@@ -204,7 +200,7 @@ void Window::OnClickSearch() {
     static Ref<XwInputWindow> s_window;
     s_window = XwInputWindow::Create({.title = Text("RING_NUMBER"), .limit = 9}, [](const std::string& number) {
         s_window->CloseWindow();
-        HttpMgr::HttpCmdWaitingRequest(E_SRARCH_RING_5256, SearchRingCS{.ringId = XwUtils::ParseInt(number)});
+        HttpMgr::HttpCmdWaitingRequest(SearchRingCS{.ringId = XwUtils::ParseInt(number)});
     });
 }
 void Window::OnFound(const SearchRingSC& found) {
@@ -213,6 +209,5 @@ void Window::OnFound(const SearchRingSC& found) {
 }
 void Window::OnClickAny() {
     if (m_rings.empty()) return XwPopupWindow::ShowPopupWindow(Text("NO_RING_ITEM"));
-    HttpMgr::HttpCmdWaitingRequest(E_QUICK_ENTER_RING_5255,
-                                   QuickJoinRingCS{.playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    HttpMgr::HttpCmdWaitingRequest(QuickJoinRingCS{.playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }

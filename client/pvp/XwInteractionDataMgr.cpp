@@ -20,7 +20,7 @@ using enum ProtocolId;
 Mgr::XwInteractionDataMgr() {
     OnReply(
         E_FRIEND_FIGHT_5230, [] {}, &Mgr::OnRefused);
-    OnReply(E_FRIEND_FIGHT_STATES_5231, &Mgr::OnStates);
+    OnReply(&Mgr::OnStates);
     OnReply(E_SHIELD_INVITE_5233, &Mgr::OnShield);
 }
 
@@ -29,7 +29,6 @@ void Mgr::SendSeeTargetInfoMessage(int playerId, int, int serverId) { PlayerInfo
 void Mgr::SendFriendFightMessage(int playerId) {
     Instance->m_isRequest = true;
     HttpMgr::HttpCmdWaitingRequest(
-        E_FRIEND_FIGHT_5230,
         FriendFightCS{.targetId = playerId, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void Mgr::OnRefused(const ErrSC& error) {
@@ -39,7 +38,6 @@ void Mgr::OnRefused(const ErrSC& error) {
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
     const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
     HttpMgr::HttpCmdWaitingRequest(
-        E_FRIEND_FIGHT_REPLY_5232,
         FriendFightReplyCS{
             .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
 }
@@ -90,5 +88,5 @@ void Mgr::ClearData() {
 void Mgr::OnShield(const FriendFightShieldSC& shield) { m_isShielded = shield.shield; }
 void Mgr::SetShielded(bool on) {
     Instance->m_isShielded = on;
-    HttpMgr::HttpCmdWaitingRequest(E_SHIELD_INVITE_5233, FriendFightShieldCS{.shield = on});
+    HttpMgr::HttpCmdWaitingRequest(FriendFightShieldCS{.shield = on});
 }

@@ -66,7 +66,6 @@ void Window::OnConfirm() {
     for (const int move : chosen) ids += (ids.empty() ? "" : ",") + std::to_string(move);
     XwCommon::Ask(Text("ACTIVITY_TITLE_899"), {this, [this, ids] {
                                                    HttpMgr::HttpCmdWaitingRequest(
-                                                       ProtocolId::E_JDLS_PVP_251129,
                                                        SelectCardSkillCS{.cardId = m_card.id, .skills = ids});
                                                    OnClose();
                                                }});

@@ -52,10 +52,10 @@ void Window::CreatWindow() {
 void Window::Created() {
     XwMatchRoom::Created();
     OnReply(E_JDLS_PVP_251124, &Window::ShowRun);  // the player's data are up to date by now
-    OnReply(E_JDLS_PVP_251126, &Window::OnCandidates);
-    OnReply(E_JDLS_PVP_251128, &Window::OnPicked);
-    OnReply(E_JDLS_PVP_251129, &Window::OnMoves);
-    OnReply(E_JDLS_PVP_251131, &Window::OnReward);
+    OnReply(&Window::OnCandidates);
+    OnReply(&Window::OnPicked);
+    OnReply(&Window::OnMoves);
+    OnReply(&Window::OnReward);
     OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
     ShowRun();
@@ -101,8 +101,7 @@ void Window::ShowCandidates() {
                                      });
 }
 void Window::Pick(int candidate) {
-    HttpMgr::HttpCmdWaitingRequest(E_JDLS_PVP_251128,
-                                   SelectCardCS{.groupId = int(GetRun().cards.size()), .cardIndex = candidate});
+    HttpMgr::HttpCmdWaitingRequest(SelectCardCS{.groupId = int(GetRun().cards.size()), .cardIndex = candidate});
 }
 void Window::OnPicked(const SelectCardSC& picked) {
     GetRun().cards = picked.card;
@@ -115,7 +114,7 @@ void Window::OnClickRedraw() {
                        if (!XwMoney::OpenRechargeDiamond(price)) return;
                        ++GetRun().refreshNum;
                        HttpMgr::HttpCmdWaitingRequest(
-                           E_JDLS_PVP_251127, RefreshRandomCardListInfoCS{.groupId = int(GetRun().cards.size())});
+                           RefreshRandomCardListInfoCS{.groupId = int(GetRun().cards.size())});
                    }});
 }
 

@@ -22,12 +22,12 @@ void XwMatchWindow::Created() {
          {E_REAL_PVP_MATCH_1901, E_ROAD_MUSEUM_MATCH_1722, E_JDLS_PVP_251130, E_TEAM_PVP_MATCH_251051})
         OnReply(
             request, [] {}, &XwMatchWindow::OnRefused);
-    OnReply(E_REAL_PVP_MATCH_RESULT_1902, &XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
-    OnReply(E_REAL_PVP_CANCEL_MATCH_1903, &XwMatchWindow::OnCancelled);
+    OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
+    OnReply(&XwMatchWindow::OnCancelled);
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin);
-    OnFightMessage(E_REAL_PVP_TEAMS_INFO_10011, &XwMatchWindow::OnTeams);
+    OnFightMessage(&XwMatchWindow::OnTeams);
     OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
-    OnFightMessage(E_REAL_PVP_OFFLINE_10022, &XwMatchWindow::OnOffline);
+    OnFightMessage(&XwMatchWindow::OnOffline);
     OnFightMessage(E_TCL_LC_ERROR_444444, &XwMatchWindow::OnConnectionLost);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
 }

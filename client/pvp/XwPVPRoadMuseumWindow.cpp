@@ -28,8 +28,8 @@ void XwPVPRoadMuseumWindow::Open(int yard) {
 
 void XwPVPRoadMuseumWindow::Created() {
     m_Gyminfo = Mgr::Instance->m_GymInfo;
-    OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwPVPRoadMuseumWindow::OnInfo);
-    OnReply(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, &XwPVPRoadMuseumWindow::OnRanking);
+    OnReply(&XwPVPRoadMuseumWindow::OnInfo);
+    OnReply(&XwPVPRoadMuseumWindow::OnRanking);
     Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, &XwPVPRoadMuseumWindow::SaveTeam);
     InvokeReal(&XwPVPRoadMuseumWindow::CountDown, 1, 1);
 }
@@ -60,7 +60,7 @@ void XwPVPRoadMuseumWindow::CountDown() {
         ++m_sinceRanking < m_Gyminfo.refreshRankingsInterval)
         return;
     m_sinceRanking = 0;
-    HttpMgr::HttpCmdRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});
+    HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = m_CurrentShowId});
 }
 
 static std::string InHours(const char* key, int seconds) {
@@ -92,7 +92,7 @@ void XwPVPRoadMuseumWindow::ShowChoice(int index) {
                                    [](PropertyItem& item, int element) { item.Init(element); });
     ShowContest();
     for (const auto& place : m_ShowList) place->Clear();
-    HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = m_CurrentShowId});
+    HttpMgr::HttpCmdWaitingRequest(GymRankingsCS{.gymId = m_CurrentShowId});
 }
 
 // Where nobody stands yet, the yard's regulars do.
@@ -123,7 +123,6 @@ void XwPVPRoadMuseumWindow::OnFormation() {
 }
 void XwPVPRoadMuseumWindow::SaveTeam(const std::string& team) {
     HttpMgr::HttpCmdRequest(
-        E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_ROAD_MUSEUM_PVP, .info = team}}}, true);
 }
 void XwPVPRoadMuseumWindow::OnClickJoinBattle() {

@@ -29,7 +29,7 @@ void XwPeakPvpWindow::CreatWindow() {
 
 void XwPeakPvpWindow::Created() {
     XwMatchRoom::Created();
-    OnReply(E_REAL_PVP_PEAK_1923, &XwPeakPvpWindow::OnInfo);
+    OnReply(&XwPeakPvpWindow::OnInfo);
     OnReply(E_GET_FORMATIONS_1501, &XwPeakPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
@@ -81,7 +81,6 @@ void XwPeakPvpWindow::Save(const Places& places) {
     std::string info;
     for (const int64_t id : places) info += (info.empty() ? "" : ",") + std::to_string(id);
     HttpMgr::HttpCmdRequest(
-        E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
 }
 

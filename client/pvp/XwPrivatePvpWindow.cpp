@@ -22,7 +22,7 @@ void XwPrivatePvpWindow::Create(const FriendFightMsg& fight) {
 void XwPrivatePvpWindow::Created() {
     m_isRoom = true;
     XwRealPvpWindow::Created();
-    OnReply(ProtocolId::E_FRIEND_FIGHT_STATES_5231, &XwPrivatePvpWindow::OnStates);
+    OnReply(&XwPrivatePvpWindow::OnStates);
     for (const auto& times : {m_openTimes, m_leftTimes}) SetActive(times->GetObject(), false);
 }
 

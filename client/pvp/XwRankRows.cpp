@@ -76,8 +76,7 @@ void XwRankRow::OfferLike(int board) {
 }
 void XwRankRow::OnClickLike() {
     m_isLiked = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
-                                   FallInLoveWithCS{.playerId = m_shown.pinfo->id, .rankType = m_board});
+    HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = m_shown.pinfo->id, .rankType = m_board});
 }
 void XwRankRow::OnLiked(const RspMsgCntx& reply) {
     if (!std::exchange(m_isLiked, false)) return;

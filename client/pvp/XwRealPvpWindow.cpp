@@ -20,7 +20,7 @@ void XwRealPvpWindow::Create() {
 
 void XwRealPvpWindow::Created() {
     XwMatchRoom::Created();
-    OnReply(E_REAL_PVP_GET_INFO_1911, &XwRealPvpWindow::OnInfo);
+    OnReply(&XwRealPvpWindow::OnInfo);
     OnReply(E_GET_FORMATIONS_1501, &XwRealPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::CAST_GOGAME_FORMATION, this, &XwRealPvpWindow::SaveTeam);
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
@@ -53,8 +53,7 @@ void XwRealPvpWindow::OnClickTeam() {
                                 Formationtype::FORMATION_PVP2);
 }
 void XwRealPvpWindow::SaveTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
-                            UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_REAL_PVP, .info = team}}},
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_REAL_PVP, .info = team}}},
                             true);
 }
 

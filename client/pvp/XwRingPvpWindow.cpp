@@ -26,9 +26,9 @@ void Room::Create(int ringId, const std::string& name, const PVPPlayer* opponent
 void Room::Created() {
     m_isRoom = true;
     XwRealPvpWindow::Created();
-    OnReply(E_RING_PLAYER_ENTER_5257, &Room::OnEntered);
-    OnReply(E_QUIT_RING_5253, &Room::OnLeft);
-    OnReply(E_RING_READY_STATUS_5259, &Room::OnStatus);
+    OnReply(&Room::OnEntered);
+    OnReply(&Room::OnLeft);
+    OnReply(&Room::OnStatus);
     OnReply(
         E_RING_READY_5260, [] {}, &Room::OnRefused);
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
@@ -80,8 +80,7 @@ void Room::OnStatus(const RingFightReadyStatus& status) {
 // ---- The fight
 
 void Room::SendReady(bool isReady) {
-    HttpMgr::HttpCmdWaitingRequest(E_RING_READY_5260,
-                                   ReadyToRingCS{.ringId = m_ringId, .ready = isReady, .updateFormaiton = isReady});
+    HttpMgr::HttpCmdWaitingRequest(ReadyToRingCS{.ringId = m_ringId, .ready = isReady, .updateFormaiton = isReady});
 }
 void Room::OnClickStartMatch() {
     if (XwTeamsData::GetRealPvpTeamCardList().empty()) return XwPopupWindow::ShowPopupWindow(Text("PVP_NO_TEAM"));

@@ -9,7 +9,6 @@
 XW_COMPONENT(XwRoadMuseumChartWindow)
 
 using Mgr = XwPVPRoadMuseumDataMgr;
-using enum ProtocolId;
 
 void XwRoadMuseumChartWindow::Create(int yard) {
     const Ref<Object> window = Make("Windows/RoadMuseumChartWindow");
@@ -17,7 +16,7 @@ void XwRoadMuseumChartWindow::Create(int yard) {
         window->GetBelow<XwRoadMuseumChartWindow>()->SetChoices(Mgr::GetNames(), yard);
 }
 void XwRoadMuseumChartWindow::Created() {
-    OnReply(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, &XwRoadMuseumChartWindow::OnRanking, QUIET);
+    OnReply(&XwRoadMuseumChartWindow::OnRanking, QUIET);
     m_ranking->onRow = Callback<const RankingsItem&>(this, [this](const RankingsItem& row) { m_chosen->Show(row); });
 }
 
@@ -26,7 +25,7 @@ int XwRoadMuseumChartWindow::GetYard() const { return Mgr::m_data->m_RoadMuseum[
 void XwRoadMuseumChartWindow::ShowChoice(int) {
     const auto& known = Mgr::Instance->m_AllRankingDict;
     if (const auto ranking = known.find(GetYard()); ranking != known.end()) OnRanking(ranking->second);
-    else HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, GymRankingsCS{.gymId = GetYard()});
+    else HttpMgr::HttpCmdWaitingRequest(GymRankingsCS{.gymId = GetYard()});
 }
 void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != GetYard()) return;

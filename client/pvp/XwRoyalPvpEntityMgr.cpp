@@ -58,7 +58,7 @@ void Mgr::Destroyed() {
 
 void Mgr::GetReady() {
     OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; });
-    OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &Mgr::OnActions);
+    OnFightMessage(&Mgr::OnActions);
     TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
 }
 

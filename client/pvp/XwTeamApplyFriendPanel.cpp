@@ -30,7 +30,7 @@ void XwUIInviteFriendItem::Show(const Team2PInviteInfo& info) {
 }
 void XwUIInviteFriendItem::OnClickInvite() {
     m_isAsked = true;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = m_playerId}, true);
+    HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = m_playerId}, true);
 }
 void XwUIInviteFriendItem::OnInvited() {
     if (!std::exchange(m_isAsked, false)) return;

@@ -24,11 +24,11 @@ using Action = XwBattleActionType;
 void Mgr::Created() {
     constexpr float SOON = 0.5f;  // the other one's decisions come with the next answer
     XwTeamPvpEntityMgr::Created();
-    OnReply(ProtocolId::E_DUP_BATTLE_FINISH_251034, &Mgr::OnResult, &Mgr::OnRefused);
+    OnReply(&Mgr::OnResult, &Mgr::OnRefused);
     m_isShared = Data::m_currInstanceInfo.m_seed != 0;
     if (!m_isShared) return;
-    OnReply(ProtocolId::E_DUP_BATTLE_251037, &Mgr::OnBroadcast, &Mgr::GoOnAlone);
-    OnReply(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &Mgr::OnMate);
+    OnReply(&Mgr::OnBroadcast, &Mgr::GoOnAlone);
+    OnReply(&Mgr::OnMate);
     InvokeReal(&Mgr::Listen, SOON, SOON);
 }
 // The way on opens with the end of the scene, however it has come.
@@ -119,7 +119,6 @@ void Mgr::Send(const PVPActionCS& decision) {
     for (const PVPAction& action : all.actions)
         if (own != CAPTAIN || action.actionBattleIndex != OTHER)
             HttpMgr::HttpCmdWaitingRequest(
-                ProtocolId::E_DUP_BATTLE_251037,
                 DoubleZoneBroadcastCS{.battbleIndex = action.actionBattleIndex, .msg = Write(action)});
 }
 void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
@@ -135,8 +134,7 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
 // Without a decision he takes no more part.
 void Mgr::Leave(int attempt) {
     if (Data::m_currInstanceInfo.m_seed != 0)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_BATTLE_251037,
-                                DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
+        HttpMgr::HttpCmdRequest(DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
     XwTeamPvpEntityMgr::Leave(attempt);
 }
 
@@ -155,7 +153,7 @@ void Mgr::OnMate(const TeamOfflineSC& mate) {
 void Mgr::Listen() {
     constexpr int LONGER_THAN_ONE_THINKS = 32;
     if (m_sent && ++m_asked == LONGER_THAN_ONE_THINKS) XwPopupWindow::ShowPopupWindow(Text("MATE_IS_SILENT"));
-    if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(ProtocolId::E_HEART_BEAT_1000, HeartBeatCS{});
+    if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(HeartBeatCS{});
 }
 
 void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
@@ -182,8 +180,7 @@ void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
 // ---- The end
 
 void Mgr::AskForResult(bool lost) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DUP_BATTLE_FINISH_251034,
-                                   DoubleZoneChallengeFinishCS{.id = Data::m_currInstanceInfo.m_id, .win = !lost});
+    HttpMgr::HttpCmdWaitingRequest(DoubleZoneChallengeFinishCS{.id = Data::m_currInstanceInfo.m_id, .win = !lost});
 }
 void Mgr::OnResult(const DoubleZoneChallengeFinishSC& result) {
     m_isWon = result.win;

@@ -5,15 +5,14 @@
 
 XW_COMPONENT(XwTeamPvpRankPanel)
 
-using enum ProtocolId;
 
 void XwTeamPvpRankPanel::Created() {
-    OnReply(E_DOUBLE_BATTLE_251061, &XwTeamPvpRankPanel::OnBoard);
+    OnReply(&XwTeamPvpRankPanel::OnBoard);
     SendRankType(E_CURR_SERVER);
 }
 void XwTeamPvpRankPanel::SendRankType(RankType type) {
     m_rankType = type;
-    HttpMgr::HttpCmdWaitingRequest(E_DOUBLE_BATTLE_251061, RankInfoCS{.type = type});
+    HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type});
 }
 void XwTeamPvpRankPanel::ShowOnly(RankType type) {
     for (const auto& tab : m_tabs) SetActive(tab->GetObject(), false);

@@ -44,14 +44,14 @@ void Window::Created() {
     m_self = this;
     XwMatchWindow::Created();
     m_presentTime = 2;
-    OnReply(E_TEAM_PVP_SEND_INVITE_LIST_251042, &Window::OnInviteList);
-    OnReply(E_TEAM_PVP_JOIN_SUCC_251044, &Window::OnJoin);
+    OnReply(&Window::OnInviteList);
+    OnReply(&Window::OnJoin);
     OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::Close, &Window::Close);
-    OnReply(E_TEAM_PVP_KICK_251046, &Window::OnKick);
-    OnReply(E_TEAM_PVP_PREPARE_251047, &Window::OnReady);
+    OnReply(&Window::OnKick);
+    OnReply(&Window::OnReady);
     OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
-    OnReply(E_TEAM_PVP_UPDATE_FORMATION_251052, &Window::OnFormation);
-    OnReply(E_GET_FORMATIONS_1501, &Window::OnOwnFormation);
+    OnReply(&Window::OnFormation);
+    OnReply(&Window::OnOwnFormation);
     Messenger::AddListener(XwMacro::CAST_TEAM_PVP_FORMATION, this, &Window::SaveTeam);
     FightOver();
 }
@@ -119,7 +119,7 @@ void Window::OnClickAdjust() {
                                 Formationtype::FORMATION_PVP_TEAM_PVP);
 }
 void Window::SaveTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}},
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}},
                             true);
 }
 void Window::OnOwnFormation(const GetFormationsSC& teams) {
@@ -140,11 +140,11 @@ void Window::OnInviteList(const Team2PInviteListSC& list) {
 }
 void Window::OnClickKick() {
     if (m_isMateReady) return Say("TEAM_PVP16");
-    HttpMgr::HttpCmdRequest(E_TEAM_PVP_KICK_251046, Team2PKickOffCS{.id = m_mate.id}, true);
+    HttpMgr::HttpCmdRequest(Team2PKickOffCS{.id = m_mate.id}, true);
 }
 void Window::OnClickPrepare() {
     if (m_mate.formation.empty()) return Say("TEAM_PVP18");
-    HttpMgr::HttpCmdRequest(E_TEAM_PVP_PREPARE_251047, Team2PReadyCS{.ready = !m_isMateReady}, true);
+    HttpMgr::HttpCmdRequest(Team2PReadyCS{.ready = !m_isMateReady}, true);
 }
 void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
 
@@ -157,7 +157,7 @@ void Window::OnClickMatch() {
     if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP10");
     if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP11");
     BeginSearch();  // somebody may be found before the answer is here
-    HttpMgr::HttpCmdRequest(E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
+    HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
 }
 void Window::BeginSearch() {  // the other one hears of it from the server
     if (!IsSearching()) StartSearch();

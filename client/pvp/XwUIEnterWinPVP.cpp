@@ -38,13 +38,13 @@ static void GoToLast() {
 
 void XwUIEnterWinPVP::Created() {
     m_Instance = this;
-    OnReply(E_RECHARGE_ARENAS_MSG_1601, &XwUIEnterWinPVP::OnArena);
-    OnReply(E_REAL_PVP_GET_INFO_1911, &XwUIEnterWinPVP::OnReal);
-    OnReply(E_REAL_PVP_GET_ROYAL_INFO_1921, &XwUIEnterWinPVP::OnRoyal);
-    OnReply(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, &XwUIEnterWinPVP::OnLastStanding);
-    OnReply(E_JDLS_PVP_251124, &XwUIEnterWinPVP::OnBalance);
-    OnReply(E_LOGIN_COMBATPLATFORM_SERVER_3000000, &XwUIEnterWinPVP::OnRingLogin);
-    OnReply(E_COMBATPLATFORM_SERVER_READY_3000001, &XwUIEnterWinPVP::OnRingsReady);
+    OnReply(&XwUIEnterWinPVP::OnArena);
+    OnReply(&XwUIEnterWinPVP::OnReal);
+    OnReply(&XwUIEnterWinPVP::OnRoyal);
+    OnReply(&XwUIEnterWinPVP::OnLastStanding);
+    OnReply(&XwUIEnterWinPVP::OnBalance);
+    OnReply(&XwUIEnterWinPVP::OnRingLogin);
+    OnReply(&XwUIEnterWinPVP::OnRingsReady);
 
     std::vector<Mode> modes{{DZZX, Open::OPENUI_DZZX, "ACTIVITY_TITLE_220", "MODE_ARENA", "Npc_Host_1_full", "stones",
                              [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
@@ -99,8 +99,7 @@ bool XwUIEnterWinPVP::IsForRings() {
 void XwUIEnterWinPVP::LogInToRings() {
     if (HttpMgr::m_pvpRingServerInfo.url.empty())
         return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
-    HttpMgr::HttpComabatPlatformWaitingRequest(E_LOGIN_COMBATPLATFORM_SERVER_3000000,
-                                               PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token}, true);
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token}, true);
 }
 void XwUIEnterWinPVP::OnRingLogin(const PVPRingLoginSC& reply) {
     if (!IsForRings()) return;

@@ -17,7 +17,7 @@ void XwUIPVPAttributeGymsWindow::Create() {
                                 Make("Windows/PVPAttributeGymsWindows"));
 }
 void XwUIPVPAttributeGymsWindow::Created() {
-    OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwUIPVPAttributeGymsWindow::OnInfo);
+    OnReply(&XwUIPVPAttributeGymsWindow::OnInfo);
 }
 void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
 

@@ -29,10 +29,10 @@ static Formationtype GetFormation() {
 void XwUIRoyalPvpWindow::Created() {
     XwMatchWindow::Created();
     m_goneText = "OFFLINE_TIP";
-    OnReply(E_REAL_PVP_GET_ROYAL_INFO_1921, &XwUIRoyalPvpWindow::OnRoyal);
-    OnReply(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, &XwUIRoyalPvpWindow::OnLastStanding);
+    OnReply(&XwUIRoyalPvpWindow::OnRoyal);
+    OnReply(&XwUIRoyalPvpWindow::OnLastStanding);
     OnReply(E_GET_FORMATIONS_1501, &XwUIRoyalPvpWindow::ShowOwn);
-    OnReply(E_ROYAL_LIMIT_TIME_251048, &XwUIRoyalPvpWindow::OnTimeLimit);
+    OnReply(&XwUIRoyalPvpWindow::OnTimeLimit);
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
     m_MatchTimeLabel->SetText(Text("REAL_PVP_OPEN_TIME", v_IsSD ? XwRealPvpDataMgr::GetRoyalSDConfigTimeDay()
                                                                 : XwRealPvpDataMgr::GetRoyalConfigTimeDay()));
@@ -71,8 +71,7 @@ void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     constexpr int ROYAL = 6, LAST_STANDING = 9;  // as the server numbers line-ups
     std::string ids;
     for (size_t i = 0; i < PLACES; ++i) ids += (i ? "," : "") + std::to_string(i < team.size() ? team[i].v_CardID : 0);
-    HttpMgr::HttpCmdRequest(E_UPDATE_FORMATION_1502,
-                            UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
                             true);
 }
 

@@ -8,7 +8,7 @@ XW_COMPONENT(XwUIRoyalRank)
 void XwUIRoyalRank::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_INIT_VN_LIST, this, &XwUIRoyalRank::F_SetBattlePos);
     Messenger::AddListener(XwMacro::E_ROYAL_PLAYER_OFFLINE, this, &XwUIRoyalRank::OnOffline);
-    OnFightMessage(ProtocolId::E_REAL_PVP_RANKING_10031, &XwUIRoyalRank::F_SetRank);
+    OnFightMessage(&XwUIRoyalRank::F_SetRank);
 }
 
 void XwUIRoyalRank::F_SetBattlePos(XwBattlePlayerEntity& side, int posIndex) {

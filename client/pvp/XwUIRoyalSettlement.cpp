@@ -13,7 +13,7 @@ using enum ProtocolId;
 
 void XwUIRoyalSettlement::Created() {
     m_Instance = this;
-    OnReply(E_REAL_PVP_BATTLE_RESULT_1905, &XwUIRoyalSettlement::OnResult);
+    OnReply(&XwUIRoyalSettlement::OnResult);
 }
 
 // It travels with the next answer of the game server, so something is asked.

@@ -58,7 +58,7 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
         report.fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetSimuPvpCardList());
     }
     XwBattleEntityManager::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, report);
+    HttpMgr::HttpCmdWaitingRequest(report);
 }
 
 static void ShowArena(const EndChallengeSC& reply) {

@@ -15,20 +15,20 @@ static const Singletons::Fresh s_fresh(s_openBalanceBattle);
 
 // clang-format off
 REPLIES(pvp) {
-    OnReplyFirst(ProtocolId::E_REAL_PVP_MATCH_RESULT_1902, [](const PVPMatchResultSC& match) {
+    OnReplyFirst([](const PVPMatchResultSC& match) {
         XwInstanceItem::m_matchSeed = match.randomSeed;
     }, QUIET);
-    OnReplyFirst(ProtocolId::E_REAL_PVP_GET_INFO_1911, [](PVPBattleSC info) {
+    OnReplyFirst([](PVPBattleSC info) {
         XwRealPvpDataMgr::Instance->m_infos = std::move(info);
     });
-    OnReplyFirst(ProtocolId::E_COMBATPLATFORM_GET_SERVERADD_5241, [](const PVPRingServerAddressSC& address) {
+    OnReplyFirst([](const PVPRingServerAddressSC& address) {
         HttpMgr::m_pvpRingServerInfo = address;
     }, QUIET);
 
-    OnReply(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1241, [](const GetQuadrelRaidInfoSC& raid) {
+    OnReply([](const GetQuadrelRaidInfoSC& raid) {
         XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1 = raid;
     });
-    OnReply(ProtocolId::E_JDLS_PVP_251124, [](const BalanceBattleInfoSC& reply) {
+    OnReply([](const BalanceBattleInfoSC& reply) {
         XwRealPvpDataMgr::Instance->m_jdlsData = reply.info ? *reply.info : BalanceBattleInfo();
         if (std::exchange(s_openBalanceBattle, false)) XwJdlsWindow::CreatWindow();
     });

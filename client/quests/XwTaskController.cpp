@@ -61,12 +61,12 @@ Self::XwTaskController() {
     OnReply(ProtocolId::E_REFRESH_REWARD_TASK_8008, [] {});
     OnReply(ProtocolId::E_FINISH_REWARD_TASK_8007, &XwLockScreenWindow::Hide);
     OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
-    OnReply(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, [](const GetTaskTotalAwardSC& reply) {
+    OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
         XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_01"));
     });
-    OnReply(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](const GetAchTotalAwardSC& reply) {
+    OnReply([](const GetAchTotalAwardSC& reply) {
         Instance->achCount = reply.achCount;
         Instance->achIndex = reply.achIndex;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
@@ -132,7 +132,7 @@ void Self::GetCardAward(const GetCardsSC& reply) {
 
 // ---- Requests
 
-void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_TASKLIST_8001, GetTaskListCS{}); }
+void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(GetTaskListCS{}); }
 
 void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
     const TaskData done = task;  // it may be one of the list
@@ -147,26 +147,25 @@ void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatu
     Instance->m_handedOver = creatures;
     CompleteTaskCS request{.id = done.id};
     request.usingIds.assign(creatures.begin(), creatures.end());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMPLETE_TASK_8002, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void Self::SendAcquireTaskMessage(int taskId, Callback<> accepted, bool acquire) {
     Instance->m_acquireCallback = std::move(accepted);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REQUIRE_TASK_8010,
-                                   AcquireTaskCS{.taskId = taskId, .acquire = acquire});
+    HttpMgr::HttpCmdWaitingRequest(AcquireTaskCS{.taskId = taskId, .acquire = acquire});
 }
 void Self::GetTaskAward() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, GetTaskTotalAwardCS{});
+    HttpMgr::HttpCmdWaitingRequest(GetTaskTotalAwardCS{});
 }
 void Self::GetAchAward() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_AWARD_TOTLALACH_8005, GetAchTotalAwardCS{});
+    HttpMgr::HttpCmdWaitingRequest(GetAchTotalAwardCS{});
 }
 void Self::SendRenounceOrAcceptTask(int index) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RENOUNCE_REWARD_TASK_8006, AcquireOptionalTaskCS{.index = index});
+    HttpMgr::HttpCmdWaitingRequest(AcquireOptionalTaskCS{.index = index});
 }
 void Self::CompleteRewardTask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0); }
 void Self::SendQuickFinishTask() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_QUICK_FINISH_TASK_8009, FastFinishOptionalTaskCS{});
+    HttpMgr::HttpCmdWaitingRequest(FastFinishOptionalTaskCS{});
 }
 
 // ---- Questions

@@ -2,7 +2,6 @@
 
 #include "DialogueMgr.h"
 #include "Errands.h"
-#include "ProtocolId.h"
 #include "XwTutorialDataMgr.h"
 #include "creature.h"
 #include "dispatch_tasks.h"
@@ -12,10 +11,9 @@
 
 REPLIES(quests) {
     OnReplyFirst(
-        ProtocolId::E_DIALOGUE_2017,
         [](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
-    OnReplyFirst(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603, &XwTutorialDataMgr::UpdateFinishedList, QUIET);
-    OnReply(ProtocolId::E_SEND_TASK_251144, [](const requestSendTaskInfoSC& reply) {
+    OnReplyFirst(&XwTutorialDataMgr::UpdateFinishedList, QUIET);
+    OnReply([](const requestSendTaskInfoSC& reply) {
         auto& away = Errands::Instance->m_sendCards;
         auto& ends = Errands::Instance->m_ends;
         away.clear(), ends.clear();

@@ -26,9 +26,9 @@ void Main::CreatWindow() {
 
 void Main::Created() {
     m_self = this;
-    OnReply(ProtocolId::E_SEND_TASK_251144, &Main::OnErrands);
+    OnReply(&Main::OnErrands);
     OnReply(ProtocolId::E_SEND_TASK_251145, &Main::Ask);
-    OnReply(ProtocolId::E_SEND_TASK_251147, &Main::OnReward);
+    OnReply(&Main::OnReward);
     OnReply(ProtocolId::E_SEND_TASK_251148, [] {});  // the new one comes with the next list
     Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK, this, &Main::OnTeam);
     Ask();
@@ -51,8 +51,7 @@ void Main::OnErrands(const requestSendTaskInfoSC& reply) {
 void Main::Choose(const SendTaskInfo& errand) {
     m_sendTaskinfo = errand;
     if (errand.state == BACK)
-        return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251147,
-                                              getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+        return HttpMgr::HttpCmdWaitingRequest(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     if (errand.state != OPEN) return OfferOther();
     if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_935"));
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
@@ -63,7 +62,7 @@ void Main::OnTeam(const std::string& team) {
     for (const std::string& id : SplitText(team, ","))
         if (XwUtils::ParseLong(id)) request.cardIdList.push_back(XwUtils::ParseLong(id));
     if (request.cardIdList.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_927"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251145, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Main::OnReward(const getSendTaskRewardSC& reply) {
     if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);
@@ -83,8 +82,7 @@ void Main::OfferOther() {
         XwCommon::Ask(Text("ACTIVITY_TITLE_1079", price), {this, &Main::AskForOther});
 }
 void Main::AskForOther() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251148,
-                                   refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
+    HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
 }
 
 // A sign, or a thing that stands about in the world: as large as whole pixels allow.

@@ -77,7 +77,7 @@ void UIStudySetPopup::Toggle(int itemId) {
 void UIStudySetPopup::OnClickConfirm() {
     SetPledgeMinCS request{.treasureId = m_Mode->m_treasureId};
     std::ranges::copy_if(m_chosen, std::back_inserter(request.itemIds), [](int id) { return id != 0; });
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_SetBox_1435, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
     CloseWindow();
 }
 void UIStudySetPopup::CloseWindow() { Destroy(GetObject()); }
@@ -165,7 +165,7 @@ void UIStudyDecomposePopup::OnClickDecompose() {
     if (m_ready.empty()) return XwPopupWindow::ShowPopupWindow(Text("Study_Apart_None"));
     TreasureDecomposeCS request;
     request.itemList.assign(m_ready.begin(), m_ready.end());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_DecomposeStudyBox_1436, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void UIStudyDecomposePopup::OnClickSortBtn() {
     m_LowToHight = !m_LowToHight;
@@ -210,7 +210,6 @@ void UIStudyExchangePopup::ShowAmount(int count) {  // what will be there afterw
 }
 void UIStudyExchangePopup::OnClickExchange() {
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_Exchange_1437,
-                                   TreasureExchangeCS{.itemId = rate.m_exchangeItemId, .count = m_amount->GetAmount()});
+    HttpMgr::HttpCmdWaitingRequest(TreasureExchangeCS{.itemId = rate.m_exchangeItemId, .count = m_amount->GetAmount()});
 }
 void UIStudyExchangePopup::CloseWindow() { Destroy(GetObject()); }

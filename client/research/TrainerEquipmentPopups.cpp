@@ -100,7 +100,7 @@ void WornMeltPopup::Create(xwEquipmentRun& page) {
     self->SetEqSmeltData();
 }
 void WornMeltPopup::Created() {
-    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22006, &WornMeltPopup::OnSmelted, QUIET);
+    OnReply(&WornMeltPopup::OnSmelted, QUIET);
     for (size_t i = 0; i < m_eqSmeltObj.size(); ++i)
         m_eqSmeltObj[i]->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, i] {
             m_inputs[i] = -1;
@@ -153,7 +153,7 @@ void WornMeltPopup::OnClickSmeltButton() {
     if (std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_755"));
     EquipmentExchangeCS request;
     for (const int piece : m_inputs) request.equipmentIds.push_back(m_pieces[size_t(piece)]);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22006, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void WornMeltPopup::OnSmelted(const EquipmentExchangeSC& reply) { StartRoutine(&WornMeltPopup::Melt, reply); }
 

@@ -21,7 +21,7 @@ static const XwLocalIllustrationsSys* GetRow(const Illustrations& set) {
 
 void Window::F_Create() { Make("Research/Collections"); }
 void Window::Created() {
-    OnReply(ProtocolId::E_GetIllusrationReward_1661, &Window::Create);
+    OnReply(&Window::Create);
     OnReply(ProtocolId::E_ReceiveReward_1662,
             [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GetIllusrationReward_1661, 0); });
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
@@ -68,8 +68,7 @@ void UIWatchRewardPopup::F_Create(const Illustrations& set) {
     KitButton::SetUIButtonUsable(self->m_button, set.reward == Window::CanGet);
 }
 void UIWatchRewardPopup::OnClickGet() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ReceiveReward_1662,
-                                   ReceiveIllustrationsRewardCS{.collectId = m_set.collectId});
+    HttpMgr::HttpCmdWaitingRequest(ReceiveIllustrationsRewardCS{.collectId = m_set.collectId});
     CloseWindow();
 }
 void UIWatchRewardPopup::CloseWindow() { Destroy(GetObject()); }

@@ -44,7 +44,7 @@ void Self::DoEquipAll() {
     }
     if (used.empty()) return XwPopupWindow::ShowPopupWindow(Text("NO_EQUIPMENT_TO_EQUIP"));
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIP_ALL_1412, PutOnEquipmentsCS{.cardId = m_card->id, .info = info});
+    HttpMgr::HttpCmdWaitingRequest(PutOnEquipmentsCS{.cardId = m_card->id, .info = info});
 }
 
 void Self::DoImproveAll() {
@@ -69,8 +69,7 @@ void Self::DoImproveAllNow(int gold, int ore) {
     if (XwPlayer::Instance->m_cityOre < ore) return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_ORE_WINDOW);
     if (XwPlayer::Instance->m_gold < gold) return XwPopupWindow::ShowPopupWindow(Text("GOLD_NOT_ENOUGH"));
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EQUIPMENT_IMPROVE_ALL_1414,
-                                   EquipmentOneKeyStrengthenCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(EquipmentOneKeyStrengthenCS{.cardId = m_card->id});
 }
 
 void Self::OnStronger() {

@@ -90,7 +90,6 @@ bool Self::MayExchange(int times) const {
 }
 void Self::Send(bool isAll) const {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_DEBRI_EXCHANG_2017006,
         ItemRequestExchangeCS{.sItemId = m_selectItemId, .tItemId = m_debrisItemId, .isAll = isAll});
 }
 void Self::OnClickSmeltButton() {

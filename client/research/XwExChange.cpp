@@ -136,8 +136,7 @@ void Self::OnClickExchangeButton() {
     if (price > 0 && !(isGold ? XwMoney::OpenRechargeGoldNew(price) : XwMoney::OpenRechargeDiamond(price))) return;
     XwCommon::Ask(Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
                   Callback(this, [this, got] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_RESP_7009,
-                                                     CoinExchangeInfoCS{.exchangeType = KIND,
+                      HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{.exchangeType = KIND,
                                                                         .itemId = m_leftSelectId,
                                                                         .targetItemId = m_rightSelectId,
                                                                         .exchangeNum = got});

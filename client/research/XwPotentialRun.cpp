@@ -50,13 +50,13 @@ std::string GetIcon(int icon) { return "talent_" + std::to_string(icon); }
 }  // namespace
 
 void Self::Created() {
-    OnReply(ProtocolId::E_DEVICE_POTENTIA_22003, &Self::OnPotentialResp);
+    OnReply(&Self::OnPotentialResp);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Refresh);
     SetLocalData();
 }
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_POTENTIA_22003, TalentsCS{});
+    HttpMgr::HttpCmdWaitingRequest(TalentsCS{});
 }
 
 // ---- Rules
@@ -184,5 +184,5 @@ void Self::OnClickLvButton() {
                            Text("ACTIVITY_TITLE_1069", XwItemDataMgr::GetItemName(itemId), lack);
     if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);
     m_wasAsked = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_POTENTIA_22003, TalentsCS{.skillId = m_nowSkillId});
+    HttpMgr::HttpCmdWaitingRequest(TalentsCS{.skillId = m_nowSkillId});
 }

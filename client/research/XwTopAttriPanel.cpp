@@ -108,7 +108,7 @@ void Self::SaveBtnClick() {
     AddPointCS request;
     for (const auto& item : AttriItems)
         request.peakElement.push_back({.typeNum = item->GetAttrNum(), .pointNum = item->GetCurAddPoint()});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_ADD_SAVE_266004, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 bool Self::IsHaveSaveState() {
     if (!GetAdded()) return false;

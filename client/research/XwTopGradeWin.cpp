@@ -47,11 +47,11 @@ bool Self::MayChange() {
 
 void Self::Created() {
     using enum ProtocolId;
-    OnReply(E_TOP_GRADE_GET_INFO_266001, &Self::Init);
-    OnReply(E_TOP_GRADE_RESET_ATTRI_266002, &Self::ResetAddPoint);
-    OnReply(E_TOP_GRADE_GET_REWARD_266003, &Self::RewardBack);
-    OnReply(E_TOP_GRADE_ADD_SAVE_266004, &Self::SaveBack, &Self::OnSaveRefused);
-    OnReply(E_TOP_GRADE_UPGRADE_266005, &Self::UpgradeBack);
+    OnReply(&Self::Init);
+    OnReply(&Self::ResetAddPoint);
+    OnReply(&Self::RewardBack);
+    OnReply(&Self::SaveBack, &Self::OnSaveRefused);
+    OnReply(&Self::UpgradeBack);
     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &Self::OnBadges);
     OnReply(E_Badge_Wear_2401, [] {});  // a refusal is shown
     for (const auto& tag : FunTags)
@@ -147,7 +147,7 @@ void Self::ShowTier(int index) {
     KitButton::SetUIButtonUsable(LinQuBtn, state == CLAIMABLE);
 }
 void Self::LinQuBtnClick() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_GET_REWARD_266003, PeakRewardCS{.index = m_tier});
+    HttpMgr::HttpCmdWaitingRequest(PeakRewardCS{.index = m_tier});
 }
 
 // ---- Titles, which are badges
@@ -179,7 +179,7 @@ void Self::ShowTitle(int id) {
 }
 void Self::OnClickSelectNameBtn() {
     m_isSelectName = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Badge_Wear_2401, ChooseBadgeIdCS{.badgeId = m_nowSelectId});
+    HttpMgr::HttpCmdWaitingRequest(ChooseBadgeIdCS{.badgeId = m_nowSelectId});
 }
 void Self::OnBadges() {
     if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1214"));

@@ -68,6 +68,6 @@ void Self::FinishedProc() {
     for (const auto& slot : m_expPotionGrid->GetObject().GetOfChildren<XwUIExpPotionSlot>())
         if (slot->m_eatingCount > 0)
             request.usingItems.push_back({.itemId = slot->GetItemSerId(), .num = slot->m_eatingCount});
-    if (!request.usingItems.empty()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_UPGRADE_266005, request);
+    if (!request.usingItems.empty()) HttpMgr::HttpCmdWaitingRequest(request);
     Destroy(GetObject());
 }

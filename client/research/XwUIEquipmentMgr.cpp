@@ -36,7 +36,7 @@ void XwUIEquipmentMgr::F_Open() {
 }
 
 void XwUIEquipmentMgr::Created() {
-    OnReply(ProtocolId::E_BELONGING_COMPOUND_251120, &XwUIEquipmentMgr::OnPropertyBreakResp);
+    OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp);
 }
 void XwUIEquipmentMgr::Craft(const EquipmentForgingCS& wish) {
     m_wish = wish.itemId;
@@ -316,7 +316,7 @@ void Strengthen::StrengthenBtnListen() {
     if (m_materials->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_30"));
     EquipmentStrengthen1CS request{.itemPid = m_curr->id};
     for (const ItemPtr& piece : m_materials->GetChosen()) request.materialItemPids.push_back(piece->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_STRENGTHEN_251121, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Strengthen::OnDone() {
     constexpr float SEEN = 1.2f;
@@ -354,7 +354,7 @@ void Resolve::onClickDecomposeBtn() {
     if (m_list->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Smith_Choose"));
     EquipmentDisComposCS request;
     for (const ItemPtr& piece : m_list->GetChosen()) request.itemPids.push_back(piece->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_RESOLVE_251119, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 // ---- Putting together

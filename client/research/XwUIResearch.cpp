@@ -93,7 +93,7 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
 void Self::Created() {
     m_self = this;
     m_PetFind.clear();
-    OnReply(ProtocolId::E_ELF_CENTER_1660, &Self::OnFound);
+    OnReply(&Self::OnFound);
     HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
 
     std::vector<PageInfo> pages;

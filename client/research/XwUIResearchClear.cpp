@@ -66,7 +66,7 @@ CostList GetItems(const Card& card, size_t givenUp) {
 }  // namespace
 
 void Self::Created() {
-    OnReply(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, &Self::OnRolled);
+    OnReply(&Self::OnRolled);
     OnReply(ProtocolId::E_CHARACHTER_CLEAR, [] {});  // refusals are shown; what changes comes with the creature
     OnReply(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, [] {});
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
@@ -216,7 +216,7 @@ void Self::OnClickClear() {
     if (!team.empty() &&
         std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(m_costCards, card) > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
-    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, request); };
+    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     if (isBusy) XwCommon::Ask(Text("CharacterSophistication"), Callback(this, send));
     else send();
 }
@@ -258,10 +258,9 @@ void Self::OnClickReplace() {
     const int own = m_ClearCard->personalityId, next = m_ClearCard->personalityFlushId;
     XwCommon::Ask(Text("Clear_Replace", GetName(own), Describe(own), GetName(next), Describe(next)),
                   Callback(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACHTER_CLEAR,
-                                                     VorlCharachterClearCS{.petId = m_ClearCard->id});
+                      HttpMgr::HttpCmdWaitingRequest(VorlCharachterClearCS{.petId = m_ClearCard->id});
                   }));
 }
 void Self::OnClickCanvel() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, VorlLaidUpCS{.petId = m_ClearCard->id});
+    HttpMgr::HttpCmdWaitingRequest(VorlLaidUpCS{.petId = m_ClearCard->id});
 }

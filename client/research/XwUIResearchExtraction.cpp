@@ -50,7 +50,7 @@ void Self::OnClickLock() {
     CardLockCS request;
     for (const CardPtr& card : chosen)
         if (std::exchange(card->locked, lock) != lock) request.cardId.push_back(card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1421, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
     m_UIVNGBFrame->F_SetVNList(m_UIVNGBFrame->GetCards(), chosen.back());
 }
 
@@ -81,8 +81,7 @@ void Self::SetNoticeContent() {
                                       CardDecomposeCS request;
                                       m_leaving = m_UIVNGBFrame->F_GetSelectCardList();
                                       for (const CardPtr& card : m_leaving) request.usingCardIds.push_back(card->id);
-                                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406,
-                                                                     request);
+                                      HttpMgr::HttpCmdWaitingRequest(request);
                                   }));
 }
 void Self::OnRefused(const ErrSC& why) {

@@ -20,7 +20,7 @@ static constexpr int EVERYTHING = 3;  // what is taken back
 
 void Self::Created() {
     m_UIVNBGFrame->m_ShowVN = {this, &Self::ShowVN};
-    OnReply(ProtocolId::E_ELF_CENTER_1429, &Self::OnAnswer, &Self::OnRefused);
+    OnReply(&Self::OnAnswer, &Self::OnRefused);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
 }
 
@@ -50,8 +50,7 @@ void Self::OnCardUpdated(const Card& card) {  // it may have just started over
 }
 
 void Self::Ask(bool confirm) const {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1429,
-                                   CardResetCS{.cardPId = m_CurrentCard->id, .type = EVERYTHING, .confirm = confirm});
+    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = m_CurrentCard->id, .type = EVERYTHING, .confirm = confirm});
 }
 void Self::OnAnswer(const CardResetSC& reply) { SetItem(reply.reward, reply.price); }
 void Self::OnRefused(const ErrSC& why) {

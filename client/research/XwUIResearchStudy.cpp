@@ -15,8 +15,8 @@ static constexpr size_t HOPES = 3;
 
 void Self::Created() {
     using enum ProtocolId;
-    OnReply(E_Study_SetStudyBox_1434, &Self::OnPledges);
-    OnReply(E_Study_BugStudyBox_1433, &Self::OnBought);
+    OnReply(&Self::OnPledges);
+    OnReply(&Self::OnBought);
     OnReply(E_Study_SetBox_1435, &Self::OnSet);
     OnReply(E_Study_DecomposeStudyBox_1436, [] {});  // refusals are shown; the rest comes with the items
     OnReply(E_Study_Exchange_1437, [] {});

@@ -74,8 +74,8 @@ void Self::Created() {
          .m_clipRegion = {0, 0, COLUMNS * WIDTH, ROWS * HEIGHT},
          .m_onSubItemUpate = [this](Object& row, int index) { return OnCardItemUpdate(row, index); }},
         m_listRoot);
-    OnReply(ProtocolId::E_PLAYERINFO_251009, &Self::OnCollected);
-    OnReply(ProtocolId::E_GetIllusrationReward_1661, &Self::OnRewards);
+    OnReply(&Self::OnCollected);
+    OnReply(&Self::OnRewards);
     OnReply(ProtocolId::E_CHARACTER_SYNTHESIS_251007, [] {});  // the creature comes by itself
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::OnNewCard);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Refresh);
@@ -175,8 +175,7 @@ void Self::OnClickDebrishBtn() { XwDebrisExchange::F_Create(m_ShowCard->m_id); }
 
 void Self::OnClickSynthesis() {
     if (VNSynthesisControl::GetRate(*m_ShowCard) < 1) return XwPopupWindow::ShowPopupWindow(Text("SPRITE_NOT_ENOUGH"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_SYNTHESIS_251007,
-                                   FragmentSynthesisCS{.itemId = m_ShowCard->m_synthesisPropId});
+    HttpMgr::HttpCmdWaitingRequest(FragmentSynthesisCS{.itemId = m_ShowCard->m_synthesisPropId});
 }
 void Self::OnNewCard(const GetCardsSC& reply) {
     if (!reply.isAdd || reply.cards.empty() || !GetObject().IsActive()) return;

@@ -90,7 +90,7 @@ void ResearchRoleItem::F_SetItemMode(const XwCharacterSkinData& skin, const Skin
 }
 
 void ResearchRoleItem::BuyPlayer() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYERSELECT_2301, ChangeSkinIdCS{.skinId = m_ItemSkinXml->m_SkinId});
+    HttpMgr::HttpCmdWaitingRequest(ChangeSkinIdCS{.skinId = m_ItemSkinXml->m_SkinId});
 }
 
 void ResearchRoleItem::OnClick() {

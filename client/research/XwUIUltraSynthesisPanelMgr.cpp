@@ -132,7 +132,7 @@ void Self::OnSynthesisBtnClick() {
                      m_leaving = GetPlaces();
                      PetMeltOpCS request{.targetId = m_currMeltInfo->m_petId, .confirm = true};
                      for (const CardPtr& card : m_leaving) request.cardPIds.push_back(card->id);
-                     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ULTRA_SYNTHESIS_266030, request);
+                     HttpMgr::HttpCmdWaitingRequest(request);
                  }),
         {});
 }

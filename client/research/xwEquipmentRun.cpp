@@ -26,9 +26,9 @@ using namespace TrainerEquipment;
 static constexpr int SETS = 3, SECONDS_BETWEEN_SETS = 3;
 
 void Self::Created() {
-    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22005, &Self::OnEquipmentResp);
-    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22006, &Self::OnSmelted);
-    OnReply(ProtocolId::E_DEVICE_EQUIPMENT_22007, &Self::OnPage);
+    OnReply(&Self::OnEquipmentResp);
+    OnReply(&Self::OnSmelted);
+    OnReply(&Self::OnPage);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::ShowAll);
     for (size_t i = 0; i < m_EquipmentBtn.size(); ++i) {
         KitBox::On(m_EquipmentBtn[i]->GetObject()).onClick = [this, place = int(i) + 1](Object&) {
@@ -58,7 +58,7 @@ void Self::ShowRule() {
 void Self::Send(int type, int itemId) const {
     EquipmentCS request{.type = type, .equipmentId = itemId};
     if (type != FETCH) request.page = GetPage();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22005, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void Self::OnEquipmentResp(const EquipmentSC& reply) {
@@ -162,7 +162,7 @@ void Self::OnClickPage(int page) {
     SetLuckEqiumentUI();  // the touch alone changes nothing
     if (page == GetPage()) return;
     const auto send = [page] {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DEVICE_EQUIPMENT_22007, EquipmentPageCS{.page = page});
+        HttpMgr::HttpCmdWaitingRequest(EquipmentPageCS{.page = page});
     };
     m_lockpageNum = 0;
     if (page == 1 || std::ranges::count(m_data.pages, page)) {

@@ -53,43 +53,42 @@ void OnVipRewards(const VipAwardSC& reply) {
 
 // clang-format off
 REPLIES(shop) {
-    OnReplyFirst(ProtocolId::E_GET_AP_DATA_9101,
-                 [](const GetActionPowerSC& reply) { XwPlayer::Instance->SetAp(reply.power); });
+    OnReplyFirst([](const GetActionPowerSC& reply) { XwPlayer::Instance->SetAp(reply.power); });
     // Bought for real money
-    OnReplyFirst(ProtocolId::E_CHARGING_NOTIFY_1804, [](const OrderFinishSC& order) {
+    OnReplyFirst([](const OrderFinishSC& order) {
         XwAndroidSdkMgr::SubmitEvent("PurchaseNofity", Format("{0}|{1}|{2}|{3}|{4}", order.goodsId, order.price,
                                                               order.amount, order.pType, order.ext));
         for (MallPageModel& goods : XwUISystem::Mgr<XwShopMgr>().m_goods)
             if (goods.mallGoodsId == order.goodsId) goods.isdouble = false;
     });
-    OnReplyFirst(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, [](const PrepaidSC& recharge) {
+    OnReplyFirst([](const PrepaidSC& recharge) {
         XwPlayer::Instance->SetVipInfo(recharge);
         if (recharge.crystal >= 1) Tell(Text("CHARGING_SUCC_TIP_2", recharge.crystal));
         XwAndroidSdkMgr::SdkOnPurchaseSucc(recharge.crystal);
     });
-    OnReplyFirst(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105, [](const BugMonthCardSC& card) {
+    OnReplyFirst([](const BugMonthCardSC& card) {
         const int type = card.monthCardType;
         XwUISystem::Mgr<XwShopMgr>().SetMonthCard(type, card.monthCardDay);
         if (type >= 0 && type <= 2) Tell(Text("CHARGING_MONTH_CARD_TIP_" + std::to_string(type + 1)));
     }, QUIET);
 
     // The mall and VIP
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &OnMall);
-    OnReply(ProtocolId::E_SHOP_VIP_PACKAGE_6303, &OnVipRewards);
+    OnReply(&OnMall);
+    OnReply(&OnVipRewards);
     OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwShopMgr::ShowGiftDot);  // the player's record has heard it before
 
     // Offers
-    OnReplyFirst(ProtocolId::E_GET_TIRED_DATA_9102, [](const RecoverFatigueSC& reply) {
+    OnReplyFirst([](const RecoverFatigueSC& reply) {
         XwGetTiredData::SetTiredRemainTime(reply.remainingRecoverTime);
     });
-    OnReplyFirst(ProtocolId::E_MYSTICAL_SHOP_OPEN_MSG_1221, &OnTravellingShop);
-    OnReplyFirst(ProtocolId::E_GETHERO_STATE_MSG_6508, [](const HeroGetStateSC& state) {
+    OnReplyFirst(&OnTravellingShop);
+    OnReplyFirst([](const HeroGetStateSC& state) {
         XwGetHeroData::SetTime(state.playerGetTime, state.id);
     });
-    OnReplyFirst(ProtocolId::E_FIRST_PAY_MSG_7108, [](const FristPayEventSC& event) {
+    OnReplyFirst([](const FristPayEventSC& event) {
         XwFirstRechargeData::Instance->SetFirstPay(event);
     });
-    OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, [](const AccPaGetEventSC& event) {
+    OnReplyFirst([](const AccPaGetEventSC& event) {
         XwFlickerData::Instance->Set(event);
     });
     OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, [] {});  // a refusal is told

@@ -26,22 +26,20 @@ void PlayerInfoPanel::Look(int playerId, int serverId) {
     const auto& own = XwLoginWindow::m_currSelectedServerInfo;
     const int ownId = own ? own->srvId : 0;
     if (serverId != ownId) panel->m_serverId = serverId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PLAYER_INFO_8100,
-                                   SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = serverId ? serverId : ownId});
+    HttpMgr::HttpCmdWaitingRequest(SeeOtherPlayerInfoCS{.playerId = playerId, .serverId = serverId ? serverId : ownId});
 }
 
 void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
     const Ref<PlayerInfoPanel> panel = MakePanel();
     if (!panel) return;
     panel->Show(player);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYER_INFO_8100,
-                            SeeOtherPlayerInfoCS{.playerId = player.playerId});  // a friend?
+    HttpMgr::HttpCmdRequest(SeeOtherPlayerInfoCS{.playerId = player.playerId});  // a friend?
 }
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
 
 void PlayerInfoPanel::Created() {
-    OnReply(ProtocolId::E_PLAYER_INFO_8100, &PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused);
+    OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused);
 }
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
     if (!std::exchange(m_isAsked, false)) {
@@ -88,20 +86,19 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
 void PlayerInfoPanel::CloseWindow() { Destroy(GetObject()); }
 
 void PlayerInfoPanel::OnClickFriendBtn() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = m_player.playerId});
+    HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = m_player.playerId});
 }
 void PlayerInfoPanel::OnClickRemoveFriendBtn() {
     const int id = m_player.playerId;
     XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_player.name), [id] {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = id});
+        HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = id});
     });
     CloseWindow();
 }
 void PlayerInfoPanel::BlackListBtnListen() {
     const int id = m_player.playerId;
     XwCommon::Ask(Text("YESORNO_BLACK_LIST"), [id] {
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BLACKLIST_MSG_5003,
-                                       SetBlacklistCS{.playerId = id, .enable = 1});
+        HttpMgr::HttpCmdWaitingRequest(SetBlacklistCS{.playerId = id, .enable = 1});
     });
 }
 void PlayerInfoPanel::OnClickPrivateChatBtn() {

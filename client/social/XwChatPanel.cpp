@@ -44,10 +44,10 @@ void XwChatPanel::Created() {
     m_self = this;
     OnReply(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChatPanel::OnLines, QUIET);
     OnReply(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, &XwChatPanel::OnLines, QUIET);
-    OnReply(ProtocolId::E_SEND_CHATTING_MSG_5002, &XwChatPanel::GetChatMessage);
-    OnReply(ProtocolId::E_GET_FRIENDS_MSG_5201, &XwChatPanel::OnFriends);
-    OnReply(ProtocolId::E_SEARCH_FRIENDS_MSG_5202, &XwChatPanel::OnFound);
-    OnReply(ProtocolId::E_TEAM_PVP_RECEIVE_INVITE_251021, &XwChatPanel::OnTeam, QUIET);
+    OnReply(&XwChatPanel::GetChatMessage);
+    OnReply(&XwChatPanel::OnFriends);
+    OnReply(&XwChatPanel::OnFound);
+    OnReply(&XwChatPanel::OnTeam, QUIET);
     std::vector<int> faces(XwFaceText::FACES);
     std::iota(faces.begin(), faces.end(), 0);
     m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {
@@ -55,7 +55,7 @@ void XwChatPanel::Created() {
         button.GetObject().SetName(Text("FACE_" + std::to_string(face)));
     });
     Show(m_channel);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, GetFriendListSC{});
+    HttpMgr::HttpCmdRequest(GetFriendListSC{});
 }
 
 // ---- What is shown
@@ -153,8 +153,7 @@ void XwChatPanel::ClearPrivateData() {
 
 void XwChatPanel::AddPrivate() {
     if (m_nameInput->GetText().empty()) return Tell("INPUT_NAME_ID");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202,
-                                   FindFriendCS{.findStr = m_nameInput->GetText()});
+    HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_nameInput->GetText()});
 }
 void XwChatPanel::OnTeam(const TeamAcceptInvitedSC& accepted) {
     if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // his company waits for his word
@@ -191,7 +190,7 @@ bool XwChatPanel::DoCommand(const std::string& text) {
     else if (command == "cname") XwPopupWindow::ShowPopupWindow("ChannelName:" + XwPlatformDataMgr::GetName());
     else if (command == "showpet") XwNewCharacterChecker::Create();
     else if (command == "backcity")
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = 110600001});
+        HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = 110600001});
     else return false;
     m_input->SetText("");
     return true;
@@ -219,7 +218,7 @@ void XwChatPanel::OnSendBtnClick() {
     if (text.find_first_not_of(' ') == std::string::npos) return Tell("INPUT_CHAT_TEXT");
     if (line.chatType == TO_ALL) XwChattingDataMgr::m_allSrvChattingReadyAt = Time::Real() + PAUSE;
     m_sent = line;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_CHATTING_MSG_5002, line);
+    HttpMgr::HttpCmdWaitingRequest(line);
     ShowInput();
 }
 

@@ -23,8 +23,7 @@ void EnterRing(int ringId, const std::string& password) {
     if (HttpMgr::m_pvpRingServerInfo.url.empty())
         return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
     if (XwChatPanel::m_self) XwChatPanel::m_self->m_JoinInfo = {.ringId = ringId, .password = password};
-    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000,
-                                               PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token});
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token});
 }
 
 std::string WithServer(const ChatMsg& line, const std::string& name) {
@@ -69,16 +68,14 @@ void XwChatTextItem::OpenLink(const ChatMsg& line, const Ref<Object>& at) {
         case CREATURE:
             if (!line.petId || !line.playerInfo) break;
             Chat::Instance->m_ShowName = line.playerInfo->name;
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5008,
-                                           ItemExhibitionInfoCS{.targetId = line.playerInfo->id, .petId = line.petId});
+            HttpMgr::HttpCmdWaitingRequest(ItemExhibitionInfoCS{.targetId = line.playerInfo->id, .petId = line.petId});
             break;
         case RING_ROOM:
             if (line.ringPassword.empty() || line.ringPassword == "^^^^^^") EnterRing(line.ringId, "");
             else CodeInputWindow::CreateCodeInputWindow(&EnterRing, line.ringId);
             break;
         case TEAM:
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_RECEIVE_INVITE_251021,
-                                           TeamAcceptInvitedCS{.id = line.teamId});
+            HttpMgr::HttpCmdWaitingRequest(TeamAcceptInvitedCS{.id = line.teamId});
             break;
         default: break;
     }

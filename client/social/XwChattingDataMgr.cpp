@@ -94,5 +94,5 @@ void Store::ShareCreature(int64_t petId) {
     if (!XwFunctionOpenDataMgr::GetActivityOpenLv(SYSTEM))
         return refuse(Text("ACTIVITY_TITLE_336", XwFunctionOpenDataMgr::GetActivityOpenLvs(SYSTEM)));
     if (!species || species->m_rare < LEAST_RANK) return refuse(Text("ACTIVITY_TITLE_334"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LAST_CHAT_MSG_5007, ItemExhibitionCS{.itemType = 2, .petId = petId});
+    HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 2, .petId = petId});
 }

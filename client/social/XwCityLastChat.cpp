@@ -37,12 +37,12 @@ std::string Shorten(std::string_view name, std::string_view text) {
 
 void XwCityLastChat::Created() {
     m_self = this;
-    OnReply(ProtocolId::E_GET_CHATTING_MSG_5001, &XwCityLastChat::OnLines);
+    OnReply(&XwCityLastChat::OnLines);
     OnReply(ProtocolId::E_LAST_CHAT_MSG_5007, [] {
         XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_335"));
         Chat::Instance->m_bShowPetItem = true;  // its line comes next
     });
-    OnReply(ProtocolId::E_LAST_CHAT_MSG_5008, &XwCityLastChat::OnCreature);
+    OnReply(&XwCityLastChat::OnCreature);
 }
 
 void XwCityLastChat::Create() {

@@ -15,7 +15,7 @@ static std::string GetSprite(int number) { return "face_" + std::to_string(numbe
 
 void XwEmoticonPanel::Created() {
     m_self = this;
-    OnReply(ProtocolId::E_BUBBLING_EMOTICON_5011, &XwEmoticonPanel::OnBubbling, QUIET);
+    OnReply(&XwEmoticonPanel::OnBubbling, QUIET);
 }
 
 void XwEmoticonPanel::Show() {
@@ -35,7 +35,7 @@ bool XwEmoticonPanel::IsOpen() { return m_self && IsActive(m_self->m_panel); }
 void XwEmoticonPanel::Hide() { SetActive(m_panel, false); }
 void XwEmoticonPanel::OnClickFace(Object& face) {
     Hide();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BUBBLING_EMOTICON_5011, BubblingCS{.bubblingStr = face.GetName()});
+    HttpMgr::HttpCmdRequest(BubblingCS{.bubblingStr = face.GetName()});
 }
 
 void XwEmoticonPanel::OnBubbling(const BubblingSC& bubble) {

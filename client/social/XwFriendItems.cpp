@@ -32,13 +32,11 @@ void XwFriendItem::Show(const FriendData& data) {
 
 void XwFriendItem::SendFriendPhyPower() {
     if (XwFriendListWindow::GetInstance()->m_leftSendPhyPowerCount < 1) return Tell("PHY_POWER_SEND_COMPLETE");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_PHYPOWER_MSG_5211,
-                                   FriendVitGiveCS{.friendId = m_friendData.friendId});
+    HttpMgr::HttpCmdWaitingRequest(FriendVitGiveCS{.friendId = m_friendData.friendId});
 }
 void XwFriendItem::GetFriendPhyPower() {
     if (XwFriendListWindow::GetInstance()->m_leftGetPhyPowerCount < 1) return Tell("PHY_POWER_GET_COMPLETE");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_PHYPOWER_MSG_5212,
-                                   FriendVitGainCS{.friendId = m_friendData.friendId});
+    HttpMgr::HttpCmdWaitingRequest(FriendVitGainCS{.friendId = m_friendData.friendId});
 }
 void XwFriendItem::HandlePrivateFight() {
     constexpr float NO_SECOND_TOUCH = 0.5f;
@@ -51,16 +49,14 @@ void XwFriendItem::HandlePrivateTalk() {
     if (const auto chat = XwChatPanel::Create()) chat->PrivateChatting(partner);
 }
 void XwFriendItem::CheckAlwaysListen() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EGG_FRIEND_251027,
-                                   AlwaySeeFriendCS{.id = m_friendData.friendId, .alwaySee = !m_friendData.alwaySee});
+    HttpMgr::HttpCmdWaitingRequest(AlwaySeeFriendCS{.id = m_friendData.friendId, .alwaySee = !m_friendData.alwaySee});
 }
 void XwFriendItem::DeleteFriends() {
     XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_friendData.friendInfo->name),
                   Callback(this, &XwFriendItem::ConfimDeleteListen));
 }
 void XwFriendItem::ConfimDeleteListen() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DELETE_FRIEND_MSG_5208,
-                                   RemoveFriendCS{.friendId = m_friendData.friendId});
+    HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = m_friendData.friendId});
 }
 
 // ---- The others
@@ -69,7 +65,7 @@ void XwRecommendItem::AddFriends() {
     const XwFriendListWindow& window = *XwFriendListWindow::GetInstance();
     if (window.IsAsked(GetPlayerId())) return Tell("ADDED_FRIEND");
     if (window.IsFull()) return;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = GetPlayerId()});
+    HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = GetPlayerId()});
 }
 
 void XwWaitRequestItem::Show(const FriendMsg& message) {
@@ -80,17 +76,16 @@ void XwWaitRequestItem::CancelFriends() {
     XwCommon::Ask(Text("ASK_CANCEL_REQUEST"), Callback(this, &XwWaitRequestItem::Cancel));
 }
 void XwWaitRequestItem::Cancel() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFUSE_FRIEND_MSG_5206, RejectFriendMsgCS{.msgId = m_friendMsgId});
+    HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId});
 }
 
 // Whatever the server answers, the question is settled.
 void XwWaitReceiveItem::ReceiveListen() {
     if (XwFriendListWindow::GetInstance()->IsFull()) return;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_FRIEND_MSG_5207,
-                                   ConfirmFriendMsgCS{.msgId = m_friendMsgId, .friendId = GetPlayerId()});
+    HttpMgr::HttpCmdWaitingRequest(ConfirmFriendMsgCS{.msgId = m_friendMsgId, .friendId = GetPlayerId()});
     XwFriendDataManager::RemoveWaitReceiveFriendList(GetPlayerId());
 }
 void XwWaitReceiveItem::RefuseListen() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFUSE_FRIEND_MSG_5206, RejectFriendMsgCS{.msgId = m_friendMsgId});
+    HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId});
     XwFriendDataManager::RemoveWaitReceiveFriendList(GetPlayerId());
 }

@@ -33,7 +33,7 @@ FriendData* FindFriend(rec::List<FriendData>& friends, int id) { return FindRow(
 void Self::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_FRIENDS, Make("CityPrefab/Friends/FriendPanel"));
 }
-void Self::GetFriendsMsg() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, GetFriendListSC{}); }
+void Self::GetFriendsMsg() { HttpMgr::HttpCmdWaitingRequest(GetFriendListSC{}); }
 bool Self::F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount) {
     return gainCount > 0 && std::ranges::any_of(friends, HasStamina);
 }
@@ -41,20 +41,20 @@ bool Self::F_CheckHaveGive(const rec::List<FriendData>& friends, int gainCount) 
 void Self::Created() {
     m_self = this;
     using enum ProtocolId;
-    OnReply(E_GET_FRIENDS_MSG_5201, &Self::SetFriendSList);
-    OnReply(E_SEND_PHYPOWER_MSG_5211, &Self::OnGiven);
+    OnReply(&Self::SetFriendSList);
+    OnReply(&Self::OnGiven);
     OnReply(E_SEND_FRIENDNUM_MSG_5209, &Self::OnFavour);
     OnReply(E_GET_PHYPOWER_MSG_5212, &Self::GetFriendsMsg);  // the main screen puts its dot out
-    OnReply(E_ONE_KEY_SENDAP_MSG_5214, &Self::OnGivenToAll);
-    OnReply(E_ONE_KEY_GETAP_MSG_5215, &Self::OnTakenFromAll);
+    OnReply(&Self::OnGivenToAll);
+    OnReply(&Self::OnTakenFromAll);
     OnReply(E_DELETE_FRIEND_MSG_5208, &Self::GetFriendsMsg);
     OnReply(E_SEND_BLACKLIST_MSG_5003, &Self::GetFriendsMsg);
     OnReply(E_EGG_FRIEND_251027, &Self::GetFriendsMsg);
-    OnReply(E_SEARCH_FRIENDS_MSG_5202, &Self::OnFound);
-    OnReply(E_APPLY_FRIENDS_MSG_5203, &Self::OnAsked);
+    OnReply(&Self::OnFound);
+    OnReply(&Self::OnAsked);
     OnReply(E_WAIT_FRIEND_MSG_5204, &Self::WaitReceiveFriend);
     OnReply(E_GET_RECVFRIEND_MSG_5210, &Self::WaitReceiveFriend);
-    OnReply(E_SEND_FRIEND_MSG_5205, &Self::GetWaitRequestListen);
+    OnReply(&Self::GetWaitRequestListen);
     OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnRefused);
     OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnRefused);
     Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, 0);
@@ -138,7 +138,7 @@ void Self::SendFriendsNumListen() {
     if (m_myFriendsData.empty()) return Tell("FRIENDS_NONE");
     m_favours = int(m_myFriendsData.size());
     for (const FriendData& one : m_myFriendsData)
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_FRIENDNUM_MSG_5209, FriendGiveCS{.friendId = one.friendId});
+        HttpMgr::HttpCmdWaitingRequest(FriendGiveCS{.friendId = one.friendId});
 }
 void Self::OnFavour() {
     if (--m_favours == 0) Tell("FAVOURS_SENT");
@@ -156,12 +156,11 @@ bool Self::IsAsked(int playerId) const { return std::ranges::count(m_asked, play
 
 void Self::SearchFriendListen() {
     if (m_searchInput->GetText().empty()) return Tell("INPUT_NAME_ID");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202,
-                                   FindFriendCS{.findStr = m_searchInput->GetText()});
+    HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_searchInput->GetText()});
 }
 void Self::RefreshFriendListen() {
     m_searchInput->SetText("");
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEARCH_FRIENDS_MSG_5202, FindFriendCS{});
+    HttpMgr::HttpCmdWaitingRequest(FindFriendCS{});
 }
 void Self::OnFound(const FindFriendSC& reply) {
     m_found->Fill<XwRecommendItem>("CityPrefab/Friends/RecommendItem", reply.friendList,

@@ -32,15 +32,15 @@ void XwMailboxSubkey::SetMail(const MailMsg& mail) {
 }
 
 void XwMailbox::Created() {
-    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, &XwMailbox::OnMailList);
+    OnReply(&XwMailbox::OnMailList);
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);
-    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5104, &XwMailbox::OnTaken);
+    OnReply(&XwMailbox::OnTaken);
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, &XwMailbox::RequestList);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMailbox::OnNewCreatures);
     RequestList();
 }
 
-void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, GetMailCS{}); }
+void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 
 void XwMailbox::OnMailList(GetMailSC reply) {
     m_mails = std::move(reply.mailList);
@@ -83,12 +83,12 @@ void XwMailbox::OnClickMailboxButton(Object& row) { SetGetBtnData(row.GetAbove<X
 void XwMailbox::OnClickGetButton() {
     m_MailBoxId = m_mails.at(m_shownKey).msgId;
     m_bGetPet = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5104, GetMailExtCS{.msgId = m_MailBoxId});
+    HttpMgr::HttpCmdWaitingRequest(GetMailExtCS{.msgId = m_MailBoxId});
 }
 
 void XwMailbox::OnClickGetAllButton() {
     m_bGetPet = false;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, GetAllMainExtCS{});
+    HttpMgr::HttpCmdWaitingRequest(GetAllMainExtCS{});
 }
 
 void XwMailbox::OnTaken(const GetMailExtSC& reply) {
@@ -99,7 +99,7 @@ void XwMailbox::OnTaken(const GetMailExtSC& reply) {
 }
 
 void XwMailbox::CloseMailbox() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, CloseMsgCS{.msgId = m_MailBoxId});
+    HttpMgr::HttpCmdRequest(CloseMsgCS{.msgId = m_MailBoxId});
 }
 
 void XwMailbox::OnNewCreatures(const GetCardsSC& reply) {

@@ -47,17 +47,17 @@ void Self::Created() {
     m_self = this;
     m_oldPlayerCount = XwSceneDataMgr::playerDisplayCount;
     using enum ProtocolId;
-    OnReply(E_PLAYERINFO_251009, &Self::OnPersonal, QUIET);
+    OnReply(&Self::OnPersonal, QUIET);
     OnReply(E_RECHARGE_GUILD_MSG_9002, &Self::OnGuild, QUIET);
     OnReply(E_CHARACTER_TITLE_INFO, &Self::ShowTitle, QUIET);
-    OnReply(E_CONFIRM_RENAME_CONSUME_MSG_6006, &Self::OnRenameCost);
-    OnReply(E_CONFIRM_RENAME_MSG_6002, &Self::OnRenamed);
+    OnReply(&Self::OnRenameCost);
+    OnReply(&Self::OnRenamed);
     OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait, QUIET);  // the main screen tells of refusals
     OnReply(E_MODIFY_FRAME_MSG_6004, &Self::OnFrame);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
-    OnReply(E_EXCHANGE_CDKEY_MSG_6101, &Self::OnExchanged);
+    OnReply(&Self::OnExchanged);
     OnReply(E_SUBNIT_BUG_MSG_6201, &Self::OnSubmitted);
-    OnReply(E_BLACK_LIST_MSG_5005, &Self::OnBlackList);
+    OnReply(&Self::OnBlackList);
     OnReply(
         E_SEND_BLACKLIST_MSG_5003, [] { HttpMgr::HttpCmdRequest(E_BLACK_LIST_MSG_5005, 0); }, QUIET);
     OnReply(E_CLOSE_ACCOUNT_1011, &Self::DoLogoutProc);
@@ -81,14 +81,12 @@ void Self::ShowPage(size_t page) {
 
 // What the server wants to know of the settings it learns now.
 void Self::CloseWindow() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SETTING_PUSH_MSG_6001,
-                            SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
+    HttpMgr::HttpCmdRequest(SettingCS{.actPush = XwAppManager::m_actPushNum, .nolPush = XwAppManager::m_nolPushNum});
     bool& seesGuild = XwSceneDataMgr::Instance->m_alwaySeeGuild;
     const int count = XwSceneDataMgr::playerDisplayCount;
     if (count != m_oldPlayerCount || m_guildSelect->GetValue() != seesGuild) {
         seesGuild = m_guildSelect->GetValue();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013,
-                                SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = seesGuild});
+        HttpMgr::HttpCmdRequest(SetSceneVisiblePlayersCS{.n = count, .alwaySeeGuild = seesGuild});
     }
     Destroy(GetObject());
 }
@@ -161,7 +159,7 @@ void Self::OnRenameCost(const GetResetNameConsumeSC& cost) {
 void Self::ConfirmRename(const std::string& name) {
     if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_INPUT_RENAME"));
     m_newName = name;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CONFIRM_RENAME_MSG_6002, ResetNameCS{.resetName = name});
+    HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = name});
 }
 void Self::OnRenamed(const ResetNameSC& reply) {
     if (reply.playerId != XwPlayer::Instance->GetId()) return;  // somebody near
@@ -192,12 +190,12 @@ void Self::ModifyPortraitListen() {
 void Self::OnClickPortrait(Object& portrait) {
     SetActive(m_modifyPortraitPannel, false);
     m_portraitName = portrait.GetParent()->GetName();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, ResetIconCS{.iconUrl = m_portraitName});
+    HttpMgr::HttpCmdWaitingRequest(ResetIconCS{.iconUrl = m_portraitName});
 }
 void Self::OnClickFrame(Object& frame) {
     SetActive(m_modifyPortraitPannel, false);
     m_frameUrl = XwUtils::ParseInt(frame.GetParent()->GetName());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_MODIFY_FRAME_MSG_6004, ResetIconFrameCS{.iconFrame = m_frameUrl});
+    HttpMgr::HttpCmdWaitingRequest(ResetIconFrameCS{.iconFrame = m_frameUrl});
 }
 void Self::OnFrame() {
     XwPlayer::Instance->m_iconFrame = m_frameUrl;

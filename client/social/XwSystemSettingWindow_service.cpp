@@ -28,7 +28,7 @@ void Self::ExchangeCDkeyListen() {
 }
 void Self::ConfirmExchange(const std::string& code) {
     if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_PRINT_CDKEY"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, SendCDKeyCS{.cdkey = code});
+    HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = code});
 }
 void Self::OnExchanged(const SendCDKeySC& reply) {
     if (m_input) m_input->CloseWindow();
@@ -53,7 +53,7 @@ void Self::BugFeedbackListen() {
 }
 void Self::SubmitBug(const std::string& text) {
     if (text.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLESSE_INPUT_BUG"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SUBNIT_BUG_MSG_6201, SendBugMsgCS{.bugStr = text});
+    HttpMgr::HttpCmdWaitingRequest(SendBugMsgCS{.bugStr = text});
 }
 void Self::OnSubmitted() {
     if (m_input) m_input->CloseWindow();
@@ -90,5 +90,5 @@ void Self::DoLogoutProc() {
 }
 
 void XwBlackListItem::RemoveBlackListListen() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_BLACKLIST_MSG_5003, SetBlacklistCS{.playerId = GetPlayerId()});
+    HttpMgr::HttpCmdWaitingRequest(SetBlacklistCS{.playerId = GetPlayerId()});
 }

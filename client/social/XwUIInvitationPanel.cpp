@@ -34,7 +34,7 @@ void ShowButton(const Ref<KitSprite>& button, int state) {
 // ---- The page
 
 void XwUIInvitationPanel::Created() {
-    OnReply(E_INVITE_REWARD_252079, &XwUIInvitationPanel::Show);
+    OnReply(&XwUIInvitationPanel::Show);
     for (const ProtocolId id : {E_INVITE_REWARD_252080, E_INVITE_REWARD_252081})
         OnReply(id, &XwUIInvitationPanel::Ask, QUIET);
 }
@@ -69,7 +69,7 @@ void XwUIInvitationFriend::Created() { OnReply(E_INVITE_REWARD_252080, &XwUIInvi
 void XwUIInvitationFriend::OnClickEnter() {
     m_input = XwInputWindow::Create({.title = Text("INVITE_REWARD_8"), .limit = 20}, [](const std::string& code) {
         if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_7"));
-        HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252080, InCodeCS{.code = code});
+        HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = code});
     });
 }
 void XwUIInvitationFriend::OnEntered() {
@@ -84,7 +84,7 @@ void XwUIInvitationGift::Show(const InvReward& reward, int number) {
     ShowButton(m_button, reward.state);
 }
 void XwUIInvitationGift::OnClick() {
-    HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252081, GetInvRewardCS{.id = m_reward.id});
+    HttpMgr::HttpCmdWaitingRequest(GetInvRewardCS{.id = m_reward.id});
 }
 
 // ---- Whom to tell
@@ -94,7 +94,7 @@ void XwUIInvitationFrame::Create(const InvCodeSC& codes) {
         made->Get<XwUIInvitationFrame>()->m_codes = codes;
 }
 void XwUIInvitationFrame::Created() {
-    OnReply(E_GET_FRIENDS_MSG_5201, &XwUIInvitationFrame::OnFriends);
+    OnReply(&XwUIInvitationFrame::OnFriends);
     XwFriendListWindow::GetFriendsMsg();
 }
 void XwUIInvitationFrame::OnFriends(const GetFriendListSC& reply) {
@@ -119,7 +119,6 @@ void XwUIInvitationFrame::OnClickInvitation() {
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i]->GetValue())
             HttpMgr::HttpCmdWaitingRequest(
-                E_SEND_CHATTING_MSG_5002,
                 SendChatCS{
                     .chatStr = Text("INVITE_WORDS", m_codes.myId), .chatType = TO_ONE, .toplayerId = m_ids.at(i)});
     HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);

@@ -93,8 +93,7 @@ void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
 }
 
 void PetSelectWindow::HandleConfirmBtn() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CREATE_PLAYER_1006,
-                                   SelectRoleCS{.selectedFormationIds = {GetPetId()}});
+    HttpMgr::HttpCmdWaitingRequest(SelectRoleCS{.selectedFormationIds = {GetPetId()}});
 }
 void PetSelectWindow::OnChosen() {
     XwCharacterGetPetEffWindow::Create(

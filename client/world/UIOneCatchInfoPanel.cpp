@@ -12,7 +12,7 @@ XW_COMPONENT(UIOneCatchInfoPanel)
 XW_COMPONENT(UIBallControl)
 
 void UIOneCatchInfoPanel::Created() {
-    OnReply(ProtocolId::E_RISKER_SHOP_MSG_1121, &UIOneCatchInfoPanel::OnShop);
+    OnReply(&UIOneCatchInfoPanel::OnShop);
     OnReply(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122, &UIOneCatchInfoPanel::AskShop);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIOneCatchInfoPanel::F_UpdateItemNum);
     AskShop();
@@ -70,6 +70,5 @@ void UIBallControl::OnClickBuyBtn() {
 }
 void UIBallControl::Buy(int amount) {
     if (XwMoney::OpenRechargeGold(m_ShopItem.discountPrice * amount))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_RISKER_ITEM_MSG_1122,
-                                       BuyItemCS{.id = m_ShopItem.id, .num = amount});
+        HttpMgr::HttpCmdWaitingRequest(BuyItemCS{.id = m_ShopItem.id, .num = amount});
 }

@@ -38,7 +38,7 @@ void WorldMapWindow::Create(int areaId) {
 void WorldMapWindow::Close() { XwUIWindowMgr::CloseWindow(WINDOW); }
 
 void WorldMapWindow::Created() {
-    OnReply(ProtocolId::E_ELF_CENTER_1660, &WorldMapWindow::ShowArea, &WorldMapWindow::OnRefused);
+    OnReply(&WorldMapWindow::ShowArea, &WorldMapWindow::OnRefused);
     ShowPoints();
     ShowRareOnes();
 }

@@ -11,7 +11,7 @@ XW_COMPONENT(XwAddTiredBtn)
 
 void XwAddTiredBtn::Created() {
     KitBox::On(GetObject()).onClick = [](Object&) { AddTiredClick(); };
-    OnReply(ProtocolId::E_GET_TIRED_INFO_9103, &XwAddTiredBtn::OnOffer);
+    OnReply(&XwAddTiredBtn::OnOffer);
     if (XwAppManager::IsApCheck()) GetObject().SetActive(false);
 }
 

@@ -46,8 +46,7 @@ void XwAreaCreatures::ShowReward() const {
                    : isComplete ? Window::CanReceive
                                 : Window::NotReceive,
                    [sceneId = areaId] {
-                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ReceiveAreaRewardCS_2011,
-                                                      ReceiveAreaRewardCS{.sceneId = sceneId});
+                       HttpMgr::HttpCmdWaitingRequest(ReceiveAreaRewardCS{.sceneId = sceneId});
                    });
 }
 

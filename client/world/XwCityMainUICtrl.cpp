@@ -341,14 +341,13 @@ void Self::OnClickInteractionBtn() {
     const auto* object = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
     switch (m_currInterateType) {
         case Offer::E_PICKUP_ITEM:
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PickupItemCS_2009, PickupItemCS{.id = m_pickUpPlace.m_id});
+            HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id});
             break;
         case Offer::E_BARRIER:
             if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
                 barrier && *barrier)
                 if (!refused(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id)))
-                    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNLOCK_BARRIER_2016,
-                                                   UnlockBarrierCS{.barrierId = (*barrier)->m_id});
+                    HttpMgr::HttpCmdWaitingRequest(UnlockBarrierCS{.barrierId = (*barrier)->m_id});
             break;
         case Offer::E_SURFING:
             if (const auto* water = std::get_if<WaterTile>(&m_iteratedObjItemInfo); water && player)
@@ -382,8 +381,7 @@ void Self::UseHomeLand(const Ref<Object>& object) {
             break;
         case Offer::E_FURNITURE: PetHomeLandSelectUI::Create(object); break;
         case Offer::E_FARM:
-            HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_GET_FARM_INFO_4000201,
-                                             GetFarmInfoCS{.areaId = area, .houseId = house});
+            HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house});
             break;
         case Offer::E_WISHINGWELL: PetHomeWishingPool::CreatWindow(area, house, id); break;
         case Offer::E_TRAININGROOM:

@@ -54,7 +54,7 @@ static void Tell(const char* text) { XwPopupWindow::ShowPopupWindow(Text(text));
 void Self::ListenToReplies() {
     using enum ProtocolId_::Type;
     // ---- On the map
-    OnReply(E_PET_FOLLOW_2008, [](const ChangeFollowingPetSC& change) {
+    OnReply([](const ChangeFollowingPetSC& change) {
         if (change.playerId != XwPlayer::Instance->GetId()) {
             if (XwSceneMgr::Instance) XwSceneMgr::Instance->ChangeOtherFollowPet(change);
             return;
@@ -62,7 +62,7 @@ void Self::ListenToReplies() {
         XwPlayer::Instance->m_petId = change.followingPetId;
         if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeFollowPet(change.followingPetId);
     });
-    OnReply(E_PickupItemCS_2009, &Self::OnPickUp);
+    OnReply(&Self::OnPickUp);
     OnReply(E_UNLOCK_BARRIER_2016, &Self::OnBarrier);
     OnReply(E_PET_RECOVER_1422, [] {
         for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) XwCharacterDataMgr::SetPbCardRecover(*card);
@@ -71,15 +71,14 @@ void Self::ListenToReplies() {
     // ---- Friends and teams
     OnReply(E_SEND_BLACKLIST_MSG_5003, [] { Tell("LIST_SUCCEED"); });
     OnReply(E_APPLY_FRIENDS_MSG_5203, [] { Tell("ADD_FRIEND_SUCCESS"); });
-    OnReply(E_GET_FRIENDS_MSG_5201, &Self::OnFriends);
+    OnReply(&Self::OnFriends);
     OnReply(E_TEAM_RECEIVE_INVITE_251021, QUIET, &Self::OnInviteGone);
     OnReply(
-        E_TEAM_PVP_JOIN_SUCC_251044,
         [](const Team2PJoinSC& join) {
             if (!XwTeamPvpUIWindow::IsOpen()) XwTeamPvpUIWindow::TeamMateCreate(join);
         },
         &Self::OnInviteGone);
-    OnReply(E_TEAM_PVP_SEND_MYSELF_INFO_251041, [](const Team2PInfoSC& info) { XwTeamPvpUIWindow::Create(info); });
+    OnReply([](const Team2PInfoSC& info) { XwTeamPvpUIWindow::Create(info); });
 
     // ---- The player
     OnReply(E_MODIFY_PORTRAIT_MSG_6003, &Self::OnPortrait);
@@ -87,39 +86,39 @@ void Self::ListenToReplies() {
     OnReply(E_RECHARGE_Vip_MSG_7401, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0); });
 
     // ---- Activities, and their red dots
-    OnReply(E_ACTIVITY_SWITCH_7140, &Self::OnSwitches, QUIET);
+    OnReply(&Self::OnSwitches, QUIET);
     OnReply(E_RECHARGE_DIAMOND_MSG_7101, &Self::AskEveryGift);
-    OnReply(E_EVERYDAYGIFT_LIST_MSG_7112, &Self::OnEveryGift, QUIET);
+    OnReply(&Self::OnEveryGift, QUIET);
     OnReply(E_FIRST_PAY_MSG_7108, &Self::OnFirstPay);
-    OnReply(E_LIMITMONSTER_GETALLINFO_7130, [](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
-    OnReply(E_GROUP_BUY_7167, &Self::OnGroupBuy);
+    OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
+    OnReply(&Self::OnGroupBuy);
     OnReply(E_SEVEN_TARGET_MAIN_RED_251106, &Self::OnSevenTarget);
     OnReply(E_STAGE_MAIN_RED_251118, &Self::OnStageActivity);
-    OnReply(E_INVITE_REWARD_252082, &Self::OnInviteReward);
+    OnReply(&Self::OnInviteReward);
 
     // ---- Into the home land, door by door
-    OnReply(E_HOMELAND_LOGIN_HOMELAND_SERVER_4000000, [](const HomelandLoginSC& login) {
+    OnReply([](const HomelandLoginSC& login) {
         if (login.code) return Tell("HOMELAND_TIPS_SESSION_ERROR");
         PetHomeLandSysMgr::m_homeLandPlayerId = login.id;
         HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_CHECK_DATA_OK_4000001, 0, true);
     });
-    OnReply(E_HOMELAND_CHECK_DATA_OK_4000001, [](const HomelandLoadSC& load) {
+    OnReply([](const HomelandLoadSC& load) {
         if (load.isServerReady) HttpMgr::HttpHomaLandWaitRequest(E_HOMELAND_GET_AREALIST_4000021, 0, true);
         else Tell("HOMELAND_TIPS_DATA_IS_NOTREADY");
     });
-    OnReply(E_HOMELAND_GET_AREALIST_4000021, [](const GetHomelandAreasSC& districts) {
+    OnReply([](const GetHomelandAreasSC& districts) {
         PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(districts.areas);
         if (!PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandAreaListWindow::CreateWindow(districts.areas);
     });
-    OnReply(E_HOMELAND_GET_MYHOUSE_4000022, [](const HomelandMyHouseSC& mine) {
+    OnReply([](const HomelandMyHouseSC& mine) {
         PetHomeLandSysMgr::m_myHousesInfo = mine.myHouses;
-        HttpMgr::HttpHomaLandWaitRequest(E_HOME_TENDER_4000300, GetAllTrainingListInfoCS{});
+        HttpMgr::HttpHomaLandWaitRequest(GetAllTrainingListInfoCS{});
     });
-    OnReply(E_HOMELAND_GET_FARM_INFO_4000201, [](const GetFarmInfoSC& info) {
+    OnReply([](const GetFarmInfoSC& info) {
         PetHomeLandDataMgr::m_houseFarmInfo = info.farm;
         PetHomeLandFarmWindow::CreateWindow(info.farm);
     });
-    OnReply(E_HOME_TENDER_4000300, [](const GetAllTrainingListInfoSC& info) {
+    OnReply([](const GetAllTrainingListInfoSC& info) {
         using Home = PetHomeLandSysMgr;
         if (!info.infos.empty() || Home::m_myHousesInfo.empty()) Home::m_TrainingInfoData = info.infos;
     });

@@ -122,8 +122,7 @@ void Self::HomeLandBtnClick() {
         return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_SYSTEM_NOT_OPEN", level));
     if (HttpMgr::m_homaLandServerInfo.url.empty())
         return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY", level));
-    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_LOGIN_HOMELAND_SERVER_4000000,
-                                     HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);
+    HttpMgr::HttpHomaLandWaitRequest(HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);
 }
 
 // ---- Other players

@@ -34,5 +34,5 @@ void XwInsItem::ClickHandler() {
 }
 void XwInsItem::Use() {
     if (XwPlayer::Instance->m_tired < TIRED) return XwAddTiredBtn::AddTiredClick();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_INSCENSE_USEITEM_1462, IncenseUsingItemCS{.itemId = GetItemSerId()});
+    HttpMgr::HttpCmdWaitingRequest(IncenseUsingItemCS{.itemId = GetItemSerId()});
 }

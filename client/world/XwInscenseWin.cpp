@@ -32,7 +32,7 @@ void XwInscenseWin::CloseTrue() {
 void XwInscenseWin::Created() {
     instance = this;
     m_incense->InitInsItem(INCENSE);
-    OnReply(E_INSCENSE_INFO_1461, &XwInscenseWin::OnInfo);
+    OnReply(&XwInscenseWin::OnInfo);
     OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowMeetable);
     for (const int id : {E_INSCENSE_USEITEM_1462, E_INSCENSE_ONEKILL_1463, E_INSCENSE_ONECATCH_1464})
         OnReply(id, [] {});  // the new state comes by itself; a refusal is told
@@ -44,7 +44,7 @@ void XwInscenseWin::Created() {
 void XwInscenseWin::Enabled() {
     Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, true);
     if (m_waitingInfo) InsPetInit(*std::exchange(m_waitingInfo, {}));
-    else HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_INFO_1461, IncenseInfoCS{.infos = m_GrassInfo});
+    else HttpMgr::HttpCmdWaitingRequest(IncenseInfoCS{.infos = m_GrassInfo});
 }
 void XwInscenseWin::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, false); }
 

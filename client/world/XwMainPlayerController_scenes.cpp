@@ -35,8 +35,7 @@ void Main::UpLoadPosInfo() {
         HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
                                            HomelandMoveCS{.x = x, .y = y, .z = facing, .dir = facing});
     else
-        HttpMgr::HttpCmdRequest(ProtocolId::E_MoveCS_2003,
-                                MoveCS{.x = x, .y = y, .z = facing, .dir = facing, .checkPointId = checkPoint});
+        HttpMgr::HttpCmdRequest(MoveCS{.x = x, .y = y, .z = facing, .dir = facing, .checkPointId = checkPoint});
 }
 
 // ---- Portals

@@ -153,11 +153,9 @@ Routine Main::DestroyChestPickUpItem(Ref<XwChampionChest> chest) {
     if (chest) {
         if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate))
             HttpMgr::HttpCmdWaitingRequest(
-                ProtocolId::E_DUP_BoxReward_251056,
                 DoubleZoneBoxRewardCS{.id = XwUtils::ParseInt(chest->GetObject().GetName())});
         else
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_REWARD_GET_2504,
-                                           GetChampionChestsCS{.chestId = chest->m_index});
+            HttpMgr::HttpCmdWaitingRequest(GetChampionChestsCS{.chestId = chest->m_index});
         chest->PlayChestAnimation();
         co_await Seconds(1.5f);
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_ITEM_PICK_UP);

@@ -38,8 +38,8 @@ void XwMapWindow::OpenMapCity() { m_CurrentAreaMapToggle->SetValue(true); }
 
 void XwMapWindow::Created() {
     Instance = this;
-    OnReply(ProtocolId::E_ELF_CENTER_1660, &XwMapWindow::OnIllustrations);
-    OnReply(ProtocolId::E_CAPTURE_PET_1469, &XwMapWindow::OnCatchRemain);
+    OnReply(&XwMapWindow::OnIllustrations);
+    OnReply(&XwMapWindow::OnCatchRemain);
     OnReply(ProtocolId::E_GULID_WAR_251112, &XwMapWindow::ShowPlaces);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ELF_CENTER_1660,

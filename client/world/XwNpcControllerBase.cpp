@@ -282,7 +282,7 @@ void Base::VisitPetCenter() {
 }
 
 void Base::RequestPetCenter() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{.vorlCenterId = GetNpcId()},
+    HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{.vorlCenterId = GetNpcId()},
                             true);
 }
 

@@ -63,7 +63,7 @@ void Other::EndInteraction() {
 }
 
 void Other::AddFriend() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_APPLY_FRIENDS_MSG_5203, ApplyFriendCS{.friendId = GetPlayerId()});
+    HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = GetPlayerId()});
 }
 
 void Other::CheckInfo() { XwInteractionDataMgr::SendSeeTargetInfoMessage(GetPlayerId(), 0, 0); }

@@ -83,7 +83,7 @@ void XwPickItemInfo::CallbackItem() {
               right = std::abs(player->GetCurrCol() - m_ItemInfo.m_col);
     if (down + right > 1) return;
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_PICKUP_ITEM, false, &m_ItemInfo);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PickupItemCS_2009, PickupItemCS{.id = m_ItemInfo.m_id});
+    HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_ItemInfo.m_id});
 }
 
 void XwPickItemInfo::UpdateScenePickUp(const PixelMapObjectInfo& place) {

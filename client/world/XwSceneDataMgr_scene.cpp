@@ -85,17 +85,17 @@ void OnRename(const ResetNameSC& name) {
 
 XwSceneDataMgr::XwSceneDataMgr() {
     using Self = XwSceneDataMgr;
-    OnReply(ProtocolId::E_GetSceneCS_2001, &Self::OnScene);
-    OnFightMessage(ProtocolId::E_GetSceneCS_2001, &Self::SendInfo);
+    OnReply(&Self::OnScene);
+    OnFightMessage(&Self::SendInfo);
     OnReply(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
     OnReply(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &Self::OnPositions);
     OnFightMessage(ProtocolId::E_GetScenePosInfoCS_2004, &Self::OnPositions);
     OnReply(ProtocolId::E_EnterSceneCS_2005, &Self::OnTransmit);
     OnReply(ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, &Self::OnTransmit);
-    OnReply(ProtocolId::E_ReceiveAreaRewardCS_2011, &Self::OnAreaReward);
-    OnReply(ProtocolId::E_RANKING_TITLE_LIST_2203, &Self::OnTitles);
+    OnReply(&Self::OnAreaReward);
+    OnReply(&Self::OnTitles);
     OnReply(ProtocolId::E_PLAYERSELECT_2301, &OnSkin);
-    OnReply(ProtocolId::E_CONFIRM_RENAME_MSG_6002, &OnRename);
+    OnReply(&OnRename);
 }
 
 // ---- The server's word
@@ -190,7 +190,7 @@ void XwSceneDataMgr::ClearState() {
 // ---- Teleports
 void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
     ScenesChange();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EnterSceneCS_2005, EnterSceneCS{.sceneId = sceneId,
+    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = sceneId,
                                                                                  .x = point.x,
                                                                                  .y = point.y,
                                                                                  .z = point.z,
@@ -201,7 +201,6 @@ void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPoint
 void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {
     ScenesChange();
     HttpMgr::HttpHomaLandWaitRequest(
-        ProtocolId::E_HOMELAND_ENTER_SCENE_4000104,
         HomelandEnterSceneCS{.areaId = areaId,
                              .houseId = houseId,
                              .x = point.x,
@@ -278,7 +277,7 @@ bool XwSceneDataMgr::SeekTransmitPos(const std::string& portalName) { return XwS
 
 void XwSceneDataMgr::SendVisitNpcMessage(int npcId, bool isGatherItem) {
     Instance->m_isCurrGatherTaskReq = isGatherItem;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_VisitNPCCS_2010, VisitNPCCS{.npcId = npcId});
+    HttpMgr::HttpCmdWaitingRequest(VisitNPCCS{.npcId = npcId});
 }
 
 // ---- Settings

@@ -44,10 +44,10 @@ void XwSceneMgr::Created() {
 
     OnReply(ProtocolId::E_GetScenePlayerInfoCS_2002, &XwSceneMgr::OnPlayers);
     OnReply(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &XwSceneMgr::OnPlayers);
-    OnReply(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, &XwSceneMgr::OnMount);
-    OnReply(ProtocolId::E_TEMA_CHANGE_STATE_251031, &XwSceneMgr::OnTeamChange);
-    OnReply(ProtocolId::E_STATUE_INFO_2014, &XwSceneMgr::OnStatues);
-    OnReply(ProtocolId::E_SceneEnemyUpdateSC_2012, &XwSceneMgr::OnEnemies);
+    OnReply(&XwSceneMgr::OnMount);
+    OnReply(&XwSceneMgr::OnTeamChange);
+    OnReply(&XwSceneMgr::OnStatues);
+    OnReply(&XwSceneMgr::OnEnemies);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &XwSceneMgr::ShowDefender);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, Callback<>(this, [] { XwPatrolNpc::Populate(); }));
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, this, &XwSceneMgr::ShowDefender);

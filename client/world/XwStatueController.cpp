@@ -81,11 +81,9 @@ void Statue::MakePoint() {
     m_isLiked = true;
     if (m_data.type == HONOURED_1 || m_data.type == HONOURED_3)
         HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_STATUE_WORSHIP_9021,
             StatueWorshipCS{.worshipType = m_data.type == HONOURED_1 ? 1 : 3, .beWorshipId = GetPlayerId()});
     else
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
-                                       FallInLoveWithCS{.playerId = GetPlayerId(), .rankType = m_data.type});
+        HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = GetPlayerId(), .rankType = m_data.type});
 }
 
 void Statue::StatueNetworkProc(const RspMsgCntx& reply) {

@@ -22,25 +22,25 @@ static void OnLure(const IncenseInfoSC& lure) {
 
 // clang-format off
 REPLIES(world) {
-    OnReplyFirst(ProtocolId::E_GameTime_2081, [](const GetGameTimeSC& time) {
+    OnReplyFirst([](const GetGameTimeSC& time) {
         GameTimeMgr::Instance->SetGameTime(time);
     }, QUIET);
-    OnReplyFirst(ProtocolId::E_GameWeather_2091, [](const GetWeatherSC& reply) {
+    OnReplyFirst([](const GetWeatherSC& reply) {
         GameTimeMgr::Instance->SetCurrentWeather(reply.weathers);
     }, QUIET);
-    OnReply(ProtocolId::E_EGG_FRIEND_251028, [](const GetSceneVisiblePlayersSC& reply) {
+    OnReply([](const GetSceneVisiblePlayersSC& reply) {
         XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;
     });
 
-    OnReplyFirst(ProtocolId::E_INSCENSE_INFO_1461, &OnLure);
-    OnReplyFirst(ProtocolId::E_INSCENSE_DIS_APPEAR_1468, [](const DisappearSC& reply) {
+    OnReplyFirst(&OnLure);
+    OnReplyFirst([](const DisappearSC& reply) {
         XwSceneDataMgr::UnCatchPetList = reply.petIds;
     });
-    OnReplyFirst(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, [](const MythicalAppearSC& reply) {
+    OnReplyFirst([](const MythicalAppearSC& reply) {
         XwSceneDataMgr::MythicalAppearList = reply.enemyIdList;
     });
 
-    OnReplyFirst(ProtocolId::E_PETCENTER_REWARD_3000, &PetCenterBuffMgr::SetPetCenterInfo, QUIET);
+    OnReplyFirst(&PetCenterBuffMgr::SetPetCenterInfo, QUIET);
     OnReplyFirst(ProtocolId::E_PETCENTER_REWARD_3001, [](const RspMsgCntx& reply) {
         if (reply.code == 0) return PetCenterRewardWindow::ShowReward(reply.Read<ReceiveVorlCenterRewardSC>());
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();

@@ -15,7 +15,6 @@
 
 namespace {
 
-using enum ProtocolId;
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
 const XwVnAbilityData* GetAbility(int id) {
@@ -89,7 +88,7 @@ SERVER_ROWS(abilities) {
     table.OnNewDay([](Session& session, int) { GetBench(session.player).started = 0; });
 
     // ---- Abilities
-    table.On<ActivateFeatureCS>(E_RECHARGE_PROPERTY_MSG_9501, [](Session& session, const ActivateFeatureCS& request) {
+    table.On<ActivateFeatureCS>([](Session& session, const ActivateFeatureCS& request) {
         Card* card = Claim(session, request.petId);
         const auto* species = card ? FindSpecies(card->cardId) : nullptr;
         if (!species) return;
@@ -104,8 +103,7 @@ SERVER_ROWS(abilities) {
         TellCard(session, *card);
         session.Reply();
     });
-    table.On<UnlockSecondCharacteristicCS>(
-        E_UNLOCK_SECOND_CHARACTERISTIC_95011, [](Session& session, const UnlockSecondCharacteristicCS& request) {
+    table.On<UnlockSecondCharacteristicCS>([](Session& session, const UnlockSecondCharacteristicCS& request) {
             Card* card = Claim(session, request.petId);
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
             const auto* price = species ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characteristicUnlockCostList,
@@ -122,13 +120,13 @@ SERVER_ROWS(abilities) {
         });
 
     // ---- Their stones
-    table.On<DecomposeFeatureCS>(E_RECHARGE_PROPERTY_MSG_9507, [](Session& session, const DecomposeFeatureCS& request) {
+    table.On<DecomposeFeatureCS>([](Session& session, const DecomposeFeatureCS& request) {
         const auto* ability = GetAbilityOfStone(request.stoneItemId);
         if (!ability) return session.Error("这个拆不动。");
         if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num, 1))
             session.Reply();
     });
-    table.On<SyntheticFeaturnCS>(E_RECHARGE_PROPERTY_MSG_9508, [](Session& session, const SyntheticFeaturnCS& request) {
+    table.On<SyntheticFeaturnCS>([](Session& session, const SyntheticFeaturnCS& request) {
         const auto* ability = GetAbilityOfStone(request.stoneItemId);
         const auto* recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
                                      &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
@@ -138,8 +136,7 @@ SERVER_ROWS(abilities) {
         session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
         session.Reply();
     });
-    table.On<ExtractFeatureStoneCS>(
-        E_RECHARGE_PROPERTY_MSG_9509, [](Session& session, const ExtractFeatureStoneCS& request) {
+    table.On<ExtractFeatureStoneCS>([](Session& session, const ExtractFeatureStoneCS& request) {
             const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
                                         &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
             int64_t fed = 0;
@@ -160,8 +157,7 @@ SERVER_ROWS(abilities) {
         });
 
     // ---- The workbench
-    table.On<RoughTrainingColumnListCS>(
-        E_RECHARGE_PROPERTY_MSG_9500, [](Session& session, const RoughTrainingColumnListCS&) {
+    table.On<RoughTrainingColumnListCS>([](Session& session, const RoughTrainingColumnListCS&) {
             const Workbench& bench = GetBench(session.player);
             RoughTrainingColumnListSC reply{.hasTrainingTimes = bench.started};
             for (const auto& place : bench.places)
@@ -171,16 +167,14 @@ SERVER_ROWS(abilities) {
                                          .trainingTime = place.roughId ? Clock::UnixMs() - place.since : 0});
             session.Reply(reply);
         });
-    table.On<UnlockRoughTrainingColumnCS>(
-        E_RECHARGE_PROPERTY_MSG_9502, [](Session& session, const UnlockRoughTrainingColumnCS& request) {
+    table.On<UnlockRoughTrainingColumnCS>([](Session& session, const UnlockRoughTrainingColumnCS& request) {
             auto* place = GetPlace(session, request.itemId);
             if (!place || place->open || !session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost))
                 return place && place->open ? session.Error("已经打扫过了。") : void();
             place->open = true;
             session.Reply(UnlockRoughTrainingColumnSC{});
         });
-    table.On<StartRoughTrainingCS>(E_RECHARGE_PROPERTY_MSG_9503,
-                                   [](Session& session, const StartRoughTrainingCS& request) {
+    table.On<StartRoughTrainingCS>([](Session& session, const StartRoughTrainingCS& request) {
                                        auto* place = GetPlace(session, request.itemId);
                                        Workbench& bench = GetBench(session.player);
                                        if (!place) return;
@@ -194,8 +188,7 @@ SERVER_ROWS(abilities) {
                                        ++bench.started;
                                        session.Reply(StartRoughTrainingSC{});
                                    });
-    table.On<TrainingByTakeAShortcutCS>(
-        E_RECHARGE_PROPERTY_MSG_9504, [](Session& session, const TrainingByTakeAShortcutCS& request) {
+    table.On<TrainingByTakeAShortcutCS>([](Session& session, const TrainingByTakeAShortcutCS& request) {
             auto* place = GetPlace(session, request.itemId);
             if (!place) return;
             constexpr int64_t MINUTE = 60 * 1000;
@@ -206,7 +199,7 @@ SERVER_ROWS(abilities) {
             place->since -= GetWorkTime(place->roughId);
             session.Reply(TrainingByTakeAShortcutSC{});
         });
-    table.On<GetFeatureStoneCS>(E_RECHARGE_PROPERTY_MSG_9506, [](Session& session, const GetFeatureStoneCS& request) {
+    table.On<GetFeatureStoneCS>([](Session& session, const GetFeatureStoneCS& request) {
         auto* place = GetPlace(session, request.itemId);
         if (!place) return;
         if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))

@@ -242,9 +242,9 @@ SERVER_ROWS(activity) {
     using enum ProtocolId;
     table.OnNewDay(&BeginDay);
     table.OnNewWeek(&BeginWeek);
-    table.Tells<GetActivityStateSC>(E_RECHARGE_ACTIVITYING_MSG_6506, &States);
+    table.Tells<GetActivityStateSC>(&States);
     table.On(E_RECHARGE_REGN_MSG_6302, &SignIn);
     table.On(E_RECHARGE_ACTIVITYING_MSG_6506, [](Session& session) { session.Reply(States(session)); });
-    table.On(E_RECHARGE_ACTIVITYING_MSG_6505, &TakeAward);
-    table.On(E_RECHARGE_RECHARGERANK_MSG_7160, &ExchangePoints);
+    table.On(&TakeAward);
+    table.On(&ExchangePoints);
 }

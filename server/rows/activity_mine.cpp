@@ -207,7 +207,7 @@ SERVER_ROWS(activity_mine) {
     using enum ProtocolId;
     table.OnNewDay(&RenewMines);
     table.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(Mines(session)); });
-    table.On<RefreshMineralCS>(E_CRYSTAL_MSG_9602, [](Session& session, const RefreshMineralCS& request) {
+    table.On<RefreshMineralCS>([](Session& session, const RefreshMineralCS& request) {
         Mine* mine = Find(session, request.id);
         MineOperate& state = *Mines(session).mo;
         const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
@@ -218,9 +218,9 @@ SERVER_ROWS(activity_mine) {
         mine->mineralId = (mine->mineralId - 1 + GetDice(session.server).Range(1, kinds)) % kinds + 1;
         session.Reply(RefreshMineralSC{.mineOperate = state, .mine = *mine});
     });
-    table.On(E_CRYSTAL_MSG_9604, &Dig);
-    table.On(E_CRYSTAL_MSG_9605, &Stop);
-    table.On<refreshMineItemCS>(E_CRYSTAL_MSG_9611, [](Session& session, const refreshMineItemCS& request) {
+    table.On(&Dig);
+    table.On(&Stop);
+    table.On<refreshMineItemCS>([](Session& session, const refreshMineItemCS& request) {
         Mine* mine = Find(session, request.id);
         if (!mine || mine->itemRefreshTimes < 1) return session.Error("今天换不动了。");
         const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
@@ -232,6 +232,6 @@ SERVER_ROWS(activity_mine) {
             .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });
     table.On(E_CRYSTAL_MSG_9606, &OfferTargets);
-    table.On(E_CRYSTAL_MSG_9608, &BeginRaid);
+    table.On(&BeginRaid);
     table.OnBattleEnd({XwInstanceType::E_MINE_FIGHT}, E_CRYSTAL_MSG_9610, &EndRaid);
 }

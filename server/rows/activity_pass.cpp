@@ -129,7 +129,7 @@ const Goods s_goods([](Session& session, int goodsId) {
     if (offer.type == FOR_PASS) {
         info.isBuyPass = true;
         OpenGifts(info);
-        session.Push(ProtocolId::E_PASS_MSG_252073, BattlePassStateSC{.isBuyPass = true});
+        session.Push(BattlePassStateSC{.isBuyPass = true});
     } else {
         AddExperience(session.player, offer.experience);
     }
@@ -184,10 +184,10 @@ SERVER_ROWS(activity_pass) {
         session.Give(gifts);
         session.Reply();
     });
-    table.On<BattlePassMallInfoCS>(E_PASS_MSG_252072, [](Session& session, const BattlePassMallInfoCS& request) {
+    table.On<BattlePassMallInfoCS>([](Session& session, const BattlePassMallInfoCS& request) {
         session.Reply(Describe(request.costType));
     });
     table.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
-    table.Tells<BattlePassRedPointSC>(E_PASS_MSG_252074, &Dot);
+    table.Tells<BattlePassRedPointSC>(&Dot);
     table.OnNewDay(&BeginDay);
 }

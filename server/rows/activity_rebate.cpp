@@ -72,5 +72,5 @@ const Fair s_rebate(38, 10);
 SERVER_ROWS(activity_rebate) {
     table.OnEnter(&Tell);
     table.OnNewWeek([](Session& session, int) { Tell(session); });
-    table.On(E_RECHARGE_RECHARGERANK_MSG_7157, &Turn);
+    table.On(&Turn);
 }

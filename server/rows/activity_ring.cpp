@@ -46,7 +46,7 @@ void Tell(Session& session, const rec::List<ItemMsg>& won) {
             log.push_back({.name = std::string(session.player.info.name),
                            .reward = row->m_name + "×" + std::to_string(item.itemCount)});
     if (log.size() > SHOWN) log.erase(log.begin(), log.end() - int64_t(SHOWN));
-    session.Push(E_DEPTREASURE_LOTTERY_LOG_260012, DepTreasureLotteryLogSC{.msgList = log});
+    session.Push(DepTreasureLotteryLogSC{.msgList = log});
 }
 
 void Draw(Session& session, const DepTreasureLotteryCS& request) {
@@ -96,8 +96,7 @@ const OnPurchase s_draws([](Session& session, int price) {
     const int before = ring.curRecharge / MONEY_A_DRAW;
     ring.curRecharge += price / HUNDREDTHS;
     ring.leftNum += ring.curRecharge / MONEY_A_DRAW - before;
-    session.Push(E_DEPTREASURE_RECHARGE_UPDATE_260014,
-                 DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
+    session.Push(DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
 });
 const Fair s_ring(54, 16);
 
@@ -105,7 +104,7 @@ const Fair s_ring(54, 16);
 
 SERVER_ROWS(activity_ring) {
     table.On(E_DEPTREASURE_DATA_260010, [](Session& session) { session.Reply(RingOf(session)); });
-    table.On(E_DEPTREASURE_LOTTERY_260011, &Draw);
-    table.On(E_DEPTREASURE_CLOSE_OPEN_260013, &CloseOrOpen);
+    table.On(&Draw);
+    table.On(&CloseOrOpen);
     table.OnNewWeek(&BeginWeek);
 }

@@ -91,7 +91,7 @@ const Fair s_paidRanking(36, 20), s_spentRanking(37, 20), s_paidMostRanking(47, 
 }  // namespace
 
 SERVER_ROWS(activity_spending) {
-    table.On<RechargeRankingInfoCS>(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7150, &TellPaid);
+    table.On<RechargeRankingInfoCS>(&TellPaid);
     table.On(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7153, [](Session& session) {
         ConsumeRankingInfoSC reply{.myConsume = session.player.Get<Spending>().diamonds,
                                    .surplusTime = Days::SecondsToMonday() * 1000LL};

@@ -95,7 +95,7 @@ std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     return lists;
 }
 void Tell(Player& player, const rec::List<TaskData>& changed) {
-    player.Push(ProtocolId::E_SEVEN_TARGET_UPDATE_TASK_251105, TargetActivityTaskUpdateSC{.tasks = changed});
+    player.Push(TargetActivityTaskUpdateSC{.tasks = changed});
 }
 
 void TakeTask(Session& session, const TargetActivityGetTaskRewardCS& request) {
@@ -146,7 +146,7 @@ SERVER_ROWS(activity_week) {
     table.On<TargetActivityGetRewardCS>(E_SEVEN_TARGET_INFO_251101,
                                         [](Session& session, const auto&) { session.Reply(Info(session)); });
     table.On(E_SEVEN_TARGET_END_GIFT_251102, &TakeSteps);
-    table.On(E_SEVEN_TARGET_GET_REWARD_251103, &TakeTask);
+    table.On(&TakeTask);
     table.On(E_SEVEN_TARGET_MAIN_RED_251106, [](Session& session) { session.Reply(Dot(session)); });
     table.Tells<TargetActivityRedPointSC>(E_SEVEN_TARGET_MAIN_RED_251106, &Dot);
     table.OnNewDay(&BeginDay);

@@ -110,7 +110,7 @@ void TellWins(Session& session, int hours, int loops) {
         const auto wares = GetWares(WARES);
         news.noticeMsgs.push_back(Tell(who.name, wares.at(size_t(Fate(who.id, hour, WHAT, int(wares.size())))), loops));
     }
-    session.Push(E_MARQUEE_CONTENT_MSG_5006, news);
+    session.Push(news);
 }
 void Turn(Session& session, const AllianceOperationCS&) {
     TurntableInfoSC& wheel = Wheel(session.player);

@@ -79,7 +79,7 @@ void TellChanges(Session& session) {
     for (size_t i = 0; i < badges.size(); ++i)
         if (mine.told[i] != before[i]) changes.badgeInfo.push_back(badges[i]);
     if (changes.badgeInfo.empty()) return;
-    session.Push(ProtocolId::E_GET_BADGE_INFO_2400, changes);
+    session.Push(changes);
     if (std::ranges::any_of(changes.badgeInfo, isWon)) StrengthenAll(session);
 }
 
@@ -129,8 +129,7 @@ void GiveTitle(Player& player, int titleId) {
 int GetWornBadge(Player& player) { return player.Get<Badges>().worn; }
 
 SERVER_ROWS(badges) {
-    table.On<ChooseTitleIdCS>(
-        ProtocolId::E_CHARACTER_TITLE_CHOOSETITLE, [](Session& session, const ChooseTitleIdCS& request) {
+    table.On<ChooseTitleIdCS>([](Session& session, const ChooseTitleIdCS& request) {
             const auto titles = CountTitles(session).titleInfo;
             if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
                 return session.Error("还没人这么叫你。");
@@ -138,23 +137,22 @@ SERVER_ROWS(badges) {
             session.Reply(request);
         });
 
-    table.Tells<TitleInfoSyncS>(ProtocolId::E_CHARACTER_TITLE_INFO, &CountTitles);
+    table.Tells<TitleInfoSyncS>(&CountTitles);
     table.OnEnter([](Session& session) {
         Badges& mine = session.player.Get<Badges>();
         const rec::List<BadgeInfo> badges = Count(session.player);
         mine.told = GetProgress(badges);
-        session.Push(ProtocolId::E_GET_BADGE_INFO_2400, BadgeInfoSyncS{.badgeInfo = badges, .useBadgeId = mine.worn});
+        session.Push(BadgeInfoSyncS{.badgeInfo = badges, .useBadgeId = mine.worn});
     });
     table.After(&TellChanges);
-    table.On<ChooseBadgeIdCS>(ProtocolId::E_Badge_Wear_2401, [](Session& session, const ChooseBadgeIdCS& request) {
+    table.On<ChooseBadgeIdCS>([](Session& session, const ChooseBadgeIdCS& request) {
         const auto badges = Count(session.player);
         const auto badge = std::ranges::find(badges, request.badgeId, &BadgeInfo::badgeId);
         if (badge == badges.end() || badge->progress < badge->needCount) return session.Error("这枚还不是你的。");
         session.player.Get<Badges>().worn = request.badgeId;
         StrengthenAll(session);
         session.Reply();
-        session.Push(ProtocolId::E_GET_BADGE_INFO_2400,
-                     BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
+        session.Push(BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId});
         TellArea(session, ProtocolId::E_GET_BADGE_INFO_2400,
                  BadgeInfoSyncS{.badgeInfoSync = 1, .useBadgeId = request.badgeId, .playerId = session.player.info.id});
     });

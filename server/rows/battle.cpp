@@ -244,7 +244,7 @@ void RemindOfWild(Session& session) {
     const Battle& battle = session.player.Get<Battles>().now;
     if (battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured && !session.player.Get<World>().isAway &&
         !battle.enemies.empty() && !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
-        session.Push(ProtocolId::E_APPEAR_PET_2007, EnemyAppearedSC{.enemy = battle.enemies});
+        session.Push(EnemyAppearedSC{.enemy = battle.enemies});
 }
 
 void Challenge(Session& session, const StartLevelCS& request) {
@@ -366,8 +366,8 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds,
 SERVER_ROWS(battle) {
     using enum ProtocolId;
     table.OnEnter(&RemindOfWild);
-    table.On(E_APPEAR_PET_2007, &LookInGrass);
-    table.On(E_CATCH_PET_2006, &Call);
-    table.On(E_START_BATTLE_1202, &Challenge);
-    table.On(E_BATTLE_RESULT_1203, &ComeBack);
+    table.On(&LookInGrass);
+    table.On(&Call);
+    table.On(&Challenge);
+    table.On(&ComeBack);
 }

@@ -266,19 +266,17 @@ void Finish(Session& session, const Fight& fight, int result) {
     if (fight.kind == BALANCE) {
         CountBorrowed(session.player, result == WON);
         return session.player.Push(
-            ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905,
             PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = session.player.info.id, .result = result}}});
     }
     if ((fight.kind == REAL || fight.kind == PEAK) && GetSeason(session.player, fight.kind).GetLeft()) {
         ItemMsg medals{.itemId = MEDAL, .itemCount = result == WON ? 5 : 2};
         session.player.AddItem(medals);
         medals.itemRemain = session.player.CountItem(MEDAL);
-        session.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+        session.player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
     }
     Score(session.player, fight.kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
-    session.player.Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
-                        PVPBattleResult{.result = result,
+    session.player.Push(PVPBattleResult{.result = result,
                                         .level = GetRank(session.server, fight.kind, season),
                                         .score = season.score,
                                         .medal = session.player.CountItem(MEDAL),
@@ -390,8 +388,7 @@ SERVER_ROWS(battle_online) {
     });
 
     // Once everybody has decided, everybody hears all of it.
-    table.OnFight<PVPActionCS>(
-        ProtocolId::E_REAL_PVP_ACTION_REQ_10013, [](Session& session, const PVPActionCS& request) {
+    table.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
             Fight* present = FindFight(session);
             if (!present) return;
             Fight& fight = *present;
@@ -414,18 +411,17 @@ SERVER_ROWS(battle_online) {
         });
 
     // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
-    table.OnFight<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
+    table.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
         if (Fight* fight = FindFight(session))
             session.Tell(
                 ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
                 PVPChatSC{.type = said.type, .index = fight->Find(session.player.info.id)->player.battleIndex});
     });
-    table.On<PVPChatCS>(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, [](Session& session, const PVPChatCS& said) {
+    table.On<PVPChatCS>([](Session& session, const PVPChatCS& said) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});
     });
 
-    table.OnFight<PVPBattleEndCS>(
-        ProtocolId::E_REAL_PVP_BATTLE_END_10021, [](Session& session, const PVPBattleEndCS& report) {
+    table.OnFight<PVPBattleEndCS>([](Session& session, const PVPBattleEndCS& report) {
             Fight* fight = FindFight(session);
             if (!fight) return;
             Fight::Seat& own = *fight->Find(session.player.info.id);

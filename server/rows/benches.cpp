@@ -105,11 +105,11 @@ void OpenBenches(Player& player) {
 }  // namespace
 
 SERVER_ROWS(benches) {
-    table.Tells<GroupsInfoSC>(E_FETTERS_MSG_1741, [](Session& session) {
+    table.Tells<GroupsInfoSC>([](Session& session) {
         OpenBenches(session.player);
         return session.player.Get<GroupsInfoSC>();
     });
-    table.On<UpdateGroupCS>(E_FETTERS_MSG_1742, [](Session& session, const UpdateGroupCS& request) {
+    table.On<UpdateGroupCS>([](Session& session, const UpdateGroupCS& request) {
         auto& benches = session.player.Get<GroupsInfoSC>().groups;
         const auto bench = std::ranges::find(benches, request.groupId, &Group::groupId);
         if (bench == benches.end()) return session.Error("这条凳子还没搬出来。");

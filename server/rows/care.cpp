@@ -330,24 +330,24 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
 }  // namespace
 
 SERVER_ROWS(care) {
-    table.On<AddIntimacyCS>(ProtocolId::E_ADD_INTIMACY_NODE_1485, &ComeCloser);
-    table.On<FragmentConvertCS>(ProtocolId::E_FRAGMENTCONVERT_251008, &SendHome);
+    table.On<AddIntimacyCS>(&ComeCloser);
+    table.On<FragmentConvertCS>(&SendHome);
 
-    table.On<PetEmblemInfoCS>(ProtocolId::E_PETEMBLEM_266010, [](Session& session, const PetEmblemInfoCS& request) {
+    table.On<PetEmblemInfoCS>([](Session& session, const PetEmblemInfoCS& request) {
         if (Claim(session, request.cardId)) session.Reply(session.player.Get<Scarves>().boards[request.cardId]);
     });
     table.On(ProtocolId::E_PETEMBLEM_266014, [](Session& session) {
         EarnPatches(session);
         session.Reply(session.player.Get<Scarves>().bag);
     });
-    table.On<PetEmblemSmeltCS>(ProtocolId::E_PETEMBLEM_266011, &Unpick);
-    table.On<PetEmblemUpgradeCS>(ProtocolId::E_PETEMBLEM_266012, &OpenPlace);
-    table.On<PetEmblemInlayCS>(ProtocolId::E_PETEMBLEM_266013, &SewOn);
+    table.On<PetEmblemSmeltCS>(&Unpick);
+    table.On<PetEmblemUpgradeCS>(&OpenPlace);
+    table.On<PetEmblemInlayCS>(&SewOn);
 
-    table.On<PetTalentInfoCS>(ProtocolId::E_TIANZI_266020, [](Session& session, const PetTalentInfoCS& request) {
+    table.On<PetTalentInfoCS>([](Session& session, const PetTalentInfoCS& request) {
         if (Claim(session, request.cardId)) session.Reply(KnacksOf(session, request.cardId));
     });
-    table.On<PetTalentUnlockCS>(ProtocolId::E_TIANZI_266021, &OpenKnack);
-    table.On<PetTalentRefineCS>(ProtocolId::E_TIANZI_266022, &ThinkOver);
-    table.On<PetTalentReplaceCS>(ProtocolId::E_TIANZI_266023, &TakeOver);
+    table.On<PetTalentUnlockCS>(&OpenKnack);
+    table.On<PetTalentRefineCS>(&ThinkOver);
+    table.On<PetTalentReplaceCS>(&TakeOver);
 }

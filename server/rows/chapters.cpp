@@ -154,11 +154,10 @@ SERVER_ROWS(chapters) {
         Road& road = session.player.Get<Road>();
         road.fought.clear(), road.bought.clear(), road.sweeps = 0;
     });
-    table.Tells<GetChaptersSC>(ProtocolId::E_GET_CHAPTERS_1201,
-                               [](Session& session) { return std::optional(Describe(session)); });
-    table.On<ReceiveChapterRewardCS>(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &OpenChest);
-    table.On<BuyLevelAttackTimesCS>(ProtocolId::E_BUY_NPC_TIMES_1204, &BuyMore);
+    table.Tells<GetChaptersSC>([](Session& session) { return std::optional(Describe(session)); });
+    table.On<ReceiveChapterRewardCS>(&OpenChest);
+    table.On<BuyLevelAttackTimesCS>(&BuyMore);
     table.On(ProtocolId::E_GET_SWEEP_MSG_1212,
              [](Session& session) { session.Reply(WipeInfoSC{.wipeTimes = session.player.Get<Road>().sweeps}); });
-    table.On<StartWipeCS>(ProtocolId::E_START_SWEEP_MSG_1213, &Sweep);
+    table.On<StartWipeCS>(&Sweep);
 }

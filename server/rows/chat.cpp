@@ -140,7 +140,7 @@ void Hear(Session& session, bool isEntering) {
     });
     if (news.worldChatList.empty() && news.playerChatList.empty() && news.guidChatList.empty()) return;
     ears.heard = now;
-    session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, news);
+    session.Push(news);
 }
 
 void Speak(Session& session, const SendChatCS& request) {
@@ -225,7 +225,7 @@ SERVER_ROWS(chat) {
         Hear(session, true);
     });
     table.OnNewDay([](Session& session, int) { session.player.Get<Ears>().shouted = 0; });
-    table.Tells<SendWordChatSurplusSC>(ProtocolId::E_GET_ALL_CHAT_FREE_TIMES_5013, [](Session& session) {
+    table.Tells<SendWordChatSurplusSC>([](Session& session) {
         return SendWordChatSurplusSC{.allSrvChatSurplus = GetFreeShouts(session.player.Get<Ears>())};
     });
     table.After([](Session& session) {
@@ -233,8 +233,8 @@ SERVER_ROWS(chat) {
         if (!session.player.Get<World>().isAway) LetPeopleTalk(session);
         Hear(session, false);
     });
-    table.On<SendChatCS>(ProtocolId::E_SEND_CHATTING_MSG_5002, &Speak);
-    table.OnOpen<SendWordChatCS>(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, [](Session& session,
+    table.On<SendChatCS>(&Speak);
+    table.OnOpen<SendWordChatCS>([](Session& session,
                                                                               const SendWordChatCS& request) {
         const Chatter& chatter = session.server.Get<Chatter>();
         const auto isNew =
@@ -246,12 +246,12 @@ SERVER_ROWS(chat) {
     });
 
     // ---- Showing off
-    table.On<ItemExhibitionCS>(ProtocolId::E_LAST_CHAT_MSG_5007, [](Session& session, const ItemExhibitionCS& request) {
+    table.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
             Keep(session.server.Get<Chatter>().world, line);
             session.Reply();
-            session.Push(ProtocolId::E_GET_CHATTING_MSG_5001, GetChatSC{.worldChatList = {line}});
+            session.Push(GetChatSC{.worldChatList = {line}});
         };
         ChatMsg line = Say(session.player.Summary(), "", Clock::UnixMs());
         if (request.itemType == ITEM) {
@@ -266,15 +266,14 @@ SERVER_ROWS(chat) {
         line.msgType = CREATURE, line.petId = card->id;
         show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
     });
-    table.On<ItemExhibitionInfoCS>(ProtocolId::E_LAST_CHAT_MSG_5008,
-                                   [](Session& session, const ItemExhibitionInfoCS& request) {
+    table.On<ItemExhibitionInfoCS>([](Session& session, const ItemExhibitionInfoCS& request) {
                                        Player* owner = session.server.FindPlayer(request.targetId);
                                        const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
                                        if (!card) return session.Error("它已经不在他那儿了。");
                                        session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
                                    });
 
-    table.On<BubblingCS>(ProtocolId::E_BUBBLING_EMOTICON_5011, [](Session& session, const BubblingCS& request) {
+    table.On<BubblingCS>([](Session& session, const BubblingCS& request) {
         if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
         ReplyToArea(session, ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);

@@ -103,10 +103,8 @@ void Vote(Session& session, const CardCommentOperationCS& request) {
 }  // namespace
 
 SERVER_ROWS(comments) {
-    table.On<GetCardCommentInfosCS>(
-        ProtocolId::E_COMMENT_PET_1490,
-        [](Session& session, const GetCardCommentInfosCS& request) { session.Reply(Read(session, request.cardId)); });
-    table.On<CommentCardCS>(ProtocolId::E_COMMENT_PET_1491, [](Session& session, const CommentCardCS& request) {
+    table.On<GetCardCommentInfosCS>([](Session& session, const GetCardCommentInfosCS& request) { session.Reply(Read(session, request.cardId)); });
+    table.On<CommentCardCS>([](Session& session, const CommentCardCS& request) {
         constexpr size_t LONGEST = 400;  // bytes
         if (request.describe.empty() || request.describe.size() > LONGEST) return session.Error("太长了，拣要紧的说。");
         auto& comments = BoardOf(session.server, request.cardId);
@@ -120,9 +118,8 @@ SERVER_ROWS(comments) {
         session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
         session.Reply();
     });
-    table.On<CardCommentOperationCS>(ProtocolId::E_COMMENT_PET_1492, &Vote);
-    table.On<CardCommentDeleteCS>(
-        ProtocolId::E_COMMENT_PET_1493, [](Session& session, const CardCommentDeleteCS& request) {
+    table.On<CardCommentOperationCS>(&Vote);
+    table.On<CardCommentDeleteCS>([](Session& session, const CardCommentDeleteCS& request) {
             std::erase_if(BoardOf(session.server, request.cardId), [&](const CommentInfo& comment) {
                 return comment.id == request.id && comment.targetPlayerId == session.player.info.id;
             });

@@ -14,8 +14,7 @@ static const Strength s_improved([](Player&, const Card& card, Strength::Sum& su
 });
 
 SERVER_ROWS(company) {
-    table.On<CardStrengthenCS>(ProtocolId::E_CHARACTER_IMPROVE_1403,
-                               [](Session& session, const CardStrengthenCS& request) {
+    table.On<CardStrengthenCS>([](Session& session, const CardStrengthenCS& request) {
                                    const CreatureFood food{GetTable<XwLocalCharacterList>("pets")};
                                    const Card* card = Claim(session, request.cardId);
                                    if (!card) return;

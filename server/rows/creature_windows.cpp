@@ -133,7 +133,7 @@ const Bonuses s_bonds(&AddBonds);
 
 SERVER_ROWS(creature_windows) {
     table.OnNewDay([](Session& session, int) { RestsToday(session.player) = 0; });
-    table.Tells<CardDataSC>(ProtocolId::E_CHARACTER_DATA_1400, [](Session& session) {
+    table.Tells<CardDataSC>([](Session& session) {
         CardDataSC& today = session.player.Get<CardDataSC>();
         today.resumeTimes = RestsToday(session.player);
         return today;
@@ -147,8 +147,7 @@ SERVER_ROWS(creature_windows) {
         ++RestsToday(session.player);
         session.Reply();
     });
-    table.On<CardChangeNameCS>(
-        ProtocolId::E_CHARACTER_RENAME_1424, [](Session& session, const CardChangeNameCS& request) {
+    table.On<CardChangeNameCS>([](Session& session, const CardChangeNameCS& request) {
             Card* card = Claim(session, request.cardId);
             if (!card) return;
             const std::string& name = request.newName;
@@ -157,12 +156,12 @@ SERVER_ROWS(creature_windows) {
             card->name = name;
             session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
         });
-    table.On<CardLockCS>(ProtocolId::E_ELF_CENTER_1421, [](Session& session, const CardLockCS& request) {  // or unlock
+    table.On<CardLockCS>([](Session& session, const CardLockCS& request) {  // or unlock
         for (const int64_t id : request.cardId)
             if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
         session.Reply();
     });
-    table.On<SummonCardCS>(ProtocolId::E_CHARACTER_SUMMON_1408, [](Session& session, const SummonCardCS& request) {
+    table.On<SummonCardCS>([](Session& session, const SummonCardCS& request) {
         const auto* species = FindSpecies(request.cardModelId);
         if (!species || species->m_summonItemId <= 0) return session.Error("它听不见。");
         if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
@@ -171,13 +170,12 @@ SERVER_ROWS(creature_windows) {
         GiveCreature(session, card);
         session.Reply();
     });
-    table.On<ExtendBakcsackCS>(ProtocolId::E_ELF_CENTER_7006, &BuildRooms);
-    table.On<EasyShuttleOfExitFormationCS>(ProtocolId::E_DOWN_FORMATION_1503,
-                                           [](Session& session, const EasyShuttleOfExitFormationCS& request) {
+    table.On<ExtendBakcsackCS>(&BuildRooms);
+    table.On<EasyShuttleOfExitFormationCS>([](Session& session, const EasyShuttleOfExitFormationCS& request) {
                                                if (CallBack(session, request.petId)) session.Reply();
                                            });
 
-    table.Tells<VorldexAllCardIdSC>(ProtocolId::E_FETTER_ALL_CARD_SC, [](Session& session) {
+    table.Tells<VorldexAllCardIdSC>([](Session& session) {
         VorldexAllCardIdSC members;
         ForEachBond(session.player, [&](const FettersInfo& bond, const XwPetdexFettersSysData&) {
             members.cardIds.insert(members.cardIds.end(), bond.cardIds.begin(), bond.cardIds.end());

@@ -37,8 +37,7 @@ void Keep(Player& player, const Formation& team) {
 }
 
 void TellTeams(Session& session, const rec::List<Formation>& teams) {
-    session.Push(ProtocolId::E_GET_FORMATIONS_1501,
-                 GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
+    session.Push(GetFormationsSC{.formations = teams, .usePVEFormation = session.player.Get<Teams>().arenaFollows});
 }
 
 // The first of the main team go to the contests for which the player has arranged nobody.
@@ -130,7 +129,7 @@ SERVER_ROWS(creatures) {
     });
 
     // The first companion, out of those that wait on the bench.
-    table.On<SelectRoleCS>(ProtocolId::E_CREATE_PLAYER_1006, [](Session& session, const SelectRoleCS& request) {
+    table.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
         if (!session.player.cards.empty()) return session.Error("第一只已经选好了。");
         const auto& offered = GetTable<XwLocalUserData>("userData").m_selectPetData;
         const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;
@@ -143,8 +142,7 @@ SERVER_ROWS(creatures) {
         session.Reply();
     });
 
-    table.On<UpdateFormationCS>(ProtocolId::E_UPDATE_FORMATION_1502,
-                                [](Session& session, const UpdateFormationCS& request) {
+    table.On<UpdateFormationCS>([](Session& session, const UpdateFormationCS& request) {
                                     rec::List<Formation> teams;
                                     for (const Formation& team : request.formations) {
                                         const auto info = CheckTeam(session.player, team.info);

@@ -128,7 +128,7 @@ void PutOnPiece(Session& session, Card& card, int itemId) {
 
 SERVER_ROWS(equipment) {
     // "0,100610002,0,0,0,0": one for each place.
-    table.On<PutOnEquipmentsCS>(ProtocolId::E_EQUIP_ALL_1412, [](Session& session, const PutOnEquipmentsCS& request) {
+    table.On<PutOnEquipmentsCS>([](Session& session, const PutOnEquipmentsCS& request) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
         std::vector<int> pieces;
@@ -138,8 +138,7 @@ SERVER_ROWS(equipment) {
     });
 
     // All that it wears, by a level each.
-    table.On<EquipmentOneKeyStrengthenCS>(ProtocolId::E_EQUIPMENT_IMPROVE_ALL_1414,
-                                          [](Session& session, const EquipmentOneKeyStrengthenCS& request) {
+    table.On<EquipmentOneKeyStrengthenCS>([](Session& session, const EquipmentOneKeyStrengthenCS& request) {
                                               Card* card = Claim(session, request.cardId);
                                               if (!card) return;
                                               rec::List<ItemMsg> price;

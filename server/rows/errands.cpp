@@ -171,7 +171,7 @@ SERVER_ROWS(errands) {
             if (board.places[i].state == DONE || board.places[i].state == FAILED) Renew(board, i);
     });
     table.On(ProtocolId::E_SEND_TASK_251144, [](Session& session) { session.Reply(DescribeAll(session.player)); });
-    table.On<startSendTaskCS>(ProtocolId::E_SEND_TASK_251145, &Start);
-    table.On<getSendTaskRewardCS>(ProtocolId::E_SEND_TASK_251147, &TakeReward);
-    table.On<refreshSendTaskCS>(ProtocolId::E_SEND_TASK_251148, &Refresh);
+    table.On<startSendTaskCS>(&Start);
+    table.On<getSendTaskRewardCS>(&TakeReward);
+    table.On<refreshSendTaskCS>(&Refresh);
 }

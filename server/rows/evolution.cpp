@@ -18,7 +18,6 @@
 
 namespace {
 
-using enum ProtocolId;
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
 void Grow(Session& session, Card& card, int into) {
@@ -31,8 +30,7 @@ void Grow(Session& session, Card& card, int into) {
     card.hp = std::max(1, MaxHealth(card) - hurt);
     if (card.following) {
         session.player.Get<World>().following = into;
-        session.Push(E_PET_FOLLOW_2008,
-                     ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = into});
+        session.Push(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = into});
     }
     RecountCreatures(session.player);
     TellCard(session, card);
@@ -139,7 +137,7 @@ const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
 
 SERVER_ROWS(evolution) {
     // ---- Growing up
-    table.On<CardBranchSelectCS>(E_SELECTION_EVO_1417, [](Session& session, const CardBranchSelectCS& request) {
+    table.On<CardBranchSelectCS>([](Session& session, const CardBranchSelectCS& request) {
         const auto card = std::ranges::find_if(  // the field holds the lower half of a serial id
             session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
         const auto* branch = FindSpecies(request.selectBranchCardId);
@@ -149,7 +147,7 @@ SERVER_ROWS(evolution) {
         card->branchId = branch->m_id;
         session.Reply();
     });
-    table.On<CardEvolutionCS>(E_CHARACTER_EVOLUTION_1409, [](Session& session, const CardEvolutionCS& request) {
+    table.On<CardEvolutionCS>([](Session& session, const CardEvolutionCS& request) {
         Card* card = Claim(session, request.cardId);
         const auto* species = card ? FindSpecies(card->cardId) : nullptr;
         const auto* needs = species
@@ -168,11 +166,11 @@ SERVER_ROWS(evolution) {
     });
 
     // ---- The last time
-    table.On<EvolutionNodeInfoCS>(E_EVO_NODE_1470, [](Session& session, const EvolutionNodeInfoCS& request) {
+    table.On<EvolutionNodeInfoCS>([](Session& session, const EvolutionNodeInfoCS& request) {
         if (const Card* card = Claim(session, request.cardId))
             session.Reply(EvolutionNodeInfoSC{.nodeInfos = GetChapters(session.player, *card)});
     });
-    table.On<EvolutionNodeUpgradeCS>(E_EVO_NODE_1471, [](Session& session, const EvolutionNodeUpgradeCS& request) {
+    table.On<EvolutionNodeUpgradeCS>([](Session& session, const EvolutionNodeUpgradeCS& request) {
         const Card* card = Claim(session, request.cardId);
         if (!card) return;
         const auto nodes = GetChapters(session.player, *card);
@@ -193,7 +191,7 @@ SERVER_ROWS(evolution) {
         session.Reply(EvolutionNodeUpgradeSC{
             .nodeInfos = NodeInfos{.nodeId = node->nodeId, .taskList = node->taskList, .progress = power}});
     });
-    table.On<EvolutionNodeCS>(E_EVO_NODE_1472, [](Session& session, const EvolutionNodeCS& request) {
+    table.On<EvolutionNodeCS>([](Session& session, const EvolutionNodeCS& request) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
         if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
@@ -205,7 +203,7 @@ SERVER_ROWS(evolution) {
                 {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
         Grow(session, *card, FindSpecies(card->cardId)->m_superiorId);
     });
-    table.On<EvolutionAttrCS>(E_EVO_NODE_1473, [](Session& session, const EvolutionAttrCS& request) {
+    table.On<EvolutionAttrCS>([](Session& session, const EvolutionAttrCS& request) {
         const Card* card = Claim(session, request.cardId);
         if (!card) return;
         EvolutionAttrSC sum;

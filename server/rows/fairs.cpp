@@ -26,4 +26,4 @@ ActSwitchSC Switches(Session& session) {
 
 }  // namespace
 
-SERVER_ROWS(fairs) { table.Tells<ActSwitchSC>(ProtocolId::E_ACTIVITY_SWITCH_7140, &Switches); }
+SERVER_ROWS(fairs) { table.Tells<ActSwitchSC>(&Switches); }

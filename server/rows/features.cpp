@@ -59,7 +59,7 @@ void RaiseLevel(Player& player) {
         ItemMsg stamina{.itemId = Player::TIRED, .itemCount = A_LEVEL * (player.info.level - before)};
         player.AddItem(stamina);
         stamina.itemRemain = player.CountItem(Player::TIRED);
-        player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {stamina}, .showType = 1});
+        player.Push(UpdataItemMsgSC{.itemList = {stamina}, .showType = 1});
     }
     OpenModuleSC opened;
     for (const auto& [feature, closed] : s_features)
@@ -76,11 +76,11 @@ SERVER_ROWS(features) {
         GetModuleInfoSC info;
         for (const auto& [feature, closed] : s_features)
             info.*closed = GetOpeningLevel(feature) > session.player.info.level;
-        session.Push(ProtocolId::E_GET_MODULE_MSG_6701, info);
+        session.Push(info);
         const auto& waiting = session.player.Get<OpenedFeatures>().types;
-        if (!waiting.empty()) session.Push(ProtocolId::E_OPEN_MODULE_MSG_6702, OpenModuleSC{.moduleId = waiting});
+        if (!waiting.empty()) session.Push(OpenModuleSC{.moduleId = waiting});
     });
-    table.On<CompleteModuleCS>(ProtocolId::E_FUNCTION_OPEN_6703, [](Session& session, const CompleteModuleCS& request) {
+    table.On<CompleteModuleCS>([](Session& session, const CompleteModuleCS& request) {
         if (std::erase(session.player.Get<OpenedFeatures>().types, request.moduleId) == 0)
             return session.Error("这个还没开张。");
         session.Reply();

@@ -125,8 +125,8 @@ SERVER_ROWS(friend_codes) {
         session.player.Get<GrownFriends>().hasLooked = true;
         session.Reply(Codes(session.player));
     });
-    table.On(E_INVITE_REWARD_252080, &EnterCode);
-    table.On(E_INVITE_REWARD_252081, &TakeReward);
+    table.On(&EnterCode);
+    table.On(&TakeReward);
     table.On(E_INVITE_REWARD_252082, [](Session& session) { session.Reply(Dot(session)); });
-    table.Tells<InviteRewardRedPointSC>(E_INVITE_REWARD_252082, &Dot);
+    table.Tells<InviteRewardRedPointSC>(&Dot);
 }

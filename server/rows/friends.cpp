@@ -76,7 +76,7 @@ void RenewFriends(Session& session, int) {
 // A new friend lights the dot of the friends.
 void Accepted(Session& session, Player& player, int id) {
     Befriend(session, player, id);
-    player.Push(ProtocolId::E_FRIEND_REDPOINT_MSG_5213, FriendPush{.pushState = 1});
+    player.Push(FriendPush{.pushState = 1});
 }
 
 // Questions that are over, whoever asked.
@@ -183,9 +183,8 @@ SERVER_ROWS(friends) {
         LiveOn(session);
         session.Reply(session.player.Get<GetFriendListSC>());
     });
-    table.On<FindFriendCS>(E_SEARCH_FRIENDS_MSG_5202,
-                           [](Session& session, const FindFriendCS& request) { Find(session, request); });
-    table.On<ApplyFriendCS>(E_APPLY_FRIENDS_MSG_5203, [](Session& session, const ApplyFriendCS& request) {
+    table.On<FindFriendCS>([](Session& session, const FindFriendCS& request) { Find(session, request); });
+    table.On<ApplyFriendCS>([](Session& session, const ApplyFriendCS& request) {
         const PlayerInfo who = SummaryOf(session.server, request.friendId);
         auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
         if (!who.id || who.id == session.player.info.id) return session.Error("没有这个人。");
@@ -203,14 +202,14 @@ SERVER_ROWS(friends) {
             message.friendId = session.player.info.id;
             message.friendInfo = session.player.Summary();
             other->Get<GetFriendMsgSC>().msgList.push_back(message);
-            other->Push(E_GET_RECVFRIEND_MSG_5210, RecvFriendMsgSC{.friendMsg = message});
+            other->Push(RecvFriendMsgSC{.friendMsg = message});
         }
     });
     table.On(E_SEND_FRIEND_MSG_5205, [](Session& session) {
         LiveOn(session);
         session.Reply(session.player.Get<GetSendFriendMsgSC>());
     });
-    table.On<RejectFriendMsgCS>(E_REFUSE_FRIEND_MSG_5206, [](Session& session, const RejectFriendMsgCS& request) {
+    table.On<RejectFriendMsgCS>([](Session& session, const RejectFriendMsgCS& request) {
         const auto isIt = [&](const FriendMsg& message) { return message.msgId == request.msgId; };
         for (const auto* list :
              {&session.player.Get<GetFriendMsgSC>().msgList, &session.player.Get<GetSendFriendMsgSC>().msgList})
@@ -219,7 +218,7 @@ SERVER_ROWS(friends) {
         Forget(session.player, isIt);
         session.Reply();
     });
-    table.On<ConfirmFriendMsgCS>(E_CONFIRM_FRIEND_MSG_5207, [](Session& session, const ConfirmFriendMsgCS& request) {
+    table.On<ConfirmFriendMsgCS>([](Session& session, const ConfirmFriendMsgCS& request) {
         if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
             return session.Error("他已经不问了。");
         Befriend(session, session.player, request.friendId);
@@ -232,13 +231,13 @@ SERVER_ROWS(friends) {
         Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
         session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
     });
-    table.On<RemoveFriendCS>(E_DELETE_FRIEND_MSG_5208, [](Session& session, const RemoveFriendCS& request) {
+    table.On<RemoveFriendCS>([](Session& session, const RemoveFriendCS& request) {
         Part(session, request.friendId);
         session.Reply();
     });
 
     // ---- Presents
-    table.On<FriendGiveCS>(E_SEND_FRIENDNUM_MSG_5209, [](Session& session, const FriendGiveCS& request) {
+    table.On<FriendGiveCS>([](Session& session, const FriendGiveCS& request) {
         auto& favoured = session.player.Get<Friendship>().favoured;
         if (!Find(session, request.friendId)) return;
         if (!std::ranges::count(favoured, request.friendId)) {
@@ -247,7 +246,7 @@ SERVER_ROWS(friends) {
         }
         session.Reply();
     });
-    table.On<FriendVitGiveCS>(E_SEND_PHYPOWER_MSG_5211, [](Session& session, const FriendVitGiveCS& request) {
+    table.On<FriendVitGiveCS>([](Session& session, const FriendVitGiveCS& request) {
         FriendData* one = Find(session, request.friendId);
         int& left = session.player.Get<GetFriendListSC>().vitGiveCount;
         if (!one) return;
@@ -256,7 +255,7 @@ SERVER_ROWS(friends) {
         session.Reply(FriendVitGiveSC{
             .friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
     });
-    table.On<FriendVitGainCS>(E_GET_PHYPOWER_MSG_5212, [](Session& session, const FriendVitGainCS& request) {
+    table.On<FriendVitGainCS>([](Session& session, const FriendVitGainCS& request) {
         FriendData* one = Find(session, request.friendId);
         int& left = session.player.Get<GetFriendListSC>().vitGainCount;
         if (!one) return;
@@ -285,7 +284,7 @@ SERVER_ROWS(friends) {
                 {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
         session.Reply(taken);
     });
-    table.On<AlwaySeeFriendCS>(E_EGG_FRIEND_251027, [](Session& session, const AlwaySeeFriendCS& request) {
+    table.On<AlwaySeeFriendCS>([](Session& session, const AlwaySeeFriendCS& request) {
         if (FriendData* one = Find(session, request.id)) {
             one->alwaySee = request.alwaySee;
             session.Reply(AlwaySeeFriendSC{});
@@ -293,12 +292,12 @@ SERVER_ROWS(friends) {
     });
 
     // ---- Whoever it is
-    table.On<SeeOtherPlayerInfoCS>(E_PLAYER_INFO_8100, [](Session& session, const SeeOtherPlayerInfoCS& request) {
+    table.On<SeeOtherPlayerInfoCS>([](Session& session, const SeeOtherPlayerInfoCS& request) {
         const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
         if (!who.playerId) return session.Error("没有这个人。");
         session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who, .isFriend = IsFriend(session.player, who.playerId)});
     });
-    table.On<SetBlacklistCS>(E_SEND_BLACKLIST_MSG_5003, [](Session& session, const SetBlacklistCS& request) {
+    table.On<SetBlacklistCS>([](Session& session, const SetBlacklistCS& request) {
         auto& list = session.player.Get<GetBlacklistListSC>().list;
         std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
         if (request.enable) {

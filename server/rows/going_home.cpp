@@ -45,7 +45,7 @@ SERVER_ROWS(going_home) {
                                                                   .resolveMax = SentHome::A_DAY,
                                                                   .resolve = session.player.Get<SentHome>().today}});
     });
-    table.On<CardDecomposeCS>(E_RECHARGE_LIGHTTEMPLE_MSG_1406, [](Session& session, const CardDecomposeCS& request) {
+    table.On<CardDecomposeCS>([](Session& session, const CardDecomposeCS& request) {
         int& sent = session.player.Get<SentHome>().today;
         rec::List<ItemMsg> left;
         for (const int64_t id : request.usingCardIds) {

@@ -315,8 +315,7 @@ SERVER_ROWS(growth) {
             if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));
     });
 
-    table.On<CardUpQualityCS>(
-        ProtocolId::E_CHARACTER_UPGRADE_QUALITY_1404, [](Session& session, const CardUpQualityCS& request) {
+    table.On<CardUpQualityCS>([](Session& session, const CardUpQualityCS& request) {
             Card& card = GetCard(session, request.cardId);
             const int condition = GetSpecies(card).m_upgradeCond;
             for (const auto& row : Pets().m_upgradeCondList) {
@@ -334,8 +333,7 @@ SERVER_ROWS(growth) {
             session.Error("它还差一点。");
         });
 
-    table.On<CardUpStarCS>(
-        ProtocolId::E_CHARACTER_UPGRADE_STAR_1405, [](Session& session, const CardUpStarCS& request) {
+    table.On<CardUpStarCS>([](Session& session, const CardUpStarCS& request) {
             Card& card = GetCard(session, request.cardId);
             const auto* path = FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId,
                                        GetSpecies(card).m_starCond);
@@ -362,15 +360,13 @@ SERVER_ROWS(growth) {
             Grown(session, card);
         });
 
-    table.On<CardResetIndividualAbilityCS>(ProtocolId::E_CHARACTER_RESET_1410, &Draw);
-    table.On<BackupIndividualAbilitiesCS>(
-        ProtocolId::E_COPY_ABILITY_1426, [](Session& session, const BackupIndividualAbilitiesCS& request) {
+    table.On<CardResetIndividualAbilityCS>(&Draw);
+    table.On<BackupIndividualAbilitiesCS>([](Session& session, const BackupIndividualAbilitiesCS& request) {
             Card& card = GetCard(session, request.cardId);
             card.individualAbilitiesHistory.assign(1, Abilities{.ability = card.individualAbility});
             Grown(session, card);
         });
-    table.On<RestoreIndividualAbilitiesCS>(
-        ProtocolId::E_RESTORE_ABILITY_1427, [](Session& session, const RestoreIndividualAbilitiesCS& request) {
+    table.On<RestoreIndividualAbilitiesCS>([](Session& session, const RestoreIndividualAbilitiesCS& request) {
             Card& card = GetCard(session, request.cardId);
             if (request.idx < 0 || request.idx >= int(card.individualAbilitiesHistory.size()))
                 return session.Error("还没记过。");
@@ -378,20 +374,18 @@ SERVER_ROWS(growth) {
             Grown(session, card);
         });
 
-    table.On<CardStudySkillCS>(ProtocolId::E_STUDY_SKILL_1423, &Learn);
-    table.On<CardUpSkillsCS>(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407, &Practise);
-    table.On<SkillRedPointCS>(ProtocolId::E_PET_SKILL_RED_POINT_251040,
-                              [](Session& session, const SkillRedPointCS& request) {
+    table.On<CardStudySkillCS>(&Learn);
+    table.On<CardUpSkillsCS>(&Practise);
+    table.On<SkillRedPointCS>([](Session& session, const SkillRedPointCS& request) {
                                   Card& card = GetCard(session, request.id);
                                   card.skillRedPoint = request.redPoint;
                                   session.Reply();
                               });
 
-    table.On<AddBaseStatCS>(ProtocolId::E_EFFORT_VALUE_ADD_1451, &Train);
-    table.On<UnlockBaseStatCS>(ProtocolId::E_EFFORT_VALUE_UNLOCK_1452, &UnlockTraining);
-    table.On<ResetBaseStatCS>(ProtocolId::E_EFFORT_VALUE_RESET_1453, &ForgetTraining);
-    table.On<OpenItemBatchCS>(ProtocolId::E_BATCH_USING_ITEM_7007,
-                              [](Session& session, const OpenItemBatchCS& request) {
+    table.On<AddBaseStatCS>(&Train);
+    table.On<UnlockBaseStatCS>(&UnlockTraining);
+    table.On<ResetBaseStatCS>(&ForgetTraining);
+    table.On<OpenItemBatchCS>([](Session& session, const OpenItemBatchCS& request) {
                                   rec::List<ItemMsg> inside;
                                   for (const OpenItem& sack : request.openItems) {
                                       const auto* item = FindItem(sack.itemId);
@@ -404,8 +398,7 @@ SERVER_ROWS(growth) {
                                   session.Reply();
                               });
 
-    table.On<ZSkillUpgradeCS>(ProtocolId::E_Z_SKILL_UPGRADE_22014,
-                              [](Session& session, const ZSkillUpgradeCS& request) {
+    table.On<ZSkillUpgradeCS>([](Session& session, const ZSkillUpgradeCS& request) {
                                   Card& card = GetCard(session, request.petId);
                                   const auto* next = FindGrade(card, card.zSkillGrade + 1);
                                   if (!next || (next->m_isNode && !std::ranges::count(next->m_buff, request.buffId)))
@@ -415,8 +408,7 @@ SERVER_ROWS(growth) {
                                   if (next->m_isNode) card.zSkillBuffIds.push_back(request.buffId);
                                   Grown(session, card);
                               });
-    table.On<ZSkillChooseBuffCS>(
-        ProtocolId::E_Z_SKILL_CHOOSEBUFF_22015, [](Session& session, const ZSkillChooseBuffCS& request) {
+    table.On<ZSkillChooseBuffCS>([](Session& session, const ZSkillChooseBuffCS& request) {
             Card& card = GetCard(session, request.petId);
             const auto* node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
             if (!node || !std::ranges::count(node->m_buff, request.buffId)) return session.Error("这个换不了。");
@@ -426,10 +418,9 @@ SERVER_ROWS(growth) {
             Grown(session, card);
         });
 
-    table.On<requestAbilityCS>(ProtocolId::E_CSRW_TASK_251134, &AddPoint);
-    table.On<resetAbilityCS>(ProtocolId::E_CSRW_TASK_251135, &TakeBackPoints);
-    table.On<getLegendQuestRewardCS>(
-        ProtocolId::E_CSRW_TASK_251133, [](Session& session, const getLegendQuestRewardCS& request) {
+    table.On<requestAbilityCS>(&AddPoint);
+    table.On<resetAbilityCS>(&TakeBackPoints);
+    table.On<getLegendQuestRewardCS>([](Session& session, const getLegendQuestRewardCS& request) {
             Card& card = GetCard(session, request.cardId);
             const auto wish = std::ranges::find(card.legendQuest, request.legendQuestId, &legendQuest::questId);
             if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)

@@ -396,19 +396,19 @@ SERVER_ROWS(guild_fights) {
 
     // ---- The big ones
     table.On(E_UNION_OPEN_PVE_MSG_9037, &ListBosses);
-    table.On<AllianceDungeonBossCS>(E_UNION_OPEN_PVE_ITEM_9038, ShowBoss<AllianceDungeonBossCS>);
-    table.On<RefreshAllianceDungeonProCS>(E_UNION_UPDATE_SLIDER_9042, ShowBoss<RefreshAllianceDungeonProCS>);
-    table.On(E_UNION_OPEN_PVE_RESET_9039, &WakeBoss);
-    table.On(E_UNION_BUY_TIMES_9040, &BuyBossFight);
+    table.On<AllianceDungeonBossCS>(ShowBoss<AllianceDungeonBossCS>);
+    table.On<RefreshAllianceDungeonProCS>(ShowBoss<RefreshAllianceDungeonProCS>);
+    table.On(&WakeBoss);
+    table.On(&BuyBossFight);
     // Nobody says when one of these fights begins: each report costs a fight of the day.
-    table.On(E_UNION_PVE_RESULT_9046, &EndBossFight);
+    table.On(&EndBossFight);
 
     // ---- The war
     table.On(E_GULID_WAR_251110, &DescribeWar);
     table.On(E_GULID_WAR_251111, &TellLeft);
     table.On(E_GULID_WAR_251112, &RankGuilds);
     table.On(E_GULID_WAR_251113, &RankMembers);
-    table.On(E_GUILD_POINT_251114, &BeginWarFight);
+    table.On(&BeginWarFight);
     table.OnBattleEnd({XwInstanceType::E_TYPE_GUILD}, E_GUILD_POINT_251109, &EndWarFight);
-    table.On(E_GULID_WAR_251115, &ClaimReward);
+    table.On(&ClaimReward);
 }

@@ -510,13 +510,13 @@ SERVER_ROWS(guild_yard) {
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
     });
-    table.On<AllianceBlessOnceCS>(E_UNION_PRAY_MSG_9034, LightOne);
-    table.On<AllianceBlessGetAwardCS>(E_UNION_PRAY_MSG_9035, TakeBasket);
+    table.On<AllianceBlessOnceCS>(LightOne);
+    table.On<AllianceBlessGetAwardCS>(TakeBasket);
 
     table.On(E_RECHARGE_GUILD_MSG_9019, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Tree(session, *guild));
     });
-    table.On<AllianceWateringCS>(E_RECHARGE_GUILD_MSG_9017, CareForTree);
+    table.On<AllianceWateringCS>(CareForTree);
     table.On(E_RECHARGE_GUILD_MSG_9018, Pick);
     table.On(E_RECHARGE_GUILD_MSG_9020, [](Session& session) {
         Guild* guild = GuildOf(session);
@@ -529,20 +529,20 @@ SERVER_ROWS(guild_yard) {
     table.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(TaskOf(*guild));
     });
-    table.On<SubmitAllianceTaskCS>(E_RECHARGE_GUILD_MSG_9026, BringCreatures);
+    table.On<SubmitAllianceTaskCS>(BringCreatures);
 
     table.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
     });
-    table.Tells<AllianceTecInfoSC>(E_RECHARGE_GUILD_MSG_9030, [](Session& session) -> std::optional<AllianceTecInfoSC> {
+    table.Tells<AllianceTecInfoSC>([](Session& session) -> std::optional<AllianceTecInfoSC> {
         Guild* guild = FindGuild(session.server, session.player.info.id);
         return guild ? Sciences(*guild) : AllianceTecInfoSC();  // members walk further with some
     });
-    table.On<UnlockAllianceTecCS>(E_RECHARGE_GUILD_MSG_9031, RaiseScience);
+    table.On<UnlockAllianceTecCS>(RaiseScience);
     table.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
     });
-    table.On<UpgradeAllianceResearchAttrCS>(E_RECHARGE_GUILD_MSG_9029, Study);
+    table.On<UpgradeAllianceResearchAttrCS>(Study);
 
     table.On(E_UNION_SKILL_9047, [](Session& session) {
         const Guild* guild = GuildOf(session);
@@ -552,16 +552,15 @@ SERVER_ROWS(guild_yard) {
             info.guildTrickData.push_back({skill.m_guildTrickId, Today(session.player).skills[skill.m_guildTrickId]});
         session.Reply(info);
     });
-    table.On<GuildTrickUpgradeCS>(E_UNION_SKILL_9048, LearnSkill);
+    table.On<GuildTrickUpgradeCS>(LearnSkill);
     table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session)); });
     table.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
-    table.On<GuildPetDonateCS>(E_UNION_SKILL_9052, GiveCreatures);
+    table.On<GuildPetDonateCS>(GiveCreatures);
 
-    table.On<ListGuardianCardCS>(E_RECHARGE_GUILD_MSG_9025, [](Session& session, const ListGuardianCardCS&) {
+    table.On<ListGuardianCardCS>([](Session& session, const ListGuardianCardCS&) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Shelf(session, *guild));
     });
-    table.On<SubmitGuardianCardCS>(E_RECHARGE_GUILD_MSG_9024,
-                                   [](Session& session, const SubmitGuardianCardCS& request) {
+    table.On<SubmitGuardianCardCS>([](Session& session, const SubmitGuardianCardCS& request) {
                                        if (request.guardianId && !session.player.FindCard(request.guardianId))
                                            return session.Error("它不在你这儿。");
                                        session.player.Get<GuildDay>().guardian = request.guardianId;
@@ -584,8 +583,7 @@ SERVER_ROWS(guild_yard) {
         today.sold.clear();
         session.Reply();
     });
-    table.On<AllianceShopBuyItemCS>(E_UNION_SHOPPING_PURCHASE_9045,
-                                    [](Session& session, const AllianceShopBuyItemCS& request) {
+    table.On<AllianceShopBuyItemCS>([](Session& session, const AllianceShopBuyItemCS& request) {
                                         const rec::List<ShopItem> goods = Goods(session.player);
                                         const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
                                         if (!chosen || chosen->num < 1) return session.Error("卖完了。");

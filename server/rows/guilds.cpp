@@ -112,8 +112,7 @@ void TellOfApplicants(Server& server, const Guild& guild) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = member.post > Guild::MEMBER ? server.FindPlayer(member.id) : nullptr)
             if (!guild.applicants.empty())
-                player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9016,
-                             AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
+                player->Push(AllianceNoticeSC{.noticeType = 1, .targetId = guild.applicants.back()});
 }
 
 // What has changed, to the members who play now.
@@ -324,10 +323,10 @@ SERVER_ROWS(guilds) {
     });
 
     // ---- Into one
-    table.On<AllianceJoinListCS>(E_RECHARGE_GUILD_MSG_9003, [](Session& session, const AllianceJoinListCS& request) {
+    table.On<AllianceJoinListCS>([](Session& session, const AllianceJoinListCS& request) {
         session.Reply(List(session, "", request.reqPage));
     });
-    table.On<AllianceSearchCS>(E_RECHARGE_GUILD_MSG_9015, [](Session& session, const AllianceSearchCS& request) {
+    table.On<AllianceSearchCS>([](Session& session, const AllianceSearchCS& request) {
         session.Reply(List(session, request.keyWord, 1));
     });
     table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9005, [](Session& session, const ApplyForAllianceCS& request) {
@@ -354,7 +353,7 @@ SERVER_ROWS(guilds) {
         }
         session.Error("这家关门了。");
     });
-    table.On<CreateAllianceCS>(E_RECHARGE_GUILD_MSG_9001, [](Session& session, const CreateAllianceCS& request) {
+    table.On<CreateAllianceCS>([](Session& session, const CreateAllianceCS& request) {
         auto& guilds = GetGuilds(session.server);
         const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
         if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
@@ -402,8 +401,7 @@ SERVER_ROWS(guilds) {
         }
         session.Reply(list);
     });
-    table.On<ApplyForAllianceRetCS>(E_RECHARGE_GUILD_MSG_9006,
-                                    [](Session& session, const ApplyForAllianceRetCS& request) {
+    table.On<ApplyForAllianceRetCS>([](Session& session, const ApplyForAllianceRetCS& request) {
                                         Guild* guild = Led(session, Guild::DEPUTY);
                                         if (!guild) return;
                                         if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
@@ -415,15 +413,14 @@ SERVER_ROWS(guilds) {
                                         }
                                         session.Reply();
                                     });
-    table.On<ApplyRequireSetCS>(E_UNION_APPLY_NEEDLV_MSG_9036, [](Session& session, const ApplyRequireSetCS& request) {
+    table.On<ApplyRequireSetCS>([](Session& session, const ApplyRequireSetCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
         guild->needs = std::clamp(request.requireLevel, 1, 100);
         session.Reply();
         TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
     });
-    table.On<ChangeAllianceIconCS>(
-        E_RECHARGE_GUILD_MSG_9009, [](Session& session, const ChangeAllianceIconCS& request) {
+    table.On<ChangeAllianceIconCS>([](Session& session, const ChangeAllianceIconCS& request) {
             Guild* guild = Led(session);
             if (!guild) return;
             guild->icon = std::clamp(request.iconIndex, 1, 16);
@@ -431,7 +428,7 @@ SERVER_ROWS(guilds) {
             session.Reply(news);
             TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
         });
-    table.On<SetAllianceNoticeCS>(E_RECHARGE_GUILD_MSG_9010, [](Session& session, const SetAllianceNoticeCS& request) {
+    table.On<SetAllianceNoticeCS>([](Session& session, const SetAllianceNoticeCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
         if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");

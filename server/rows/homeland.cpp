@@ -447,20 +447,20 @@ SERVER_ROWS(homeland) {
     // ---- Streets
     table.On(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, &ShowStreets);
     table.On(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, [](Session& session) { session.Reply(TellMine(session)); });
-    table.On(ProtocolId::E_HOMELAND_ENTER_SCENE_4000104, &GoThere);
-    table.On(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102, &Move);
+    table.On(&GoThere);
+    table.On(&Move);
     table.On(ProtocolId::E_HOMELAND_GET_PLAER_POSINFO_4000103, &LookAround);
     table.On(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &ShowNeighbours);
     table.On(ProtocolId::E_HOMELAND_WORKSHOP_RANKING_4000420, &ShowRanking);
 
     // ---- Who bids most gets the house
-    table.On(ProtocolId::E_HOME_TENDER_4000031, &ShowBids);
-    table.On(ProtocolId::E_HOME_TENDER_4000032, &Bid);
-    table.On(ProtocolId::E_HOME_TENDER_4000035, &Sell);
+    table.On(&ShowBids);
+    table.On(&Bid);
+    table.On(&Sell);
 
     // ---- The boss
     table.On(ProtocolId::E_HOMELAND_BOSS_INFO_5271,
              [](Session& session) { session.Reply(DescribeBoss(session.player)); });
-    table.On(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272, &BeginBossFight);
+    table.On(&BeginBossFight);
     table.OnBattleEnd({XwInstanceType::E_HOMELAND_BOSS}, ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, &EndBossFight);
 }

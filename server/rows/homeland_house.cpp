@@ -209,28 +209,24 @@ SERVER_ROWS(homeland_house) {
     });
 
     // ---- Fields
-    table.On<GetFarmInfoCS>(ProtocolId::E_HOMELAND_GET_FARM_INFO_4000201,
-                            [](Session& session, const GetFarmInfoCS& request) {
+    table.On<GetFarmInfoCS>([](Session& session, const GetFarmInfoCS& request) {
                                 if (const House* house = FindHouse(session, request.areaId, request.houseId))
                                     session.Reply(GetFarmInfoSC{.farm = TellFields(*house, session.player.info.id)});
                             });
-    table.On<GetPlantInfoCS>(
-        ProtocolId::E_HOMELAND_FARM_GET_PLANTINFO_4000210, [](Session& session, const GetPlantInfoCS&) {
+    table.On<GetPlantInfoCS>([](Session& session, const GetPlantInfoCS&) {
             GetPlantInfoSC reply;
             for (const HomeLandPlant& plant : Land().m_FarmPlantList)
                 reply.plant.push_back({.plantId = plant.m_plantId, .state = HasSeeds(session.player, plant)});
             session.Reply(reply);
         });
-    table.On<UnlockPlantCS>(
-        ProtocolId::E_HOMELAND_FARM_UNLOCK_PLANT_4000205, [](Session& session, const UnlockPlantCS& request) {
+    table.On<UnlockPlantCS>([](Session& session, const UnlockPlantCS& request) {
             const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
             if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
             if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
             GetResident(session.player).plants.insert(plant->m_plantId);
             session.Reply(UnlockPlantSC{.plant = Plant{.plantId = plant->m_plantId, .state = 1}});
         });
-    table.On<BeginPlantCS>(
-        ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, [](Session& session, const BeginPlantCS& request) {
+    table.On<BeginPlantCS>([](Session& session, const BeginPlantCS& request) {
             OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
                 const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
                 if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
@@ -239,7 +235,7 @@ SERVER_ROWS(homeland_house) {
                 session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
             });
         });
-    table.On<ExpandCS>(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, [](Session& session, const ExpandCS& request) {
+    table.On<ExpandCS>([](Session& session, const ExpandCS& request) {
         OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
             const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
             if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
@@ -247,15 +243,13 @@ SERVER_ROWS(homeland_house) {
             session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
         });
     });
-    table.On<StopPlantCS>(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204,
-                          [](Session& session, const StopPlantCS& request) {
+    table.On<StopPlantCS>([](Session& session, const StopPlantCS& request) {
                               OnField(session, request, GROWING, [&](House& house, Plot& plot) {
                                   plot.plantId = 0;
                                   session.Reply(StopPlantSC{.farm = Tell(plot, house, house.owner)});
                               });
                           });
-    table.On<GainAwardCS>(
-        ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, [](Session& session, const GainAwardCS& request) {
+    table.On<GainAwardCS>([](Session& session, const GainAwardCS& request) {
             OnField(session, request, RIPE, [&](House& house, Plot& plot) {
                 if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
                     session.Give(RollDrop(session.server, plant->m_dropId));
@@ -263,15 +257,13 @@ SERVER_ROWS(homeland_house) {
                 session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
             });
         });
-    table.On<WateringCS>(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
-                         [](Session& session, const WateringCS& request) {
+    table.On<WateringCS>([](Session& session, const WateringCS& request) {
                              const auto farm = Help(session, request, GROWING, [](Plot& plot) {
                                  plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
                              });
                              if (farm) session.Reply(WateringSC{.farm = *farm});
                          });
-    table.On<StealVegCS>(
-        ProtocolId::E_HOMELAND_FARM_SETAL_PLANT_4000207, [](Session& session, const StealVegCS& request) {
+    table.On<StealVegCS>([](Session& session, const StealVegCS& request) {
             const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
                 const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
                 if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
@@ -289,7 +281,7 @@ SERVER_ROWS(homeland_house) {
             if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
         session.Reply(all);
     });
-    table.On<UnLockTrainingSeatCS>(ProtocolId::E_HOME_TENDER_4000301, [](Session& session,
+    table.On<UnLockTrainingSeatCS>([](Session& session,
                                                                          const UnLockTrainingSeatCS& request) {
         House* house = MyHouse(session, request.id);
         const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
@@ -299,8 +291,7 @@ SERVER_ROWS(homeland_house) {
         house->seats.push_back({.seatId = request.seatId});
         session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
     });
-    table.On<TrainingCardFosterCS>(
-        ProtocolId::E_HOME_TENDER_4000302, [](Session& session, const TrainingCardFosterCS& request) {
+    table.On<TrainingCardFosterCS>([](Session& session, const TrainingCardFosterCS& request) {
             House* house = MyHouse(session, request.id);
             if (!house) return;
             std::set<int64_t> coming;
@@ -324,13 +315,11 @@ SERVER_ROWS(homeland_house) {
         });
 
     // ---- The well
-    table.On<WishingWellInfoCS>(ProtocolId::E_HOME_WISHINGPOOL_4000400,
-                                [](Session& session, const WishingWellInfoCS& request) {
+    table.On<WishingWellInfoCS>([](Session& session, const WishingWellInfoCS& request) {
                                     if (House* house = FindHouse(session, request.areaId, request.houseId))
                                         session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
                                 });
-    table.On<WishingWellDonateCS>(ProtocolId::E_HOME_WISHINGPOOL_4000401,
-                                  [](Session& session, const WishingWellDonateCS& request) {
+    table.On<WishingWellDonateCS>([](Session& session, const WishingWellDonateCS& request) {
                                       constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
                                       auto& houses = GetHouses(session.server);
                                       const auto house = std::ranges::find(houses, request.id, &House::GetId);
@@ -352,8 +341,7 @@ SERVER_ROWS(homeland_house) {
                                       session.Give(reply.rewards);
                                       session.Reply(reply);
                                   });
-    table.On<WishingWellLotteryCS>(
-        ProtocolId::E_HOME_WISHINGPOOL_4000402, [](Session& session, const WishingWellLotteryCS& request) {
+    table.On<WishingWellLotteryCS>([](Session& session, const WishingWellLotteryCS& request) {
             auto& houses = GetHouses(session.server);
             const auto house = std::ranges::find(houses, request.id, &House::GetId);
             if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
@@ -366,13 +354,11 @@ SERVER_ROWS(homeland_house) {
         });
 
     // ---- The workshop
-    table.On<WorkShopInfoCS>(ProtocolId::E_HOMELAND_WORKSHOP_INFO_4000410,
-                             [](Session& session, const WorkShopInfoCS& request) {
+    table.On<WorkShopInfoCS>([](Session& session, const WorkShopInfoCS& request) {
                                  if (House* house = MyHouse(session, request.areaId, request.houseId))
                                      session.Reply(TellJob(session, *house));
                              });
-    table.On<WorkShopRefreshCS>(
-        ProtocolId::E_HOMELAND_WORKSHOP_RESRESH_4000411, [](Session& session, const WorkShopRefreshCS& request) {
+    table.On<WorkShopRefreshCS>([](Session& session, const WorkShopRefreshCS& request) {
             House* house = MyHouse(session, request.id);
             if (!house) return;
             if (house->job.endsAt) return session.Error("正干着呢。");
@@ -384,8 +370,7 @@ SERVER_ROWS(homeland_house) {
             DrawJob(session.server, house->job);
             session.Reply();
         });
-    table.On<WorkShopHandleCS>(
-        ProtocolId::E_HOMELAND_WORKSHOP_HANDLE_4000412, [](Session& session, const WorkShopHandleCS& request) {
+    table.On<WorkShopHandleCS>([](Session& session, const WorkShopHandleCS& request) {
             constexpr size_t HANDS = 3;
             House* house = MyHouse(session, request.id);
             if (!house) return;
@@ -402,11 +387,9 @@ SERVER_ROWS(homeland_house) {
             job.workers = request.isBreak ? std::vector<int>() : workers;
             job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
             session.Reply();
-            session.Push(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414,
-                         WorkShopSceneSC{.info = WorkShopSceneInfo{.cardIds = {workers.begin(), workers.end()}}});
+            session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo{.cardIds = {workers.begin(), workers.end()}}});
         });
-    table.On<WorkShopGetRewardCS>(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413,
-                                  [](Session& session, const WorkShopGetRewardCS& request) {
+    table.On<WorkShopGetRewardCS>([](Session& session, const WorkShopGetRewardCS& request) {
                                       House* house = MyHouse(session, request.id);
                                       if (!house) return;
                                       if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs())
@@ -415,13 +398,11 @@ SERVER_ROWS(homeland_house) {
                                       house->job = {.refreshed = house->job.refreshed};
                                       session.Give(wages);
                                       session.Reply(WorkShopGetRewardSC{.rewards = wages});
-                                      session.Push(ProtocolId::E_HOMELAND_WORKSHOP_SCENE_UPDATE_4000414,
-                                                   WorkShopSceneSC{.info = WorkShopSceneInfo()});
+                                      session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo()});
                                   });
 
     // ---- What stands about
-    table.On<GetAllDecorateCS>(
-        ProtocolId::E_HOMELAND_FUNITURE_SETDECORATE_4000610, [](Session& session, const GetAllDecorateCS& request) {
+    table.On<GetAllDecorateCS>([](Session& session, const GetAllDecorateCS& request) {
             const House* house = MyHouse(session, request.areaId, request.houseId);
             if (!house) return;
             GetAllDecorateSC reply;
@@ -435,8 +416,7 @@ SERVER_ROWS(homeland_house) {
                 if (piece.type == request.type && piece.number == request.num) reply.choseId = piece.id;
             session.Reply(reply);
         });
-    table.On<SetDecorateCS>(
-        ProtocolId::E_HOMELAND_FUNITURE_ALLDECRATE_4000611, [](Session& session, const SetDecorateCS& request) {
+    table.On<SetDecorateCS>([](Session& session, const SetDecorateCS& request) {
             House* house = MyHouse(session, request.areaId, request.houseId);
             if (!house || !request.decorate) return;
             const auto* row =
@@ -452,8 +432,7 @@ SERVER_ROWS(homeland_house) {
             house->pieces.push_back(*request.decorate);
             session.Reply(SetDecorateSC{.decorate = *request.decorate});
         });
-    table.On<UnlockDecorateCS>(
-        ProtocolId::E_HOMELAND_FUNITURE_UNLOCKDECORATE_4000612, [](Session& session, const UnlockDecorateCS& request) {
+    table.On<UnlockDecorateCS>([](Session& session, const UnlockDecorateCS& request) {
             const auto* row =
                 FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
             auto& owned = GetResident(session.player).pieces;

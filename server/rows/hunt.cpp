@@ -53,7 +53,7 @@ void WatchTime(Session& session) {
     Visit& visit = GetVisit(session.player);
     if (visit.isOver || Clock::UnixMs() < visit.until) return;
     visit.isOver = true;
-    session.Push(ProtocolId::E_SAFARI_FORCE_EXIT_251209, ExitHuntingSC{});
+    session.Push(ExitHuntingSC{});
 }
 
 void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
@@ -91,7 +91,7 @@ bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
 SERVER_ROWS(hunt) {
     table.OnEnter([](Session& session) { session.player.Get<Visit>().isOver = false; });  // he is told again
     table.After(&WatchTime);
-    table.Tells<MythicalAppearSC>(ProtocolId::E_SAFARI_MYTHICAL_APPEAR_LIST_251210, &ListRare);
+    table.Tells<MythicalAppearSC>(&ListRare);
     table.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
         const Visit& visit = GetVisit(session.player);

@@ -131,7 +131,7 @@ const XwSldhData& GetHunt() { return *GetTable<XwPropertyInfo>("Property").m_XwS
 }  // namespace
 
 SERVER_ROWS(items) {
-    table.Tells<ChestListSC>(ProtocolId::E_DYNAMIC_CHEST_LIST_7005, [](Session&) { return GetChests(); });
+    table.Tells<ChestListSC>([](Session&) { return GetChests(); });
 
     // Tickets for the catching zone, which takes them at its gate.
     table.On<BuyItemCS>(ProtocolId::E_SAFARI_BUY_TICKET_251201, [](Session& session, const BuyItemCS& request) {
@@ -139,7 +139,7 @@ SERVER_ROWS(items) {
             session.Reply();
     });
 
-    table.On<OpenItemMsgCS>(ProtocolId::E_UPDATE_BACKPACK_7002, [](Session& session, const OpenItemMsgCS& request) {
+    table.On<OpenItemMsgCS>([](Session& session, const OpenItemMsgCS& request) {
         const XwLocalItemInfo* item = FindItem(request.itemId);
         if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("包里没有这个。");
         if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
@@ -149,8 +149,7 @@ SERVER_ROWS(items) {
     });
 
     // Food that gives experience. What it couldn't learn from any more stays in the bag.
-    table.On<CardUpgradeCS>(
-        ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [](Session& session, const CardUpgradeCS& request) {
+    table.On<CardUpgradeCS>([](Session& session, const CardUpgradeCS& request) {
             GetCardsSC changed;
             int eaten = 0;
             for (const CardUpgradeData& meal : request.datalist) {
@@ -174,7 +173,7 @@ SERVER_ROWS(items) {
             CountTask(session.player, TaskKind::FEED);
         });
 
-    table.On<SellItemCS>(ProtocolId::E_SELL_ITEM_7003, [](Session& session, const SellItemCS& request) {
+    table.On<SellItemCS>([](Session& session, const SellItemCS& request) {
         const auto getPrice = [](int itemId) {
             const XwLocalItemInfo* item = FindItem(itemId);
             return item ? int(item->m_sellPrice) : 0;
@@ -198,7 +197,7 @@ SERVER_ROWS(items) {
         if (session.Trade({}, changes, 1)) session.Reply();
     });
 
-    table.On<OpenChest2CS>(ProtocolId::E_OPEN_DYNAMIC_CHEST_7004, [](Session& session, const OpenChest2CS& request) {
+    table.On<OpenChest2CS>([](Session& session, const OpenChest2CS& request) {
         const ChestListSC chests = GetChests();
         const auto chest = std::ranges::find(chests.chest, request.chestId, &Chest2::id);
         if (chest == chests.chest.end()) return session.Error("这个打不开。");
@@ -220,7 +219,7 @@ SERVER_ROWS(items) {
         session.Reply(OpenChest2SC{.itemList = things});
     });
 
-    table.On<StartForgingCS>(ProtocolId::E_FORGING_EQUIPMENT_1141, [](Session& session, const StartForgingCS& request) {
+    table.On<StartForgingCS>([](Session& session, const StartForgingCS& request) {
         const auto& recipes = GetTable<XwLocalItemList>("items").m_forgingList;
         const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
         if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
@@ -232,7 +231,7 @@ SERVER_ROWS(items) {
 
     // What a creature wears: pieces of equipment, one fruit, one thing that it carries. What it had comes back into the
     // bag.
-    table.On<PutOnEquipmentCS>(ProtocolId::E_EQUIP_1411, [](Session& session, const PutOnEquipmentCS& request) {
+    table.On<PutOnEquipmentCS>([](Session& session, const PutOnEquipmentCS& request) {
         Card* card = session.player.FindCard(request.cardId);
         const auto isChosen = [&](const ItemMsg& owned) {
             return request.equipmentItemPid ? owned.id == request.equipmentItemPid
@@ -264,7 +263,7 @@ SERVER_ROWS(items) {
     });
 
     // Stones: place 0 is for those that wake, the others for plain ones.
-    table.On<SetPStoneSC>(ProtocolId::E_INSET_PSTONE_270001, [](Session& session, const SetPStoneSC& request) {
+    table.On<SetPStoneSC>([](Session& session, const SetPStoneSC& request) {
         Card* card = session.player.FindCard(request.petId);
         const ItemMsg* stone = FindPiece(session.player, request.itemId);
         if (!card || !stone || request.index < 0 || request.index > PLACES_FOR_STONES ||
@@ -281,7 +280,7 @@ SERVER_ROWS(items) {
         session.Give(changes, 1);
         session.Reply(SetPStoneCS{});
     });
-    table.On<MeltingPSC>(ProtocolId::E_SMELT_PSTONE_270002, [](Session& session, const MeltingPSC& request) {
+    table.On<MeltingPSC>([](Session& session, const MeltingPSC& request) {
         const std::set<int64_t> chosen(request.itemid.begin(), request.itemid.end());
         rec::List<ItemMsg> changes;
         int quality = 0;
@@ -305,7 +304,7 @@ SERVER_ROWS(items) {
             {.itemId = results[size_t(GetDice(session.server).Range(0, int(results.size())))], .itemCount = 1});
         if (session.Trade(price, changes, 1)) session.Reply();
     });
-    table.On<StrengthenPSC>(ProtocolId::E_STRENGTHEN_PSTONE_270003, [](Session& session, const StrengthenPSC& request) {
+    table.On<StrengthenPSC>([](Session& session, const StrengthenPSC& request) {
         const ItemMsg* owned = FindPiece(session.player, request.itemId);
         const auto& stones = GetStones().m_superPetStoneList;
         const auto kind =

@@ -83,8 +83,7 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     std::string notice = hasRead ? "" : desk.news;
     if (!desk.invitation.empty() && IsFromHere(session))
         notice = "朋友在同一个网里，这样进来：\n" + desk.invitation + (hasRead ? "" : "\n" + notice);
-    session.Push(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
-                 LoginWSC{.accountId = GetAccountId(player),
+    session.Push(LoginWSC{.accountId = GetAccountId(player),
                           .code = session.server.MakeLoginCode(player),
                           .prevSrvId = last == desk.lastServer.end() ? 0 : last->second,
                           .srvList = servers.srvList,
@@ -272,21 +271,19 @@ void MakeFigure(Session& session, const CreatePlayerCS& request) {
 }  // namespace
 
 SERVER_ROWS(login) {
-    table.OnOpen(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, &Knock);
-    table.OnOpen(ProtocolId::E_REGISTER_ACCOUNT_10007, &MakeAccount);
-    table.OnOpen(ProtocolId::E_QUICK_REGISTER_10010, &MakeAnyAccount);
-    table.OnOpen(ProtocolId::E_BIND_ACCOUNT_10111, &BindAccount);
-    table.OnOpen(ProtocolId::E_GET_GAME_SERVER_LIST_10001, &ListServers);
-    table.OnOpen(ProtocolId::E_CHECK_GAME_VERSION_16001, &TellVersion);
-    table.OnOpen<VersionSmallWCS>(ProtocolId::E_CHECK_EXTERNAL_VERSION_16002,
-                                  [](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
-    table.OnOpen<CheckShieldSysWCS>(
-        ProtocolId::E_GET_SERVER_FUNC_SWITCH_10009, [](Session& session, const CheckShieldSysWCS&) {
+    table.OnOpen(&Knock);
+    table.OnOpen(&MakeAccount);
+    table.OnOpen(&MakeAnyAccount);
+    table.OnOpen(&BindAccount);
+    table.OnOpen(&ListServers);
+    table.OnOpen(&TellVersion);
+    table.OnOpen<VersionSmallWCS>([](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
+    table.OnOpen<CheckShieldSysWCS>([](Session& session, const CheckShieldSysWCS&) {
             session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginDesk>().closedFunctions});
         });
-    table.OnOpen(ProtocolId::E_DEVICE_ACTIVE_21000, &RememberDevice);
-    table.OnOpen(ProtocolId::E_CERTIFICATION_11011, &TakeRealName);
+    table.OnOpen(&RememberDevice);
+    table.OnOpen(&TakeRealName);
 
-    table.OnOpen(ProtocolId::E_LOGIN_GAME_SERVER_1001, &Enter);
-    table.On(ProtocolId::E_CREATE_PLAYER_1002, &MakeFigure);
+    table.OnOpen(&Enter);
+    table.On(&MakeFigure);
 }

@@ -126,16 +126,16 @@ void CallAll(Session& session) {
 }  // namespace
 
 SERVER_ROWS(lures) {
-    table.On<IncenseInfoCS>(E_INSCENSE_INFO_1461, [](Session& session, const IncenseInfoCS& request) {
+    table.On<IncenseInfoCS>([](Session& session, const IncenseInfoCS& request) {
         Lure& lure = session.player.Get<Lure>();
         if (!request.infos.empty()) lure.grass.clear();
         for (const GrassInfo& grass : request.infos) lure.grass.push_back(grass.grassId);
         session.Reply(Describe(session.player, lure, lure.enemies.empty() ? SHOWN : CHANGED));
     });
-    table.On<IncenseUsingItemCS>(E_INSCENSE_USEITEM_1462, &Burn);
+    table.On<IncenseUsingItemCS>(&Burn);
     table.On(E_INSCENSE_ONEKILL_1463, &ChaseAll);
     table.On(E_INSCENSE_ONECATCH_1464, &CallAll);
-    table.On(E_INSCENSE_INBATTLE_1465, &MeetOne);
+    table.On(&MeetOne);
     table.On(E_INSCENSE_CLOSE_1466, [](Session& session) {
         session.player.Get<Lure>() = {};
         session.Reply();

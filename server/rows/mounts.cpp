@@ -67,17 +67,17 @@ void TellAll(Session& session) {
 
 SERVER_ROWS(mounts) {
     table.OnEnter(&TellAll);
-    table.Tells<MountRedPointSC>(ProtocolId::E_MOUNT_RED_POINT_1444, &Willing);
+    table.Tells<MountRedPointSC>(&Willing);
     table.On(ProtocolId::E_MOUNT_GET_ALL_INFO_1440,
              [](Session& session) { session.Reply(session.player.Get<MountListSC>()); });
-    table.On<MountCS>(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, [](Session& session, const MountCS& request) {
+    table.On<MountCS>([](Session& session, const MountCS& request) {
         if (request.mountId && !Find(session, request.mountId)) return session.Error("它不认识你。");
         for (Mount& mount : session.player.Get<MountListSC>().mounts) mount.mounting = mount.mountId == request.mountId;
         TellAll(session);
         ReplyToArea(session, ProtocolId::E_MOUNT_RIDE_MOUNT_1441,
                     MountSC{.playerId = session.player.info.id, .mountingPetId = request.mountId});
     });
-    table.On<MountUnlockCS>(ProtocolId::E_MOUNT_UNLOCK_MOUNT_1442, [](Session& session, const MountUnlockCS& request) {
+    table.On<MountUnlockCS>([](Session& session, const MountUnlockCS& request) {
         const XwMountInfo* info = FindInfo(request.mountId);
         if (!info || Find(session, request.mountId)) return session.Error("它已经跟着你了。");
         for (const auto& condition : Rules().m_MountConditionList) {
@@ -92,8 +92,7 @@ SERVER_ROWS(mounts) {
         session.Reply(MountUnlockSC{.mountId = request.mountId});
         TellAll(session);
     });
-    table.On<MountUpgradeCS>(
-        ProtocolId::E_MOUNT_UPGRADE_MOUNT_1443, [](Session& session, const MountUpgradeCS& request) {
+    table.On<MountUpgradeCS>([](Session& session, const MountUpgradeCS& request) {
             Mount* mount = Find(session, request.mountId);
             const XwMountInfo* info = FindInfo(request.mountId);
             const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;

@@ -134,8 +134,8 @@ void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
 
 SERVER_ROWS(old_door) {
     table.On(ProtocolId::E_DEVICE_ANIMAT_22009, [](Session& session) { session.Reply(Describe(session)); });
-    table.On<DogzTrialStartBattleCS>(ProtocolId::E_DEVICE_ANIMAT_22010, &GoIn);
+    table.On<DogzTrialStartBattleCS>(&GoIn);
     table.OnBattleEnd({XwInstanceType::E_TYPE_MYTHICAL}, ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ComeOut);
-    table.On<DogzTrialAwardCS>(ProtocolId::E_DEVICE_ANIMAT_22012, &Take);
-    table.On<DogzTrialKeyCS>(ProtocolId::E_DEVICE_ANIMAT_22013, &RaiseKeys);
+    table.On<DogzTrialAwardCS>(&Take);
+    table.On<DogzTrialKeyCS>(&RaiseKeys);
 }

@@ -63,7 +63,7 @@ void FoughtTogether(Player& player) {
 }
 
 SERVER_ROWS(pairs) {
-    table.Tells<CombineSkillInfosSC>(ProtocolId::E_FETTER_INTIMACY_1431, [](Session& session) {
+    table.Tells<CombineSkillInfosSC>([](Session& session) {
         auto& pairs = GetPairs(session.player);
         for (const auto& pair : Skills().m_combineSkillList)
             if (!FindRow(pairs, &CombineSkillInfo::groupId, pair.m_groupId) &&
@@ -72,7 +72,7 @@ SERVER_ROWS(pairs) {
         return session.player.Get<CombineSkillInfosSC>();
     });
 
-    table.On<UpCombineSkillCS>(ProtocolId::E_UPGRADE_COMBINE_SKILL_1432, [](Session& session,
+    table.On<UpCombineSkillCS>([](Session& session,
                                                                             const UpCombineSkillCS& request) {
         auto& pairs = GetPairs(session.player);
         const auto known = std::ranges::find(pairs, request.groupId, &CombineSkillInfo::groupId);

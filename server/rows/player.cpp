@@ -133,8 +133,7 @@ SERVER_ROWS(player) {
         if (since > 0 && since < GONE) hours.played += since;
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
-    table.Tells<GetActionPowerSC>(
-        ProtocolId::E_GET_AP_DATA_9101, [](Session& session) { return std::optional(DescribeEnergy(session)); },
+    table.Tells<GetActionPowerSC>([](Session& session) { return std::optional(DescribeEnergy(session)); },
         &GetActionPowerSC::countTime);
     table.On(ProtocolId::E_GET_TIRED_DATA_9102,
              [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = Rest(session)}); });
@@ -154,7 +153,7 @@ SERVER_ROWS(player) {
 
     table.On(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006,
              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
-    table.On<ResetNameCS>(ProtocolId::E_CONFIRM_RENAME_MSG_6002, [](Session& session, const ResetNameCS& request) {
+    table.On<ResetNameCS>([](Session& session, const ResetNameCS& request) {
         const std::string name = request.resetName;
         if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
         if (name == session.player.info.name || IsTaken(session.server, name))
@@ -164,20 +163,19 @@ SERVER_ROWS(player) {
         ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
                     ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
     });
-    table.On<ResetIconCS>(ProtocolId::E_MODIFY_PORTRAIT_MSG_6003, [](Session& session, const ResetIconCS& request) {
+    table.On<ResetIconCS>([](Session& session, const ResetIconCS& request) {
         constexpr size_t LONGEST = 64;
         if (request.iconUrl.size() > LONGEST) return session.Error("这里没有这张画像。");
         session.player.info.iconId = request.iconUrl;
         session.Reply();
     });
-    table.On<ResetIconFrameCS>(ProtocolId::E_MODIFY_FRAME_MSG_6004,
-                               [](Session& session, const ResetIconFrameCS& request) {
+    table.On<ResetIconFrameCS>([](Session& session, const ResetIconFrameCS& request) {
                                    if (request.iconFrame < 1 || request.iconFrame > 4)
                                        return session.Error("这里没有这个框。");
                                    session.player.info.iconFrameId = request.iconFrame;
                                    session.Reply();
                                });
-    table.On<SettingCS>(ProtocolId::E_SETTING_PUSH_MSG_6001, [](Session& session, const SettingCS& request) {
+    table.On<SettingCS>([](Session& session, const SettingCS& request) {
         auto& account = session.player.Get<Account>();
         account.actPush = request.actPush;
         account.nolPush = request.nolPush;
@@ -188,11 +186,11 @@ SERVER_ROWS(player) {
         const auto& account = session.player.Get<Account>();
         session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
     });
-    table.On<SendBugMsgCS>(ProtocolId::E_SUBNIT_BUG_MSG_6201, [](Session& session, const SendBugMsgCS& request) {
+    table.On<SendBugMsgCS>([](Session& session, const SendBugMsgCS& request) {
         constexpr int LONGEST = 300;
         if (Utf::Length(request.bugStr) > LONGEST) return session.Error("太长了，拣要紧的说。");
         TellHost(session.player, request.bugStr);
         session.Reply();
     });
-    table.On<SendCDKeyCS>(ProtocolId::E_EXCHANGE_CDKEY_MSG_6101, &TakeGift);
+    table.On<SendCDKeyCS>(&TakeGift);
 }

@@ -77,11 +77,11 @@ SERVER_ROWS(pvp) {
     table.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, TellSeason<RoyalSDBattleSC, LAST_STANDING>);
     table.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
 
-    table.On<PVPRequestMatchCS>(E_REAL_PVP_MATCH_1901, [](Session& session, const PVPRequestMatchCS& request) {
+    table.On<PVPRequestMatchCS>([](Session& session, const PVPRequestMatchCS& request) {
         enum { EVERYBODY = 2, LAST_ONE = 4 };
         const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
         if (barred > 0 && (request.type == EVERYBODY || request.type == LAST_ONE))
-            return session.Push(E_ROYAL_LIMIT_TIME_251048, RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
+            return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
         const PvpKind kind = request.type == EVERYBODY  ? ROYAL
                              : request.type == LAST_ONE ? LAST_STANDING
                              : request.type == 16       ? PEAK

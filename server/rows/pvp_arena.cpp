@@ -177,7 +177,7 @@ SERVER_ROWS(pvp_arena) {
                                   .resetTimes = rest.resets});
     });
     table.On(E_RECHARGE_ARENAS_MSG_1602, [](Session& session) { session.Reply(ChooseRivals(session)); });
-    table.On(E_RECHARGE_ARENAS_MSG_1603, &Challenge);
+    table.On(&Challenge);
     table.OnBattleEnd({XwInstanceType::E_PVP}, E_RECHARGE_ARENAS_MSG_1604, &EndFight);
     table.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
         ArenaRest& rest = GetRest(session.player);
@@ -207,7 +207,7 @@ SERVER_ROWS(pvp_arena) {
                     {.playerId = row.pinfo->id, .titleId = TitleId::FIRST_IN_THE_ARENA, .icon = "title_7"});
         session.Reply(titles);
     });
-    table.On<RankInfoCS>(E_DOUBLE_BATTLE_251061, [](Session& session, const RankInfoCS& request) {
+    table.On<RankInfoCS>([](Session& session, const RankInfoCS& request) {
         session.Reply(RankInfoSC{.typeItems = MakeBoard(session, request.type)});
     });
 }

@@ -93,8 +93,7 @@ SERVER_ROWS(pvp_borrowed) {
     });
     table.On(E_JDLS_PVP_251126,
              [](Session& session) { session.Reply(GetRandomCardListInfoSC{.randomCard = GetOffers(session)}); });
-    table.On<RefreshRandomCardListInfoCS>(
-        E_JDLS_PVP_251127, [](Session& session, const RefreshRandomCardListInfoCS& request) {
+    table.On<RefreshRandomCardListInfoCS>([](Session& session, const RefreshRandomCardListInfoCS& request) {
             BalanceBattleInfo& run = GetRun(session.player);
             if (request.groupId < 0 || request.groupId >= PLACES) return session.Error("没有这个位置。");
             if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_changeCost, run.refreshNum))) return;
@@ -103,9 +102,9 @@ SERVER_ROWS(pvp_borrowed) {
             for (int i = 0; i < OFFERS; ++i)
                 session.player.Get<Borrowed>().offers[size_t(request.groupId * OFFERS + i)] = Borrow(session.server);
             session.Reply();
-            session.Push(E_JDLS_PVP_251126, GetRandomCardListInfoSC{.randomCard = GetOffers(session)});
+            session.Push(GetRandomCardListInfoSC{.randomCard = GetOffers(session)});
         });
-    table.On<SelectCardCS>(E_JDLS_PVP_251128, [](Session& session, const SelectCardCS& request) {
+    table.On<SelectCardCS>([](Session& session, const SelectCardCS& request) {
         BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || request.groupId != int(run.cards.size()) || request.groupId >= PLACES ||
             request.cardIndex < 0 || request.cardIndex >= OFFERS)
@@ -113,7 +112,7 @@ SERVER_ROWS(pvp_borrowed) {
         run.cards.push_back(GetOffers(session)[size_t(request.groupId * OFFERS + request.cardIndex)]);
         session.Reply(SelectCardSC{.card = run.cards});
     });
-    table.On<SelectCardSkillCS>(E_JDLS_PVP_251129, [](Session& session, const SelectCardSkillCS& request) {
+    table.On<SelectCardSkillCS>([](Session& session, const SelectCardSkillCS& request) {
         constexpr size_t FIGHTING = 4;
         auto& cards = GetRun(session.player).cards;
         const auto card = std::ranges::find(cards, request.cardId, &Card::id);
@@ -132,7 +131,7 @@ SERVER_ROWS(pvp_borrowed) {
         Recover(*card);
         session.Reply(SelectCardSkillSC{.card = cards});
     });
-    table.On<BalanceBattleRequestMatchCS>(E_JDLS_PVP_251130, [](Session& session, const BalanceBattleRequestMatchCS&) {
+    table.On<BalanceBattleRequestMatchCS>([](Session& session, const BalanceBattleRequestMatchCS&) {
         const BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || run.cards.size() < PLACES) return session.Error("先借够六只。");
         if (const std::string hours = Rules().m_timeInDay; !IsOpen(hours))

@@ -43,7 +43,7 @@ void Tell(Server& server, const Duel& duel, int status, int except = 0) {
                                .indexId = duel.id};
         if (status == IN_THE_ROOM || status == READY)  // by then he may have chosen others
             message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
-        player->Push(ProtocolId::E_FRIEND_FIGHT_STATES_5231, FriendFightStatusSC{.askMsg = {message}});
+        player->Push(FriendFightStatusSC{.askMsg = {message}});
     }
 }
 void End(Server& server, int id, int status, int except) {
@@ -124,9 +124,9 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
 
 SERVER_ROWS(pvp_friends) {
     using enum ProtocolId;
-    table.On<FriendFightCS>(E_FRIEND_FIGHT_5230, &Invite);
-    table.On<FriendFightReplyCS>(E_FRIEND_FIGHT_REPLY_5232, &Answer);
-    table.On<FriendFightShieldCS>(E_SHIELD_INVITE_5233, [](Session& session, const FriendFightShieldCS& request) {
+    table.On<FriendFightCS>(&Invite);
+    table.On<FriendFightReplyCS>(&Answer);
+    table.On<FriendFightShieldCS>([](Session& session, const FriendFightShieldCS& request) {
         session.player.Get<FriendFightShieldCS>() = request;
         session.Reply(FriendFightShieldSC{.shield = request.shield});
     });

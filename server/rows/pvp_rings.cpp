@@ -241,7 +241,7 @@ void LiveOn(Session& session) {
     if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
         for (Player* player : room->GetPlayers(server))
             if (!room->Find(player->info.id)->isReady) {  // the other one has waited long enough
-                player->Push(E_RING_READY_STATUS_5259, RingFightReadyStatus{.playerId = player->info.id});
+                player->Push(RingFightReadyStatus{.playerId = player->info.id});
                 return Quit(server, *player);
             }
     if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
@@ -268,14 +268,13 @@ SERVER_ROWS(pvp_rings) {
     });
 
     // ---- The hall
-    table.On<PVPRingGetListCS>(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, [](Session& session, const PVPRingGetListCS&) {
+    table.On<PVPRingGetListCS>([](Session& session, const PVPRingGetListCS&) {
         session.player.Get<Looks>().atHall = true;
         PVPRingGetListSC list;
         for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
         session.Reply(list);
     });
-    table.On<PVPRingSearchCS>(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029,
-                              [](Session& session, const PVPRingSearchCS& request) {
+    table.On<PVPRingSearchCS>([](Session& session, const PVPRingSearchCS& request) {
                                   PVPRingSearchSC found;
                                   const std::string words = request.words;
                                   for (const auto& [id, room] : GetRooms(session.server))
@@ -284,8 +283,7 @@ SERVER_ROWS(pvp_rings) {
                                           found.rings.push_back(Describe(session.server, room));
                                   session.Reply(found);
                               });
-    table.On<PVPRingCreateCS>(E_COMBATPLATFORM_CREATE_PLATFORM_3000022,
-                              [](Session& session, const PVPRingCreateCS& request) {
+    table.On<PVPRingCreateCS>([](Session& session, const PVPRingCreateCS& request) {
                                   if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
                                       return session.Error("这个名字不行，换一个吧。");
                                   Room& room = Open(session, request.name, request.password);
@@ -296,8 +294,7 @@ SERVER_ROWS(pvp_rings) {
                                   session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
                                   Tell(session.server, room, OPENED);
                               });
-    table.On<PVPRingModifyCS>(E_COMBATPLATFORM_RESET_PLATFORMSETTING_3000030,
-                              [](Session& session, const PVPRingModifyCS& request) {
+    table.On<PVPRingModifyCS>([](Session& session, const PVPRingModifyCS& request) {
                                   Room* room = FindRoom(session);
                                   if (!room || room->GetLeader() != session.player.info.id)
                                       return session.Error("这不是你的擂台。");
@@ -312,14 +309,13 @@ SERVER_ROWS(pvp_rings) {
                                   session.Reply(PVPRingModifySC{});
                                   Tell(session.server, *room, CHANGED);
                               });
-    table.On<PVPRingJoinCS>(E_COMBATPLATFORM_JOIN_PLATFORM_3000023, [](Session& session, const PVPRingJoinCS& request) {
+    table.On<PVPRingJoinCS>([](Session& session, const PVPRingJoinCS& request) {
         const auto [entry, why] = Enter(session, request.ringId, request.password);
         PVPRingJoinSC joined{.rs = entry, .msg = why};
         if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session));
         session.Reply(joined);
     });
-    table.On<PVPRingUpdateFormationCS>(E_COMBATPLATFORM_UPDATE_FORMATION_3000025,
-                                       [](Session& session, const PVPRingUpdateFormationCS& request) {
+    table.On<PVPRingUpdateFormationCS>([](Session& session, const PVPRingUpdateFormationCS& request) {
                                            if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
                                            if (Room* room = FindRoom(session)) {
                                                auto& team = room->sides[session.player.info.id].defCards;
@@ -333,24 +329,23 @@ SERVER_ROWS(pvp_rings) {
                                            }
                                            session.Reply();
                                        });
-    table.On<PVPRingReadyCS>(E_COMBATPLATFORM_PREPARE_3000031, [](Session& session, const PVPRingReadyCS&) {
+    table.On<PVPRingReadyCS>([](Session& session, const PVPRingReadyCS&) {
         Room* room = FindRoom(session);
         if (!room) return session.Error("擂台拆了。");
         session.Reply();
         SetReady(session, *room, true);
     });
-    table.On<PVPRingCancelReadyCS>(E_COMBATPLATFORM_CANCEL_PREPARE_3000032,
-                                   [](Session& session, const PVPRingCancelReadyCS&) {
+    table.On<PVPRingCancelReadyCS>([](Session& session, const PVPRingCancelReadyCS&) {
                                        session.Reply();
                                        if (Room* room = FindRoom(session)) SetReady(session, *room, false);
                                    });
-    table.On<PVPRingStartCS>(E_COMBATPLATFORM_START_FIGHT_3000026, [](Session& session, const PVPRingStartCS&) {
+    table.On<PVPRingStartCS>([](Session& session, const PVPRingStartCS&) {
         Room* room = FindRoom(session);
         if (!room || !IsReady(*room)) return session.Error("还差一个人。");
         session.Reply();
         Begin(session.server, *room);
     });
-    table.On<PVPRingKickoutCS>(E_COMBATPLATFORM_KICK_OUT_3000033, [](Session& session, const PVPRingKickoutCS&) {
+    table.On<PVPRingKickoutCS>([](Session& session, const PVPRingKickoutCS&) {
         enum { SHOWN_OUT = 3 };
         Room* room = FindRoom(session);
         const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
@@ -365,14 +360,13 @@ SERVER_ROWS(pvp_rings) {
         room->askedFor = 0;
         Tell(session.server, *room, OPENED);
     });
-    table.On<PVPRingExitCS>(E_COMBATPLATFORM_EXIT_3000027, [](Session& session, const PVPRingExitCS& request) {
+    table.On<PVPRingExitCS>([](Session& session, const PVPRingExitCS& request) {
         enum { ROOM = 1 };
         Quit(session.server, session.player);
         if (request.op != ROOM) session.player.Get<Looks>().atHall = false;
         session.Reply();
     });
-    table.On<PVPRingShareCS>(
-        E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [](Session& session, const PVPRingShareCS& request) {
+    table.On<PVPRingShareCS>([](Session& session, const PVPRingShareCS& request) {
             enum { TO_ALL = 1 };
             Room* room = FindRoom(session);
             if (!room) return session.Error("擂台拆了。");
@@ -398,14 +392,13 @@ SERVER_ROWS(pvp_rings) {
             session.Reply();
         });
 
-    table.On<PVPRingGetChatListCS>(E_COMBATPLATFORM_GET_CHAT_3000030,
-                                   [](Session& session, const PVPRingGetChatListCS&) {
+    table.On<PVPRingGetChatListCS>([](Session& session, const PVPRingGetChatListCS&) {
                                        PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
                                        if (const Room* room = FindRoom(session))
                                            said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
                                        session.Reply(said);
                                    });
-    table.On<PVPRingTalkCS>(E_COMBATPLATFORM_CHAT_TALK_3000031, [](Session& session, const PVPRingTalkCS& said) {
+    table.On<PVPRingTalkCS>([](Session& session, const PVPRingTalkCS& said) {
         enum { TO_ALL = 1, IN_THE_ROOM };
         constexpr size_t KEPT = 40;
         constexpr int LONGEST = 40;
@@ -423,11 +416,11 @@ SERVER_ROWS(pvp_rings) {
         for (Player* player : session.server.GetPlayers())
             if (room ? room->Has(player->info.id)
                      : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall))
-                player->Push(E_COMBATPLATFORM_GET_CHAT_3000030, PVPRingGetChatListSC{.msgs = {line}});
+                player->Push(PVPRingGetChatListSC{.msgs = {line}});
     });
 
     // ---- The list of rings
-    table.On<RingListInfoCS>(E_GET_RING_LIST_INFO_5250, [](Session& session, const RingListInfoCS& request) {
+    table.On<RingListInfoCS>([](Session& session, const RingListInfoCS& request) {
         constexpr int A_PAGE = 15;
         session.player.Get<Looks>().atRings = true;
         rec::List<Ring> open;
@@ -439,7 +432,7 @@ SERVER_ROWS(pvp_rings) {
         for (int i = first; i < std::min(first + A_PAGE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
         session.Reply(list);
     });
-    table.On<SetupRingCS>(E_CREATE_RING_5252, [](Session& session, const SetupRingCS& request) {
+    table.On<SetupRingCS>([](Session& session, const SetupRingCS& request) {
         const std::string name = request.ringName, code = request.password;
         if (!IsName(name) || Utf::Weight(code) > WIDEST_CODE) return session.Error("这个名字不行，换一个吧。");
         if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
@@ -458,18 +451,18 @@ SERVER_ROWS(pvp_rings) {
     static constexpr auto come = [](Session& session) {
         const Room& room = *FindRoom(session);
         const int owner = room.GetLeader();
-        session.Push(E_RING_PLAYER_ENTER_5257, RingFightMsg{.pvpInfo = room.sides.at(owner),
+        session.Push(RingFightMsg{.pvpInfo = room.sides.at(owner),
                                                             .ringId = room.id,
                                                             .ringName = room.name,
                                                             .opStatus = room.members[0].isReady});
     };
-    table.On<ChallengeRingCS>(E_CHALLENGE_RING_5254, [](Session& session, const ChallengeRingCS& request) {
+    table.On<ChallengeRingCS>([](Session& session, const ChallengeRingCS& request) {
         const auto [entry, why] = Enter(session, request.ringId, request.password);
         if (entry != IN) return session.Error(why);
         session.Reply(ChallengeRingSC{.time = SOON});
         come(session);
     });
-    table.On<QuickJoinRingCS>(E_QUICK_ENTER_RING_5255, [](Session& session, const QuickJoinRingCS&) {
+    table.On<QuickJoinRingCS>([](Session& session, const QuickJoinRingCS&) {
         for (const Room* room : List(session.server))
             if (Enter(session, room->id, "").first == IN) {
                 session.Reply(QuickJoinRingSC{.time = SOON});
@@ -477,13 +470,13 @@ SERVER_ROWS(pvp_rings) {
             }
         session.Error("没有哪个擂台合适。");
     });
-    table.On<SearchRingCS>(E_SRARCH_RING_5256, [](Session& session, const SearchRingCS& request) {
+    table.On<SearchRingCS>([](Session& session, const SearchRingCS& request) {
         const auto& rooms = GetRooms(session.server);
         const auto found = rooms.find(request.ringId);
         if (found == rooms.end()) return session.Error("没有这个擂台。");
         session.Reply(SearchRingSC{.ringId = found->first, .requiredPassword = !found->second.code.empty()});
     });
-    table.On<ReadyToRingCS>(E_RING_READY_5260, [](Session& session, const ReadyToRingCS& request) {
+    table.On<ReadyToRingCS>([](Session& session, const ReadyToRingCS& request) {
         Room* room = FindRoom(session);
         if (!room) return session.Error("擂台拆了。");
         const int own = session.player.info.id;

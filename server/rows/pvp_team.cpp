@@ -79,7 +79,7 @@ void LiveOn(Session& session) {
     if (const Player* absent = pair->FindAbsent(session.server)) return Leave(session.server, absent->info.id);
     if (pair->wait > 0 && --pair->wait == 0) {
         pair->members.back().isReady = true;
-        session.Push(E_TEAM_PVP_PREPARE_251047, Team2PReadySC{.id = pair->members.back().id, .ready = true});
+        session.Push(Team2PReadySC{.id = pair->members.back().id, .ready = true});
     }
 }
 
@@ -112,8 +112,7 @@ bool JoinPair(Session& session, int id) {
 SERVER_ROWS(pvp_team) {
     table.OnEnter(&Leave);
     table.After(&LiveOn);
-    table.Tells<Team2PSyncFormation>(
-        E_TEAM_PVP_UPDATE_FORMATION_251052, [](Session& session) -> std::optional<Team2PSyncFormation> {
+    table.Tells<Team2PSyncFormation>([](Session& session) -> std::optional<Team2PSyncFormation> {
             const Duo* pair = FindDuo(session);
             const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
             Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
@@ -147,7 +146,7 @@ SERVER_ROWS(pvp_team) {
                                   .dailyTimes = PvpSeasons::A_DAY});
         session.Reply(list);
     });
-    table.On<Team2PInviteCS>(E_TEAM_PVP_INVITE_FRIEND_251043, [](Session& session, const Team2PInviteCS& request) {
+    table.On<Team2PInviteCS>([](Session& session, const Team2PInviteCS& request) {
         constexpr int IN_CHAT = 5;
         Duo* pair = FindDuo(session);
         Player* other = session.server.FindPlayer(request.id);
@@ -164,7 +163,7 @@ SERVER_ROWS(pvp_team) {
         Leave(session);
         session.Reply(Team2PExitSC{.id = session.player.info.id});
     });
-    table.On<Team2PKickOffCS>(E_TEAM_PVP_KICK_251046, [](Session& session, const Team2PKickOffCS& request) {
+    table.On<Team2PKickOffCS>([](Session& session, const Team2PKickOffCS& request) {
         Duo* pair = FindDuo(session);
         if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
         pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046,
@@ -172,7 +171,7 @@ SERVER_ROWS(pvp_team) {
         pair->members.resize(1);
         session.Reply(Team2PKickOffSC{.id = request.id});
     });
-    table.On<Team2PReadyCS>(E_TEAM_PVP_PREPARE_251047, [](Session& session, const Team2PReadyCS& request) {
+    table.On<Team2PReadyCS>([](Session& session, const Team2PReadyCS& request) {
         Duo* pair = FindDuo(session);
         if (!pair) return session.Error("队都散了。");
         const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
@@ -180,7 +179,7 @@ SERVER_ROWS(pvp_team) {
         pair->TellOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
         session.Reply(ready);
     });
-    table.On<PVPRequestMultiMatchCS>(E_TEAM_PVP_MATCH_251051, [](Session& session, const PVPRequestMultiMatchCS&) {
+    table.On<PVPRequestMultiMatchCS>([](Session& session, const PVPRequestMultiMatchCS&) {
         const Duo* pair = FindDuo(session);
         if (!Leads(session, pair) || pair->members.size() < 2) return session.Error("你的伴呢？");
         if (!pair->members[1].isReady) return session.Error("你的伴还没准备好。");

@@ -98,13 +98,13 @@ SERVER_ROWS(pvp_yards) {
                                  .ranking = GetOwnPlace(session, GetToday()),
                                  .remainingTimeToClose = Days::SecondsToMidnight()});
     });
-    table.On<GymRankingsCS>(E_GET_ROAD_MUSEUM_RANKING_INFO_1723, [](Session& session, const GymRankingsCS& request) {
+    table.On<GymRankingsCS>([](Session& session, const GymRankingsCS& request) {
         const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
         if (std::ranges::none_of(yards, [&](const auto& yard) { return yard.m_RoadMuseumId == request.gymId; }))
             return session.Error("没有这个院子。");
         session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
     });
-    table.On<GymRequestMatchCS>(E_ROAD_MUSEUM_MATCH_1722, [](Session& session, const GymRequestMatchCS&) {
+    table.On<GymRequestMatchCS>([](Session& session, const GymRequestMatchCS&) {
         PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
         for (const Card& card : own.defCards)
             if (!IsAdmitted(card)) return session.Error("今天的院子不认它，先换换人。");

@@ -101,7 +101,7 @@ const Farewell s_arrivals([](Session& session, const Card& gone) {
 });
 
 SERVER_ROWS(research_creatures) {
-    table.On<CardResetCS>(ProtocolId::E_ELF_CENTER_1429, [](Session& session, const CardResetCS& request) {
+    table.On<CardResetCS>([](Session& session, const CardResetCS& request) {
         Card* card = Claim(session, request.cardPId);
         if (!card) return;
         const CardResetSC reset = GetReset(session.player, *card);
@@ -122,7 +122,7 @@ SERVER_ROWS(research_creatures) {
     });
 
     // ---- Another mind: rolled first, then taken or left
-    table.On<VorlCharachterCS>(ProtocolId::E_CHARACTER_CLEAR_PRE_2114, [](Session& session,
+    table.On<VorlCharachterCS>([](Session& session,
                                                                           const VorlCharachterCS& request) {
         Card* card = session.player.FindCard(request.petId);
         const auto* price = card ? FindRow(Pets().m_petCharacterClearList,
@@ -163,15 +163,14 @@ SERVER_ROWS(research_creatures) {
         TellCard(session, changed);
         session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
     });
-    table.On<VorlCharachterClearCS>(ProtocolId::E_CHARACHTER_CLEAR,
-                                    [](Session& session, const VorlCharachterClearCS& request) {
+    table.On<VorlCharachterClearCS>([](Session& session, const VorlCharachterClearCS& request) {
                                         Card* card = session.player.FindCard(request.petId);
                                         if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
                                         card->personalityId = std::exchange(card->personalityFlushId, 0);
                                         TellCard(session, *card);
                                         session.Reply(VorlCharachterClearSC{.getPetId = card->id});
                                     });
-    table.On<VorlLaidUpCS>(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, [](Session& session, const VorlLaidUpCS& request) {
+    table.On<VorlLaidUpCS>([](Session& session, const VorlLaidUpCS& request) {
         Card* card = Claim(session, request.petId);
         if (!card) return;
         card->personalityFlushId = 0;
@@ -180,7 +179,7 @@ SERVER_ROWS(research_creatures) {
     });
 
     // ---- One creature from several
-    table.On<PetMeltOpCS>(ProtocolId::E_ULTRA_SYNTHESIS_266030, [](Session& session, const PetMeltOpCS& request) {
+    table.On<PetMeltOpCS>([](Session& session, const PetMeltOpCS& request) {
         const auto* recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
         if (!recipe) return session.Error("谷里没听说过它。");
         const auto* needed =
@@ -210,7 +209,7 @@ SERVER_ROWS(research_creatures) {
     });
 
     // ---- Pieces
-    table.On<FragmentSynthesisCS>(ProtocolId::E_CHARACTER_SYNTHESIS_251007, [](Session& session,
+    table.On<FragmentSynthesisCS>([](Session& session,
                                                                                const FragmentSynthesisCS& request) {
         const auto* species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
         if (!species || !request.itemId) return session.Error("这些拼不起来。");
@@ -218,8 +217,7 @@ SERVER_ROWS(research_creatures) {
         session.Reply();
         GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
     });
-    table.On<ItemRequestExchangeCS>(
-        ProtocolId::E_DEBRI_EXCHANG_2017006, [](Session& session, const ItemRequestExchangeCS& request) {
+    table.On<ItemRequestExchangeCS>([](Session& session, const ItemRequestExchangeCS& request) {
             enum { PIECES = 7, PRICE };
             const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
             const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
@@ -243,8 +241,7 @@ SERVER_ROWS(research_creatures) {
                 {.collectId = collection.m_collectId, .reward = GetChest(session.player, collection)});
         session.Reply(reply);
     });
-    table.On<ReceiveIllustrationsRewardCS>(
-        ProtocolId::E_ReceiveReward_1662, [](Session& session, const ReceiveIllustrationsRewardCS& request) {
+    table.On<ReceiveIllustrationsRewardCS>([](Session& session, const ReceiveIllustrationsRewardCS& request) {
             const auto* collection =
                 FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
             if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");

@@ -153,12 +153,12 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
 }  // namespace
 
 SERVER_ROWS(research_items) {
-    table.On<BuyTreasureCS>(ProtocolId::E_Study_BugStudyBox_1433, &OpenBoxes);
+    table.On<BuyTreasureCS>(&OpenBoxes);
     table.On(ProtocolId::E_Study_SetStudyBox_1434, [](Session& session) {
         for (const auto& box : Items().m_TreasureSys) GetBox(session.player, box.m_treasureId);
         session.Reply(session.player.Get<GetPledgeMinSC>());
     });
-    table.On<SetPledgeMinCS>(ProtocolId::E_Study_SetBox_1435, [](Session& session, const SetPledgeMinCS& request) {
+    table.On<SetPledgeMinCS>([](Session& session, const SetPledgeMinCS& request) {
         const auto* box = FindRow(Items().m_TreasureSys, &XwLocalTreasureSys::m_treasureId, request.treasureId);
         if (!box || request.itemIds.size() > 3) return session.Error("只能盼三样。");
         for (const int id : request.itemIds)
@@ -169,8 +169,7 @@ SERVER_ROWS(research_items) {
         GetBox(session.player, request.treasureId).itemIds = request.itemIds;
         session.Reply();
     });
-    table.On<TreasureDecomposeCS>(ProtocolId::E_Study_DecomposeStudyBox_1436,
-                                  [](Session& session, const TreasureDecomposeCS& request) {
+    table.On<TreasureDecomposeCS>([](Session& session, const TreasureDecomposeCS& request) {
                                       constexpr int BOOK = 3;
                                       TreasureDecomposeSC parts;
                                       for (const ItemMsg& stack : request.itemList) {
@@ -184,8 +183,7 @@ SERVER_ROWS(research_items) {
                                       }
                                       session.Reply(parts);
                                   });
-    table.On<TreasureExchangeCS>(
-        ProtocolId::E_Study_Exchange_1437, [](Session& session, const TreasureExchangeCS& request) {
+    table.On<TreasureExchangeCS>([](Session& session, const TreasureExchangeCS& request) {
             const auto* rate =
                 FindRow(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
             if (!rate) return session.Error("这个换不了。");
@@ -193,12 +191,11 @@ SERVER_ROWS(research_items) {
                 session.Reply();
         });
 
-    table.On<EquipmentForgingCS>(ProtocolId::E_BELONGING_COMPOUND_251120, &Forge);
-    table.On<EquipmentStrengthen1CS>(ProtocolId::E_BELONGING_STRENGTHEN_251121, &Strengthen);
-    table.On<EquipmentDisComposCS>(ProtocolId::E_BELONGING_RESOLVE_251119, &Resolve);
+    table.On<EquipmentForgingCS>(&Forge);
+    table.On<EquipmentStrengthen1CS>(&Strengthen);
+    table.On<EquipmentDisComposCS>(&Resolve);
 
-    table.On<CoinExchangeInfoCS>(
-        ProtocolId::E_EXCHANGE_RESP_7009, [](Session& session, const CoinExchangeInfoCS& request) {
+    table.On<CoinExchangeInfoCS>([](Session& session, const CoinExchangeInfoCS& request) {
             const auto *from = FindItem(request.itemId), *to = FindItem(request.targetItemId);
             if (!from || !to || from == to || from->m_exchangeType != request.exchangeType ||
                 to->m_exchangeType != request.exchangeType)

@@ -285,7 +285,7 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
 
 SERVER_ROWS(research_player) {
     table.On(ProtocolId::E_PLAYERSELECT_2300, [](Session& session) { session.Reply(GetSkins(session.player)); });
-    table.On<ChangeSkinIdCS>(ProtocolId::E_PLAYERSELECT_2301, [](Session& session, const ChangeSkinIdCS& request) {
+    table.On<ChangeSkinIdCS>([](Session& session, const ChangeSkinIdCS& request) {
         const auto* skin = FindRow(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
         if (!skin) return session.Error("没有这身衣裳。");
         if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
@@ -296,11 +296,10 @@ SERVER_ROWS(research_player) {
         ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
     });
 
-    table.Tells<CommonRedPointSC>(ProtocolId::E_DEVICE_POTENTIA_22004, &Waiting);
-    table.On<EquipmentCS>(ProtocolId::E_DEVICE_EQUIPMENT_22005, &Wear);
-    table.On<EquipmentExchangeCS>(ProtocolId::E_DEVICE_EQUIPMENT_22006, &Melt);
-    table.On<EquipmentPageCS>(
-        ProtocolId::E_DEVICE_EQUIPMENT_22007, [](Session& session, const EquipmentPageCS& request) {
+    table.Tells<CommonRedPointSC>(&Waiting);
+    table.On<EquipmentCS>(&Wear);
+    table.On<EquipmentExchangeCS>(&Melt);
+    table.On<EquipmentPageCS>([](Session& session, const EquipmentPageCS& request) {
             EquipmentSC& worn = GetWardrobe(session.player);
             const auto* set =
                 FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
@@ -313,7 +312,7 @@ SERVER_ROWS(research_player) {
             session.Reply(EquipmentPageSC{.page = worn.page});
         });
 
-    table.On<TalentsCS>(ProtocolId::E_DEVICE_POTENTIA_22003, [](Session& session, const TalentsCS& request) {
+    table.On<TalentsCS>([](Session& session, const TalentsCS& request) {
         auto& known = session.player.Get<TalentsSC>();
         if (request.skillId) {
             const auto* skill =
@@ -352,8 +351,7 @@ SERVER_ROWS(research_player) {
         StrengthenAll(session);
         session.Reply(PeakRestSC{.changeData = Describe(peak)});
     });
-    table.On<PeakRewardCS>(
-        ProtocolId::E_TOP_GRADE_GET_REWARD_266003, [](Session& session, const PeakRewardCS& request) {
+    table.On<PeakRewardCS>([](Session& session, const PeakRewardCS& request) {
             Peak& peak = session.player.Get<Peak>();
             const auto states = Describe(peak).rewardGetState;
             if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
@@ -362,7 +360,7 @@ SERVER_ROWS(research_player) {
             session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
             session.Reply(PeakRewardSC{.changeData = Describe(peak)});
         });
-    table.On<AddPointCS>(ProtocolId::E_TOP_GRADE_ADD_SAVE_266004, [](Session& session, const AddPointCS& request) {
+    table.On<AddPointCS>([](Session& session, const AddPointCS& request) {
         Peak changed = session.player.Get<Peak>();
         for (const PeakElement& element : request.peakElement) {
             const auto* row =
@@ -378,7 +376,7 @@ SERVER_ROWS(research_player) {
         StrengthenAll(session);
         session.Reply(AddPointSC{.changeData = data});
     });
-    table.On<PeakUpCS>(ProtocolId::E_TOP_GRADE_UPGRADE_266005, [](Session& session, const PeakUpCS& request) {
+    table.On<PeakUpCS>([](Session& session, const PeakUpCS& request) {
         constexpr int ROOF_FOOD = 51;
         Peak& peak = session.player.Get<Peak>();
         const auto& steps = Property().m_XwTopUpgradeAttribute;

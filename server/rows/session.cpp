@@ -60,54 +60,44 @@ bool AnnounceEnd(Server& server, int seconds) {
 }
 
 SERVER_ROWS(session) {
-    table.Tells<GetNoticeSC>(
-        ProtocolId::E_MARQUEE_CONTENT_MSG_5006, [](Session& session) -> std::optional<GetNoticeSC> {
+    table.Tells<GetNoticeSC>([](Session& session) -> std::optional<GetNoticeSC> {
             const int64_t time = session.server.Get<Saving>().failsSince;
             if (!time) return {};
             return Notice("谷里的账本写不进字了：现在做的事，关门以后谁也不记得。开谷的人，看看磁盘满没满。", time);
         });
-    table.Tells<ServerStopSC>(
-        ProtocolId::E_SERVER_SHUT_DOWN_9201,
-        [](Session& session) -> std::optional<ServerStopSC> {
+    table.Tells<ServerStopSC>([](Session& session) -> std::optional<ServerStopSC> {
             const int64_t at = session.server.Get<Closing>().at;
             if (!at) return {};
             return ServerStopSC{.count_down = int(std::max<int64_t>(at - Days::Now(), 1))};
         },
         &ServerStopSC::count_down);
-    table.On<HeartBeatCS>(ProtocolId::E_HEART_BEAT_1000, [](Session& session, const HeartBeatCS&) { session.Reply(); });
+    table.On<HeartBeatCS>([](Session& session, const HeartBeatCS&) { session.Reply(); });
     table.On(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, [](Session& session) {
         session.Enter();
         session.Reply();
     });
-    table.On<UpChannelIdCS>(ProtocolId::E_SEND_PUSH_KEY_1003,
-                            [](Session& session, const UpChannelIdCS&) { session.Reply(); });
+    table.On<UpChannelIdCS>([](Session& session, const UpChannelIdCS&) { session.Reply(); });
     table.OnEnter([](Session& session) {
         const Player& player = session.player;
-        session.Push(ProtocolId::E_SYNC_SERVER_TIME_1007, SyncServerTimeSC{.serverSyncTimestamp = Clock::UnixMs()});
+        session.Push(SyncServerTimeSC{.serverSyncTimestamp = Clock::UnixMs()});
         GetBackpackSC backpack{.itemList = player.items, .itemCount = int(player.items.size())};
         for (ItemMsg& item : backpack.itemList) item.itemRemain = item.itemCount;
-        session.Push(ProtocolId::E_GET_BACKPACK_7001, backpack);
+        session.Push(backpack);
         // The frames carry the session, so that these two need no other proof of who comes.
-        session.Push(ProtocolId::E_HOMELAND_GET_SERVERADDRESS_5270,
-                     HomelandServerAddressSC{.url = session.Url("/home"), .token = "home"});
-        session.Push(ProtocolId::E_COMBATPLATFORM_GET_SERVERADD_5241,
-                     PVPRingServerAddressSC{.url = session.Url("/ring"), .token = "ring"});
+        session.Push(HomelandServerAddressSC{.url = session.Url("/home"), .token = "home"});
+        session.Push(PVPRingServerAddressSC{.url = session.Url("/ring"), .token = "ring"});
     });
 
-    table.On<PVPRingLoginCS>(ProtocolId::E_LOGIN_COMBATPLATFORM_SERVER_3000000,
-                             [](Session& session, const PVPRingLoginCS&) { session.Reply(PVPRingLoginSC{}); });
+    table.On<PVPRingLoginCS>([](Session& session, const PVPRingLoginCS&) { session.Reply(PVPRingLoginSC{}); });
     table.On(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001,
              [](Session& session) { session.Reply(PVPRingLoadSC{.isServerReady = true}); });
     table.On(ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, [](Session& session) { session.Reply(); });
-    table.On<HomelandLoginCS>(
-        ProtocolId::E_HOMELAND_LOGIN_HOMELAND_SERVER_4000000,
-        [](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
+    table.On<HomelandLoginCS>([](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
     table.On(ProtocolId::E_HOMELAND_CHECK_DATA_OK_4000001,
              [](Session& session) { session.Reply(HomelandLoadSC{.isServerReady = true}); });
     table.On(ProtocolId::E_HOMELAND_HEARTBEAT_4000010, [](Session& session) { session.Reply(); });
 
-    table.OnFight<PVPLoginCS>(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
-                              [](Session& session, const PVPLoginCS& request) {
+    table.OnFight<PVPLoginCS>([](Session& session, const PVPLoginCS& request) {
                                   if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
                                   else session.Error("这场对战已经没有你的位置了。");
                               });

@@ -59,8 +59,7 @@ SERVER_ROWS(set_dew) {
         session.Push(ProtocolId::E_GET_ZCRYSTAL_DATA_251143, session.player.Get<ZCrystallistSC>());
     });
 
-    table.On<ZCrystalPutOnCS>(ProtocolId::E_PUT_ON_ZCrystal_251138,
-                              [](Session& session, const ZCrystalPutOnCS& request) {
+    table.On<ZCrystalPutOnCS>([](Session& session, const ZCrystalPutOnCS& request) {
                                   const int colour = GetEffect(request.itemId).m_ZCrystalType;
                                   if (!IsOpen(session.player, colour, request.index))
                                       return session.Error("盘子还没那么大。");
@@ -76,28 +75,24 @@ SERVER_ROWS(set_dew) {
                                   }
                                   Changed(session);
                               });
-    table.On<ZCrystalUnloadCS>(ProtocolId::E_UNLOAD_ZCrystal_251139,
-                               [](Session& session, const ZCrystalUnloadCS& request) {
+    table.On<ZCrystalUnloadCS>([](Session& session, const ZCrystalUnloadCS& request) {
                                    ZCrystalInfo* place = FindPlace(session, request.type, request.index);
                                    if (!place || !place->itemId) return session.Error("那里是空的。");
                                    session.Give({{.itemId = std::exchange(place->itemId, 0), .itemCount = 1}});
                                    Changed(session);
                                });
 
-    table.On<ZCrystalCompositeCS>(ProtocolId::E_COMPOUND_ZCrystal_251141,
-                                  [](Session& session, const ZCrystalCompositeCS& request) {
+    table.On<ZCrystalCompositeCS>([](Session& session, const ZCrystalCompositeCS& request) {
                                       const int price = GetEffect(request.item).m_compose;
                                       if (session.Trade({{SPLINTERS, price}}, {{request.item, 1}}, request.num))
                                           session.Reply();
                                   });
-    table.On<ZCrystalResolveCS>(ProtocolId::E_SMELT_ZCrystal_251142,
-                                [](Session& session, const ZCrystalResolveCS& request) {
+    table.On<ZCrystalResolveCS>([](Session& session, const ZCrystalResolveCS& request) {
                                     const int gain = GetEffect(request.item).m_decompose;
                                     if (session.Trade({{request.item, 1}}, {{SPLINTERS, gain}}, request.num))
                                         session.Reply();
                                 });
-    table.On<ZCrystalSmeltCS>(
-        ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, [](Session& session, const ZCrystalSmeltCS& request) {
+    table.On<ZCrystalSmeltCS>([](Session& session, const ZCrystalSmeltCS& request) {
             bool isAny = false;
             for (const ItemMsg& stack : rec::List<ItemMsg>(session.player.items)) {
                 const auto* effect = FindEffect(stack.itemId);

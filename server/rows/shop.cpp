@@ -151,7 +151,6 @@ int Sell(Session& session, int goodsId) {
         SetLevel(player);
         const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
         session.Push(
-            ProtocolId::E_RECHARGE_DIAMOND_MSG_7101,
             PrepaidSC{
                 .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
         session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
@@ -160,8 +159,7 @@ int Sell(Session& session, int goodsId) {
         int64_t& until = customer.cards[isForGuests];
         until = std::max(until, Clock::UnixMs()) + DAY * (goods->isMonthCard == LIFE_CARD ? FOR_LIFE : MONTH);
         Stock(player);
-        session.Push(ProtocolId::E_RECHARGE_MONTHCARD_MSG_7105,
-                     BugMonthCardSC{.monthCardType = isForGuests                       ? 2
+        session.Push(BugMonthCardSC{.monthCardType = isForGuests                       ? 2
                                                      : goods->isMonthCard == LIFE_CARD ? 0
                                                                                        : 1,
                                     .monthCardDay = DaysLeft(until)});
@@ -234,7 +232,7 @@ SERVER_ROWS(shop) {
         customer.goldBought = customer.powerBought = session.player.Get<CardDataSC>().boughtGoldTimes = 0;
         Stock(session.player);
     });
-    table.On<BuyMoneyCS>(E_RECHARGE_GOLD_MSG_7102, [](Session& session, const BuyMoneyCS& request) {
+    table.On<BuyMoneyCS>([](Session& session, const BuyMoneyCS& request) {
         const auto& list = session.player.Get<MallInfoSC>().pageList;
         const auto goods = std::ranges::find(list, request.goodsId, &MallPageModel::mallGoodsId);
         if (goods == list.end() || goods->displayPage != GOLD) return session.Error("这个卖完了。");
@@ -246,7 +244,7 @@ SERVER_ROWS(shop) {
                                  .nowMoney = session.player.CountItem(Player::GOLD),
                                  .nowCrystal = session.player.CountItem(Player::CRYSTAL)});
     });
-    table.On<BuyVipGiftCS>(E_SHOP_VIP_BUYPACKAGE_7402, [](Session& session, const BuyVipGiftCS& request) {
+    table.On<BuyVipGiftCS>([](Session& session, const BuyVipGiftCS& request) {
         auto& bags = session.player.Get<MallInfoSC>().vipGift;
         const auto bag = std::ranges::find(bags, request.giftId, &MallVipGiftModel::vipGiftOrder);
         if (bag == bags.end() || bag->lastBuyTimes < 1) return session.Error("这个包买过了。");
@@ -256,7 +254,7 @@ SERVER_ROWS(shop) {
         if (bag->dropItems) session.Give(bag->dropItems->rewardItems);
         session.Reply();
     });
-    table.On(E_SHOP_VIP_PACKAGE_6304, &TakePresent);
+    table.On(&TakePresent);
     table.On(E_BUY_GOLD_1224, &BuyGold);
     table.On(E_RECHARGE_GETTILI_MSG_7104, [](Session& session) { session.Reply(PowerOffer(session.player)); });
     table.On(E_RECHARGE_PHYSICAL_MSG_7103, &BuyPower);

@@ -15,7 +15,6 @@
 
 namespace {
 
-using enum ProtocolId;
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
               HONEY = 100300003, JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009,
               CHIPS = 100000015;
@@ -178,8 +177,8 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
         if (bought == 1) return;
         bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
-        session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
-        if (isFund) session.Push(E_RECHARGE_ACTIVITYING_MSG_6509, ActivityExtActionCS{.activityId = state.activityId});
+        session.Push(UpdateActivityStateSC{.activityState = state});
+        if (isFund) session.Push(ActivityExtActionCS{.activityId = state.activityId});
     });
     return price;
 });
@@ -226,7 +225,7 @@ void Greet(Session& session) {
     for (const auto& [type, level] : OFFERS)
         if (session.player.info.level >= level) open.push_back(type);
     if (greeting.isNewWeek && !open.empty())
-        session.Push(E_GET_NOIICE_MSG_6507, OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
+        session.Push(OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
     else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty())
         order.push_back({.activityId = open[size_t(Days::Today()) % open.size()], .winPhotoIndex = 1});
     greeting = {.hasBeenHere = true};
@@ -251,7 +250,7 @@ SERVER_ROWS(shop_offers) {
     });
     table.OnNewMonth(&BeginMonth);
     table.OnEnter(&Greet);
-    table.On<ReceiveVipGiftCS>(E_VIPGIFT_Get_7166, [](Session& session, const ReceiveVipGiftCS& request) {
+    table.On<ReceiveVipGiftCS>([](Session& session, const ReceiveVipGiftCS& request) {
         auto& list = session.player.Get<GetActivityListSC>().activityList;
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
             const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
@@ -261,7 +260,7 @@ SERVER_ROWS(shop_offers) {
             if (state.awardState[bag] != 1) break;
             state.awardState[bag] = 2;
             session.Give(activity->rewardDrops.at(bag).rewardItems);
-            session.Push(E_RECHARGE_ACTIVITYING_MSG_6503, UpdateActivityStateSC{.activityState = state});
+            session.Push(UpdateActivityStateSC{.activityState = state});
             return session.Reply();
         }
         session.Error("先买一包。");

@@ -394,26 +394,23 @@ SERVER_ROWS(shop_welfare) {
     });
     table.OnNewDay(&BeginDay);
     table.OnNewWeek(&EndWeek);
-    table.Tells<HeroGetStateSC>(E_GETHERO_STATE_MSG_6508, &Hero, &HeroGetStateSC::playerGetTime);
-    table.Tells<FristPayEventSC>(E_FIRST_PAY_MSG_7108,
-                                 [](Session& session) { return ForGrownUps(session, &FirstPay); });
-    table.Tells<AccPaGetEventSC>(
-        E_FLICKER_ACTIVITY_MSG_7110, [](Session& session) { return ForGrownUps(session, &WeekPay); },
+    table.Tells<HeroGetStateSC>(&Hero, &HeroGetStateSC::playerGetTime);
+    table.Tells<FristPayEventSC>([](Session& session) { return ForGrownUps(session, &FirstPay); });
+    table.Tells<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
         &AccPaGetEventSC::lastTime);
 
-    table.On<FristPayGetAwardCS>(E_GET_RECHARGE_MSG_7109, [](Session& session, const FristPayGetAwardCS& request) {
+    table.On<FristPayGetAwardCS>([](Session& session, const FristPayGetAwardCS& request) {
         FristPayEventSC& event = FirstPay(session.player);
         if (!TakeStep(session, event.fristpay, event.dropList, size_t(request.index))) return;
         session.Reply(FristPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
     });
-    table.On<AccPayGetAwardCS>(E_FLICKER_ACTIVITY_CHOOSE_7111, [](Session& session, const AccPayGetAwardCS& request) {
+    table.On<AccPayGetAwardCS>([](Session& session, const AccPayGetAwardCS& request) {
         AccPaGetEventSC& event = WeekPay(session.player);
         if (TakeStep(session, event.accpay, event.dropList, size_t(request.index)))
             session.Reply(AccPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
     });
     table.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
-    table.On<DdGiftPackCollectCS>(
-        E_EVERYDAYGIFT_GIFT_MSG_7113, [](Session& session, const DdGiftPackCollectCS& request) {
+    table.On<DdGiftPackCollectCS>([](Session& session, const DdGiftPackCollectCS& request) {
             auto& bags = Bags(session.player).packInfo;
             const size_t bag = size_t(request.index);
             if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
@@ -422,7 +419,7 @@ SERVER_ROWS(shop_welfare) {
             session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
         });
     table.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
-    table.On<GetThemespriteCS>(E_UPDATE_THEME_INFO_7421, [](Session& session, const GetThemespriteCS& request) {
+    table.On<GetThemespriteCS>([](Session& session, const GetThemespriteCS& request) {
         auto& creatures = Theme(session.player).themesprites;
         const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
         if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
@@ -431,7 +428,7 @@ SERVER_ROWS(shop_welfare) {
         session.Reply(GetThemespriteSC{.themesprites = creatures});
     });
 
-    table.On<ServerGiftInfoSC>(E_GROUP_BUY_7167, [](Session& session, const ServerGiftInfoSC&) {
+    table.On<ServerGiftInfoSC>([](Session& session, const ServerGiftInfoSC&) {
         session.Reply(GroupBuy(session.server, session.player));
     });
     table.On(E_GROUP_BUY_7168, [](Session& session) {
@@ -441,7 +438,7 @@ SERVER_ROWS(shop_welfare) {
         session.Give(info.reward);
         session.Reply();
     });
-    table.On<GetStageGiftSC>(E_GROUP_BUY_7169, [](Session& session, const GetStageGiftSC& request) {
+    table.On<GetStageGiftSC>([](Session& session, const GetStageGiftSC& request) {
         const auto stages = GroupBuy(session.server, session.player).giftState;
         const auto stage = std::ranges::find(stages, request.index, &GiftState::index);
         if (stage == stages.end() || stage->state != WAITS) return session.Error("人还不够。");
@@ -451,7 +448,7 @@ SERVER_ROWS(shop_welfare) {
     });
 
     table.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session.server, session.player)); });
-    table.On<GetStageRewardCS>(E_STAGE_ACTIVITY_251117, &TakeStage);
+    table.On<GetStageRewardCS>(&TakeStage);
     table.On(E_STAGE_MAIN_RED_251118, [](Session& session) {
         const auto stages = Census(session.server, session.player).activitys;
         session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
@@ -461,7 +458,7 @@ SERVER_ROWS(shop_welfare) {
     });
 
     table.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(Stay(session.player)); });
-    table.On<GetOnlineGiftCS>(E_GET_ONLINE_REWARD_6306, &TakeStay);
+    table.On<GetOnlineGiftCS>(&TakeStay);
 
     table.On(E_NOVICE_PRIVILEGE_7162, [](Session& session) {
         const ZqflDisposerInfoSC& bag = Newcomer(session.player);

@@ -64,7 +64,7 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
                             .liveTime = LASTS,
                             .award_list = stacks,
                             .title = title});
-    player.Push(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = player.mails.back()});
+    player.Push(NewMailSC{.mail = player.mails.back()});
 }
 
 void TellHost(const Player& from, const std::string& text) {
@@ -91,16 +91,16 @@ SERVER_ROWS(social) {
     });
     table.OnNewDay(&AgeMails);
     table.OnEnter([](Session& session) {  // those that wait light the mailbox
-        session.Push(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = session.player.mails});
+        session.Push(GetMailSC{.mailList = session.player.mails});
     });
-    table.On<GetMailCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5101, [](Session& session, const GetMailCS&) {
+    table.On<GetMailCS>([](Session& session, const GetMailCS&) {
         session.Reply(GetMailSC{.mailList = session.player.mails});
     });
-    table.On<CloseMsgCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, [](Session& session, const CloseMsgCS& request) {
+    table.On<CloseMsgCS>([](Session& session, const CloseMsgCS& request) {
         std::erase_if(session.player.mails, [&](const MailMsg& mail) { return mail.msgId == request.msgId; });
         session.Reply();
     });
-    table.On<GetMailExtCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5104, [](Session& session, const GetMailExtCS& request) {
+    table.On<GetMailExtCS>([](Session& session, const GetMailExtCS& request) {
         auto& mails = session.player.mails;
         const auto mail = std::ranges::find(mails, request.msgId, &MailMsg::msgId);
         if (mail == mails.end()) return session.Reply(GetMailExtSC{.code = 1, .error = 2});
@@ -109,7 +109,7 @@ SERVER_ROWS(social) {
         mails.erase(mail);
         session.Reply(GetMailExtSC{});
     });
-    table.On<GetAllMainExtCS>(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, [](Session& session, const GetAllMainExtCS&) {
+    table.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
         const auto mails = std::exchange(session.player.mails, {});
         bool isTaken = mails.empty();
         for (const MailMsg& mail : mails)

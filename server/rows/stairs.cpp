@@ -191,18 +191,16 @@ void Sweep(Session& session) {
 
 SERVER_ROWS(stairs) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().begun = 0; });
-    table.Tells<ChampionBroadCastSC>(ProtocolId::E_CHAMPION_ACTIVE_BLACKMAN_2508,
-                                     [](Session& session) -> std::optional<ChampionBroadCastSC> {
+    table.Tells<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
                                          if (session.player.Get<World>().area != STAIRS) return {};
                                          return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
                                      });
     table.On(ProtocolId::E_CHAMPION_INFO_2501, [](Session& session) { session.Reply(Describe(session)); });
-    table.On<EnterChampionBattleCS>(ProtocolId::E_CHAMPION_BATTLE_START_2502, &Begin);
+    table.On<EnterChampionBattleCS>(&Begin);
     table.OnBattleEnd({XwInstanceType::E_CHAMPION}, ProtocolId::E_CHAMPION_BATTLE_END_2503, &End);
-    table.On<GetChampionChestsCS>(ProtocolId::E_CHAMPION_REWARD_GET_2504, &OpenChest);
-    table.On<ChampionOpenBoxCS>(ProtocolId::E_CHAMPION_GET_BOX_REWARD_2509, &OpenBox);
-    table.On<ChampionSweepCS>(ProtocolId::E_CHAMPION_LOAD_2510,
-                              [](Session& session, const ChampionSweepCS&) { Sweep(session); });
+    table.On<GetChampionChestsCS>(&OpenChest);
+    table.On<ChampionOpenBoxCS>(&OpenBox);
+    table.On<ChampionSweepCS>([](Session& session, const ChampionSweepCS&) { Sweep(session); });
     table.On(ProtocolId::E_CHAMPION_RESET_2506, [](Session& session) {
         Expedition& state = session.player.Get<Expedition>();
         if (state.begun >= GetPrivileges(session.player).m_victoryRoadTimes)
@@ -210,8 +208,7 @@ SERVER_ROWS(stairs) {
         state = {.begun = state.begun + 1};
         session.Reply(Describe(session));
     });
-    table.On<UpdateMyChampionFormationCS>(
-        ProtocolId::E_CHAMPION_RESET_FORMATION_2507, [](Session& session, const UpdateMyChampionFormationCS& request) {
+    table.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {
             const auto team = CheckTeam(session.player, request.formation->info);
             if (!team) return session.Error("这支队伍站不齐。");
             KeepTeam(session, {.type = TEAM, .info = *team});

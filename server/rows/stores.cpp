@@ -281,16 +281,14 @@ SERVER_ROWS(stores) {
         for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
         LampOf(session.player).turned = 0;
     });
-    table.Tells<GetBlackMarketStateSC>(
-        E_MYSTICAL_SHOP_OPEN_MSG_1221,
-        [](Session& session) {
+    table.Tells<GetBlackMarketStateSC>([](Session& session) {
             constexpr int KNOWS_THE_VALLEY = 12;
             return GetBlackMarketStateSC{session.player.info.level < KNOWS_THE_VALLEY ? 0 : PedlarStays()};
         },
         &GetBlackMarketStateSC::remaining);
 
     table.On(E_GET_MIRACLESTORE_2120, [](Session& session) { session.Reply(LampShopOf(session)); });
-    table.On<MiracleShopBuyItemCS>(E_BUY_ITEM_MSG_2122, &BuyLamp);
+    table.On<MiracleShopBuyItemCS>(&BuyLamp);
     table.On(E_MIRACLESTORE_REFRESH_2123, &ChangeLamp);
     table.On(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &TurnLamp);
     table.On(E_GET_MIRACLESTORE_LOTTERY_2121, [](Session& session) {

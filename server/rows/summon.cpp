@@ -221,10 +221,10 @@ SERVER_ROWS(summon) {
         for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList)
             price.freeCount = price.totalFreeTimes;
     });
-    table.On<SummonHeroCS>(E_RECHARGE_HERO_ONE_MSG_7201, &SummonOne);
-    table.On<SummonHeroTenCS>(E_RECHARGE_HERO_TEN_MSG_7202, &SummonTen);
-    table.On<ItemLotteryCS>(E_RECHARGE_GOOD_ONE_MSG_7301, &DrawThing);
-    table.On<ItemLotteryTenCS>(E_RECHARGE_GOOD_TEN_MSG_7302, &DrawTenThings);
+    table.On<SummonHeroCS>(&SummonOne);
+    table.On<SummonHeroTenCS>(&SummonTen);
+    table.On<ItemLotteryCS>(&DrawThing);
+    table.On<ItemLotteryTenCS>(&DrawTenThings);
     table.On(E_EGG_MSG_251010, [](Session& session) { session.Reply(TodaysOffer(session.player)); });
     table.On(E_EGGSHOP_MATCH_251067, [](Session& session) {
         const int set = session.player.Get<SummonTimeLimitInfoSC>().remainTime;

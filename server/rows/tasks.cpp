@@ -334,16 +334,15 @@ SERVER_ROWS(tasks) {
         GiveNew(player);
         const Tasks& tasks = player.Get<Tasks>();
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
-        session.Push(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogSC{.ids = tasks.dialogues});
-        session.Push(ProtocolId::E_ALL_FINISHED_GUIDE_LIST_6603,
-                     GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
+        session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
+        session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
     });
-    table.On<GetTaskListCS>(ProtocolId::E_GET_TASKLIST_8001, [](Session& session, const GetTaskListCS&) {
+    table.On<GetTaskListCS>([](Session& session, const GetTaskListCS&) {
         session.Reply(Tell(session.player, session.player.Get<Tasks>().list));
     });
 
     // People and things to gather are visited alike.
-    table.On<VisitNPCCS>(ProtocolId::E_VisitNPCCS_2010, [](Session& session, const VisitNPCCS& request) {
+    table.On<VisitNPCCS>([](Session& session, const VisitNPCCS& request) {
         bool isGathered = false;
         for (const TaskData& task : session.player.Get<Tasks>().list) {
             const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
@@ -354,7 +353,7 @@ SERVER_ROWS(tasks) {
         CountTask(session.player, isGathered ? TaskKind::GATHER : TaskKind::TALK, request.npcId);
         session.Reply();
     });
-    table.On<CompleteTaskCS>(ProtocolId::E_COMPLETE_TASK_8002, [](Session& session, const CompleteTaskCS& request) {
+    table.On<CompleteTaskCS>([](Session& session, const CompleteTaskCS& request) {
         const TaskData* task = FindTask(session.player, request.id);
         const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
         if (!task && HandInElsewhere(session, request.id)) return;
@@ -362,7 +361,7 @@ SERVER_ROWS(tasks) {
         if (!HandOver(session, *quest, *task, request.usingIds)) return;
         session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
     });
-    table.On<AcquireTaskCS>(ProtocolId::E_REQUIRE_TASK_8010, [](Session& session, const AcquireTaskCS& request) {
+    table.On<AcquireTaskCS>([](Session& session, const AcquireTaskCS& request) {
         TaskData* task = FindTask(session.player, request.taskId);
         if (!task || task->state != OFFERED) return session.Error("这件事已经有人做了。");
         task->state = RUN;
@@ -392,8 +391,7 @@ SERVER_ROWS(tasks) {
     });
 
     // ---- The notice board: one at a time; whoever takes another puts the first one back
-    table.On<AcquireOptionalTaskCS>(
-        ProtocolId::E_RENOUNCE_REWARD_TASK_8006, [](Session& session, const AcquireOptionalTaskCS& request) {
+    table.On<AcquireOptionalTaskCS>([](Session& session, const AcquireOptionalTaskCS& request) {
             TaskData* held = FindBounty(session.player);
             TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
             if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
@@ -419,8 +417,7 @@ SERVER_ROWS(tasks) {
         session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
         session.Reply();
     });
-    table.On<FastFinishOptionalTaskCS>(
-        ProtocolId::E_QUICK_FINISH_TASK_8009, [](Session& session, const FastFinishOptionalTaskCS&) {
+    table.On<FastFinishOptionalTaskCS>([](Session& session, const FastFinishOptionalTaskCS&) {
             TaskData* task = FindBounty(session.player);
             if (!task) return session.Error("手上没有悬赏。");
             const XwLocalTaskInfo* quest = FindQuest(task->taskId);
@@ -430,24 +427,21 @@ SERVER_ROWS(tasks) {
         });
 
     // ---- What is played out once
-    table.On<UnlockSceneDialogCS>(ProtocolId::E_DIALOGUE_2017,
-                                  [](Session& session, const UnlockSceneDialogCS& request) {
+    table.On<UnlockSceneDialogCS>([](Session& session, const UnlockSceneDialogCS& request) {
                                       std::vector<int>& played = session.player.Get<Tasks>().dialogues;
                                       if (!std::ranges::count(played, request.sceneDialogId))
                                           played.push_back(request.sceneDialogId);
                                       session.Reply(UnlockSceneDialogSC{.ids = played});
                                   });
-    table.On<GuideCompleteCS>(ProtocolId::E_COMLETED_GUIDE_6604, [](Session& session, const GuideCompleteCS& request) {
+    table.On<GuideCompleteCS>([](Session& session, const GuideCompleteCS& request) {
         Tasks& tasks = session.player.Get<Tasks>();
         if (request.guideId < 0) tasks.noGuides = true;
         else tasks.guides.push_back(request.guideId);
         session.Reply();
     });
-    table.On<GuideStepCompleteCS>(ProtocolId::E_RECORD_GUIDE_STEP_6605,
-                                  [](Session& session, const GuideStepCompleteCS& request) {
+    table.On<GuideStepCompleteCS>([](Session& session, const GuideStepCompleteCS& request) {
                                       session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
                                       session.Reply();
                                   });
-    table.On<GuideStepLogCS>(ProtocolId::E_RECORD_GUIDE_STEP_6606,
-                             [](Session& session, const GuideStepLogCS&) { session.Reply(); });
+    table.On<GuideStepLogCS>([](Session& session, const GuideStepLogCS&) { session.Reply(); });
 }

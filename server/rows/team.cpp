@@ -514,8 +514,7 @@ void ProposeToGo(Session& session) {
     if (GetMate(session, trip))  // he is asked
         return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
     SetOut(session.server, *trip);
-    session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030,
-                 TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
+    session.Push(TeamConfirmSC{.id = trip->members.back().id, .confirm = true, .start = true});
 }
 void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     Trip* trip = FindTrip(session);
@@ -698,48 +697,48 @@ void LeaveAtOnce(Session& session) {
 SERVER_ROWS(team) {
     table.OnNewDay(&BeginDay);
     table.OnNewHour(&AskAlong);
-    table.Tells<TeamHasInvitedSC>(ProtocolId::E_TEAM_BE_INVITE_251019, &TellInvited);
-    table.Tells<TeamInfoSC>(ProtocolId::E_TEAM_INFO_251012, &DescribeTeam);
-    table.Tells<TeamMateReadySC>(ProtocolId::E_TEAM_MEMBER_READY_251058, &DescribeReady);
-    table.Tells<TeamOfflineSC>(ProtocolId::E_DUP_BREAK_CONTACT_MSG_251064, &TellWhoIsAway);
+    table.Tells<TeamHasInvitedSC>(&TellInvited);
+    table.Tells<TeamInfoSC>(&DescribeTeam);
+    table.Tells<TeamMateReadySC>(&DescribeReady);
+    table.Tells<TeamOfflineSC>(&TellWhoIsAway);
 
     // ---- Finding somebody
     table.On(ProtocolId::E_TEAM_INFO_251012, &ShowTeam);
-    table.On(ProtocolId::E_TEAM_CREATE_251013, &Create);
-    table.On(ProtocolId::E_TEAM_APPLY_LIST_251014, &ListWaiting);
-    table.On(ProtocolId::E_TEAM_APPLY_JOIN_251024, &Apply);
+    table.On(&Create);
+    table.On(&ListWaiting);
+    table.On(&Apply);
     table.On(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, &ListInvitable);
-    table.On(ProtocolId::E_TEAM_INVITE_SOME_ONE_251018, &Invite);
+    table.On(&Invite);
     table.On(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, &ListApplicants);
-    table.On(ProtocolId::E_TEAM_APPLY_AGREEN_251016, &Admit);
-    table.On(ProtocolId::E_TEAM_REFUSE_APPLY_251026, &TurnDown);
+    table.On(&Admit);
+    table.On(&TurnDown);
     table.On(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &ShowInvitations);
-    table.On(ProtocolId::E_TEAM_RECEIVE_INVITE_251021, &Accept);
-    table.On(ProtocolId::E_TEAM_REFUSE_INVITE_251025, &Decline);
+    table.On(&Accept);
+    table.On(&Decline);
 
     // ---- Being one
-    table.On(ProtocolId::E_TEAM_MEMBER_READY_251058, &GetReady);
-    table.On(ProtocolId::E_TEMA_DUP_CHANGE_251059, &ShowChanging);
-    table.On(ProtocolId::E_TEAM_DUP_CHANGE_COMFIRM_251060, &Change);
-    table.On(ProtocolId::E_TEAM_KICK_OFF_251022, &SendAway);
-    table.On(ProtocolId::E_TEAM_DISSOLVE_251023, &Dissolve);
+    table.On(&GetReady);
+    table.On(&ShowChanging);
+    table.On(&Change);
+    table.On(&SendAway);
+    table.On(&Dissolve);
     table.On(ProtocolId::E_TEAM_OPEN_ADVEN_251029, &ProposeToGo);
-    table.On(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, &AnswerToGo);
+    table.On(&AnswerToGo);
 
     // ---- The valley
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
-    table.On(ProtocolId::E_DUP_REQ_DATA_251065, &EnterValley);
-    table.On(ProtocolId::E_DUP_BATTLE_251033, &Challenge);
-    table.On(ProtocolId::E_DUP_BATTLE_251037, &PassOn);
-    table.On(ProtocolId::E_DUP_CHANGE_FORMATION_251063, &ShowBusy);
+    table.On(&EnterValley);
+    table.On(&Challenge);
+    table.On(&PassOn);
+    table.On(&ShowBusy);
     table.OnBattleEnd({XwInstanceType::E_PVE_DOUBLE}, ProtocolId::E_DUP_BATTLE_FINISH_251034, &EndFight);
-    table.On(ProtocolId::E_DUP_REFRESH_251035, &Refresh);
-    table.On(ProtocolId::E_CREATE_TEAM_251036, &Sweep);
-    table.On(ProtocolId::E_DUP_GETPASSINFO_251038, &TellPassed);
-    table.On(ProtocolId::E_DUP_BoxReward_251056, &OpenChest);
+    table.On(&Refresh);
+    table.On(&Sweep);
+    table.On(&TellPassed);
+    table.On(&OpenChest);
     table.On(ProtocolId::E_DUP_FINISH_INFO_251039, &Finish);
     table.On(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &ProposeToLeave);
-    table.On(ProtocolId::E_DUP_FINISH_TIP_251055, &AnswerToLeave);
+    table.On(&AnswerToLeave);
     table.After(&LiveOn);
     table.On(ProtocolId::E_DUP_IMMEDIATE_251066, &LeaveAtOnce);
 }

@@ -40,8 +40,7 @@ bool Deliver(Session& session, int64_t order) {
     till.paid.erase(order);
     till.orders.erase(order);
     const float paid = float(price) / 100;
-    session.Push(ProtocolId::E_CHARGING_NOTIFY_1804,
-                 OrderFinishSC{.orderId = order, .goodsId = goods, .price = paid, .amount = paid});
+    session.Push(OrderFinishSC{.orderId = order, .goodsId = goods, .price = paid, .amount = paid});
     for (const Count count : Counts()) count(session, price);
     return true;
 }
@@ -91,7 +90,7 @@ Goods::Goods(Grant grant) { Grants().push_back(grant); }
 OnPurchase::OnPurchase(Count count) { Counts().push_back(count); }
 
 SERVER_ROWS(till) {
-    table.On(ProtocolId::E_CHARGING_GET_ORDER_ID_1801, &Order);
-    table.On(ProtocolId::E_CHARGING_AUTH_REQ_1803, &Confirm);
+    table.On(&Order);
+    table.On(&Confirm);
     table.After(&DeliverPaid);
 }

@@ -140,7 +140,7 @@ SERVER_ROWS(treasure) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Treasure>().today = 0; });
     table.On(ProtocolId::E_TREASURE_MSG_252050,
              [](Session& session) { session.Reply(GetTreasureInfoSC{.info = Describe(session)}); });
-    table.On<UseTreasureInfoCS>(ProtocolId::E_TREASURE_MSG_252051, &Begin);
+    table.On<UseTreasureInfoCS>(&Begin);
     table.On(ProtocolId::E_TREASURE_MSG_252052, [](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
         hunt.event = hunt.point = 0;
@@ -155,7 +155,7 @@ SERVER_ROWS(treasure) {
     });
     table.On(ProtocolId::E_TREASURE_MSG_252054, &Dig);
     table.OnBattleEnd({XwInstanceType::E_TREASURE_BATTLE}, ProtocolId::E_TREASURE_MSG_252055, &ChaseAway);
-    table.On<TreasureShopCS>(ProtocolId::E_TREASURE_MSG_252056, &Buy);
+    table.On<TreasureShopCS>(&Buy);
     table.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
         if (hunt.found < FOR_A_BOX) return session.Error("匣子还没攒出来。");
@@ -164,5 +164,5 @@ SERVER_ROWS(treasure) {
         session.Give(reward, 1);  // the answer shows it
         session.Reply(TreasureRewardBoxSC{.itemMsg = reward});
     });
-    table.On<TreasureUpgradeCS>(ProtocolId::E_TREASURE_MSG_252058, &Upgrade);
+    table.On<TreasureUpgradeCS>(&Upgrade);
 }

@@ -16,7 +16,6 @@
 
 namespace {
 
-using enum ProtocolId;
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
 const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
@@ -88,7 +87,7 @@ rec::List<ItemMsg> GetWakingCost(const Card& card) {
 }
 
 SERVER_ROWS(waking) {
-    table.On<CardAwakenCS>(E_CHARACTER_AWAKE_1415, [](Session& session, const CardAwakenCS& request) {
+    table.On<CardAwakenCS>([](Session& session, const CardAwakenCS& request) {
         Card* card = Claim(session, request.awakenCardId);
         if (!card) return;
         if (!GetStep(*card)) return session.Error("它醒得不能再醒了。");
@@ -115,7 +114,7 @@ SERVER_ROWS(waking) {
         session.Reply(
             CardAwakenSC{.awakenCardId = card->id, .awakenLv = card->awakenLevel, .awakenExp = card->awakenExp});
     });
-    table.On<CardAwakenAgainCS>(E_AWAKEN_AGAIN_1418, [](Session& session, const CardAwakenAgainCS& request) {
+    table.On<CardAwakenAgainCS>([](Session& session, const CardAwakenAgainCS& request) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
         const auto* species = FindSpecies(card->cardId);
@@ -141,8 +140,7 @@ SERVER_ROWS(waking) {
         Strengthen(session, *card);
         session.Reply();
     });
-    table.On<AwakenItemConversionCS>(
-        E_AWAKEN_REPLACE_CRYSTAL_1419, [](Session& session, const AwakenItemConversionCS& request) {
+    table.On<AwakenItemConversionCS>([](Session& session, const AwakenItemConversionCS& request) {
             const auto* wanted = FindItem(request.awakenItemId);
             const auto* given = FindItem(request.costItemId);
             const auto* rate =

@@ -213,7 +213,7 @@ GetGameTimeSC GameTime(Server& server) {
 void TellTime(Session& session) {
     const GetGameTimeSC now = GameTime(session.server);
     session.player.Get<World>().toldHour = now.hour;
-    session.Push(ProtocolId::E_GameTime_2081, now);
+    session.Push(now);
 }
 
 // Each area has its own kinds, and a clear sky in between.
@@ -293,7 +293,7 @@ void TellScene(Session& session) {
     for (const PixelMapObjectInfo& place : GetMap(world.area).m_PickUpItemInfoList)
         if (!std::ranges::count(world.found, place.m_id))
             scene.pickupItem.push_back({.id = place.m_id, .itemId = place.m_value, .itemNum = place.m_extValue});
-    session.Push(ProtocolId::E_GetSceneCS_2001, scene);
+    session.Push(scene);
 }
 
 SERVER_ROWS(world) {
@@ -307,11 +307,11 @@ SERVER_ROWS(world) {
         const int told = session.player.Get<World>().toldHour;
         if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
     });
-    table.Tells<GetWeatherSC>(ProtocolId::E_GameWeather_2091, [](Session& session) -> std::optional<GetWeatherSC> {
+    table.Tells<GetWeatherSC>([](Session& session) -> std::optional<GetWeatherSC> {
         if (session.player.Get<World>().isAway) return {};
         return WeatherOfAll();
     });
-    table.On<EnterSceneCS>(ProtocolId::E_EnterSceneCS_2005, [](Session& session, const EnterSceneCS& request) {
+    table.On<EnterSceneCS>([](Session& session, const EnterSceneCS& request) {
         const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
         if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
         // Whoever stands behind a closed door already finds his way out.
@@ -322,7 +322,7 @@ SERVER_ROWS(world) {
         session.Reply();
         TellScene(session);
     });
-    table.On<MoveCS>(ProtocolId::E_MoveCS_2003, [](Session& session, const MoveCS& request) {
+    table.On<MoveCS>([](Session& session, const MoveCS& request) {
         const int area = session.player.Get<World>().area;
         if (area) Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
         session.Reply();
@@ -335,8 +335,7 @@ SERVER_ROWS(world) {
         MoveStrangers(session.server, world.area);
         rec::List<Enemy> rarities = ListRarities(session.server, session.player);
         if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
-            session.Push(ProtocolId::E_SceneEnemyUpdateSC_2012,
-                         SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+            session.Push(SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
             world.toldRarities = std::move(rarities);
         }
         ScenePosInfoSC around;
@@ -361,8 +360,7 @@ SERVER_ROWS(world) {
                 add(Describe(walker));
             session.Reply(found);
         });
-    table.On<SetSceneVisiblePlayersCS>(
-        ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013, [](Session& session, const SetSceneVisiblePlayersCS& request) {
+    table.On<SetSceneVisiblePlayersCS>([](Session& session, const SetSceneVisiblePlayersCS& request) {
             const int count = std::clamp(int(request.n), 0, 30);
             session.player.Get<World>().visible = count;
             session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
@@ -381,12 +379,10 @@ SERVER_ROWS(world) {
         session.Reply(statues);
     });
     table.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
-    table.On<StatueWorshipCS>(ProtocolId::E_STATUE_WORSHIP_9021, [](Session& session, const StatueWorshipCS& request) {
+    table.On<StatueWorshipCS>([](Session& session, const StatueWorshipCS& request) {
         Like(session, request.beWorshipId);
     });
-    table.On<FallInLoveWithCS>(
-        ProtocolId::E_RECHARGE_ARENAS_MSG_1626,
-        [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
+    table.On<FallInLoveWithCS>([](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
         for (const int id : GetKnownSpecies(session.player)) {

@@ -53,7 +53,7 @@ const Farewell s_follower([](Session& session, const Card& gone) {
     if (!gone.following) return;
     session.player.Get<World>().following = 0;
     const ChangeFollowingPetSC none{.playerId = session.player.info.id};
-    session.Push(ProtocolId::E_PET_FOLLOW_2008, none);
+    session.Push(none);
     TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
 });
 
@@ -69,8 +69,7 @@ SERVER_ROWS(world_figures) {
     });
 
     // ---- Creatures: behind the player, and tired ones
-    table.On<ChangeFollowingPetCS>(
-        ProtocolId::E_PET_FOLLOW_2008, [](Session& session, const ChangeFollowingPetCS& request) {
+    table.On<ChangeFollowingPetCS>([](Session& session, const ChangeFollowingPetCS& request) {
             const Card* card = session.player.FindCard(request.cardId);
             if (request.cardId && !card) return session.Error("它不在这儿。");
             for (Card& other : session.player.cards) other.following = &other == card;
@@ -80,7 +79,7 @@ SERVER_ROWS(world_figures) {
         });
 
     // ---- Things on the map
-    table.On<PickupItemCS>(ProtocolId::E_PickupItemCS_2009, [](Session& session, const PickupItemCS& request) {
+    table.On<PickupItemCS>([](Session& session, const PickupItemCS& request) {
         World& world = session.player.Get<World>();
         const auto& places = GetMap(world.area).m_PickUpItemInfoList;
         const auto place = std::ranges::find(places, request.id, &PixelMapObjectInfo::m_id);
@@ -91,7 +90,7 @@ SERVER_ROWS(world_figures) {
         session.Give({item});
         session.Reply(PickupItemSC{.itemMsg = item});
     });
-    table.On<UnlockBarrierCS>(ProtocolId::E_UNLOCK_BARRIER_2016, [](Session& session, const UnlockBarrierCS& request) {
+    table.On<UnlockBarrierCS>([](Session& session, const UnlockBarrierCS& request) {
         enum { BY_LEVEL = 1, BY_STORY };
         World& world = session.player.Get<World>();
         const auto& barriers = Scene().m_barrierInfoList;
@@ -106,8 +105,7 @@ SERVER_ROWS(world_figures) {
     });
 
     // ---- A nap: a buff for a while, or something out of a dream
-    table.On<ReceiveVorlCenterRewardCS>(
-        ProtocolId::E_PETCENTER_REWARD_3001, [](Session& session, const ReceiveVorlCenterRewardCS&) {
+    table.On<ReceiveVorlCenterRewardCS>([](Session& session, const ReceiveVorlCenterRewardCS&) {
             enum { ITEMS = 1, BUFF };
             const ItemMsg DREAMT{.itemId = 100300002, .itemCount = 1};
             Naps& naps = session.player.Get<Naps>();
@@ -125,7 +123,7 @@ SERVER_ROWS(world_figures) {
             }
             const VorlCenterInfoSC info = Tell(naps);
             reward.receiveNum = info.receiveNum;
-            session.Push(ProtocolId::E_PETCENTER_REWARD_3000, info);
+            session.Push(info);
             session.Reply(reward);
         });
 }

@@ -32,7 +32,7 @@ std::vector<int> ListLegends() {
 
 std::vector<int> ListGone(const Player& player) { return Has(player, LEGEND) ? ListLegends() : std::vector<int>(); }
 void TellGone(Session& session) {
-    session.Push(ProtocolId::E_INSCENSE_DIS_APPEAR_1468, DisappearSC{.petIds = ListGone(session.player)});
+    session.Push(DisappearSC{.petIds = ListGone(session.player)});
 }
 
 SERVER_ROWS(world_map) {
@@ -43,8 +43,7 @@ SERVER_ROWS(world_map) {
             left.infos.push_back({.petId = legend, .remain = !Has(session.player, LEGEND)});
         session.Reply(left);
     });
-    table.On<ReceiveAreaRewardCS>(
-        ProtocolId::E_ReceiveAreaRewardCS_2011, [](Session& session, const ReceiveAreaRewardCS& request) {
+    table.On<ReceiveAreaRewardCS>([](Session& session, const ReceiveAreaRewardCS& request) {
             const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
             const auto area = std::ranges::find(scene.m_VNAreaInfoList, request.sceneId, &XwLocalVNAreaInfo::m_id);
             auto& rewarded = session.player.Get<World>().rewarded;

@@ -171,7 +171,7 @@ void Self::Send(const std::vector<Awakening::Meal>& meals) {
     m_oldPowerValue = GetTeamPower();
     CardAwakenCS request{.awakenCardId = m_card->id};
     for (const auto& meal : meals) request.items.push_back({.k = meal.itemId, .v = meal.count});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_AWAKE_1415, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void Self::OnAwaken() {
@@ -204,7 +204,6 @@ void Self::EatBtnClick() {
     XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<int64_t>& others) {
         m_oldPowerValue = GetTeamPower();
         HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_CHARACTER_AWAKE_1415,
             CardAwakenCS{.awakenCardId = m_card->id, .usingCardIds = {others.begin(), others.end()}});
     });
 }
@@ -230,7 +229,7 @@ void XwGilgulNodePanel::Show(const CardPtr& card) {
 
 void XwGilgulNodePanel::GilgulBtnListen() {
     m_oldPowerValue = GetTeamPower();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_AWAKEN_AGAIN_1418, CardAwakenAgainCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(CardAwakenAgainCS{.cardId = m_card->id});
 }
 void XwGilgulNodePanel::OnAwakenAgain() {
     XwCharacterGetPetEffWindow::Create(m_card->cardId, Callback([power = m_oldPowerValue] {

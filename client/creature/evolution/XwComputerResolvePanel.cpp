@@ -41,7 +41,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::Created() {
     constexpr int ELEMENTS = 18, MORE_FOR_RECOMMENDED = 42;
-    OnReply(ProtocolId::E_CHANGE_CHARACTER_1416, &Self::GetRecommendPbInfo);
+    OnReply(&Self::GetRecommendPbInfo);
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
     if (const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED))
         m_recommendAddRatio = XwUtils::ParseInt(row->m_nums);
@@ -133,7 +133,7 @@ void Self::ResolveBtnListen() {
 void Self::Resolve() {
     CardDecomposeCS request;
     request.usingCardIds.assign(m_ticks->GetTicked().begin(), m_ticks->GetTicked().end());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Self::OnResolved() {
     const std::vector<int64_t> gone = m_ticks->GetTicked();

@@ -280,8 +280,7 @@ void Self::Place(int place, int64_t serId) {
     members.resize(GetSpecies(*GetRow(m_nowGrounpId)).size());
     members.at(size_t(place - 1)) = serId;
     m_asked = Join(members);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FETTERS_MSG_1742,
-                                   UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
+    HttpMgr::HttpCmdWaitingRequest(UpdateGroupCS{.groupId = m_nowGrounpId, .info = m_asked});
 }
 void Self::OnRefused(const ErrSC& why) {
     m_asked.clear();

@@ -96,15 +96,15 @@ void Self::Create(const CardPtr& card, bool isMega2) {
 void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::Created() {
-    OnReply(ProtocolId::E_EVO_NODE_1470, &Self::OnNodes);
-    OnReply(ProtocolId::E_EVO_NODE_1471, &Self::OnNodeUpgrade);
+    OnReply(&Self::OnNodes);
+    OnReply(&Self::OnNodeUpgrade);
     OnReply(ProtocolId::E_EVO_NODE_1472, &Self::OnEvolved);
-    OnReply(ProtocolId::E_EVO_NODE_1473, &Self::OnAttributes);
+    OnReply(&Self::OnAttributes);
     SetActive(m_nodeLvBtn, false);
     SetActive(m_evolutionBtn, false);
 }
 void Self::AskNodes() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1470, EvolutionNodeInfoCS{.cardId = m_CurrentCard->id});
+    HttpMgr::HttpCmdWaitingRequest(EvolutionNodeInfoCS{.cardId = m_CurrentCard->id});
 }
 
 const NodeInfos* Self::GetNode() const { return FindRow(m_allNodeData, &NodeInfos::nodeId, m_nowNodeNum); }
@@ -215,10 +215,10 @@ void Self::OnClickNodeLvButton() {
 void Self::OnClickEcolutionButton() {
     m_before = *m_CurrentCard;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1472, EvolutionNodeCS{.cardId = m_CurrentCard->id});
+    HttpMgr::HttpCmdWaitingRequest(EvolutionNodeCS{.cardId = m_CurrentCard->id});
 }
 void Self::OnClickOpenAllShowButton() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1473, EvolutionAttrCS{.cardId = m_CurrentCard->id});
+    HttpMgr::HttpCmdWaitingRequest(EvolutionAttrCS{.cardId = m_CurrentCard->id});
 }
 void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("LAST_EVOLUTION_RULE"); }
 
@@ -251,16 +251,14 @@ void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t
 void XwLastEvoNodeLvPanel::Use(int itemId) {
     if (IsActive(m_maxNodeLvTip)) return;
     if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1209"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1471,
-                                   EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
+    HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
     const bool hasAny =
         std::ranges::any_of(XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
                             [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
     if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1205"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVO_NODE_1471,
-                                   EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
+    HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
 }
 
 // ---- The sum

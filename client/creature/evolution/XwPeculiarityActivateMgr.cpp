@@ -17,7 +17,7 @@ using Self = XwPeculiarityActivateMgr;
 static constexpr const char* SLOT = "Windows/XwItemIcon";
 
 void Self::Created() {
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9509, &Self::OnPropertyBreakResp);
+    OnReply(&Self::OnPropertyBreakResp);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::OnItems);
     const auto rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE);
     m_GemstoneGrid->Fill<XwUIItemBaseSlot>(SLOT, rough, [&](XwUIItemBaseSlot& slot, const XwLocalItemInfo* stone) {
@@ -127,7 +127,6 @@ void Self::OnClickExtractBtn() {
 }
 void Self::Extract() {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_RECHARGE_PROPERTY_MSG_9509,
         ExtractFeatureStoneCS{.roughItemId = GemstineId, .items = {m_ExtractItem.begin(), m_ExtractItem.end()}});
 }
 void Self::OnPropertyBreakResp(const ExtractFeatureStoneSC& reply) {

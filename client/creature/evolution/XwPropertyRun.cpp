@@ -104,7 +104,7 @@ void Self::OnClickJihuoBtn(Object& button) {
 void Self::ChangeTeXing() {
     ActivateFeatureCS request{.petId = m_card->id};
     (m_isInSecondCharacteristicPanel ? request.secondCharacteristicId : request.featureId) = m_featureId;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9501, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 // ---- The second place
@@ -128,8 +128,7 @@ void Self::OnClickSecondCharacteristicBtn() {
                                      {this, &Self::UnlockSecondCharacteristicReq}, {}, *price);
 }
 void Self::UnlockSecondCharacteristicReq() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNLOCK_SECOND_CHARACTERISTIC_95011,
-                                   UnlockSecondCharacteristicCS{.petId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(UnlockSecondCharacteristicCS{.petId = m_card->id});
 }
 
 // ---- Stones

@@ -75,8 +75,7 @@ void XwPropertyBreakRun::OnConfirm() {
                            {this, &XwPropertyBreakRun::BreakStone});
 }
 void XwPropertyBreakRun::BreakStone(int count) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9507,
-                                   DecomposeFeatureCS{.stoneItemId = m_chosen->itemId, .num = count});
+    HttpMgr::HttpCmdWaitingRequest(DecomposeFeatureCS{.stoneItemId = m_chosen->itemId, .num = count});
 }
 
 // ---- Together
@@ -154,8 +153,7 @@ void XwPropertyHeRun::OnConfirm() {
                   Callback(this, &XwPropertyHeRun::Hetone));
 }
 void XwPropertyHeRun::Hetone() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508,
-                                   SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
+    HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
 }
 
 PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }

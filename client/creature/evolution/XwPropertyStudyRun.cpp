@@ -72,11 +72,11 @@ void XwPropertyStudySan::ShowTime() {
 // ---- The workbench
 
 void Self::Created() {
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9500, &Self::OnColumns);
+    OnReply(&Self::OnColumns);
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502, &Self::Ask);
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, &Self::Ask);
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, &Self::OnOver);
-    OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, &Self::OnStone);
+    OnReply(&Self::OnStone);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
     SetLocalUIData();
     Ask();
@@ -84,7 +84,7 @@ void Self::Created() {
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::Ask() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9500, RoughTrainingColumnListCS{}, true);
+    HttpMgr::HttpCmdRequest(RoughTrainingColumnListCS{}, true);
 }
 
 void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
@@ -159,27 +159,24 @@ void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
     XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
-                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9502,
-                                                              UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
+                               HttpMgr::HttpCmdWaitingRequest(UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
                            }));
 }
 void Self::OnClickStartBtn(Object& button) {
     if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_563"));
     const int column = GetColumnOf(button);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503,
-                                   StartRoughTrainingCS{.roughId = m_placed[column], .itemId = column});
+    HttpMgr::HttpCmdWaitingRequest(StartRoughTrainingCS{.roughId = m_placed[column], .itemId = column});
 }
 void Self::OnClickOverBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
     const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
     XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
-                               HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504,
-                                                              TrainingByTakeAShortcutCS{.itemId = m_StarLan});
+                               HttpMgr::HttpCmdWaitingRequest(TrainingByTakeAShortcutCS{.itemId = m_StarLan});
                            }));
 }
 void Self::OnOver() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_PROPERTY_MSG_9506, GetFeatureStoneCS{.itemId = m_StarLan});
+    HttpMgr::HttpCmdWaitingRequest(GetFeatureStoneCS{.itemId = m_StarLan});
 }
 void Self::OnClickOpenBtn(Object& button) {
     m_StarLan = GetColumnOf(button);

@@ -80,7 +80,6 @@ void Self::ReplaceBtnListen() {
     if (XwItemDataMgr::GetBackpackItemAmount(m_cost) < need)
         return XwPopupWindow::ShowPopupWindow(Text("NOT_ENOUGH_COUNT"));
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_AWAKEN_REPLACE_CRYSTAL_1419,
         AwakenItemConversionCS{.awakenItemId = m_target, .awakenItemNum = m_amount->GetAmount(), .costItemId = m_cost});
 }
 void Self::OnReplaced() {

@@ -53,6 +53,5 @@ void Self::OnSelection() {
 void Self::SelectBranch(const CardPtr& card, int branchId) {
     card->branchId = branchId;
     // The field has room for the lower half of a serial id.
-    HttpMgr::HttpCmdRequest(ProtocolId::E_SELECTION_EVO_1417,
-                            CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});
+    HttpMgr::HttpCmdRequest(CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});
 }

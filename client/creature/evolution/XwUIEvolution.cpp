@@ -160,7 +160,7 @@ void Self::GoOnEvolution() {
     m_before = *m_card;
     m_to = GetNextId();
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(CardEvolutionCS{.cardId = m_card->id});
 }
 void Self::GoAwakePanel() { XwCharacterWindow::GetInstance()->OpenPage("Awake"); }
 

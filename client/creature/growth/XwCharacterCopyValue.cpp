@@ -49,10 +49,9 @@ void XwCharacterCopyValue::RestoreListen() {
     Ask("IS_VALUE_RESTORE", "RESTOREED", {this, &XwCharacterCopyValue::SendRestore});
 }
 void XwCharacterCopyValue::SendCopy() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COPY_ABILITY_1426, BackupIndividualAbilitiesCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(BackupIndividualAbilitiesCS{.cardId = m_card->id});
 }
 void XwCharacterCopyValue::SendRestore() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RESTORE_ABILITY_1427,
-                                   RestoreIndividualAbilitiesCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(RestoreIndividualAbilitiesCS{.cardId = m_card->id});
 }
 void XwCharacterCopyValue::CloseListen() { GetObject().GetAbove<Panel>()->ShowCopy(false); }

@@ -45,7 +45,7 @@ void XwForcePropGainWindow::OnConfirm() {
     OpenItemBatchCS request;
     for (const ItemMsg& item : m_OpenItems)
         request.openItems.push_back({.itemId = item.itemId, .itemCount = item.itemCount});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BATCH_USING_ITEM_7007, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void XwForcePropGainWindow::OnOpened() {
     m_OpenItems.clear();

@@ -43,7 +43,7 @@ void XwLegendWin::CreatWindow(const CardPtr& card) {
 void XwLegendWin::Created() {
     Messenger::AddListener(XwMacro::E_LEGEND_TASK_SELECT, this, &XwLegendWin::SetCurTaskInfo);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwLegendWin::OnCardUpdated);
-    OnReply(ProtocolId::E_CSRW_TASK_251133, &XwLegendWin::OnReward);
+    OnReply(&XwLegendWin::OnReward);
 }
 
 // The chosen one stays; at first it is the last one that there is something to do about.
@@ -94,8 +94,7 @@ void XwLegendWin::SetCurTaskInfo(XwLegendTaskItem& item) {
 }
 
 void XwLegendWin::OprationBtnClick() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CSRW_TASK_251133,
-                                   getLegendQuestRewardCS{.cardId = m_card->id, .legendQuestId = m_chosen});
+    HttpMgr::HttpCmdWaitingRequest(getLegendQuestRewardCS{.cardId = m_card->id, .legendQuestId = m_chosen});
 }
 void XwLegendWin::OnReward(const getLegendQuestRewardSC& reply) {
     if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);

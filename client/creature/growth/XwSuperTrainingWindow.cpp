@@ -148,7 +148,7 @@ void XwSuperTrainingWindow::UploadPlusValue() {
     m_CurrentPlusValue.clear();  // the answer brings them, or they were not to be
     m_eaten.clear();
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EFFORT_VALUE_ADD_1451, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void XwSuperTrainingWindow::OnAnswer() { XwCharacterWindow::GetInstance()->GrowthDone(m_OldValue); }
@@ -174,8 +174,7 @@ void XwSuperTrainingWindow::UnLockEffortValue(int type) {
 }
 void XwSuperTrainingWindow::OnUnlock() {
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EFFORT_VALUE_UNLOCK_1452,
-                                   UnlockBaseStatCS{.cardId = m_CardInfo->id, .abilityType = m_unlocking});
+    HttpMgr::HttpCmdWaitingRequest(UnlockBaseStatCS{.cardId = m_CardInfo->id, .abilityType = m_unlocking});
 }
 
 void XwSuperTrainingWindow::OnResetEffortValue() {
@@ -197,7 +196,7 @@ void XwSuperTrainingWindow::OnResetEffortValue() {
 }
 void XwSuperTrainingWindow::OnReset() {
     m_OldValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EFFORT_VALUE_RESET_1453, ResetBaseStatCS{.cardId = m_CardInfo->id});
+    HttpMgr::HttpCmdWaitingRequest(ResetBaseStatCS{.cardId = m_CardInfo->id});
 }
 
 void XwSuperTrainingWindow::OnCheckItemGain() { XwForcePropGainWindow::Create(); }

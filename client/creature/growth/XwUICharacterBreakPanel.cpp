@@ -79,7 +79,6 @@ void XwUICharacterBreakPanel::OnStep() {
     if (!star || m_card->starNode >= int(star->mStarLvInfoList.size())) return;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_CHARACTER_UPGRADE_STAR_1405,
         CardUpStarCS{.cardId = m_card->id, .cost = star->mStarLvInfoList[size_t(m_card->starNode)].mLvCostId});
 }
 

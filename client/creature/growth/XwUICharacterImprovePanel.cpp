@@ -44,7 +44,6 @@ void Self::DoImproveEvent(const std::vector<int64_t>& eaten) {
     m_before = *m_card;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_CHARACTER_IMPROVE_1403,
         CardStrengthenCS{.cardId = m_card->id, .usingCardIds = {eaten.begin(), eaten.end()}});
 }
 

@@ -118,7 +118,7 @@ void Panel::ResetListen() {
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     CardResetIndividualAbilityCS request{.cardId = m_card->id};
     request.lockAttrs.assign(m_lockIdList.begin(), m_lockIdList.end());
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_RESET_1410, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Panel::OnReset() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);

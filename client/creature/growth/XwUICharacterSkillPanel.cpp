@@ -218,7 +218,7 @@ void Panel::StudySkillListen() { Open(STUDY); }
 void Panel::RecallListen() {
     if (m_card->skillRedPoint) {  // the player has seen what is new
         m_card->skillRedPoint = false;
-        HttpMgr::HttpCmdRequest(ProtocolId::E_PET_SKILL_RED_POINT_251040, SkillRedPointCS{.id = m_card->id});
+        HttpMgr::HttpCmdRequest(SkillRedPointCS{.id = m_card->id});
         Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
     }
     Open(RECALL);
@@ -259,7 +259,6 @@ void Panel::Learn(int skillId, int replaceSkillId) {
     if (m_view == FORGET && !Fights(*m_card, replaceSkillId))  // one that comes later was touched
         return XwPopupWindow::ShowPopupWindow(Text("PLEASE_REPLACE_SKILL"));
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_STUDY_SKILL_1423,
         CardStudySkillCS{.cardId = m_card->id, .studySkillId = skillId, .replaceSkillId = replaceSkillId});
 }
 void Panel::OnPractise() {
@@ -275,8 +274,7 @@ void Panel::OnPractise() {
                   {this, &Panel::Practise});
 }
 void Panel::Practise() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407,
-                                   CardUpSkillsCS{.cardId = m_card->id, .skillIds = {m_currentSkillId}});
+    HttpMgr::HttpCmdWaitingRequest(CardUpSkillsCS{.cardId = m_card->id, .skillIds = {m_currentSkillId}});
 }
 void Panel::OnPractised() { XwPopupWindow::ShowPopupWindow(Text("SKILL_PRACTISED")); }
 

@@ -39,7 +39,7 @@ void XwUICharacterUpgradePanel::Show(const CardPtr& card) {
 
 void XwUICharacterUpgradePanel::OnStep() {
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = m_card->id});
+    HttpMgr::HttpCmdWaitingRequest(CardUpQualityCS{.cardId = m_card->id});
 }
 void XwUICharacterUpgradePanel::OnUpgraded() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);

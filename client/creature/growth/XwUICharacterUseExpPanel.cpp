@@ -70,7 +70,7 @@ bool XwUICharacterUseExpPanel::Feed() {
     if (meal.datalist.empty()) return false;
     m_cardOldLv = m_card->level;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
+    HttpMgr::HttpCmdWaitingRequest(meal);
     return true;
 }
 void XwUICharacterUseExpPanel::FinishedProc() {

@@ -105,12 +105,10 @@ void Panel::AskSmelt(int itemId) {
                            {this, &Panel::Smelt});
 }
 void Panel::Compound(int amount) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMPOUND_ZCrystal_251141,
-                                   ZCrystalCompositeCS{.item = m_compoundSmeltZCrystalItemId, .num = amount});
+    HttpMgr::HttpCmdWaitingRequest(ZCrystalCompositeCS{.item = m_compoundSmeltZCrystalItemId, .num = amount});
 }
 void Panel::Smelt(int amount) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SMELT_ZCrystal_251142,
-                                   ZCrystalResolveCS{.item = m_compoundSmeltZCrystalItemId, .num = amount});
+    HttpMgr::HttpCmdWaitingRequest(ZCrystalResolveCS{.item = m_compoundSmeltZCrystalItemId, .num = amount});
 }
 void Panel::OnOneKey() { XwOneKeySmeltPanel::Create(); }
 
@@ -165,5 +163,5 @@ void XwOneKeySmeltPanel::OnSmelt() {
 void XwOneKeySmeltPanel::Smelt() {
     ZCrystalSmeltCS request;
     for (const Heap& heap : GetChosen()) request.level.push_back(heap.level);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SMELT_ZCrystal_251140, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }

@@ -127,8 +127,7 @@ void Panel::PutOn(int itemId) {
     const int colour = XwItemDataMgr::GetLocalItemInfo(itemId)->m_ZCrystalEffInfo->m_ZCrystalType,
               position = GetFreeZCrystalSlotPos(colour);
     if (position < 1) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL32"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PUT_ON_ZCrystal_251138,
-                                   ZCrystalPutOnCS{.itemId = itemId, .type = colour, .index = position});
+    HttpMgr::HttpCmdWaitingRequest(ZCrystalPutOnCS{.itemId = itemId, .type = colour, .index = position});
 }
 
 void Panel::OnMortar() { XwZCrystalCompoundSmeltPanel::Create(); }
@@ -160,8 +159,7 @@ void XwZCrystalItem::ClickHandler() {
                       {this, &XwZCrystalItem::TakeOff});
 }
 void XwZCrystalItem::TakeOff() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNLOAD_ZCrystal_251139,
-                                   ZCrystalUnloadCS{.type = m_currCrystalType, .index = m_currCrystalPos});
+    HttpMgr::HttpCmdWaitingRequest(ZCrystalUnloadCS{.type = m_currCrystalType, .index = m_currCrystalPos});
 }
 
 // ---- A kind

@@ -98,10 +98,8 @@ void ZSkillWin::UpBtnClick() {
         return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_BUFF_REPEAT"));
     if (m_shown < GetTarget() || IsMax())
         return HttpMgr::HttpCmdWaitingRequest(
-            ProtocolId::E_Z_SKILL_CHOOSEBUFF_22015,
             ZSkillChooseBuffCS{.petId = m_card->id, .skillGrade = m_shown, .buffId = buff});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Z_SKILL_UPGRADE_22014,
-                                   ZSkillUpgradeCS{.petId = m_card->id, .buffId = buff});
+    HttpMgr::HttpCmdWaitingRequest(ZSkillUpgradeCS{.petId = m_card->id, .buffId = buff});
 }
 
 void ZSkillWin::OnUpgraded() {

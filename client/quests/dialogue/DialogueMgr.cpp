@@ -34,7 +34,7 @@ bool DialogueMgr::F_Start(int dialogueId, Callback<> ended) {
     if (!row || row->m_ScriptName.empty()) return Log::Error("搞什么呀？都没有情景对话的脚本名称"), false;
     const TaskData* task = XwTaskController::GetMainTask();
     if (row->m_TaskId && (!task || task->taskId != row->m_TaskId)) return false;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_DIALOGUE_2017, UnlockSceneDialogCS{.sceneDialogId = dialogueId});
+    HttpMgr::HttpCmdWaitingRequest(UnlockSceneDialogCS{.sceneDialogId = dialogueId});
     auto script = XwFileUtils::ReadFileBytes(Format("/Xml/RC2/{0}.pb", row->m_ScriptName));
     if (!script) return false;
     XwFileUtils::DecryptTextData(*script);

@@ -41,7 +41,7 @@ void Self::Release() { Destroy(m_self); }
 
 void Self::OnExit() {
     XwTutorialDataMgr::Instance->IsSkipTutorial = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
+    HttpMgr::HttpCmdWaitingRequest(GuideCompleteCS{.guideId = -1});
     Release();
 }
 
@@ -50,7 +50,7 @@ void Self::Answered(const XwTutorialStep& step) {
     if (step.m_actionScene == TO_THE_VALLEY) XwUIEnterWinPVE::F_PanelMoveTo(enEnterWinStyle::TEAM_PVE);
     if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
     if (step.m_actionScene == TO_THE_PEAK) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::DGZB);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECORD_GUIDE_STEP_6606, GuideStepLogCS{.actionId = step.m_id});
+    HttpMgr::HttpCmdRequest(GuideStepLogCS{.actionId = step.m_id});
     const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE")) ||
                             step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE_2"));
     if (isCatching && XwMainPlayerController::m_self) XwMainPlayerController::m_self->AbsoluteTriggerPet();

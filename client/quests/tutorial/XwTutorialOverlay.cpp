@@ -58,8 +58,7 @@ Routine Self::Play(const XwTutorialInfo* info) {
             Hide();
         }
         if (m_step->m_recordStepId >= 1 && m_step->m_needRecord)
-            HttpMgr::HttpCmdRequest(ProtocolId::E_RECORD_GUIDE_STEP_6605,
-                                    GuideStepCompleteCS{.stepId = m_step->m_recordStepId});
+            HttpMgr::HttpCmdRequest(GuideStepCompleteCS{.stepId = m_step->m_recordStepId});
         if (m_step->m_id == info->m_endStepId && !info->m_isCompleteNeedBattleFinish &&
             !std::exchange(isReported, true))
             Report(*info);
@@ -76,7 +75,7 @@ Routine Self::Play(const XwTutorialInfo* info) {
 
 void Self::Report(const XwTutorialInfo& info) {
     if (!XwAppManager::m_staIsFirstBattle)
-        HttpMgr::HttpCmdRequest(ProtocolId::E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = info.m_id});
+        HttpMgr::HttpCmdRequest(GuideCompleteCS{.guideId = info.m_id});
 }
 
 void Self::Hide() {

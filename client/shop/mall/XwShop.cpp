@@ -170,15 +170,14 @@ void XwShop::Created() {
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
     OnReply(E_CHARGING_NOTIFY_1804, &XwShop::OnPaid);
     OnReply(E_RECHARGE_GOLD_MSG_7102, [] {});  // a refusal is shown
-    OnReply(E_RECHARGE_MONTHCARD_MSG_7105, &XwShop::OnMonthCard);
+    OnReply(&XwShop::OnMonthCard);
     OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
     OnReply(E_SHOP_VIP_PACKAGE_6304, &XwShop::OnRewardTaken);
     m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
     SetActive(m_tabs[GUESTS], !XwPlatformDataMgr::UseSingleGame());
     if (Mall().m_goods.empty())
-        HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_SHOPDATE_MSG_7100,
-                                       MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
+        HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
     HttpMgr::HttpCmdRequest(E_RECHARGE_Vip_MSG_7401, 0);
     ShowVip();
     ShowPage(DIAMONDS);
@@ -238,8 +237,7 @@ void XwShop::OnBuy(Object& button) {
     if (goods.displayPage == CARD_GOODS) return BuyMonthCard(goods);
     if (goods.displayPage == GOLD_GOODS) {
         if (XwMoney::OpenRechargeDiamond(goods.costCount))
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOLD_MSG_7102,
-                                           BuyMoneyCS{.goodsId = goods.mallGoodsId});
+            HttpMgr::HttpCmdWaitingRequest(BuyMoneyCS{.goodsId = goods.mallGoodsId});
         return;
     }
     XwSdkMgr::GetOrderId(goods.mallGoodsId, goods.costCount, Text("SHOP_DIAMONDS", AmountOf(goods)), goods.isdouble);
@@ -313,7 +311,7 @@ void XwShop::OnBuyGift() {
     if (XwPlayer::Instance->GetVipLv() < gift->vipLvRequire)
         return XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
     if (XwMoney::OpenRechargeDiamond(gift->giftAfterPrice))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SHOP_VIP_BUYPACKAGE_7402, BuyVipGiftCS{.giftId = m_VIPpackAgeId});
+        HttpMgr::HttpCmdWaitingRequest(BuyVipGiftCS{.giftId = m_VIPpackAgeId});
 }
 void XwShop::OnGiftBought() {
     for (MallVipGiftModel& gift : Mall().m_MallVipGiftModel)
@@ -325,7 +323,7 @@ void XwShop::OnGiftBought() {
 // What the level itself brings.
 void XwShop::OnTakeReward(Object& button) {
     m_GetNowVipLv = button.GetAbove<XwShopVipSub>()->GetLevel();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SHOP_VIP_PACKAGE_6304, VipGetAwardCS{.vipId = m_GetNowVipLv});
+    HttpMgr::HttpCmdWaitingRequest(VipGetAwardCS{.vipId = m_GetNowVipLv});
 }
 void XwShop::OnRewardTaken() {
     Mall().m_VipReward[m_GetNowVipLv].state = 1;

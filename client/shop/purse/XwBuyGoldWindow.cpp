@@ -54,8 +54,8 @@ void Self::ShowQueryWindow(int price, int amount, int timesLeft, Callback<> conf
 void Self::Created() {
     using enum ProtocolId;
     OnReply(E_CHARACTER_DATA_1400, &Self::ShowGold);
-    OnReply(E_RECHARGE_GETTILI_MSG_7104, &Self::OnPower);
-    OnReply(E_BUY_TIRED_INFO_9104, &Self::OnTired);
+    OnReply(&Self::OnPower);
+    OnReply(&Self::OnTired);
 }
 
 void Self::Show(int price, int amount, int timesLeft) {

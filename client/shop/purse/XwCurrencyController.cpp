@@ -27,9 +27,9 @@ void Self::Created() {
     using enum ProtocolId;
     m_self = this;
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
-    OnReply(E_GET_AP_DATA_9101, &Self::OnActionPower);
-    OnReply(E_RECHARGE_GETTILI_MSG_7104, &Self::OnOffer);
-    OnReply(E_RECHARGE_PHYSICAL_MSG_7103, &Self::OnApBought);
+    OnReply(&Self::OnActionPower);
+    OnReply(&Self::OnOffer);
+    OnReply(&Self::OnApBought);
     ListenToWindows();
     HidePanel(XwUIWindowMgr::IsHideCurrencyBar(XwUIWindowMgr::m_staCurrWindowId));
     if (XwAppManager::IsApCheck()) {

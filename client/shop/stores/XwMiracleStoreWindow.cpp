@@ -43,11 +43,11 @@ void Self::MiracleStoreCreat() {
 }
 
 void Self::Created() {
-    OnReply(E_GET_MIRACLESTORE_2120, &Self::OnStore);
-    OnReply(E_GET_MIRACLESTORE_LOTTERY_2121, &Self::OnWheel);
+    OnReply(&Self::OnStore);
+    OnReply(&Self::OnWheel);
     OnReply(E_BUY_ITEM_MSG_2122, &Self::OnBought);
     OnReply(E_MIRACLESTORE_REFRESH_2123, &Self::AskAll);
-    OnReply(E_GET_MIRACLESTORE_LOTTERYTIME_2124, &Self::OnLanding);
+    OnReply(&Self::OnLanding);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
     m_time->onOver = {this, &Self::AskAll};
     AskAll();
@@ -104,8 +104,7 @@ void Self::OnGoods(Object& touched) {
 }
 void Self::Buy() {
     const Offer& offer = m_offers.at(size_t(m_chosen));
-    HttpMgr::HttpCmdWaitingRequest(E_BUY_ITEM_MSG_2122,
-                                   MiracleShopBuyItemCS{.itemId = offer.goods.itemId, .index = offer.index});
+    HttpMgr::HttpCmdWaitingRequest(MiracleShopBuyItemCS{.itemId = offer.goods.itemId, .index = offer.index});
 }
 void Self::OnBought() {
     if (m_chosen < 0) return;

@@ -31,8 +31,8 @@ void Self::Created() {
         m_time->SetLeft(XwMysticalShopData::GetLeft());
         m_time->onOver = {this, &XwUIWindow::Close};
     }
-    OnReply(E_MYSTICAL_SHOP_ITEMS_MSG_1222, &Self::OnBlack);
-    OnReply(E_CHAMPION_BLACK_GET_INFO_1225, &Self::OnChampion);
+    OnReply(&Self::OnBlack);
+    OnReply(&Self::OnChampion);
     OnReply(E_MYSTICAL_SHOP_BUY_MSG_1223, &Self::OnBought);
     OnReply(E_CHAMPION_BLACK_BUY_ITEM_1226, &Self::OnBought);
     HttpMgr::HttpCmdWaitingRequest(isChampionBlack ? E_CHAMPION_BLACK_GET_INFO_1225 : E_MYSTICAL_SHOP_ITEMS_MSG_1222,
@@ -47,8 +47,8 @@ void Self::OnChampion(const ChampionShopSC& reply) {
 
 void Self::Buy(const ShopItem& goods, int) {
     if (isChampionBlack)
-        HttpMgr::HttpCmdWaitingRequest(E_CHAMPION_BLACK_BUY_ITEM_1226, ChampionShopBuyItemCS{.id = goods.id});
-    else HttpMgr::HttpCmdWaitingRequest(E_MYSTICAL_SHOP_BUY_MSG_1223, BlackShopBuyItemCS{.id = goods.id});
+        HttpMgr::HttpCmdWaitingRequest(ChampionShopBuyItemCS{.id = goods.id});
+    else HttpMgr::HttpCmdWaitingRequest(BlackShopBuyItemCS{.id = goods.id});
 }
 void Self::OnBought() { m_shelf->Bought(); }
 

@@ -90,7 +90,7 @@ void XwSummonHalf::OnShowAll() {
 void XwLightTemple::Created() {
     using enum ProtocolId;
     OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
-    OnReply(E_EGGSHOP_MATCH_251067, &XwLightTemple::OnTimeLimit);
+    OnReply(&XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
     SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);
     HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);

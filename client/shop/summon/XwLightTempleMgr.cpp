@@ -56,10 +56,10 @@ MallExpendModel* GetRow(int style) {
 
 Self::XwLightTempleMgr() : XwBaseUIMgr("XwLightTemple") {
     using enum ProtocolId;
-    OnReply(E_EGG_MSG_251010, &Self::OnActivity);
+    OnReply(&Self::OnActivity);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCards, QUIET);
-    OnReply(E_RECHARGE_HERO_ONE_MSG_7201, &Self::OnOne);
-    OnReply(E_RECHARGE_HERO_TEN_MSG_7202, &Self::OnTen);
+    OnReply(&Self::OnOne);
+    OnReply(&Self::OnTen);
     OnReply(E_RECHARGE_GOOD_ONE_MSG_7301, &Self::OnThing);
     OnReply(E_RECHARGE_GOOD_TEN_MSG_7302, &Self::OnTenThings);
 }
@@ -112,12 +112,12 @@ void Self::Summon(Style style) {
     m_newCards.clear();
     const int mode = KINDS[style].mode;
     if (style >= THING_GOLD_ONE && IsTen(style))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOOD_TEN_MSG_7302, ItemLotteryTenCS{.mode = mode});
+        HttpMgr::HttpCmdWaitingRequest(ItemLotteryTenCS{.mode = mode});
     else if (style >= THING_GOLD_ONE)
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GOOD_ONE_MSG_7301, ItemLotteryCS{.mode = mode});
+        HttpMgr::HttpCmdWaitingRequest(ItemLotteryCS{.mode = mode});
     else if (IsTen(style))
-        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = mode});
-    else HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201, SummonHeroCS{.mode = mode});
+        HttpMgr::HttpCmdWaitingRequest(SummonHeroTenCS{.mode = mode});
+    else HttpMgr::HttpCmdWaitingRequest(SummonHeroCS{.mode = mode});
 }
 
 void Self::OnNewCards(const GetCardsSC& reply) {

@@ -30,8 +30,8 @@ void StageActivityWin::CreateWindow() {
 }
 
 void StageActivityWin::Created() {
-    OnReply(E_STAGE_ACTIVITY_251116, &StageActivityWin::OnEvent);
-    OnReply(E_STAGE_ACTIVITY_251117, &StageActivityWin::OnClaimed);
+    OnReply(&StageActivityWin::OnEvent);
+    OnReply(&StageActivityWin::OnClaimed);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_stages->onChoose = [this](int stage) { ShowRewards(stage); };
     HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0);
@@ -72,8 +72,7 @@ void StageActivityWin::ShowRewards(int stage) {
                        .state = state,
                        .button = state == enBtnState::DontGet ? Text("NO_REACH") : "",
                        .onClick = Callback<>(this, [stage, type = int(reward.type)] {
-                           HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251117,
-                                                          GetStageRewardCS{.index = stage, .type = type});
+                           HttpMgr::HttpCmdWaitingRequest(GetStageRewardCS{.index = stage, .type = type});
                        })});
         });
 }

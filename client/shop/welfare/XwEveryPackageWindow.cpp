@@ -28,8 +28,8 @@ void XwEveryPackageWindow::CreateWindow(const DdGiftPackSC& packs) {
 bool XwEveryPackageWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindowMgr::m_self->IsExist(ID); }
 
 void XwEveryPackageWindow::Created() {
-    OnReply(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, &XwEveryPackageWindow::Show);
-    OnReply(ProtocolId::E_EVERYDAYGIFT_GIFT_MSG_7113, &XwEveryPackageWindow::OnCollected);
+    OnReply(&XwEveryPackageWindow::Show);
+    OnReply(&XwEveryPackageWindow::OnCollected);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
 }
 
@@ -52,8 +52,7 @@ void XwEveryPackageWindow::ShowBags() {
                    .state = state,
                    .button = state == enBtnState::DontGet ? TellWhen(day) : "",
                    .onClick = Callback<>(this, [day] {
-                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_GIFT_MSG_7113,
-                                                      DdGiftPackCollectCS{.index = day});
+                       HttpMgr::HttpCmdWaitingRequest(DdGiftPackCollectCS{.index = day});
                    })});
     });
     const auto find = [&](int state) {

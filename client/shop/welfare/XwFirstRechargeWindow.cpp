@@ -88,7 +88,7 @@ void XwFirstRechargeWindow::Show(int page) {
         const int place =
             int(std::ranges::count_if(Offer().fristpayNeedMoney, [&](int other) { return other < price; }));
         gift.onClick = Callback<>(this, [place] {
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_RECHARGE_MSG_7109, FristPayGetAwardCS{.index = place});
+            HttpMgr::HttpCmdWaitingRequest(FristPayGetAwardCS{.index = place});
         });
     }
     m_gift->Show(gift);

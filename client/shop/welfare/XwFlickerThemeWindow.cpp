@@ -37,8 +37,8 @@ void XwFlickerThemeWindow::Create() {
 }
 
 void XwFlickerThemeWindow::Created() {
-    OnReply(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, &XwFlickerThemeWindow::OnEvent);
-    OnReply(ProtocolId::E_UPDATE_THEME_INFO_7421, &XwFlickerThemeWindow::OnClaimed);
+    OnReply(&XwFlickerThemeWindow::OnEvent);
+    OnReply(&XwFlickerThemeWindow::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
     OnReply(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, &XwFlickerThemeWindow::Ask);  // less is missing now
     Ask();
@@ -104,7 +104,7 @@ void XwFlickerThemeWindow::Claim() {
     else XwCommon::Ask(question, Callback<>(this, &XwFlickerThemeWindow::Send));
 }
 void XwFlickerThemeWindow::Send() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UPDATE_THEME_INFO_7421, GetThemespriteCS{.petIndex = m_shown});
+    HttpMgr::HttpCmdWaitingRequest(GetThemespriteCS{.petIndex = m_shown});
 }
 
 void XwFlickerThemeWindow::OnClaimed(const GetThemespriteSC& reply) {

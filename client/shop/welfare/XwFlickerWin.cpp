@@ -91,7 +91,7 @@ void XwFlickerWin::Show(int step) {
     } else {
         gift.state = state == REACHED ? enBtnState::CanGet : enBtnState::HaveGet;
         gift.onClick = Callback<>(this, [step] {
-            HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111, AccPayGetAwardCS{.index = step});
+            HttpMgr::HttpCmdWaitingRequest(AccPayGetAwardCS{.index = step});
         });
     }
     m_gift->Show(gift);

@@ -20,14 +20,14 @@ enum Bag { NOT_BOUGHT, BOUGHT, TAKEN };
 void XwGroupBuyWindow::Create() { Make("Windows/GroupBuyWindow"); }
 
 void XwGroupBuyWindow::Created() {
-    OnReply(E_GROUP_BUY_7167, &XwGroupBuyWindow::OnOffer);
+    OnReply(&XwGroupBuyWindow::OnOffer);
     OnReply(E_GROUP_BUY_7168, &XwGroupBuyWindow::Ask);
     OnReply(E_GROUP_BUY_7169, &XwGroupBuyWindow::Ask);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_stages->onChoose = [this](int stage) { ShowStage(stage); };
     Ask();
 }
-void XwGroupBuyWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(E_GROUP_BUY_7167, ServerGiftInfoSC{}); }
+void XwGroupBuyWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ServerGiftInfoSC{}); }
 
 void XwGroupBuyWindow::OnOffer(const ServerGiftInfoSC& offer) {
     m_data = offer;
@@ -66,7 +66,7 @@ void XwGroupBuyWindow::ShowStage(int stage) {
                     .leadsOn = state == enBtnState::DontGet,
                     .onClick = Callback<>(this, [this, state, index = int(gift.index)] {
                         if (state == enBtnState::CanGet)
-                            HttpMgr::HttpCmdWaitingRequest(E_GROUP_BUY_7169, GetStageGiftSC{.index = index});
+                            HttpMgr::HttpCmdWaitingRequest(GetStageGiftSC{.index = index});
                         else
                             XwPopupWindow::ShowPopupWindow(
                                 Text(m_data.state == NOT_BOUGHT ? "GROUP_BUY_TITLE_7" : "GROUP_BUY_TITLE_8"));

@@ -19,13 +19,13 @@ using enum ProtocolId;
 int XwOnLineRewardBtn::GetLeft() const { return m_time->GetLeft(); }
 
 void XwOnLineRewardBtn::SendReceiveRewardMessage(int step) {
-    HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_6306, GetOnlineGiftCS{.progress = step});
+    HttpMgr::HttpCmdWaitingRequest(GetOnlineGiftCS{.progress = step});
 }
 
 void XwOnLineRewardBtn::Created() {
     Instance = this;
-    OnReply(E_GET_ONLINE_REWARD_INFO_6305, &XwOnLineRewardBtn::OnState);
-    OnReply(E_GET_ONLINE_REWARD_6306, &XwOnLineRewardBtn::OnClaimed);
+    OnReply(&XwOnLineRewardBtn::OnState);
+    OnReply(&XwOnLineRewardBtn::OnClaimed);
     m_time->onOver = Callback(this, &XwOnLineRewardBtn::OnReady);
     ShowButton(false);
     HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_INFO_6305, 0);
@@ -48,7 +48,7 @@ void XwOnLineRewardWindow::Create() {
     if (XwOnLineRewardBtn::Instance) Make("Windows/OnLineRewardWindow_UI_Root");
 }
 void XwOnLineRewardWindow::Created() {
-    OnReply(E_GET_ONLINE_REWARD_6306, &XwOnLineRewardWindow::OnClaimed);  // the button has heard it before
+    OnReply(&XwOnLineRewardWindow::OnClaimed);  // the button has heard it before
     m_time->onOver = Callback(this, &XwOnLineRewardWindow::Show);
     m_time->SetLeft(XwOnLineRewardBtn::Instance->GetLeft());
     Show();

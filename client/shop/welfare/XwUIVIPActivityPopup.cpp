@@ -162,8 +162,7 @@ void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityS
                 break;
         }
         gift.onClick = Callback<>(this, [id = int(activity.activityId), place = i + 1] {
-            HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
-                                           GetActivityAwardCS{.activityId = id, .awardIndex = place});
+            HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = id, .awardIndex = place});
         });
         row.Show(gift);
     });
@@ -194,7 +193,7 @@ void XwUIVIPActivityPopup::ShowBags(const Activity& activity, const ActivityStat
             });
         } else
             gift.onClick = Callback<>(this, [index = place + 1] {
-                HttpMgr::HttpCmdWaitingRequest(E_VIPGIFT_Get_7166, ReceiveVipGiftCS{.index = index});
+                HttpMgr::HttpCmdWaitingRequest(ReceiveVipGiftCS{.index = index});
             });
         card.Show(gift);
     });

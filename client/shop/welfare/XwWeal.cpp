@@ -48,7 +48,7 @@ void XwWeal::Created() {
     for (const ProtocolId changed :
          {E_RECHARGE_ACTIVITYING_MSG_6505, E_RECHARGE_RECHARGERANK_MSG_7160, E_RECHARGE_ACTIVITYING_MSG_6509})
         OnReply(changed, &XwWeal::AskStates);
-    OnReply(E_NOVICE_PRIVILEGE_7162, &XwWeal::OnPrivilege);
+    OnReply(&XwWeal::OnPrivilege);
     OnReply(E_NOVICE_GETREWARD_7164, [] { HttpMgr::HttpCmdRequest(E_NOVICE_PRIVILEGE_7162, 0); });
     OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_actTime->onOver = Callback(this, &XwWeal::OnPrivilegeOver);
@@ -164,8 +164,7 @@ void XwWeal::SetYueCardWindow() {
         }
         gift.onClick = Callback<>(this, [id = int(card->activityId), leadsOn = gift.leadsOn] {
             if (!leadsOn)
-                return HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6505,
-                                                      GetActivityAwardCS{.activityId = id, .awardIndex = 0});
+                return HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = id, .awardIndex = 0});
             XwShop::Open(XwShop::MONTH_CARDS);
         });
         panel.Show(gift);

@@ -118,7 +118,7 @@ void UnionHallWindow::OnIcon() {
         XwGuildHeadPortraitRun::Create(Logic::Instance->m_guild.iconId, Callback(this, &UnionHallWindow::SendIcon));
 }
 void UnionHallWindow::SendIcon(int icon) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9009, ChangeAllianceIconCS{.iconIndex = icon});
+    HttpMgr::HttpCmdWaitingRequest(ChangeAllianceIconCS{.iconIndex = icon});
 }
 void UnionHallWindow::OnNotice() {
     if (IsPresident()) XwGuildChangXY::Create(Logic::Instance->m_guild.annoucement);
@@ -213,5 +213,5 @@ void XwGuildChangXY::OnYes() {
     if (std::ranges::count(notice, '\n') > MOST_LINE_FEEDS) return Popup(Text("UNION_TIP70"));
     SetAllianceNoticeCS request;
     request.notice = notice;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9010, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }

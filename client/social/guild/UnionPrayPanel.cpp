@@ -21,7 +21,7 @@ void UnionPrayPanel::Created() {
     OnReply(E_UNION_PRAY_MSG_9034,
             [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("UNION_TIP51")); });
     OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
-    OnReply(E_UNION_PRAY_MSG_9035, &UnionPrayPanel::OnTaken);
+    OnReply(&UnionPrayPanel::OnTaken);
     ShowKinds();
 }
 void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9033, 0); }
@@ -75,8 +75,7 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 void UnionPrayPanel::OnKind(Object& card) {
     const int kind = card.GetParent()->GetSiblingIndex() + 1;
     XwCommon::Ask(Text("UNION_TIP48"), Callback<>(this, [kind] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9034,
-                                                     AllianceBlessOnceCS{.type = kind});
+                      HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = kind});
                   }));
 }
 
@@ -88,6 +87,5 @@ void UnionPrayPanel::OnReward(Object& mark) {
         return XwCommonRewardWindow::Create(reward.m_buildingReward, Text("GUILD_LANTERNS"),
                                             Text("GUILD_LANTERN_REWARD", reward.m_buildingTime),
                                             XwCommonRewardWindow::NotReceive);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9035,
-                                   AllianceBlessGetAwardCS{.awardId = reward.m_rewardId});
+    HttpMgr::HttpCmdWaitingRequest(AllianceBlessGetAwardCS{.awardId = reward.m_rewardId});
 }

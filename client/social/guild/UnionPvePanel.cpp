@@ -53,7 +53,7 @@ int GetHealth(const XwLocalGuildPveData* boss) {
 // ---- All of them
 
 void UnionPvePanel::Created() {
-    OnReply(ProtocolId::E_UNION_OPEN_PVE_MSG_9037, &UnionPvePanel::Show);
+    OnReply(&UnionPvePanel::Show);
     Messenger::AddListener(XwMacro::Msg_Update_Union_Pve_Data, this, &UnionPvePanel::UnionPveBtnListen);
 }
 void UnionPvePanel::UnionPveBtnListen() { HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_OPEN_PVE_MSG_9037, 0); }
@@ -111,19 +111,17 @@ void UnionPveInstanceWindow::Created() {
     OnReply(E_UNION_OPEN_PVE_ITEM_9038, &UnionPveInstanceWindow::Show);
     OnReply(E_UNION_UPDATE_SLIDER_9042, &UnionPveInstanceWindow::Show);
     OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::OnReset);
-    OnReply(E_UNION_BUY_TIMES_9040, &UnionPveInstanceWindow::OnBought);
+    OnReply(&UnionPveInstanceWindow::OnBought);
 }
 void UnionPveInstanceWindow::Enabled() {
     if (m_boss.dungeonId) Request();
 }
 void UnionPveInstanceWindow::Request() {
     HttpMgr::HttpCmdRequest(
-        ProtocolId::E_UNION_OPEN_PVE_ITEM_9038,
         AllianceDungeonBossCS{.dungeonId = m_boss.dungeonId, .hpMax = GetHealth(FindBoss(m_boss.dungeonId))});
 }
 void UnionPveInstanceWindow::OnRefresh() {
-    HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_UPDATE_SLIDER_9042,
-                            RefreshAllianceDungeonProCS{.dungeonId = m_boss.dungeonId});
+    HttpMgr::HttpCmdRequest(RefreshAllianceDungeonProCS{.dungeonId = m_boss.dungeonId});
 }
 
 void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
@@ -153,8 +151,7 @@ void UnionPveInstanceWindow::OnBuy() {
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
     if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
     XwCommon::Ask(Text("UNION_TIP64", price), Callback<>(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_BUY_TIMES_9040,
-                                                     AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
+                      HttpMgr::HttpCmdWaitingRequest(AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
                   }));
 }
 void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
@@ -169,8 +166,7 @@ void UnionPveInstanceWindow::OnWake() {
     if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("UNION_TIP63"));
     if (m_state.dungeonProgress > 0 || !boss) return Popup(Text("UNION_TIP73"));
     XwCommon::Ask(Text("UNION_TIP74", boss->m_costGuildActive), Callback<>(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_OPEN_PVE_RESET_9039,
-                                                     AllianceDungeonProRefreshCS{.dungeonId = m_boss.dungeonId});
+                      HttpMgr::HttpCmdWaitingRequest(AllianceDungeonProRefreshCS{.dungeonId = m_boss.dungeonId});
                   }));
 }
 void UnionPveInstanceWindow::OnReset(const AllianceDungeonBossSC& state) {

@@ -17,7 +17,7 @@ constexpr auto KIND = XwVipLocalDataMgr::E_EXP_UNION_SHOP;
 
 void UnionShoppingWindow::Created() {
     using enum ProtocolId;
-    OnReply(E_UNION_SHOPPING_9043, &UnionShoppingWindow::ReceiveItem);
+    OnReply(&UnionShoppingWindow::ReceiveItem);
     OnReply(E_UNION_SHOPPING_REFRESH_9044, &UnionShoppingWindow::Request);
     OnReply(E_UNION_SHOPPING_PURCHASE_9045, &UnionShoppingWindow::OnBought);
     m_time->onOver = {this, &UnionShoppingWindow::Request};
@@ -37,8 +37,7 @@ void UnionShoppingWindow::ReceiveItem(const AllianceShopSC& list) {
 }
 
 void UnionShoppingWindow::ConfirmBuyListen(const ShopItem& goods, int) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SHOPPING_PURCHASE_9045,
-                                   AllianceShopBuyItemCS{.itemId = goods.itemId});
+    HttpMgr::HttpCmdWaitingRequest(AllianceShopBuyItemCS{.itemId = goods.itemId});
 }
 void UnionShoppingWindow::OnBought() { m_shelf->Bought(); }
 

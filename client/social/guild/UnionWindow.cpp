@@ -54,7 +54,7 @@ void UnionWindow::Created() {
 // ---- The list
 
 void UnionWindow::RequestPage(int page) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9003, AllianceJoinListCS{.reqPage = page});
+    HttpMgr::HttpCmdWaitingRequest(AllianceJoinListCS{.reqPage = page});
 }
 void UnionWindow::OnPage(AllianceJoinListSC reply) {
     m_list = std::move(reply);
@@ -104,8 +104,7 @@ void UnionWindow::OnRight() {
 }
 void UnionWindow::OnSearch() {
     if (m_searchInput->GetText().empty()) return Popup(Text("ACTIVITY_TITLE_286"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9015,
-                                   AllianceSearchCS{.keyWord = m_searchInput->GetText()});
+    HttpMgr::HttpCmdWaitingRequest(AllianceSearchCS{.keyWord = m_searchInput->GetText()});
 }
 void UnionWindow::OnEndSearch() {
     m_searchInput->SetText("");
@@ -171,7 +170,7 @@ void XwGuildMakeRun::OnYes() {
     if (!XwMoney::OpenRechargeDiamond(needs.m_costNumber)) return;
     CreateAllianceCS request{.notice = m_notice->GetText(), .iconIndex = m_iconId};
     request.name = name;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9001, request);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 // ---- Signs

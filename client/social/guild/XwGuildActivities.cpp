@@ -4,7 +4,7 @@
 
 XW_COMPONENT(XwGuildActivities)
 
-void XwGuildActivities::Created() { OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9019, &XwGuildActivities::Show); }
+void XwGuildActivities::Created() { OnReply(&XwGuildActivities::Show); }
 void XwGuildActivities::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
     m_treeStage->SetText(Text("ACTIVITY_TITLE_366") +

@@ -13,7 +13,7 @@ void XwGuildApplicationRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildAppli
 void XwGuildApplicationRun::CloseWindow() { Destroy(GetObject()); }
 
 void XwGuildApplicationRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9007, &XwGuildApplicationRun::Show);
+    OnReply(&XwGuildApplicationRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9006, &XwGuildApplicationRun::OnAnswered);
     OnReply(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, &XwGuildApplicationRun::ShowNeededLevel);
     SetActive(m_levelButtons, UnionDataLogic::IsPresident());
@@ -38,8 +38,7 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
 
 void XwGuildApplicationRun::Answer(int playerId, bool accept) {
     if (m_items.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_677"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9006,
-                                   ApplyForAllianceRetCS{.targetId = playerId, .accept = accept});
+    HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceRetCS{.targetId = playerId, .accept = accept});
 }
 void XwGuildApplicationRun::OnAnswered() {
     Request();
@@ -66,7 +65,7 @@ void XwGuildApplicationRun::OnHigher() {
 }
 void XwGuildApplicationRun::SetNeededLevel(int level) {
     m_currNeedApplyLv = level;
-    HttpMgr::HttpCmdRequest(ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036, ApplyRequireSetCS{.requireLevel = level});
+    HttpMgr::HttpCmdRequest(ApplyRequireSetCS{.requireLevel = level});
 }
 void XwGuildApplicationRun::ShowNeededLevel() {
     UnionDataLogic::Instance->m_guild.requireLevel = m_currNeedApplyLv;

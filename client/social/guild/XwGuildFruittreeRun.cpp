@@ -34,7 +34,7 @@ XwGuildScienceData GetTree(int level) {
 
 void XwGuildFruittreeRun::Created() {
     using enum ProtocolId;
-    OnReply(E_RECHARGE_GUILD_MSG_9019, &XwGuildFruittreeRun::SetUIData);
+    OnReply(&XwGuildFruittreeRun::SetUIData);
     OnReply(E_RECHARGE_GUILD_MSG_9017, &XwGuildFruittreeRun::OnCared);
     OnReply(E_RECHARGE_GUILD_MSG_9018, &XwGuildFruittreeRun::Request);
     OnReply(E_RECHARGE_GUILD_MSG_9020, &XwGuildFruittreeRun::Request);
@@ -114,7 +114,7 @@ void XwGuildFruittreeRun::OnFertilize() {
 }
 void XwGuildFruittreeRun::Send(Care care) {
     m_care = care;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9017, AllianceWateringCS{.useType = care});
+    HttpMgr::HttpCmdWaitingRequest(AllianceWateringCS{.useType = care});
 }
 void XwGuildFruittreeRun::OnCared() {
     const XwFruitTreeData care = GetCare();

@@ -6,7 +6,7 @@
 XW_COMPONENT(XwGuildGxRankRun)
 
 void XwGuildGxRankRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9023, &XwGuildGxRankRun::Show);
+    OnReply(&XwGuildGxRankRun::Show);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9023, 0);
 }
 void XwGuildGxRankRun::Show(GetAllianceContributionRankSC ranks) {

@@ -11,7 +11,7 @@ XW_COMPONENT(XwGuildLogsRun)
 void XwGuildLogsRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildLogs"); }
 void XwGuildLogsRun::CloseWindow() { Destroy(GetObject()); }
 void XwGuildLogsRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9013, &XwGuildLogsRun::Show);
+    OnReply(&XwGuildLogsRun::Show);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9013, 0);
 }
 

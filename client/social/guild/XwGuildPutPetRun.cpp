@@ -19,12 +19,12 @@ int64_t& OwnGuardian() { return UnionDataLogic::Instance->m_AllianceInfo.guardia
 }  // namespace
 
 void XwGuildPutPetRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9025, &XwGuildPutPetRun::Show);
+    OnReply(&XwGuildPutPetRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9024, &XwGuildPutPetRun::OnSubmitted);
     Request();
 }
 void XwGuildPutPetRun::Request() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9025, ListGuardianCardCS{});
+    HttpMgr::HttpCmdWaitingRequest(ListGuardianCardCS{});
 }
 
 void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
@@ -72,8 +72,7 @@ void XwGuildPutPetRun::OnPutYes() {
     m_submitted = picked.empty() ? 0 : picked[0];
     if (m_submitted == OwnGuardian())
         return m_submitted ? OnPutNo() : XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_451"));
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9024,
-                                   SubmitGuardianCardCS{.guardianId = m_submitted});
+    HttpMgr::HttpCmdWaitingRequest(SubmitGuardianCardCS{.guardianId = m_submitted});
 }
 void XwGuildPutPetRun::OnSubmitted() {
     OwnGuardian() = m_submitted;

@@ -9,7 +9,7 @@
 XW_COMPONENT(XwGuildRankRun)
 
 void XwGuildRankRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9012, &XwGuildRankRun::Show);
+    OnReply(&XwGuildRankRun::Show);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9012, 0);
 }
 // For members a list of this server begins with their own guild, which stands in its place as well when it has one.

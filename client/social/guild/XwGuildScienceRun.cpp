@@ -66,7 +66,7 @@ std::string Put(const std::string& describe, const std::string& value) {
 }  // namespace
 
 void XwGuildScienceRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9030, &XwGuildScienceRun::Show);
+    OnReply(&XwGuildScienceRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9031, &XwGuildScienceRun::OnRaised);
     if (!GetSciences().empty()) m_chosen = GetSciences().front().m_scienceId;
 }
@@ -158,7 +158,6 @@ void XwGuildScienceRun::OnRaise() {
     const int level = GetLevel(m_chosen);
     m_isNew = level == 0;
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_RECHARGE_GUILD_MSG_9031,
         UnlockAllianceTecCS{.allianceId = UnionDataLogic::GetUnionId(), .tecId = m_chosen, .level = level + 1});
 }
 void XwGuildScienceRun::OnRaised() {

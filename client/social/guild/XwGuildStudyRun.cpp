@@ -142,7 +142,6 @@ void XwGuildStudyUpElfRun::OnGive() {
     XwCommon::Ask(who + "\n" + Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
                       const auto& picked = m_picker->GetPicked();
                       HttpMgr::HttpCmdWaitingRequest(
-                          ProtocolId::E_RECHARGE_GUILD_MSG_9029,
                           UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
                                                         .attrId = m_studyId,
                                                         .usingIds = {picked.begin(), picked.end()}});

@@ -12,7 +12,7 @@
 XW_COMPONENT(XwGuildTaskRun)
 
 void XwGuildTaskRun::Created() {
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9027, &XwGuildTaskRun::Show);
+    OnReply(&XwGuildTaskRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9026, &XwGuildTaskRun::OnGiven);
     Request();
 }
@@ -58,7 +58,6 @@ void XwGuildTaskRun::OnUpYes() {
     if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
     XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback(this, [this, picked] {
                       HttpMgr::HttpCmdWaitingRequest(
-                          ProtocolId::E_RECHARGE_GUILD_MSG_9026,
                           SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
                   }));
 }

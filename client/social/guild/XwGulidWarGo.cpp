@@ -128,7 +128,7 @@ void XwGulidWarHall::Created() {
     using enum ProtocolId;
     OnReply(E_GULID_WAR_251111, &XwGulidWarHall::ShowPoints);
     OnReply(E_GULID_WAR_251112, &XwGulidWarHall::ShowPoints);
-    OnReply(E_GULID_WAR_251115, &XwGulidWarHall::OnTaken);
+    OnReply(&XwGulidWarHall::OnTaken);
     Messenger::AddListener(XwMacro::CAST_GOGAME_GULIDWAR_FORMATION, this, &XwGulidWarHall::OnTeamChosen);
 }
 void XwGulidWarHall::Enabled() {
@@ -207,12 +207,11 @@ void XwGulidWarHall::OnTeam() {
 }
 void XwGulidWarHall::OnTeamChosen(const std::string& team) {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_UPDATE_FORMATION_1502,
         UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PVP_GULIDWAR), .info = team}}});
 }
 
 void XwGulidWarHall::OnReward() {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251115, GetGuildWarRewardCS{.checkPointId = m_pointId});
+    HttpMgr::HttpCmdWaitingRequest(GetGuildWarRewardCS{.checkPointId = m_pointId});
 }
 void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
     UnionDataLogic& guild = *UnionDataLogic::Instance;
@@ -252,7 +251,7 @@ void XwGulidWarGxAll::OnShop() {  // where merit counts
 }
 void XwGulidWarGxAll::OnGoGuild() { XwGuild::Go(); }
 void XwGulidWarGxAll::Created() {
-    OnReply(ProtocolId::E_GULID_WAR_251113, &XwGulidWarGxAll::Show);
+    OnReply(&XwGulidWarGxAll::Show);
     SetActive(m_gxShopBtn, UnionDataLogic::IsJoinUnion());
     SetActive(m_enterGulidBtn, !UnionDataLogic::IsJoinUnion());
     if (UnionDataLogic::IsJoinUnion()) HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251113, 0);

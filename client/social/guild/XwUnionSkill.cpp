@@ -57,9 +57,9 @@ int GetTeamPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE
 
 void XwUnionSkill::Created() {
     using enum ProtocolId;
-    OnReply(E_UNION_SKILL_9047, &XwUnionSkill::OnSkills);
-    OnReply(E_UNION_SKILL_9048, &XwUnionSkill::OnRaised);
-    OnReply(E_UNION_SKILL_9050, &XwUnionSkill::OnSum);
+    OnReply(&XwUnionSkill::OnSkills);
+    OnReply(&XwUnionSkill::OnRaised);
+    OnReply(&XwUnionSkill::OnSum);
     m_oldFight = GetTeamPower();
 }
 void XwUnionSkill::Enabled() {
@@ -139,7 +139,6 @@ void XwUnionSkill::OnSkill(Object& cell) {
 
 void XwUnionSkill::OnRaise() {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_UNION_SKILL_9048,
         GuildTrickUpgradeCS{.guildTrickId = GetSkills().at(size_t(m_chosen)).m_guildTrickId});
 }
 void XwUnionSkill::OnRaised(const GuildTrickUpgradeSC& reply) {

@@ -32,7 +32,7 @@ bool IsTrainingAtHome(int64_t id) {
 }  // namespace
 
 void XwUnionUpPetPanel::Created() {
-    OnReply(ProtocolId::E_UNION_SKILL_9051, &XwUnionUpPetPanel::SetWebData);
+    OnReply(&XwUnionUpPetPanel::SetWebData);
     OnReply(ProtocolId::E_UNION_SKILL_9052, &XwUnionUpPetPanel::OnGiven);
     m_picker->onChange = [this] { ShowWorth(); };
     m_picker->mayPick = [this](const Card&) { return HasRoom(); };
@@ -86,8 +86,7 @@ void XwUnionUpPetPanel::OnGive() {
     if (m_picker->GetPicked().empty()) return Popup("ACTIVITY_TITLE_1162");
     XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback<>(this, [this] {
                       const auto& picked = m_picker->GetPicked();
-                      HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_SKILL_9052,
-                                                     GuildPetDonateCS{.pIds = {picked.begin(), picked.end()}});
+                      HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = {picked.begin(), picked.end()}});
                   }));
 }
 void XwUnionUpPetPanel::OnGiven() {

@@ -52,7 +52,6 @@ void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
 
 REPLIES(guild_fights) {
     OnReply(
-        ProtocolId::E_GUILD_POINT_251114,
         [](const StartGuildWarSC& reply) {
             UnionDataLogic::Instance->m_warFightsLeft = reply.remainNum;
             XwBattleManager::Agreed(ProtocolId::E_GUILD_POINT_251114);
@@ -76,7 +75,6 @@ static bool IsWarOverTime(int turn) {
 
 static void ReportWar(XwBattleEntityManager&, bool) {
     HttpMgr::HttpCmdWaitingRequest(
-        ProtocolId::E_GUILD_POINT_251109,
         AddGuildWarRankInfoCS{.checkPointId = Data::m_currInstanceInfo.m_id,
                               .hurtNum = GetDealtDamage(),
                               .fights = XwGameEntityUtils::GetCharacterPowerList(GetWarTeam()),
@@ -117,8 +115,7 @@ void XwInstanceItem::GoBattleByUnionPve(const XwLocalGuildPveData& boss) {
 }
 
 static void ReportBoss(XwBattleEntityManager&, bool won) {
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PVE_RESULT_9046,
-                                   endAllianceFightCS{.dungeonId = s_boss ? s_boss->m_guildBossId : 0,
+    HttpMgr::HttpCmdWaitingRequest(endAllianceFightCS{.dungeonId = s_boss ? s_boss->m_guildBossId : 0,
                                                       .dmgCount = XwGameUtils::ToInt(GetDealtDamage()),
                                                       .isWin = won,
                                                       .playerInfoVerify = GetVerify()});

@@ -32,16 +32,15 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
 }  // namespace
 
 REPLIES(guild) {
-    OnReplyFirst(ProtocolId::E_GULID_WAR_251110, &OnGuildWar);
-    OnReplyFirst(ProtocolId::E_GULID_WAR_251111, &OnGuildWarRewards);
+    OnReplyFirst(&OnGuildWar);
+    OnReplyFirst(&OnGuildWarRewards);
 
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9016, [](const AllianceNoticeSC& reply) {
+    OnReply([](const AllianceNoticeSC& reply) {
         if (reply.noticeType == 1 && Guild().m_AllianceInfo.postion >= 1)
             XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
         if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9028,
-            [](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
+    OnReply([](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
     OnReply(ProtocolId::E_UNION_SKILL_9049, [] {
         Guild().m_unionSkillRed = true;
         Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, true);
