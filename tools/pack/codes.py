@@ -1,4 +1,5 @@
 """codes.py HEADER: the numbers of what the sources name. Whatever has a `code` in content/world gets one."""
+import itertools
 import re
 import sys
 
@@ -6,18 +7,23 @@ from package import files, read, write
 from items import SPECIES
 
 HEAD = re.compile(r'(\w+) (\d+) (\S+)')
+FIELD = re.compile(r'  (id|code) (\w+)')
 
 
 def codes():
+    """(code, number, name, place) of each entry that has one."""
     for path in files('content/world', '.txt'):
-        for number, line in enumerate(read(path).decode().splitlines(), 1):
-            if head := HEAD.match(line):
-                kind, no, name = head.groups()
-                no = int(no) + (SPECIES if kind == 'creature' else 0)
-            elif line.startswith('  id '):
-                no = int(line.split()[1])
-            elif line.startswith('  code '):
-                yield line.split()[1], no, name, (path, number)
+        lines = read(path).decode().splitlines()
+        for at, line in enumerate(lines):
+            if not (head := HEAD.match(line)):
+                continue
+            fields = {}
+            for below in itertools.takewhile(lambda text: text.startswith('  '), lines[at + 1:]):
+                if field := FIELD.match(below):
+                    fields[field[1]] = field[2]
+            if 'code' in fields:
+                no = int(fields.get('id', head[2])) + (SPECIES if head[1] == 'creature' and 'id' not in fields else 0)
+                yield fields['code'], no, head[3], (path, at + 1)
 
 
 def main(header):
