@@ -4,6 +4,7 @@
 //     told
 #pragma once
 #include "Calendar.h"
+#include "Named.h"
 #include "Session.h"
 #include "guild_prayer_tree.h"
 #include "guild_task_guardian_pet.h"
@@ -96,4 +97,4 @@ AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
 std::string NameOf(Server& server, int memberId);
 
-constexpr int MERIT = 101900001;
+constexpr int MERIT = Named::GUILD_MERIT;

@@ -4,13 +4,14 @@
 #include <set>
 
 #include "Calendar.h"
+#include "Named.h"
 #include "Server.h"
 #include "Session.h"
 #include "home_land.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 
-constexpr int TILES = 100000018;  // the home land's coin
+constexpr int TILES = Named::ROOF_TILE;  // the home land's coin
 
 struct House {
     struct Plot {

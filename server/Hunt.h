@@ -1,10 +1,11 @@
 // The catching zone: a ticket lets one in for a while, and now and then rare ones come out to be found.
 #pragma once
+#include "Named.h"
 #include "Session.h"
 #include "scene_npcs_creatures.h"
 
 namespace Hunt {
-constexpr int ZONE = 110600096;
+constexpr int ZONE = Named::CATCHING_ZONE;
 bool LetIn(Session& session);  // takes a ticket and gives bells for it; or the player reads why not
 bool IsOver(Player& player);   // his time there
 bool IsRare(int enemy);

@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Log.h"
+#include "Named.h"
 #include "Passwords.h"
 #include "People.h"
 #include "ServerInner.h"
@@ -14,8 +15,8 @@ namespace {
 const ItemMsg FIRST_BAG[] = {
     {.itemId = Player::GOLD, .itemCount = 1000}, {.itemId = Player::CRYSTAL, .itemCount = 50},
     {.itemId = Player::TIRED, .itemCount = 120}, {.itemId = Player::CAPACITY, .itemCount = 100},
-    {.itemId = 100200001, .itemCount = 5},       {.itemId = 100300001, .itemCount = 3},
-    {.itemId = 100800001, .itemCount = 2}};
+    {.itemId = Named::GRASS_BELL, .itemCount = 5},       {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3},
+    {.itemId = Named::BEAN_BUN, .itemCount = 2}};
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 #include "Buying.h"
 #include "Clock.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -27,13 +28,10 @@
 
 namespace {
 
-constexpr int GOLD = 100000001, DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004,
-              JUICE = 100300001, MEAT = 100800002, STRING = 100600008, LEAFWRAP = 170101011, BURRBALL = 170101041,
-              SCARFLET = 170101061, CONETAIL = 170101071, WHALE = 170100013;
 
 void Enter(Show& show, int level) {
     show.player.info.level = level;
-    show.player.AddItem({.itemId = DEW, .itemCount = 5000});
+    show.player.AddItem({.itemId = Named::DEW, .itemCount = 5000});
     show.LogIn();
 }
 
@@ -63,21 +61,21 @@ void OpenActivities(Show& show, int which) {
     list.clear(), states.clear();
     Activity spending = MakeActivity(11, 11, 0, "花花露珠", "花出去的，换个样子回来。");
     for (const int step : {100, 500, 1000, 3000})
-        AddTier(spending, step, {{.itemId = GOLD, .itemCount = step * 10}, {.itemId = COPPER, .itemCount = 2}});
+        AddTier(spending, step, {{.itemId = Named::GOLD, .itemCount = step * 10}, {.itemId = Named::COPPER_BELL, .itemCount = 2}});
     Activity points = MakeActivity(12, 39, 0, "攒分换礼", "分不会过期，礼会。");
     for (const int step : {50, 120, 300})
-        AddTier(points, step, {{.itemId = MEAT, .itemCount = 2}, {.itemId = BELL, .itemCount = 5}});
+        AddTier(points, step, {{.itemId = Named::MEAT_BUN, .itemCount = 2}, {.itemId = Named::GRASS_BELL, .itemCount = 5}});
     Activity ranking = MakeActivity(13, 15, 0, "谁的队最壮", "站得直的加不了分。");
     for (const int step : {1, 3, 10})
-        AddTier(ranking, step, {{.itemId = HEART, .itemCount = 1}, {.itemId = DEW, .itemCount = 100}});
+        AddTier(ranking, step, {{.itemId = Named::HEART_BELL, .itemCount = 1}, {.itemId = Named::DEW, .itemCount = 100}});
     Activity fund = MakeActivity(14, 22, 0, "长高基金", "先存着，长高了取。");
     fund.goodsName = "长高基金", fund.goodsPrice = 9800;
     for (const int step : {10, 20, 30})
-        AddTier(fund, step, {{.itemId = DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
+        AddTier(fund, step, {{.itemId = Named::DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
     Activity way = MakeActivity(15, 2, 0, "四季师傅招手", "今天去，茶是热的。");
     Activity rounds = MakeActivity(16, XwLocalActivityDataMgr::E_LOOP_CHARGING, 0, "转圈攒露珠", "一圈又一圈。");
     rounds.activitySpeArgs = 3;
-    for (const int step : {60, 300}) AddTier(rounds, step, {{.itemId = GOLD, .itemCount = step * 20}});
+    for (const int step : {60, 300}) AddTier(rounds, step, {{.itemId = Named::GOLD, .itemCount = step * 20}});
     list = {spending, points, ranking, fund, way, rounds};
     states = {{.activityId = 11, .progress = 620, .isOpen = true, .awardState = {2, 1, 0, 0}},
               {.activityId = 12,
@@ -185,7 +183,7 @@ SHOWCASE("mine-found", "the diggers are done") {
     XwStopExploitPopupWindow::Create(
         {.id = 1,
          .mineId = 1,
-         .itemMsg = {{.itemId = 110000005, .itemCount = 40}, {.itemId = GOLD, .itemCount = 800}},
+         .itemMsg = {{.itemId = Named::ORE, .itemCount = 40}, {.itemId = GOLD, .itemCount = 800}},
          .defendSuccessAdd = 10,
          .defendFailAdd = -5,
          .itemAdd = 10},

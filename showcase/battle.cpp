@@ -6,6 +6,7 @@
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
 #include "SampleItems.h"
@@ -124,7 +125,7 @@ void Fight(Show& show, XwInstanceItem::Info info) {
 }
 }  // namespace
 SHOWCASE("battle-live", "a whole battle against a trainer") {
-    Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(110300202)});
+    Fight(show, {.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::DA_JIANG)});
 }
 SHOWCASE("battle-pair", "two of the team have a move in common") {
     XwCharacterDataMgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 64, .level = 2}}});
@@ -143,7 +144,7 @@ SHOWCASE("battle-catch", "a wild creature comes along") {
     Fight(show, {.m_type = XwInstanceType::E_TYPE_NORMAL, .m_isCanCatch = true});
     show.Wait(9);
     const auto& wild = XwBattleEntityManager::m_staCurrEnemyEntity;
-    if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, 100200001);
+    if (wild) wild->ChangeToBeCatchedState({.catchRs = true, .cardInfo = *wild->m_cardInfo}, Named::GRASS_BELL);
 }
 SHOWCASE("battle", "the player's turn") {
     SampleBattle battle;
@@ -154,7 +155,7 @@ SHOWCASE("battle", "the player's turn") {
     battle.Choose();
 }
 SHOWCASE("battle-night", "a wild one by night") {
-    XwSceneDataMgr::Instance->m_currentCheckPointId = 110600003;
+    XwSceneDataMgr::Instance->m_currentCheckPointId = Named::SOFT_SLOPE;
     GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 0, .timeRate = 60});
     SampleBattle battle(XwInstanceType::E_TYPE_NORMAL);
     show.Wait(1);
@@ -246,7 +247,7 @@ SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
     const Ref<Object> layer = battle.First(battle.own).GetObject().GetParent();
     for (const auto& [type, x, z] :
          {std::tuple(int(Type::E_GOLD), -1.0f, -0.6f), {Type::E_GOLD, 0.0f, 0.3f}, {Type::E_ITEM, 1.5f, 0.0f}})
-        XwBattleDroppingItem::Create(type, {.itemId = 100200001, .itemCount = 2}, 25, layer)
+        XwBattleDroppingItem::Create(type, {.itemId = Named::GRASS_BELL, .itemCount = 2}, 25, layer)
             ->GetObject()
             .SetLocalPosition({x, 0, z});
     show.Wait(1);
@@ -254,7 +255,7 @@ SHOWCASE("battle-drops", "what lies on the field, and is picked up") {
     show.Wait(0.5f);
 }
 SHOWCASE("battle-actions", "a creature shows how it moves") {
-    XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(170101073));
+    XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(Named::BONFIRE_FOX));
     show.Wait(1.6f);
     show.TapText("ACTION_CRASH");
 }

@@ -1,6 +1,7 @@
 // The results of battles, as the server's replies open them.
 #include "KitGrid.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
@@ -35,7 +36,7 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2};
     for (const CardPtr& card : info.m_playerCardList) XwRealPvpDataMgr::Instance->m_jdlsData.cards.push_back(*card);
-    info.m_enemyPetId = 170101071;
+    info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::m_battleIsWin = won;
     show.player.Push(reply, record);
     show.Poll();
@@ -52,8 +53,8 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
 }  // namespace
 
 SHOWCASE("battle-won", "a trainer is beaten") {
-    XwBattleDataMgr::m_battleRewardList = {{.itemId = 100000001, .itemCount = 320},
-                                           {.itemId = 100000004, .itemCount = 45}};
+    XwBattleDataMgr::m_battleRewardList = {{.itemId = Named::GOLD, .itemCount = 320},
+                                           {.itemId = Named::EXPERIENCE, .itemCount = 45}};
     End(show, XwInstanceType::E_TYPE_NPC, true, ProtocolId::E_BATTLE_RESULT_1203,
         PassLevelSC{.score = 2, .starInfo = {1, 1, 0}});
 }
@@ -61,7 +62,7 @@ SHOWCASE("battle-gains", "what creatures gain in a fight, row by row") {
     const Ref<KitGrid> rows = show.Window("Showcase/Gains")->GetBelow<KitGrid>();
     rows->Fill<XwBattleResultCharacterItem>("Battle/BattleResultCharacterItem", std::vector{12, 30, 99},
                                             [](XwBattleResultCharacterItem& row, int level) {
-                                                const Card before = SampleCreature(170101071, level);
+                                                const Card before = SampleCreature(Named::CONE_FOX, level);
                                                 Card now = before;
                                                 now.level += level < 99, now.exp = 20;
                                                 row.SetInfo(before, now, 320, level == 12 ? 2 : -1);

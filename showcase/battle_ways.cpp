@@ -1,6 +1,7 @@
 // Battles as one gets into them.
 #include "Creatures.h"
 #include "Drops.h"
+#include "Named.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "World.h"
@@ -9,14 +10,14 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302;
+constexpr int GRASS = 302;
 
 void StepIntoGrass(Show& show) {
-    const Card card = MakeCreature(show.server, LEAFWRAP, 12);
+    const Card card = MakeCreature(show.server, Named::LEAFWRAP, 12);
     show.player.info.level = 12;
     show.player.cards = {card};
     show.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
-    show.player.Get<World>() = {.area = SLOPE};
+    show.player.Get<World>() = {.area = Named::SOFT_SLOPE};
     GetDice(show.server).Seed(7);
     show.LogIn();
     show.Wait(3), show.Settle();

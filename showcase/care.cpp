@@ -1,4 +1,5 @@
 // What makes one creature more than others of its kind.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -8,19 +9,18 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, KEEPSAKE = 110000019, THREAD = 101300100,
-              KNACKS = 100400024, GOLD = 100000001;
+constexpr int THREAD = 101300100;
 
 void OpenPage(Show& show, const char* page) {
     show.player.info.level = 60;
-    for (const int species : {BONFIRE_FOX, LEAFWRAP, 170101041, 170101071}) {
+    for (const int species : {Named::BONFIRE_FOX, Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX}) {
         show.player.cards.push_back(SampleCreature(species, 45));
         show.player.cards.back().id = int(show.player.cards.size());
     }
-    show.player.items = {{.itemId = KEEPSAKE, .itemCount = 95},
+    show.player.items = {{.itemId = Named::KEEPSAKE, .itemCount = 95},
                          {.itemId = THREAD, .itemCount = 60},
-                         {.itemId = KNACKS, .itemCount = 80},
-                         {.itemId = GOLD, .itemCount = 90000}};
+                         {.itemId = Named::KNACK, .itemCount = 80},
+                         {.itemId = Named::GOLD, .itemCount = 90000}};
     show.LogIn();
     XwCharacterWindow::Create(show.player.cards[0].id);
     XwCharacterWindow::GetInstance()->OpenPage(page);

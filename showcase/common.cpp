@@ -1,6 +1,7 @@
 // What lies under and above all windows: loading, lists, rewards, tips, rules, the joystick.
 #include "AsyncLoadingScene.h"
 #include "KitWidgets.h"
+#include "Named.h"
 #include "RuleWindow.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -63,7 +64,7 @@ SHOWCASE("rewards-many", "more than fit") { XwShowBoxReward::CreatWindow(Present
 
 SHOWCASE("tips", "a new area, a finished task, things that come in, the end of the day") {
     const Ref<Object> window = Make("Showcase/Tips");
-    window->GetBelow<XwCheckPointTips>()->ShowTips(110600003);
+    window->GetBelow<XwCheckPointTips>()->ShowTips(Named::SOFT_SLOPE);
     window->GetBelow<XwTaskFinishTips>()->ShowTips(
         {.questId = 1, .questName = "给许奶奶送饺子", .questType = 8, .questDrop = 650003});
     for (const ItemMsg& item : Presents(4))
@@ -90,8 +91,8 @@ SHOWCASE("parts", "button states, portraits, elements, stars, prices") {
                                  words[i], i == 0);
     XwCommon::ShowPortrait(sprite("Picture", 0), "VN2_Hero_Mai");
     XwCommon::ShowPortrait(sprite("Picture", 1), "0");
-    XwCommon::ShowCreature(sprite("Picture", 2), 170101011);
-    XwCommon::ShowItem(sprite("Picture", 3), 100200001);
+    XwCommon::ShowCreature(sprite("Picture", 2), Named::LEAFWRAP);
+    XwCommon::ShowItem(sprite("Picture", 3), Named::GRASS_BELL);
     for (int i = 0; i < 4; ++i) XwCommon::ShowElement(sprite("Element", i), i + 1);
     XwCommon::SetStarIcons(5, window->FindDeep("Stars"), false);
     XwCommon::ShowPrice(window->FindDeep("Dear")->Get<KitLabel>(), 800, 20);

@@ -1,4 +1,5 @@
 // Creatures who take others in.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -9,11 +10,10 @@
 
 namespace {
 
-constexpr int SESAME = 170101151, SUGAR = 170101161, BURRBALL = 170101041;
 
 void Open(Show& show, const char* page) {
     for (int i = 0; i < 14; ++i) {
-        Card card = SampleCreature(i % 2 ? BURRBALL : i % 4 ? SUGAR : SESAME, 10 + i, 1 + i / 12, 1 + i / 6);
+        Card card = SampleCreature(i % 2 ? Named::BURRBALL : i % 4 ? Named::SUGARHEART : Named::SESAME, 10 + i, 1 + i / 12, 1 + i / 6);
         card.id = i + 1;
         if (i == 1) card.strengthenLevel = 1, card.strengthenExp = 40, card.awakenLevel = 1, card.star = 3;
         show.player.cards.push_back(card);
@@ -48,14 +48,14 @@ SHOWCASE("creature-grown", "what has become of it") {
     XwUICharacterTransferSuccPanel::Create(before, SampleCreature(BURRBALL + 1, 12));
 }
 SHOWCASE("creature-pairs", "moves that two families share") {
-    constexpr int OWN[] = {170101011, 170101081, 170101021, 170101073, 170101041, 170101111};
+    constexpr int OWN[] = {Named::LEAFWRAP, Named::DEWHOOK, Named::SAILEAR, Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};
     for (const int species : OWN) {
         show.player.cards.push_back(SampleCreature(species, 20));
         show.player.cards.back().id = std::ssize(show.player.cards);
     }
     show.player.Get<CombineSkillInfosSC>().csinfos = {{.groupId = 1, .value = 64, .level = 3},
                                                       {.groupId = 2, .value = 100, .level = 10}};
-    show.player.items = {{.itemId = 100000001, .itemCount = 9000}, {.itemId = 110000021, .itemCount = 3}};
+    show.player.items = {{.itemId = Named::GOLD, .itemCount = 9000}, {.itemId = Named::THICK_BOOKLET, .itemCount = 3}};
     show.player.info.level = 30;
     show.LogIn();
     XwHeroesWindow::CreateAndShowFetterWindow();

@@ -1,4 +1,5 @@
 // The windows of the player's creatures.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -21,7 +22,6 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073;
 
 void Come(Show& show, const Card& card, int playerLv) {
     XwPlayer::Instance->m_lv = playerLv;
@@ -80,12 +80,12 @@ SHOWCASE("creature-storage-empty", "all are in the team") {
 
 SHOWCASE("creature-show", "somebody else's creature") {
     Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
-    card.equipments = {{.itemId = 100500001, .pos = 1}};
+    card.equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     XwShowElfRun::ShowElf(card, "沈渡");
 }
 SHOWCASE("creature-show-values", "what it was born with, and what it has trained") {
     Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
-    card.equipments = {{.itemId = 100500001, .pos = 1}};
+    card.equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     XwShowElfRun::ShowElf(card, "沈渡");
     show.Frames();
     show.TapText("CREATURE_PAGE_RESET");
@@ -97,7 +97,7 @@ SHOWCASE("creature-leaves-teams", "three are needed elsewhere") {
 }
 SHOWCASE("bonds", "one that exists, one that lacks somebody") {
     show.player.info.level = 20;
-    for (const int species : {170101011, 170101041, 170101071, 170101101})
+    for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX, Named::PARASOL_JELLY})
         show.player.cards.push_back(SampleCreature(species, 24));
     show.LogIn();
     XwFetterWin::CreateWin();
@@ -112,7 +112,7 @@ SHOWCASE("creature-collection", "many who came") {
     XwHeroesWindow::Create();
 }
 SHOWCASE("creature-callable", "fragments would do for two of those who didn't come") {
-    for (const int species : {170101061, 170101121})
+    for (const int species : {Named::FINCH, Named::EAVES_LIZARD})
         show.player.AddItem(
             {.itemId = XwCharacterDataMgr::GetLocalCharacter(species)->m_summonItemId, .itemCount = 60});
     show.player.cards = {SampleCreature(BONFIRE_FOX, 24)};

@@ -1,5 +1,6 @@
 // Creatures as they are shown everywhere.
 #include "KitWidgets.h"
+#include "Named.h"
 #include "PropertyItem.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -13,10 +14,6 @@
 namespace {
 
 using Slot = XwUICharacterBaseSlot;
-constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, RAMPART = 170101033, YARNLING = 170101051,
-              BELLWHALE = 170100013;
-
-// A slot with what it shows written below.
 Slot& Add(const Ref<KitGrid>& grid, const std::string& kind, const std::string& caption) {
     const Ref<Object> cell = grid->AddRow("Showcase/CreatureCell");
     cell->GetBelow<KitLabel>()->SetText(caption);
@@ -41,20 +38,20 @@ SHOWCASE("creature-slots", "every kind and state of a creature slot") {
     tired.hp = 0;
     Add(grid, "UICharacterCollectedSlot", "打盹").Create(tired);
     Slot& fresh = Add(grid, "UICharacterCollectedSlot", "新来的");
-    fresh.Create(SampleCreature(170101081, 9, 1, 2));
+    fresh.Create(SampleCreature(Named::DEWHOOK, 9, 1, 2));
     fresh.HideIsNewSprite(false);
     auto& chosen = static_cast<XwUICharacterReviewSlot&>(Add(grid, "UICharacterReviewSlot", "选中的"));
-    chosen.Create(SampleCreature(170101101, 30, 3, 7));
+    chosen.Create(SampleCreature(Named::PARASOL_JELLY, 30, 3, 7));
     chosen.ActiveCheckSpr(true);
     chosen.ActiveMaskSpr(true);
     Add(grid, "UICharacterReviewSlot", "还没有的").Create(BELLWHALE);
     Slot& gray = Add(grid, "UICharacterReviewSlot", "灰的");
-    gray.Create(SampleCreature(170101121, 22, 2, 5));
+    gray.Create(SampleCreature(Named::EAVES_LIZARD, 22, 2, 5));
     gray.GrayIcon(true);
     Add(grid, "UICharacterEnemySlot", "对手")
-        .Create(*XwCharacterDataMgr::GetLocalEnemyInfo(XwCharacterDataMgr::GetEnemyIdByPetId(170101041).front()));
+        .Create(*XwCharacterDataMgr::GetLocalEnemyInfo(XwCharacterDataMgr::GetEnemyIdByPetId(Named::BURRBALL).front()));
     Add(grid, "UICharacterShinningExcSlot", "空的");
-    Add(grid, "UITeamSlot", "队里的").Create(SampleCreature(170101061, 14, 1, 3));
+    Add(grid, "UITeamSlot", "队里的").Create(SampleCreature(Named::FINCH, 14, 1, 3));
     grid->Layout();
 }
 

@@ -1,4 +1,5 @@
 // How creatures wake and grow up, what they are good at by nature, and with whom they sit.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, GREENCLOAK = 170101013, BONFIRE_FOX = 170101073, SPOUTLING = 170101141;
 constexpr int64_t ITS_ID = 5001;
 
 // The window of that creature; the player owns many others and, where it is said, so many of all he might need.
@@ -21,8 +21,8 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     card.id = ITS_ID;
     show.player.info.level = 60;
     show.player.cards = {card};
-    for (const int species : {170101021, 170101031, 170101041, 170101051, 170101061, 170101071, 170101081, 170101012,
-                              170101022, 170101073, 170101091, 170101101, 170101111, 170101121})
+    for (const int species : {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH, Named::CONE_FOX, Named::DEWHOOK, Named::REEDHAT,
+                              Named::TWINSAIL, Named::BONFIRE_FOX, Named::SPROUT_TURTLE, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD})
         show.player.cards.push_back(SampleCreature(species, 30, 3));
     int64_t id = ITS_ID;
     for (Card& owned : show.player.cards) owned.id = id++;
@@ -93,8 +93,7 @@ SHOWCASE("creature-grows-up", "don't blink") {
 }
 SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait"); }
 SHOWCASE("creature-traits-inborn", "what it can without learning it") {
-    constexpr int CASTLE_BADGER = 170101033;
-    OpenPage(show, SampleCreature(CASTLE_BADGER, 60, 6), "Trait");
+    OpenPage(show, SampleCreature(Named::CASTLE_BADGER, 60, 6), "Trait");
 }
 SHOWCASE("creature-home", "where it lives") {
     OpenPage(show, SampleCreature(LEAFWRAP, 10), "Ability");

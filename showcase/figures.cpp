@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Keys.h"
+#include "Named.h"
 #include "PetCenterRewardWindow.h"
 #include "PetSelectWindow.h"
 #include "PixelSceneMgr.h"
@@ -26,7 +27,7 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, SLOPE = 110600003, LEAFWRAP = 170101011, DUCK = 2;
+constexpr int DUCK = 2;
 
 Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0) {
     Object::Create("PixelScene").Add<PixelSceneMgr>();
@@ -34,7 +35,7 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
     XwPlayer::Instance->m_id = 7;
     XwSceneDataMgr::Instance->m_firstEnterScenePos = place;
     XwCharacterControllerMgr::CreateMainPlayerEntity(
-        {.id = 7, .name = "阿麦", .modelName = "VN2_Hero_Mai", .followingPetId = LEAFWRAP, .mountingPetId = mount});
+        {.id = 7, .name = "阿麦", .modelName = "VN2_Hero_Mai", .followingPetId = Named::LEAFWRAP, .mountingPetId = mount});
     PixelSceneDataMgr::Instance->SwitchMap(map, "");
     show.Frames(5);
     return XwMainPlayerController::m_self;
@@ -105,7 +106,7 @@ SHOWCASE("nap", "what a nap has given") {
 SHOWCASE("nap-dream", "found in a dream") {
     PetCenterRewardWindow::ShowReward(
         {.rewardType = 1,
-         .items = {{.itemId = 100300002, .itemCount = 3}, {.itemId = 100800003, .itemCount = 1}},
+         .items = {{.itemId = Named::BIG_JUICE, .itemCount = 3}, {.itemId = Named::EIGHT_TREASURE_RICE, .itemCount = 1}},
          .receiveNum = 1});
 }
 SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
@@ -113,7 +114,7 @@ SHOWCASE("surf-off", "off into the water") {
     GoTo(show, TOWN, 10, 29);
     XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
 }
-SHOWCASE("surfing", "on the water of the lake") { GoTo(show, 110600009, 30, 22); }
+SHOWCASE("surfing", "on the water of the lake") { GoTo(show, Named::MIRROR_LAKE, 30, 22); }
 SHOWCASE("bells", "the three bells of the first choice") {
     GoTo(show, TOWN, 13, 7, 2);
     XwCityMainUICtrl::m_self->CreateSelectBall();

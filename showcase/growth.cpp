@@ -1,5 +1,6 @@
 // How creatures grow.
 #include "HttpMgr.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -16,8 +17,7 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, BELLWHALE = 170100013;
-constexpr int GRAINS = 100400011, STAR_DUST = 100000015, CHIPS = 1030000012, RICE = 100000207;
+constexpr int CHIPS = 1030000012;
 
 // The player's only creature, at this page of its window.
 CardPtr Open(Show& show, Card card, const char* page) {
@@ -25,9 +25,9 @@ CardPtr Open(Show& show, Card card, const char* page) {
     show.player.info.level = 60;
     show.player.cards = {card};
     show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
-    for (const int item : {GRAINS, STAR_DUST, CHIPS, RICE}) show.player.AddItem({.itemId = item, .itemCount = 120});
-    for (const int food : {100800001, 100800002, 100800003}) show.player.AddItem({.itemId = food, .itemCount = 30});
-    for (const int book : {100900001, 100900004}) show.player.AddItem({.itemId = book, .itemCount = 2});
+    for (const int item : {Named::CRYSTAL_GRAIN, Named::BELL_CHIPS, CHIPS, Named::MIXED_RICE}) show.player.AddItem({.itemId = item, .itemCount = 120});
+    for (const int food : {Named::BEAN_BUN, Named::MEAT_BUN, Named::EIGHT_TREASURE_RICE}) show.player.AddItem({.itemId = food, .itemCount = 30});
+    for (const int book : {Named::BOOK_OF_HIDING, Named::BOOK_OF_WALLS}) show.player.AddItem({.itemId = book, .itemCount = 2});
     show.player.AddItem({.itemId = Player::GOLD, .itemCount = 50000});
     show.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 500});
     show.LogIn();
@@ -36,7 +36,7 @@ CardPtr Open(Show& show, Card card, const char* page) {
     show.Wait(1);
     return XwCharacterDataMgr::GetPbCard(1);
 }
-Card Fox(int star = 2, int quality = 4) { return SampleCreature(BONFIRE_FOX, 38, star, quality); }
+Card Fox(int star = 2, int quality = 4) { return SampleCreature(Named::BONFIRE_FOX, 38, star, quality); }
 
 }  // namespace
 

@@ -1,14 +1,15 @@
 // The signposts and the study books.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 
 static void Open(Show& show) {
-    for (const int species : {170101011, 170101041, 170101061, 170101071})
+    for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX})
         show.player.cards.push_back(SampleCreature(species, 20));
     for (size_t i = 0; i < show.player.cards.size(); ++i) show.player.cards[i].id = 900 + int(i);
     show.player.info.level = 20;
-    show.player.AddItem({.itemId = 100900002, .itemCount = 2});
+    show.player.AddItem({.itemId = Named::BOOK_OF_SUNBATHING, .itemCount = 2});
     show.LogIn();
     show.Open("XwLearningMachine");
 }

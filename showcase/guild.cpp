@@ -1,5 +1,6 @@
 // The guild and its rooms, the war, and what lies around them.
 #include "Guilds.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -10,14 +11,11 @@
 
 namespace {
 
-constexpr int JAM = 100000019, GOLD = 100000001, DEW = 100000002;
-
-// Of a guild with some strangers, whose president he is.
 Guild& Belong(Show& show, int post = Guild::PRESIDENT) {
     Guild& guild = GetGuilds(show.server).front();
     if (post == Guild::PRESIDENT) guild.members.front().post = Guild::DEPUTY;
     JoinGuild(show.server, guild, show.player.info.id, post);
-    for (const int item : {JAM, GOLD, DEW, MERIT}) show.player.AddItem({.itemId = item, .itemCount = 5000});
+    for (const int item : {Named::JAM, Named::GOLD, Named::DEW, MERIT}) show.player.AddItem({.itemId = item, .itemCount = 5000});
     show.Poll();
     return guild;
 }
@@ -130,7 +128,7 @@ SHOWCASE("guild-war", "the places that guilds fight for") {
 }
 SHOWCASE("guild-war-place", "one of them, from the map") {
     Belong(show);
-    XwGulidWarGo::CreatWindow(XwMapWindow::GuildWarCreate()->GetObject(), 110600003);
+    XwGulidWarGo::CreatWindow(XwMapWindow::GuildWarCreate()->GetObject(), Named::SOFT_SLOPE);
 }
 SHOWCASE("guild-war-deeds", "who did what there") {
     Belong(show);

@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "PetHomeLandAreaListWindow.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
@@ -33,8 +34,8 @@ enum { MINE = 1, NEIGHBOURS };
 // The player stands in front of that house; the first of the street is his own.
 void GoTo(Show& show, int houseId) {
     show.player.info.level = 40;
-    show.player.AddItem({.itemId = 100000018, .itemCount = 900});
-    for (const int species : {170101011, 170101021, 170101031, 170101051, 170101073, 170101081, 170101091, 170101101})
+    show.player.AddItem({.itemId = Named::ROOF_TILE, .itemCount = 900});
+    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::GAUZEBALL, Named::BONFIRE_FOX, Named::DEWHOOK, Named::SPROUT_TURTLE, Named::PARASOL_JELLY})
         show.player.cards.push_back(SampleCreature(species, 30, 3));
     int64_t id = 1;
     for (Card& card : show.player.cards) card.id = id++;
@@ -61,14 +62,14 @@ void Walk(Show& show, int houseId, Vec3 place) {
     GoTo(show, 0);
     Stay::ClearHomeLandData();
     show.player.Get<World>().isAway = false;
-    HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = 110600001});
+    HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::TOWN});
     show.Settle();
     show.Wait(3);
     Stay::Enter(1);
     show.Settle();
     show.Wait(3);
     Stay::m_homeLandHouseId = houseId;
-    XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, 110650101, place);
+    XwSceneDataMgr::SendHomeLandTransmitMessage(1, houseId, Named::BEFORE_THE_HOUSE, place);
     show.Settle();
     show.Wait(3);
 }

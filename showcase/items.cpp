@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "KitWidgets.h"
+#include "Named.h"
 #include "SampleItems.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -26,7 +27,6 @@
 
 namespace {
 
-constexpr int GRASS_BELL = 100200001, VALLEY_BELL = 100200004, STRING = 100600008, JUICE = 100300001, GOLD = 100000001;
 
 XwUIItemBaseSlot& Add(const Ref<KitGrid>& grid, const std::string& caption,
                       const std::string& kind = "Windows/XwItemIcon") {
@@ -112,13 +112,9 @@ void FillBag(Show& show, int kinds) {
     show.LogIn();
 }
 
-constexpr int MALT_SUGAR = 100300005, SILVER_BELL = 100200002, PLUM = 100500001, HUNT_TICKET = 101700014,
-              MAILBAG = 101000002, TO_CHOOSE = 101210001, BY_CHANCE = 101210002;
-
-// Six creatures, each a little worse off than the last, and something for each of them.
 void OwnTeam(Show& show) {
     std::string team;
-    for (const int species : {170101011, 170101021, 170101031, 170101041, 170101051, 170101061}) {
+    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH}) {
         Card card = MakeCreature(show.server, species, 12);
         const int hurt = int(show.player.cards.size());
         card.hp = card.hp * (5 - hurt) / 5;
@@ -172,9 +168,8 @@ SHOWCASE("bag-use-move", "which move gets uses back") {
     KitBox::On(show.Find("Team/*")[0]).Click();
 }
 SHOWCASE("bag-wear", "who gets the string: the first one carries a hat") {
-    constexpr int HAT = 100600001;
     OwnTeam(show);
-    show.player.cards[0].equipments = {{.itemId = HAT, .pos = 2}};
+    show.player.cards[0].equipments = {{.itemId = Named::OLD_STRAW_HAT, .pos = 2}};
     OwnChest(show, STRING);
     XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(STRING));
 }
@@ -244,16 +239,15 @@ SHOWCASE("wear-nothing", "no fruit in the bag") {
 
 static void OwnStones(Show& show) {
     show.player.info.level = 40;
-    constexpr int RED = 101200001, GREEN = 101200002, GREEN_JADE = 101200012, YELLOW = 101200003, WAKING = 101200021;
     OwnTeam(show);
-    for (const int stone : {RED, RED, GREEN, GREEN_JADE, YELLOW, YELLOW, RED})
+    for (const int stone : {Named::RED_PEBBLE, Named::RED_PEBBLE, Named::GREEN_PEBBLE, Named::GREEN_JADE, Named::YELLOW_PEBBLE, Named::YELLOW_PEBBLE, Named::RED_PEBBLE})
         show.player.AddItem({.itemId = stone, .itemCount = 1, .id = show.server.NewId()});
     show.player.AddItem(
-        {.itemId = WAKING, .itemCount = 1, .id = show.server.NewId(), .stone = PstoneAttribute{.level = 1}});
-    show.player.cards[0].pStones = {{.index = 0, .itemid = WAKING, .lv = 2},
-                                    {.index = 1, .itemid = RED},
-                                    {.index = 2, .itemid = RED},
-                                    {.index = 4, .itemid = GREEN_JADE}};
+        {.itemId = Named::WAKING_STONE, .itemCount = 1, .id = show.server.NewId(), .stone = PstoneAttribute{.level = 1}});
+    show.player.cards[0].pStones = {{.index = 0, .itemid = Named::WAKING_STONE, .lv = 2},
+                                    {.index = 1, .itemid = Named::RED_PEBBLE},
+                                    {.index = 2, .itemid = Named::RED_PEBBLE},
+                                    {.index = 4, .itemid = Named::GREEN_JADE}};
     XwItemDataMgr::ClearPbItemList();
     show.LogIn();
 }

@@ -2,6 +2,7 @@
 #include "Lures.h"
 
 #include "Creatures.h"
+#include "Named.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tasks.h"
@@ -10,9 +11,9 @@
 #include "XwMainPlayerController.h"
 
 static void Enter(Show& show) {
-    show.player.Get<World>() = {110600003, 30, 24};
+    show.player.Get<World>() = {Named::SOFT_SLOPE, 30, 24};
     EndStory(show.player);
-    for (const int thing : {101700001, 100200001, 100200003}) show.player.AddItem({.itemId = thing, .itemCount = 3});
+    for (const int thing : {Named::LURE_INCENSE, Named::GRASS_BELL, Named::COPPER_BELL}) show.player.AddItem({.itemId = thing, .itemCount = 3});
     show.LogIn();
     show.Wait(3);
     XwInscenseWin::Create({{.grassId = 301}});

@@ -1,4 +1,5 @@
 // Other people: the chat, friends, and what they see of the player.
+#include "Named.h"
 #include "People.h"
 
 #include "Battles.h"
@@ -149,8 +150,7 @@ SHOWCASE("settings-titles", "one is worn") {
     show.Settle();
 }
 SHOWCASE("settings-badges", "what there is to win; one is worn") {
-    constexpr int FERRY_KEEPER = 110300201;
-    show.player.Get<Battles>().wins[FERRY_KEEPER] = 1;
+    show.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     LogIn(show, 18);
     XwSystemSettingWindow::CreateBadgerPanel();
     show.Settle();

@@ -1,21 +1,22 @@
 // What creatures wear besides a fruit and what they carry.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterWindow.h"
 
 static void Open(Show& show) {
-    constexpr int FIRST_PIECE = 100610001, CLOTH = 100700003;
-    Card card = SampleCreature(170101011, 4);
+    constexpr int FIRST_PIECE = 100610001;
+    Card card = SampleCreature(Named::LEAFWRAP, 4);
     card.equipments = {{.itemId = FIRST_PIECE, .strengthenLevel = 3, .pos = 1},
                        {.itemId = FIRST_PIECE + 1, .pos = 2},
-                       {.itemId = 100500001, .pos = 1}};
+                       {.itemId = Named::MULBERRY, .pos = 1}};
     show.player.cards = {card};
     show.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
-    show.player.items = {{.itemId = 100000001, .itemCount = 5000},
+    show.player.items = {{.itemId = Named::GOLD, .itemCount = 5000},
                          {.itemId = FIRST_PIECE + 2, .itemCount = 1},
                          {.itemId = FIRST_PIECE + 5, .itemCount = 1},
-                         {.itemId = CLOTH, .itemCount = 9}};
+                         {.itemId = Named::CLOTH_SCRAP, .itemCount = 9}};
     show.LogIn();
     XwCharacterWindow::Create();
 }

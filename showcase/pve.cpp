@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
+#include "Named.h"
 #include "SafariWin.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -27,13 +28,12 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, TOWN = 110600001, MASTER = 119900011, BEAN = 110000001, FOX = 170101073,
-              WHALE = 170100013, NEIGHBOUR = 900003;
+constexpr int MASTER = 119900011, NEIGHBOUR = 900003;
 
 void LogIn(Show& show, int area = 0) {
     show.player.info.level = 40;
     for (int64_t id = 1; id <= 4; ++id) {
-        show.player.cards.push_back(SampleCreature(id % 2 ? FOX : WHALE, 30 + int(id)));
+        show.player.cards.push_back(SampleCreature(id % 2 ? Named::BONFIRE_FOX : Named::BELLWHALE, 30 + int(id)));
         show.player.cards.back().id = id;
     }
     for (const int type : {1, 8}) show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});
@@ -43,7 +43,7 @@ void LogIn(Show& show, int area = 0) {
 }
 void LogInAsTwo(Show& show, int area = 0) {
     LogIn(show, area);
-    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     show.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     show.Settle();
@@ -113,7 +113,7 @@ SHOWCASE("sweep", "three fights in passing") {
     StartWipeSC result;
     for (int i = 1; i <= 3; ++i)
         result.wipeResults.push_back(
-            {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = 100800001, .itemCount = i}}});
+            {.reward = {{.itemId = Player::GOLD, .itemCount = 120 * i}, {.itemId = Named::BEAN_BUN, .itemCount = i}}});
     XwSweep::Create(result, show.player.info.level);
     show.Wait(3);
 }
@@ -129,7 +129,7 @@ SHOWCASE("champions", "the first of them bars the stairs") {
     show.player.cards = {SampleCreature(FOX, 34)};
     show.player.cards[0].id = 1;
     show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
-    show.player.Get<World>() = {.area = 110001098, .column = 14, .row = 108};
+    show.player.Get<World>() = {.area = Named::LONG_STAIRS, .column = 14, .row = 108};
     show.LogIn();
     show.Wait(3);
 }
@@ -143,8 +143,8 @@ SHOWCASE("tower-passed", "who has let a regular guest pass") {
     rec::List<int> passed;
     for (int place = 1; place <= 8; ++place) passed.push_back(110390000 + place);
     XwInfluenceSweepPopup::Create(passed, {{.itemId = Player::GOLD, .itemCount = 2400},
-                                           {.itemId = 100000012, .itemCount = 24},
-                                           {.itemId = 100000015, .itemCount = 16}});
+                                           {.itemId = Named::SPARRING_TOKEN, .itemCount = 24},
+                                           {.itemId = Named::BELL_CHIPS, .itemCount = 16}});
     show.Wait(4);
 }
 SHOWCASE("hunt", "at the gate of the catching zone") {
@@ -153,8 +153,8 @@ SHOWCASE("hunt", "at the gate of the catching zone") {
     show.Wait(1);
 }
 SHOWCASE("hunt-zone", "in the catching zone, where flags tell of rare ones") {
-    show.player.AddItem({.itemId = 101700008, .itemCount = 1});
-    LogIn(show, 110600096);
+    show.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
+    LogIn(show, Named::CATCHING_ZONE);
     show.TapText("SAFARI_WHISTLE");
     show.TapText("CONFIRM");
     show.Wait(1);
@@ -187,12 +187,12 @@ SHOWCASE("treasure-hunt", "one has rolled away") {
 SHOWCASE("treasure-shop", "somebody sells things below the ground") {
     LogIn(show);
     XwTreasureShop::CreatWindow(
-        {{.id = 1, .itemId = 100300002, .num = 3, .price = 120, .discountPrice = 120, .pType = 1},
-         {.id = 2, .itemId = 100200002, .num = 0, .price = 300, .discountPrice = 300, .pType = 1}});
+        {{.id = 1, .itemId = Named::BIG_JUICE, .num = 3, .price = 120, .discountPrice = 120, .pType = 1},
+         {.id = 2, .itemId = Named::SILVER_BELL, .num = 0, .price = 300, .discountPrice = 300, .pType = 1}});
     show.Wait(1);
 }
 SHOWCASE("trial", "what waits behind the old door") {
-    show.player.AddItem({.itemId = 110000012, .itemCount = 2});
+    show.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 2});
     LogIn(show);
     MythicalAnimalTrial::CreatWindow();
     show.Wait(1);
@@ -201,14 +201,14 @@ SHOWCASE("trial-reward", "what lies there, or a better key") {
     LogIn(show);
     XwAnimalTrialReward::Create(
         {.floor = 10,
-         .itemId = 110000102,
+         .itemId = Named::BETTER_KEY,
          .items = {{.itemId = Player::GOLD, .itemCount = 1400}, {.itemId = 1030000012, .itemCount = 5}}});
     show.Wait(1);
 }
 SHOWCASE("trial-keys", "making keys better") {
-    show.player.AddItem({.itemId = 110000012, .itemCount = 3});
+    show.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 3});
     LogIn(show);
-    XwAnimalTrialLv::Create(110000012, 30);
+    XwAnimalTrialLv::Create(Named::OLD_KEY, 30);
     show.Wait(1);
 }
 SHOWCASE("trial-ranks", "who has been deepest") {

@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Fights.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "People.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -32,9 +33,6 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011;
-
-// Some creatures, in all the line-ups given.
 void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, int count = 6) {
     Player& player = show.player;
     player.info.level = level;
@@ -43,7 +41,7 @@ void LineUp(Show& show, std::initializer_list<int> formations, int level = 30, i
     constexpr int FAMILIES[] = {0, 10, 20, 31, 61, 81, 40, 50, 90};
     for (int i = 0; i < count; ++i) {
         const int species = FAMILIES[i];
-        player.cards.push_back(MakeCreature(show.server, LEAFWRAP + species, level));
+        player.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + species, level));
         ids += (ids.empty() ? "" : ",") + std::to_string(player.cards.back().id);
     }
     player.formations.clear();
@@ -317,11 +315,10 @@ SHOWCASE("royal-result", "how it ended") {
     XwUIRoyalSettlement::Show(items);
 }
 SHOWCASE("valley-fight", "two against the wild ones") {
-    constexpr int SOMEBODY = 110300301;  // who has a team
     LineUp(show, {8}, 30, 3);
     XwInstanceItem::Info info;
     info.m_type = XwInstanceType::E_PVE_DOUBLE;
-    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(SOMEBODY);
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::XIAO_MAN);
     info.m_playerCardList = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
     info.m_pvePlayerList = {DescribeSide(show.server, 900003, TEAM, 30, 3)};
     XwInstanceItem::GoBattle(info);

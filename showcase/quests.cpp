@@ -1,5 +1,6 @@
 // Tasks: on the main screen, in their window, beside who gives them, and when they are done.
 #include "DialogueMgr.h"
+#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, CHESTNUT = 170101041;
 
 GetTaskListSC Tasks(int type) {
     GetTaskListSC list{.taskCount = 4, .achCount = 30};
@@ -59,7 +59,7 @@ SHOWCASE("tasks-achievements", "achievements") { OpenWindow(show, 3, 3); }
 SHOWCASE("tasks-all", "what people all over the valley would like") {
     show.player.info.level = 12;
     show.LogIn();
-    CountTask(show.player, TaskKind::TALK, 110300302);
+    CountTask(show.player, TaskKind::TALK, Named::OLD_CHI);
     show.Poll();
     XwMainTaskPanel::Create();
     show.Settle();
@@ -106,12 +106,12 @@ static void PlayOut(Show& show, const World& place, int task, int dialogue) {
     show.Wait(5);
 }
 SHOWCASE("bell-wakes", "the great bell wakes, seen from inside") {
-    constexpr int IN_THE_BELL = 110600103, FIVE_MINUTES = 200100036;
-    PlayOut(show, {.area = IN_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
+    constexpr int FIVE_MINUTES = 200100036;
+    PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
 }
 SHOWCASE("bell-rings", "the whole town hears the great bell") {
-    constexpr int TOWN = 110600001, ONLY_WARM = 200100037, HEARD = 4;
-    PlayOut(show, {.area = TOWN, .column = 23, .row = 20}, ONLY_WARM, HEARD);
+    constexpr int ONLY_WARM = 200100037, HEARD = 4;
+    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, ONLY_WARM, HEARD);
 }
 SHOWCASE("task-list", "somebody has more than one thing to ask") {
     StandBy(show, 12, 8);

@@ -1,4 +1,5 @@
 // The research window, page by page.
+#include "Named.h"
 #include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -11,7 +12,7 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, HAT = 103000001, CAPTAINS_HAT = 103000011;
+constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
 
 void Open(Show& show, int page, int64_t id = 0) {
     OwnHousehold(show);

@@ -1,5 +1,6 @@
 // The mall, the shops and the summon hall.
 #include "LotteryResultStyle.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -19,13 +20,12 @@
 
 namespace {
 
-constexpr int GOLD = 100000001, DEW = 100000002;
 
 void Enter(Show& show, int level, int vipLv = 0) {
     show.player.info.level = level;
     show.player.vipLv = vipLv;
-    show.player.AddItem({.itemId = DEW, .itemCount = 3000});
-    show.player.AddItem({.itemId = GOLD, .itemCount = 50000});
+    show.player.AddItem({.itemId = Named::DEW, .itemCount = 3000});
+    show.player.AddItem({.itemId = Named::GOLD, .itemCount = 50000});
     show.LogIn();
 }
 void OpenMall(Show& show, XwShop::Page page) {
@@ -69,7 +69,7 @@ SHOWCASE("buy-power", "action points") {
 // ---- Shops of items
 
 static void OpenStore(Show& show, void (*open)()) {
-    for (const int currency : {100000008, 100000012, 100000015, 100000018, 101700013})
+    for (const int currency : {Named::ARENA_PASS, Named::SPARRING_TOKEN, Named::BELL_CHIPS, Named::ROOF_TILE, Named::ZONE_BEAN})
         show.player.AddItem({.itemId = currency, .itemCount = 260});
     Enter(show, 30, 1);
     open();
@@ -82,8 +82,8 @@ SHOWCASE("store-arena", "the arena's shop, with new goods every few hours") {
 SHOWCASE("store-tiles", "the shop that takes tiles") { OpenStore(show, &XwRiskerShopWindow::CreateGxShopShop); }
 SHOWCASE("store-sold-out", "what is left when one thing is gone and another is for better guests") {
     ArenaShopSC shop{.refreshTimes = 2, .remainingRefreshTime = 7260};
-    shop.itmes = {{.id = 1, .itemId = 100200003, .num = 0, .price = 20, .discountPrice = 20},
-                  {.id = 2, .itemId = 100600008, .num = 1, .price = 300, .discountPrice = 240, .vipLevelRequire = 3}};
+    shop.itmes = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 0, .price = 20, .discountPrice = 20},
+                  {.id = 2, .itemId = Named::RED_CORD, .num = 1, .price = 300, .discountPrice = 240, .vipLevelRequire = 3}};
     Enter(show, 30, 1);
     show.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
@@ -112,7 +112,7 @@ SHOWCASE("summon-limited", "with a rare guest, a discount and a ticket") {
     show.player.Get<SummonTimeLimitInfoSC>().remainTime = 5000;
     show.player.Get<SummonActivityInfoSC>() = {
         .goldTenTimesDiscount = 80, .banners = {"", "VNP_Monster_1101_00"}, .notice = "会打伞的那只今天也在。"};
-    show.player.AddItem({.itemId = 100210009, .itemCount = 3});
+    show.player.AddItem({.itemId = Named::SUMMON_TICKET, .itemCount = 3});
     Enter(show, 20);
     show.Open("XwLightTemple");
 }
@@ -122,8 +122,7 @@ SHOWCASE("summon-things", "three bells that bring things") {
     show.TapText("SUMMON_THINGS");
 }
 static void OpenPoints(Show& show, XwLightTemple::Page page) {
-    constexpr int POINTS = 100000057;
-    show.player.AddItem({.itemId = POINTS, .itemCount = 120});
+    show.player.AddItem({.itemId = Named::SUMMON_POINTS, .itemCount = 120});
     Enter(show, 20);
     XwLightTemple::Open(page);
     show.Settle();
@@ -153,17 +152,17 @@ static void Summon(Show& show, LotteryResultStyle style, float seconds) {
 }
 SHOWCASE("summon-bell", "the bell rings") { Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 0); }
 SHOWCASE("summon-one", "somebody has come") {
-    show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.cardId = 170101071}, .operationId = 1},
+    show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.cardId = Named::CONE_FOX}, .operationId = 1},
                           ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
 }
 SHOWCASE("summon-thing", "something has come") {
-    show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = 100300001, .count = 2}, .operationId = 1},
+    show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::DEWBERRY_JUICE, .count = 2}, .operationId = 1},
                           ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
 }
 SHOWCASE("summon-ten", "ten at once") { Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 3); }
 SHOWCASE("species", "a species to look at") {
     Enter(show, 20);
-    XwPetShow::ShowSpecies(170101071);
+    XwPetShow::ShowSpecies(Named::CONE_FOX);
 }

@@ -1,6 +1,7 @@
 // What comes for buying, for coming and for staying.
 #include "Buying.h"
 #include "Clock.h"
+#include "Named.h"
 #include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -24,8 +25,7 @@
 
 namespace {
 
-constexpr int DEW = 100000002, GOLD = 100000001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
-              MEAT = 100800002, SUMMONS = 100210009, FOXLET = 101101071, UMBRELLA = 101101101, WHALE = 101101131;
+constexpr int FOXLET = 101101071, UMBRELLA = 101101101, WHALE = 101101131;
 
 void Enter(Show& show, int level = 20, int vipLv = 0) {
     show.player.info.level = level;
@@ -187,7 +187,7 @@ SHOWCASE("online-gifts", "gifts for staying a while") {
 }
 SHOWCASE("ability-stone", "a stone has come out of the rough") {
     Enter(show);
-    int stone = 101200001;
+    int stone = Named::RED_PEBBLE;
     for (const XwVnAbilityData& ability : SharedTables::Property->m_VnAbilityList)
         if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
     xwGetItemWindRun::Create(stone);

@@ -1,12 +1,12 @@
 // The mailbox.
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 
 namespace {
 
-constexpr int GOLD = 100000001, DEW = 100000002, GRASS_BELL = 100200001, JUICE = 100300001, DRAW_TICKET = 100210009;
-constexpr int DAY = 86400, LEAFWRAP = 170101011;
+constexpr int DAY = 86400;
 
 MailMsg Mail(const char* title, const char* sender, const char* portrait, const char* text,
              const rec::List<ItemMsg>& awards) {
@@ -24,7 +24,7 @@ MailMsg Mail(const char* title, const char* sender, const char* portrait, const 
 MailMsg FromGranny() {
     return Mail("天凉了", "许婆婆", "Npc_Xu",
                 "锅里还有汤，我给你留着，汤没法寄，先寄点果汁。\n路上别喝太急。铃兽也别喝太急。",
-                {{.itemId = JUICE, .itemCount = 3}, {.itemId = GOLD, .itemCount = 1200}});
+                {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}, {.itemId = Named::GOLD, .itemCount = 1200}});
 }
 
 void Open(Show& show, const rec::List<MailMsg>& mails) {
@@ -53,7 +53,7 @@ SHOWCASE("mailbox-long", "more letters than fit, the last with a long text and m
         text += "磨坊的轮子又卡住了，云嫂说是风的错，风说是轮子的错。我们请了三只石圈獾来评理，它们睡着了。\n";
     MailMsg last =
         Mail("云磨坊一整个秋天的流水账，请慢慢看，不急着回信", "云磨坊的云嫂", "Npc_AuntCloud", text.c_str(), {});
-    for (int item : {GOLD, DEW, GRASS_BELL, JUICE, DRAW_TICKET, 100200004, 100300003, 100000007})
+    for (int item : {GOLD, DEW, GRASS_BELL, JUICE, DRAW_TICKET, Named::HEART_BELL, Named::OSMANTHUS_HONEY, Named::STAMINA})
         last.award_list.push_back({.itemId = item, .itemCount = 123456});
     mails.push_back(last);
     Open(show, mails);

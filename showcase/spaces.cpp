@@ -1,4 +1,5 @@
 // Places in space.
+#include "Named.h"
 #include "SceneScan.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -13,6 +14,6 @@ SHOWCASE("space", "an old place in space, its people, and a visitor with a creat
     const Ref<VnVisitor> visitor = VnVisitor::Create(place, "VN2_Hero_Mai", {0, 0, 0});
     using Look = XwEntityAppearence;
     visitor->Get<Look>()->UpdatePart(Look::EquipMent_Fish, "basket", "Hand");
-    XwPetController::Create(170101011, visitor->GetObject().Find("PetPos"));
+    XwPetController::Create(Named::LEAFWRAP, visitor->GetObject().Find("PetPos"));
 }
 SHOWCASE("space-board", "a map painted of many sprites") { show.Window("Showcase/ValleyBoard"); }

@@ -1,4 +1,5 @@
 // Out of the town on foot, and into a house.
+#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "Tour.h"
 #include "XwSceneDataMgr.h"
@@ -11,6 +12,6 @@ static void WalkTo(Driver& game, int area) {
     if (here() != area) Driver::fail("the way leads to " + std::to_string(here()));
 }
 
-STATION("up the slope") { WalkTo(game, 110600003); }
-STATION("back in the town") { WalkTo(game, 110600001); }
-STATION("at Granny Xu's") { WalkTo(game, 110600102); }
+STATION("up the slope") { WalkTo(game, Named::SOFT_SLOPE); }
+STATION("back in the town") { WalkTo(game, Named::TOWN); }
+STATION("at Granny Xu's") { WalkTo(game, Named::GRANNYS_HOUSE); }

@@ -1,6 +1,7 @@
 // The first fights: somebody in the grass, a bell, Dou who is always practising, and a fight that is lost.
 #include "Creatures.h"
 #include "Drops.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Texts.h"
 #include "Tour.h"
@@ -15,8 +16,7 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, SLOPE = 110600003, BURRBALL = 170101041, GRASS = 301, DOU = 110300303,
-              SUIZI = 110300401, GRASS_BELL = 100200001;
+constexpr int GRASS = 301;
 
 void Until(Driver& game, const char* what, const std::function<bool()>& holds) {
     for (int i = 0; i < 400 && !holds(); ++i) game.Wait(0.25f), game.Settle();

@@ -1,6 +1,7 @@
 // What one does on the maps with a creature of one's own.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Named.h"
 #include "Tasks.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int SLOPE = 110600003, LAKE = 110600009;
 
 void Push(Driver& game, Vec2 way, float seconds) {
     const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
@@ -33,7 +33,7 @@ void Push(Driver& game, Vec2 way, float seconds) {
 }  // namespace
 
 STATION("something lies between the houses") {
-    XwSceneDataMgr::SeekTransmitPos(110600001);
+    XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
     game.Wait(4);
     Hero().MoveToTarget(25, 31);
     UntilHeStands(game);

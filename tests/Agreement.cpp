@@ -2,6 +2,7 @@
 
 #include "Driver.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "Test.h"
@@ -103,7 +104,7 @@ struct Comparison {
         game.insert("guild = " + known.m_guildName), server.insert("guild = " + own.allianceName);
     }
     void Things() {
-        constexpr int NOT_KEPT[] = {100000005, 100000011, 110000006, 110000007, 110000008, 110000013};  // nor shown
+        constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER, Named::MATCH_TICKET, 110000008, Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
             if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(NOT_KEPT, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +

@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "Package.h"
 #include "TestTable.h"
 #include "Texts.h"
@@ -16,7 +17,6 @@
 namespace {
 
 constexpr float TICK = 1 / 120.0f;
-constexpr int SPECIES = 170101011;
 constexpr const char* PREPARED = "/duel";
 
 constexpr int FIRST_ABILITY = 400500001, LAST_ABILITY = XwCharacteristicMgr::Characteristic::MAX;

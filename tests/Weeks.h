@@ -17,6 +17,7 @@
 #include "HttpMgr.h"
 #include "Hunt.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "Settings.h"
 #include "Tables.h"
 #include "World.h"
@@ -42,18 +43,18 @@
 #include "world_encounters.h"
 #include "worlds_areas.h"
 
-constexpr int FAVOUR = 100000009;
+constexpr int FAVOUR = Named::FAVOUR;
 
 // What he earns and spends, in the order in which the lines show it.
 struct Money {
     const char* name;
     int id;
 };
-constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"grains", 100400011},
-                           {"filings", 100000015}, {"arena", 100000008},     {"rice", 100000207},
-                           {"close", 110000019},   {"knack", 100400024},     {"merit", MERIT},
-                           {"jam", 100000019},     {"tiles", TILES},         {"favour", FAVOUR},
-                           {"points", 100000057},  {"medals", 100000012},    {"hunt", 101700013}};
+constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"grains", Named::CRYSTAL_GRAIN},
+                           {"filings", Named::BELL_CHIPS}, {"arena", Named::ARENA_PASS},     {"rice", Named::MIXED_RICE},
+                           {"close", Named::KEEPSAKE},   {"knack", Named::KNACK},     {"merit", MERIT},
+                           {"jam", Named::JAM},     {"tiles", TILES},         {"favour", FAVOUR},
+                           {"points", Named::SUMMON_POINTS},  {"medals", Named::SPARRING_TOKEN},    {"hunt", Named::ZONE_BEAN}};
 
 constexpr int MORNING = 9;
 struct Daytime {
@@ -265,7 +266,7 @@ struct Weeks : Daytime, FightingGame {
         for (int i = 0; i < times && !grass.empty(); ++i) {
             if (!Ask(E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
             const int species = server.player.Get<Battles>().now.enemies[0].petId;
-            for (const int bell : {100200102, 100200101, 100200002, 100200003, 100200001})
+            for (const int bell : {Named::FINDING_BELL, Named::ZONE_BELL, Named::SILVER_BELL, Named::COPPER_BELL, Named::GRASS_BELL})
                 if (me.CountItem(bell) && Count(species) < SOME && (Item(bell)->m_useType == HUNTERS) == isHunt) {
                     Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
                     break;
@@ -333,7 +334,7 @@ struct Weeks : Daytime, FightingGame {
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;
         constexpr int SOME = 20;
-        constexpr int WANTED[] = {100700001, 100700002, 100700003, 100000016};  // for who grows up, and for a mount
+        constexpr int WANTED[] = {Named::NEW_CLAPPER, Named::OLD_CLAPPER, Named::CLOTH_SCRAP, Named::TIMBER};  // for who grows up, and for a mount
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
             return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < SOME,
                               item.pType == 3, item.discountPrice);

@@ -2,6 +2,7 @@
 // which the game's own windows play.
 #include "CombatPlatformWindow.h"
 #include "KitWidgets.h"
+#include "Named.h"
 #include "OldDoor.h"
 #include "OpenUIStyle.h"
 #include "Pvp.h"
@@ -45,14 +46,13 @@ std::string List(const std::vector<const Card*>& creatures) {  // as line-ups ar
 // ---- Against the game's own people and beasts. Not every day, so that the weeks pass quickly.
 
 void CatchInTheZone(Weeks& w) {
-    constexpr int TICKET = 101700014, COINS = 101700013;
     if (w.day % 2) return;
-    if (!w.me.CountItem(TICKET) && w.me.CountItem(Player::CRYSTAL) > 300)
-        w.Ask(E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = TICKET, .num = 1});
-    if (w.me.CountItem(TICKET)) w.LookInGrass(6, Hunt::ZONE);
+    if (!w.me.CountItem(Named::ZONE_TICKET) && w.me.CountItem(Player::CRYSTAL) > 300)
+        w.Ask(E_SAFARI_BUY_TICKET_251201, BuyItemCS{.id = Named::ZONE_TICKET, .num = 1});
+    if (w.me.CountItem(Named::ZONE_TICKET)) w.LookInGrass(6, Hunt::ZONE);
     w.Ask(E_SAFARI_FORCE_EXIT_251209);
     w.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
-    w.Shop<HuntingShopSC, HuntingShopBuyCS>(E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207, COINS, 3);
+    w.Shop<HuntingShopSC, HuntingShopBuyCS>(E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207, Named::ZONE_BEAN, 3);
 }
 
 // From the beginning, with the six best who still stand.
@@ -79,8 +79,7 @@ void Climb(Weeks& w) {
     }
 }
 void WalkUpTheStairs(Weeks& w) {
-    constexpr int STAIRS = 110001098;
-    w.Go(STAIRS);
+    w.Go(Named::LONG_STAIRS);
     const auto chests = w.Get<GetChampionInfoSC>(E_CHAMPION_INFO_2501).rewardStatus;
     for (size_t i = 0; i < chests.size(); ++i)
         if (!chests[i]) w.Use(E_CHAMPION_REWARD_GET_2504, GetChampionChestsCS{.chestId = int(i) + 1});
@@ -274,13 +273,12 @@ void FightWithBorrowed(Weeks& w) {
 
 // Once a week on foot, and a little harder; else in passing.
 void GoToTheValley(Weeks& w) {
-    constexpr int AREA = 110600800;
     const auto look = [&] { return w.Get<DoubleZoneInfoSC>(E_TEAM_CREATE_ALL_INFO_251032).infos.at(0); };
     LineUp(w, VALLEY, 3);
     const int open = look().diff;
-    if (open > 1 && w.day % 7) w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = AREA, .diff = open - 1});
+    if (open > 1 && w.day % 7) w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = open - 1});
     else
-        for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(AREA)) {
+        for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
             const auto isBeaten = [&] { return std::ranges::count(look().npcIds, boss->m_id) > 0; };
             if (isBeaten()) continue;
             Open(w, &XwCreateTeamPanel::CreateWin);
@@ -290,7 +288,7 @@ void GoToTheValley(Weeks& w) {
             if (!isBeaten()) break;
         }
     for (const int boss : look().npcIds) w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = boss});
-    w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = AREA});
+    w.Use(E_DUP_BoxReward_251056, DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
 }
 
 }  // namespace
@@ -316,7 +314,7 @@ std::vector<Chore> GetOutings() {
         {33, "", &FightWithBorrowed},
         {8, "medals' shop",
          [](Weeks& w) {
-             w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, 100000012, 3);
+             w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN, 3);
          }},
     };
 }

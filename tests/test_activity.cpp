@@ -4,6 +4,7 @@
 #include "At.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
 #include "XwActivityIngMgr.h"
@@ -21,14 +22,13 @@
 
 namespace {
 
-constexpr int COPPER = 100200003, DEW = 100000002;
 
 Activity Make(int id, int kind, int list, const std::vector<int>& required) {
     Activity activity{
         .activityId = id, .activityType = kind, .activityName = "a" + std::to_string(id), .activityClass = list};
     for (const int step : required) {
         activity.rewardRequire.push_back(step);
-        activity.rewardDrops.push_back({.rewardItems = {{.itemId = COPPER, .itemCount = 1}}});
+        activity.rewardDrops.push_back({.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 1}}});
     }
     return activity;
 }
@@ -151,7 +151,7 @@ TEST("New creatures are shown by the window on top, and only they") {
     Run(game, {Make(1, 1, 0, {10})}, {});
     const auto shows = [&](bool isNew) {
         game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
-                                GetCardsSC{.cards = {SampleCreature(170101011, 5, 1)}, .isAdd = isNew});
+                                GetCardsSC{.cards = {SampleCreature(Named::LEAFWRAP, 5, 1)}, .isAdd = isNew});
         game.Poll();
         return game.ShowsText("GETPET_TITLE");
     };
@@ -169,11 +169,11 @@ TEST("Signing in pays once a day, and regular guests twice") {
         game.server.player.vipLv = vip;
         game.server.player.Get<GetVipInfoSC>().vipLv = vip;
         game.server.player.Get<GetLoginCountSC>() = {.loginCount = 3};  // day 3 wants level 2 for its second half
-        const int before = game.server.player.CountItem(100300001);
+        const int before = game.server.player.CountItem(Named::DEWBERRY_JUICE);
         game.Open("XwRegn");
         game.See(Text("REGN_TITLE_2", 26));
         game.Tap(Text("REGN_DAY_TIP", 3));
-        CHECK_EQ(game.server.player.CountItem(100300001) - before, vip ? 10 : 5);
+        CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE) - before, vip ? 10 : 5);
         game.TapText("CONFIRM");
         game.Tap(Text("REGN_DAY_TIP", 3));
         if (vip) game.SeeText("ACTIVITY_TITLE_1057");

@@ -6,6 +6,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitLabel.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Spending.h"
 #include "TestWindow.h"
@@ -30,10 +31,9 @@
 
 namespace {
 
-constexpr int DEW = 100000002, COPPER = 100200003, JUICE = 100300001;
 
 void GiveDew(Game& game, int count) {
-    game.server.player.AddItem({.itemId = DEW, .itemCount = count});
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = count});
     game.LogIn();
 }
 
@@ -127,7 +127,7 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     Game game;
     auto& player = game.server.player;
     player.info.level = 30;
-    player.cards = {SampleCreature(170101011, 20)};
+    player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     player.cards[0].id = 77;
     game.LogIn();
     XwDefendCrystalPanel::Create();
@@ -146,10 +146,10 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     game.Settle();
     game.TapText("CryStal_Collect");
     CHECK(XwDefendCrystalMgr::IsPetInDefend(77));
-    const int before = player.CountItem(110000005);
+    const int before = player.CountItem(Named::ORE);
     game.TapText("MAILBOX_TITLE_5");
     CHECK(!XwDefendCrystalMgr::IsPetInDefend(77));
-    CHECK(player.CountItem(110000005) > before);
+    CHECK(player.CountItem(Named::ORE) > before);
 
     game.TapText("CryStal_Loot");
     game.TapText("CryStal_Others");

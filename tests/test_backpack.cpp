@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
+#include "Named.h"
 #include "XwBackpackWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChestPanel.h"
@@ -20,13 +21,10 @@
 
 namespace {
 
-constexpr int GOLD = 100000001, BELL = 100200001, COPPER_BELL = 100200003, SILVER_BELL = 100200002, JUICE = 100300001,
-              SUGAR = 100300005, APRON = 100950001, SATCHEL = 101000001, MAILBAG = 101000002, PLUM = 100500001,
-              CHEST = 101210001, HAT = 100600001, WHISTLE = 100600007;
 
 struct Bag : Game {
     explicit Bag(const std::vector<ItemMsg>& items) {
-        server.player.items = {{.itemId = GOLD, .itemCount = 100}};
+        server.player.items = {{.itemId = Named::GOLD, .itemCount = 100}};
         for (const ItemMsg& item : items) server.player.AddItem(item);
         Enter();
     }
@@ -98,7 +96,7 @@ TEST("What is used up while the player thinks about selling it isn't replaced by
 
 TEST("Medicine helps a creature that needs it, and the one move that is chosen") {
     Bag game({{.itemId = JUICE, .itemCount = 2}, {.itemId = SUGAR, .itemCount = 1}});
-    Card hurt = MakeCreature(game.server, 170101011, 12);
+    Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     const int full = hurt.hp;
     hurt.hp = full - 10;
     hurt.skills[1].pp = 0;
@@ -191,7 +189,7 @@ TEST("Chests that hold an item are opened from the list until none is left") {
 
 TEST("A creature carries one thing; what it had comes back into the bag") {
     Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = WHISTLE, .itemCount = 1, .id = 72}});
-    game.server.player.cards = {MakeCreature(game.server, 170101011, 12)};
+    game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 12)};
     game.Enter();
     const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
     const auto wearLast = [&] {
@@ -216,7 +214,7 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
 
 TEST("What is to be carried is given from the bag; a fruit is eaten at once where it helps") {
     Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = PLUM, .itemCount = 3}});
-    Card hurt = MakeCreature(game.server, 170101011, 12);
+    Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     hurt.hp = 10;
     game.server.player.cards = {hurt};
     game.server.player.formations = {{.type = 1, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
@@ -250,7 +248,7 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
 TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {
     constexpr int HAT_2 = 100601002, HAT_0 = 100601000, WEIGHT_0 = 100601010, WEIGHT_2 = 100601012;
     Bag game({{.itemId = WEIGHT_0, .itemCount = 1, .id = 71}});
-    Card card = MakeCreature(game.server, 170101011, 12);
+    Card card = MakeCreature(game.server, Named::LEAFWRAP, 12);
     card.equipments = {{.itemId = HAT_2, .pos = 2}};
     game.server.player.cards = {card};
     game.Enter();
@@ -271,10 +269,9 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
 }
 
 TEST("A creature grows by what it is fed, as far as its player has come") {
-    constexpr int BUN = 100800002;
-    Bag game({{.itemId = BUN, .itemCount = 5}});
+    Bag game({{.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.server.player.info.level = 6;
-    game.server.player.cards = {MakeCreature(game.server, 170101011, 5)};
+    game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5)};
     const Card& card = game.server.player.cards[0];
     game.server.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.Enter();
@@ -284,24 +281,23 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     game.TapAt("Most");
     game.TapAt("Confirm");
     CHECK_EQ(card.level, 6);
-    CHECK_EQ(game.server.player.CountItem(BUN), 4);  // one was more than enough
+    CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);  // one was more than enough
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 6);
     game.TapAt("Team/*");
     game.SeeText("CHARACTER_IS_TOP_LV");
     HttpMgr::HttpCmdRequest(
-        CardUpgradeCS{.datalist = {{.cardId = card.id, .usingItems = {{.itemId = BUN, .num = 4}}}}});
+        CardUpgradeCS{.datalist = {{.cardId = card.id, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 4}}}}});
     game.Settle();
-    CHECK_EQ(game.server.player.CountItem(BUN), 4);
+    CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);
 }
 
 TEST("Stones are put on, ground and melted; five make a better one") {
-    constexpr int RED = 101200001, WAKING = 101200021, CRYSTAL_GRAIN = 100400011;
-    std::vector<ItemMsg> items = {{.itemId = WAKING, .itemCount = 1, .id = 50},
+    std::vector<ItemMsg> items = {{.itemId = Named::WAKING_STONE, .itemCount = 1, .id = 50},
                                   {.itemId = GOLD, .itemCount = 5000},
-                                  {.itemId = CRYSTAL_GRAIN, .itemCount = 30}};
-    for (int id = 60; id < 67; ++id) items.push_back({.itemId = RED, .itemCount = 1, .id = id});
+                                  {.itemId = Named::CRYSTAL_GRAIN, .itemCount = 30}};
+    for (int id = 60; id < 67; ++id) items.push_back({.itemId = Named::RED_PEBBLE, .itemCount = 1, .id = id});
     Bag game(items);
-    game.server.player.cards = {MakeCreature(game.server, 170101011, 12)};
+    game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 12)};
     game.Enter();
     const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
 
@@ -329,7 +325,7 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     game.SeeText("PET_STONE_TIPS14");
     for (const auto& stone : game.Find("Stones/*")) KitBox::On(stone).Click();
     game.TapAt("Melt");
-    CHECK_EQ(game.server.player.CountItem(RED), 0);
+    CHECK_EQ(game.server.player.CountItem(Named::RED_PEBBLE), 0);
     CHECK_EQ(XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE).size() +
                  XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).size(),
              size_t(1));

@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
+#include "Named.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "Server.h"
@@ -128,15 +129,15 @@ TEST("The people of the first hour are as strong as planned") {
     const Tables tables;
     Server server;
     for (const Bout::Play play : {Bout::BY_WHAT_HURTS, Bout::AUTOMATIC, Bout::AT_RANDOM}) {
-        const auto wins = CountWins(server, *XwSceneDataMgr::GetNpcInfo(110300303), 5, 0, play);
+        const auto wins = CountWins(server, *XwSceneDataMgr::GetNpcInfo(Named::A_DOU), 5, 0, play);
         printf("阿豆  %d %d %d %%\n", wins[0], wins[1], wins[2]);
         for (const int won : wins) CHECK(won >= NEARLY_ALWAYS, play, won);
     }
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
     };
-    for (const Person& person : {Person{110300301, 7, 0, {76, 83, 95}}, Person{110300401, 10, 1, {87, 95, 95}},
-                                 Person{110300202, 12, 2, {66, 83, 69}}, Person{110300201, 13, 2, {67, 67, 77}}}) {
+    for (const Person& person : {Person{Named::XIAO_MAN, 7, 0, {76, 83, 95}}, Person{Named::SUIZI, 10, 1, {87, 95, 95}},
+                                 Person{Named::DA_JIANG, 12, 2, {66, 83, 69}}, Person{Named::SHEN_DU, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
         const auto wins = CountWins(server, npc, person.level, person.companions, Bout::BY_WHAT_HURTS);
         std::string row = npc.m_name;

@@ -1,6 +1,7 @@
 // Whole turns of a creature: from its command over checks and bullets to the end of the action.
 #include "Duel.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -116,7 +117,7 @@ TEST("Some moves take two turns, and are paid for once") {
     struct Case { const char* what; void (*change)(Bout&); std::string first, second; int uses; };
     const Case cases[] = {
         {"light is gathered first", [](Bout& b) { b.move->m_id = Move::SolarBeam; }, "", "target 68", 9},
-        {"not in the sun", [](Bout& b) { b.move->m_id = Move::SolarBeam; WeatherMgr::Instance->ChangeToWeather(900100001, false, 5); }, "target 68", "target 36", 8},
+        {"not in the sun", [](Bout& b) { b.move->m_id = Move::SolarBeam; WeatherMgr::Instance->ChangeToWeather(Named::BLAZING_SUN, false, 5); }, "target 68", "target 36", 8},
         {"in the air", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); }, "", "target 68", 9},
         {"stunned in between", [](Bout& b) { b.move->m_id = Move::Fly; b.Prepares(Status::Fly); b.stunned = true; }, "", "", 9},
     };

@@ -6,6 +6,7 @@
 #include "HttpMgr.h"
 #include "KitProgress.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "SampleCreatures.h"
@@ -50,8 +51,8 @@ struct Turn : Game {
 
 TEST("A battle goes the same way whether somebody watches or not") {
     ConfigTables::ReadAgain();
-    const std::vector<Card> own{SampleCreature(170101011, 20), SampleCreature(170101021, 20)},
-        others{SampleCreature(170101071, 19), SampleCreature(170101081, 19)};
+    const std::vector<Card> own{SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20)},
+        others{SampleCreature(Named::CONE_FOX, 19), SampleCreature(Named::DEWHOOK, 19)};
     const auto play = [&] {
         Bout bout(own, others, 5);
         bout.frame = 1 / 30.f;
@@ -186,7 +187,7 @@ TEST("What is picked up on the field flies to the counter, and counts once") {
     using Type = XwBattleDroppingItem::DroppingType;
     const auto counted = [&] { return turn.Texts("LootPanel/Row/*").back(); };
     for (const bool flies : {true, false}) {
-        const auto drop = XwBattleDroppingItem::Create(Type::E_ITEM, {.itemId = 100200001, .itemCount = 2}, 0,
+        const auto drop = XwBattleDroppingItem::Create(Type::E_ITEM, {.itemId = Named::GRASS_BELL, .itemCount = 2}, 0,
                                                        turn.own.GetObject().GetParent());
         drop->DoPickUp(flies);
         drop->DoPickUp(flies);

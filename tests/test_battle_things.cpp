@@ -1,6 +1,7 @@
 // What the player gives a creature, the fruit that it eats by itself, and what one creature hands to the next.
 #include "Duel.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwItem.h"
@@ -134,7 +135,7 @@ TEST("A called creature breaks free and goes on, or comes along and is gone") {
     for (const bool comes : {false, true}) {
         Duel d;
         Skips skips;
-        d.target.ChangeToBeCatchedState({.catchRs = comes}, 100200001);
+        d.target.ChangeToBeCatchedState({.catchRs = comes}, Named::GRASS_BELL);
         d.Frames(120);
         CHECK_EQ(d.target.m_battleState, State::E_BE_CATCHING);
         d.Frames(600);

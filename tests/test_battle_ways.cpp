@@ -18,6 +18,7 @@
 #include "Lures.h"
 #include "Messenger.h"
 #include "MsgNode.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "ProtocolId.h"
@@ -61,16 +62,15 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SLOPE = 110600003, GRASS = 302, DOU = 110300303, SUIZI = 110300401;
-constexpr int GRASS_BELL = 100200001, HEART_BELL = 100200004;
+constexpr int GRASS = 302;
 
 struct OnTheWay : FightingGame {
     explicit OnTheWay(int level = 12) : player(server.player) {
         player.info.level = level;
-        const Card card = MakeCreature(server, LEAFWRAP, level);
+        const Card card = MakeCreature(server, Named::LEAFWRAP, level);
         player.cards = {card};
         player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
-        player.Get<World>() = {.area = SLOPE};
+        player.Get<World>() = {.area = Named::SOFT_SLOPE};
         GetDice(server).Seed(7);
         StartAgain(IN_THE_GAME);
         Wait(3), Settle();
@@ -99,9 +99,8 @@ struct OnTheWay : FightingGame {
 }  // namespace
 
 TEST("Grass, a creature, a win: experience for the team, and the world is back") {
-    constexpr int MULBERRY = 100500001;
     OnTheWay game;
-    game.player.cards[0].equipments = {{.itemId = MULBERRY, .pos = 1}};
+    game.player.cards[0].equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     game.LogIn();
     game.Wait(3), game.Settle();
     game.StepIntoGrass();
@@ -122,10 +121,9 @@ TEST("Grass, a creature, a win: experience for the team, and the world is back")
 }
 
 TEST("What a creature can without doing it holds whatever happens to its statuses") {
-    constexpr int CASTLE_BADGER = 170101033;
     OnTheWay game;
     const int64_t id = game.player.cards[0].id;
-    game.player.cards[0] = MakeCreature(game.server, CASTLE_BADGER, 30);
+    game.player.cards[0] = MakeCreature(game.server, Named::CASTLE_BADGER, 30);
     game.player.cards[0].id = id;
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -228,7 +226,7 @@ TEST("After a fight the area's music plays again, by night a softer one") {
     Files::Write(sounds + "VNP_Music_Battle_Field.assetbundle", FlatWav(60, 0.4f));
     for (const char* air : {"VN_Air_TownMusic", "VN_Air_TownMusic_Night"})
         Files::Write(sounds + air + ".assetbundle", FlatWav(60, 0));
-    game.server.player.Get<World>() = {.area = 110600001};
+    game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -263,8 +261,7 @@ TEST("Who it is against can be heard, and that one creature is left of a keeper'
     CHECK(against(XwInstanceType::E_TYPE_NPC, DOU) == BgMusicType::E_NPC_BATTLE);
     CHECK(against(XwInstanceType::E_REAL_PVP, 0) == BgMusicType::E_PVP_BATTLE);
 
-    constexpr int KEEPER = 110300201;
-    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(KEEPER));
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
     game.Choose();
     const auto& opponents = XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_ENEMY);
     std::vector<float> heard;  // with two left, with one left
@@ -305,7 +302,7 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
     game.LogIn();
     game.Wait(3), game.Settle();
     const Enemy wild{
-        .enemyId = 120104103, .personalityId = 1, .gender = 1, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
+        .enemyId = 120104103, .personalityId = 1, .gender = 1, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
     auto& enemies = game.player.Get<Lure>().enemies = {wild, wild};
     enemies[0].id = 1, enemies[1].id = 2;
     XwInscenseWin::Create({{.grassId = GRASS}});
@@ -435,7 +432,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         XwInstanceType begun = XwInstanceType::E_MAX;  // by a request that a window sends
     };
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
-    const Enemy enemy{.enemyId = ENEMY, .petId = 170101041, .level = 3, .star = 1, .quality = 1};
+    const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
     const XwLocalGuildPveData unionBoss{.m_guildBossId = 3, .m_bossListId = {ENEMY}};
     const Kind kinds[] = {
         {"arena", ProtocolId::E_RECHARGE_ARENAS_MSG_1604,
@@ -486,7 +483,6 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
 }
 
 TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the player picks, a drink heals") {
-    constexpr int JUICE = 100300001;
     OnTheWay game;
     const auto own = [&](int species, int level) {
         game.player.cards.push_back(MakeCreature(game.server, species, level));
@@ -495,7 +491,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.player.cards.clear();
     game.player.formations[0].info =
         own(LEAFWRAP + 10, 1) + "," + own(LEAFWRAP, 12) + "," + own(LEAFWRAP + 20, 12) + ",0,0,0";
-    game.player.AddItem({.itemId = JUICE, .itemCount = 3});
+    game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI)));
@@ -515,15 +511,15 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     const int64_t hurt = present()->GetCurrHp();
     CHECK(hurt < present()->GetDefaultHp());  // it took the hit
 
-    const int juice = XwItemDataMgr::GetBackpackItemAmount(JUICE);
+    const int juice = XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE);
     game.TapText("BATTLE_BAG"), game.Frames(5);
     game.TapText("BATTLE_BAG_1"), game.Frames(5);
-    game.Tap(XwItemDataMgr::GetItemNameByQuality(JUICE)), game.Frames(5);
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::DEWBERRY_JUICE)), game.Frames(5);
     click("粽芽兽");
     CHECK_EQ(present()->GetCurrHp(), present()->GetDefaultHp());
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 3);
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(JUICE), juice - 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), juice - 1);
 
     game.TapText("BATTLE_PET"), game.Frames(5);
     click("帆耳兔");
@@ -540,9 +536,9 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.PlayOn();
     game.GoBack();
     const auto used = game.server.Last<PassLevelCS>().usedItem;
-    CHECK(used.size() == 1 && used[0].itemId == JUICE && used[0].num == juice - 1);
-    CHECK_EQ(game.player.CountItem(JUICE), juice - 1);
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(JUICE), juice - 1);
+    CHECK(used.size() == 1 && used[0].itemId == Named::DEWBERRY_JUICE && used[0].num == juice - 1);
+    CHECK_EQ(game.player.CountItem(Named::DEWBERRY_JUICE), juice - 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), juice - 1);
 }
 
 TEST("By hand: moves that bring in another ask who it is") {

@@ -8,6 +8,7 @@
 #include "HttpMgr.h"
 #include "Letters.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Tasks.h"
@@ -34,7 +35,7 @@
 
 namespace {
 
-constexpr int COPPER = 100200003, SPECIES = 170100000;
+constexpr int SPECIES = 170100000;
 
 struct Heard {  // how often the client gets a record
     int msgId, count = 0;
@@ -129,7 +130,7 @@ TEST("What was earned and not taken in its time isn't lost") {
     CHECK_EQ(count("露水钱"), 1);
     CHECK_EQ(count("头七天落下的"), 1);
     const auto letter = std::ranges::find(player.mails, "头七天落下的", &MailMsg::title);
-    CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, 100200004) == 1);
+    CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, Named::HEART_BELL) == 1);
 }
 
 TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
@@ -154,7 +155,7 @@ TEST("News go out when they change, once, whoever changes them") {
     CHECK(titles.count == 0 && XwFetterDataMgr::Instance->m_FettersData.empty());
     for (const int species : {1011, 1021, 1041}) player.cards.push_back({.id = species, .cardId = SPECIES + species});
     player.info.level = 20;
-    player.AddItem({.itemId = 100000016, .itemCount = 20});  // what a mount likes
+    player.AddItem({.itemId = Named::TIMBER, .itemCount = 20});  // what a mount likes
     for (int i = 0; i < 3; ++i) game.Poll();
     CHECK_EQ(titles.count, 1);
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleInfo.size(), before + 1);
@@ -163,7 +164,6 @@ TEST("News go out when they change, once, whoever changes them") {
 }
 
 TEST("A rank pays by letter for a week after a fight, and once more on the 1st, when scores come down") {
-    constexpr int SPARRING = 100000012;
     const At noon(DateTime(2026, 3, 24, 12));
     Game game;
     Player& player = game.server.player;
@@ -179,16 +179,16 @@ TEST("A rank pays by letter for a week after a fight, and once more on the 1st, 
     At::Set(DateTime(2026, 3, 25, 12));
     game.Poll();
     CHECK_EQ(player.mails.size(), 1u);
-    CHECK_EQ(CountIn(player.mails.back(), SPARRING), 10);
+    CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 10);
 
     At::Set(DateTime(2026, 3, 30, 12));  // a Monday
     game.Poll();
     CHECK_EQ(player.mails.size(), 2u);  // all together
-    CHECK_EQ(CountIn(player.mails.back(), SPARRING), 5 * 10);
+    CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 5 * 10);
     CHECK(player.mails.back().msgStr.find("井台") != std::string::npos);
     At::Set(DateTime(2026, 4, 12, 12));
     game.Poll();
-    CHECK_EQ(CountIn(player.mails.back(), SPARRING), 10);
+    CHECK_EQ(CountIn(player.mails.back(), Named::SPARRING_TOKEN), 10);
     CHECK_EQ(CountIn(player.mails.back(), Player::CRYSTAL), 40);
     CHECK_EQ(GetSeason(player, ARENA).score, score / 2);
     At::Set(DateTime(2026, 5, 2, 12));
@@ -289,12 +289,12 @@ TEST("People write to who has come so far, each once; the code in the first lett
     game.Poll();
     game.Poll();
     CHECK_EQ(player.mails.size(), 5u);
-    const int before = player.CountItem(100200001);
+    const int before = player.CountItem(Named::GRASS_BELL);
     for (int i = 0; i < 2; ++i) {
         HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = "晚饭六点"});
         game.Settle();
     }
-    CHECK_EQ(player.CountItem(100200001), before + 5);
+    CHECK_EQ(player.CountItem(Named::GRASS_BELL), before + 5);
 }
 
 TEST("Small tasks take turns: three are there every day, the others come round") {

@@ -2,6 +2,7 @@
 #include "Drops.h"
 #include "Game.h"
 #include "KitBox.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -13,19 +14,19 @@
 
 namespace {
 
-constexpr int KEEPSAKE = 110000019, THREAD = 101300100, KNACKS = 100400024, GOLD = 100000001;
+constexpr int THREAD = 101300100;
 
 struct Care : Game {
     explicit Care(const char* page) {
         Player& player = server.player;
         GetDice(server).Seed(2);  // enough patches of each colour
         player.info.level = 60;
-        player.cards = {{.id = 5, .cardId = 170101011, .level = 50, .hp = 10},
-                        {.id = 6, .cardId = 170101041, .level = 4}};
-        player.items = {{.itemId = KEEPSAKE, .itemCount = 25},
+        player.cards = {{.id = 5, .cardId = Named::LEAFWRAP, .level = 50, .hp = 10},
+                        {.id = 6, .cardId = Named::BURRBALL, .level = 4}};
+        player.items = {{.itemId = Named::KEEPSAKE, .itemCount = 25},
                         {.itemId = THREAD, .itemCount = 6000},
-                        {.itemId = KNACKS, .itemCount = 80},
-                        {.itemId = GOLD, .itemCount = 90000}};
+                        {.itemId = Named::KNACK, .itemCount = 80},
+                        {.itemId = Named::GOLD, .itemCount = 90000}};
         LogIn();
         XwCharacterWindow::Create(int64_t(5));
         XwCharacterWindow::GetInstance()->OpenPage(page);

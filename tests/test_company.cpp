@@ -1,5 +1,6 @@
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -9,13 +10,10 @@
 
 namespace {
 
-constexpr int SESAME = 170101151, BURRBALL = 170101041;
-
-// The first one stands in the team; 2 to 4 are good company, 5 to 7 of its own kind.
 struct Fixture : Game {
     Fixture() {
         for (int id = 1; id <= 7; ++id) {
-            Card card = SampleCreature(id >= 2 && id <= 4 ? SESAME : BURRBALL, 20, id == 1 ? 3 : 1);
+            Card card = SampleCreature(id >= 2 && id <= 4 ? Named::SESAME : Named::BURRBALL, 20, id == 1 ? 3 : 1);
             card.id = id;
             server.player.cards.push_back(card);
         }

@@ -20,6 +20,7 @@
 #include "KitToggle.h"
 #include "LastWords.h"
 #include "Log.h"
+#include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
@@ -146,7 +147,7 @@ struct Crawler : Game {
         GetDice(server).Seed(number);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         GiveHouse(server, 1, 1, server.player);
-        server.player.Get<World>() = {.area = 110600001};
+        server.player.Get<World>() = {.area = Named::TOWN};
         OwnHousehold(*this);
         Wait(3), Settle();
         Log::Show(Log::Level(3));
@@ -274,7 +275,7 @@ const std::vector<Walker>& Walkers() {
         for (int i = 0; i < 12; ++i) all.push_back({"town " + std::to_string(i + 1), i, [](Crawler&) {}});
         for (int i = 12; i < 14; ++i)
             all.push_back({"fight " + std::to_string(i), i,
-                           [](Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(110300201)); }});
+                           [](Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }});
         for (int i = 14; i < 16; ++i)
             all.push_back({"home " + std::to_string(i), i, [](Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }});
         return all;

@@ -2,16 +2,16 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "XwCharacterDataMgr.h"
 #include "creature_growth.h"
 
 using Mgr = XwCharacterDataMgr;
 
 TEST("Whatever a creature has grown by, client and server know the same full health, and a rest brings it") {
-    constexpr int GROWN = 170101013, GREEN = 101200003, WAKING = 101200021;
     Game game;
     Player& me = game.server.player;
-    me.cards = {MakeCreature(game.server, GROWN, 40)};
+    me.cards = {MakeCreature(game.server, Named::GREENCLOAK, 40)};
     const struct {
         const char* what;
         void (*grow)(Card&);
@@ -25,7 +25,7 @@ TEST("Whatever a creature has grown by, client and server know the same full hea
         {"what it was born with", [](Card& card) { card.individualAbility[0].value = 31; }},
         {"stones",
          [](Card& card) {
-             card.pStones = {{0, WAKING, 2}, {1, GREEN}};
+             card.pStones = {{0, Named::WAKING_STONE, 2}, {1, Named::YELLOW_PEBBLE}};
          }},
         {"what does all creatures good", [](Card& card) { card.hpMaxAdd = 1.1f, card.hpAddValue = 13; }},
         {"waking again", [](Card& card) { card.star = 2, card.awakenAgain = true, card.awakenLevel = 3; }},

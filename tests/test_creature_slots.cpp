@@ -1,6 +1,7 @@
 // Squares that show a creature: what a touch means, and what they show when something changes.
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "TestWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterSlots.h"
@@ -93,7 +94,7 @@ TEST("Locked, empty and unseen slots hear what they should") {
 
 TEST("A held creature follows the finger, and its callback hears every click") {
     TestWindow w("");
-    const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(Card{.id = 7, .cardId = 170101011}), w.root);
+    const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(Card{.id = 7, .cardId = Named::LEAFWRAP}), w.root);
     slot->GetObject().SetLocalPosition({A.x, A.y, 0});
     w.Frames();
     int clicks = 0;
@@ -129,7 +130,7 @@ TEST("A creature slot shows its tier, its cover and its new strength") {
                                                           {16, 16},
                                                           {21, 16},
                                                           {22, 1}}) {
-        slot->Create(Card{.id = 7, .cardId = 170101011, .quality = quality});
+        slot->Create(Card{.id = 7, .cardId = Named::LEAFWRAP, .quality = quality});
         CHECK_EQ(ground(), "quality_bg_" + std::to_string(tier), quality);
     }
     const auto covered = [&] { return slot->GetIconSetCS()->m_maskSprite->GetObject().IsSelfActive(); };
@@ -138,7 +139,7 @@ TEST("A creature slot shows its tier, its cover and its new strength") {
     Messenger::Broadcast(XwMacro::CST_GREY_CHARACTER_ICON_SET, int64_t(7), true);
     CHECK(covered());
 
-    const auto owned = std::make_shared<Card>(Card{.id = 9, .cardId = 170101011, .level = 5, .strengthenLevel = 1});
+    const auto owned = std::make_shared<Card>(Card{.id = 9, .cardId = Named::LEAFWRAP, .level = 5, .strengthenLevel = 1});
     const auto collected = Make("Characters/UICharacterCollectedSlot", w.root)->Get<XwUICharacterBaseSlot>();
     collected->Create(owned);
     const auto level = [&] { return collected->GetIconSetCS()->m_lvLabel->GetText(); };

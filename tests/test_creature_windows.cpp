@@ -4,6 +4,7 @@
 #include "KitGrid.h"
 #include "KitQuad.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -26,11 +27,8 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011;
-
-// The player owns it, and it has just come.
 CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
-    Card card = SampleCreature(LEAFWRAP, 5);
+    Card card = SampleCreature(Named::LEAFWRAP, 5);
     card.id = 7001;
     game.server.player.cards.push_back(card);
     XwCharacterDataMgr::SetPbCharacterList({card});
@@ -109,7 +107,7 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
 
 TEST("The creature window arranges the main team and saves it on closing") {
     Game game;
-    Own(game, {170101011, 170101021, 170101031, 170101041}, "1,2,3,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL}, "1,2,3,0,0,0");
     XwCharacterWindow::Create();
     const auto& window = XwCharacterWindow::GetInstance();
     CHECK_EQ(window->GetCard()->id, 1);
@@ -141,7 +139,7 @@ TEST("The creature window arranges the main team and saves it on closing") {
 
 TEST("Who leaves the team walks with the player no more, whichever way the window ends") {
     Game game;
-    Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
     XwCharacterWindow::Create();
     XwCharacterShowPanel::SetPetFollow(1);
     game.Settle();
@@ -153,7 +151,7 @@ TEST("Who leaves the team walks with the player no more, whichever way the windo
 
 TEST("A creature that a finger still carries belongs to the team") {
     Game game;
-    Own(game, {170101011, 170101021, 170101031}, "1,2,3,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}, "1,2,3,0,0,0");
     XwCharacterWindow::Create();
     Carry(game, "1", 1);
     game.TapAt("CloseButton");
@@ -162,7 +160,7 @@ TEST("A creature that a finger still carries belongs to the team") {
 
 TEST("Ticked creatures change places between team and storage") {
     Game game;
-    Own(game, {170101011, 170101021, 170101031, 170101041, 170101051, 170101061, 170101071, 170101081}, "1,2,0,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH, Named::CONE_FOX, Named::DEWHOOK}, "1,2,0,0,0,0");
     XwCharacterWindow::Create();
     game.TapText("COMPUTER");
     game.TapText("STORAGE_TO_TEAM");
@@ -187,7 +185,7 @@ TEST("Ticked creatures change places between team and storage") {
 
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
     Game game;
-    Own(game, {170101014, 170101015, 170101021}, "1,0,0,0,0,0");
+    Own(game, {Named::OLD_MARSHAL, Named::FULL_FIELD, Named::SAILEAR}, "1,0,0,0,0,0");
     XwCharacterWindow::Create();
     game.TapText("COMPUTER");
     game.TapAt("2");
@@ -211,7 +209,7 @@ TEST("No team has room for two of a family that there is only one of; the storag
 TEST("Pages that come with a higher level say with which") {
     Game game;
     game.server.player.info.level = 5;
-    Own(game, {170101011}, "1,0,0,0,0,0");
+    Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
     XwCharacterWindow::Create();
     game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_TALENT");
@@ -222,7 +220,7 @@ TEST("Pages that come with a higher level say with which") {
 TEST("A creature is locked, named and taken along from its window") {
     Game game;
     game.isMadeUp = true;
-    Own(game, {170101011, 170101021}, "1,0,0,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,0,0,0,0,0");
     XwPlayer::Instance->m_lv = 10;
     XwCharacterWindow::Create();
     game.TapText("CREATURE_MORE");
@@ -239,7 +237,7 @@ TEST("A creature is locked, named and taken along from its window") {
 
 TEST("Rests on the way are free five times a day, then they cost") {
     Game game(Game::IN_THE_WORLD);
-    Own(game, {170101011, 170101021}, "1,2,0,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
     const auto rest = [&] {
         for (const int64_t id : {1, 2}) XwCharacterDataMgr::GetPbCard(id)->hp = 1;
         XwFieldStatePanel::GetInstance()->OnRecoverClicked();
@@ -261,7 +259,7 @@ TEST("Rests on the way are free five times a day, then they cost") {
 
 TEST("Creatures leave their teams one by one; who must stay is told") {
     Game game;
-    Own(game, {170101011, 170101021, 170101031}, "1,2,0,0,0,0");
+    Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}, "1,2,0,0,0,0");
     XwPlayer::Instance->m_characterCapacity = 3;  // to leave a team needs no room
     const auto cards = [](std::vector<int64_t> ids) {
         std::vector<CardPtr> found;
@@ -284,7 +282,7 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
 TEST("A bond grows with the weakest of its creatures") {
     Game game;
     game.server.player.info.level = 20;
-    Own(game, {170101012, 170101041, 170101071}, "1,0,0,0,0,0");  // the first has grown, and is still its friend
+    Own(game, {Named::REEDHAT, Named::BURRBALL, Named::CONE_FOX}, "1,0,0,0,0,0");  // the first has grown, and is still its friend
     game.server.player.FindCard(2)->level = 9;
     XwFetterWin::CreateWin();
     game.Settle();
@@ -302,10 +300,9 @@ TEST("A bond grows with the weakest of its creatures") {
 }
 
 TEST("From the storage one finds the collection, and calls whoever has left enough fragments") {
-    constexpr int FINCH = 170101061;
     Game game;
     Own(game, {LEAFWRAP}, "1,0,0,0,0,0");
-    const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(FINCH);
+    const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
     game.server.player.AddItem({.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount});
     game.LogIn();
     XwCharacterWindow::Create();
@@ -318,7 +315,7 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     game.TapText("HEROES_LIST");
     game.TapText("HEROES_SUMMON");
     CHECK_EQ(game.server.player.cards.size(), 2u);
-    CHECK_EQ(game.server.player.cards[1].cardId, FINCH);
+    CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
 }
 

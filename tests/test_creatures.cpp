@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "TestTable.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -16,7 +17,6 @@ using Mgr = XwCharacterDataMgr;
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, REEDHAT = 170101012, GREENCLOAK = 170101013, RINGSTONE = 170101031;
 
 struct Events {
     Events() {

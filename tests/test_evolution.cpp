@@ -1,6 +1,7 @@
 #include "Awakening.h"
 #include "Game.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tables.h"
@@ -15,8 +16,6 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SAIL_EAR = 170101021, SPOUTLING = 170101141, INKSPLASH = 170101172,
-              BELLWHALE = 170100013, SESAME_BALL = 170101151;
 using Mgr = XwCharacterDataMgr;
 using Items = std::map<int, int>;
 
@@ -24,7 +23,7 @@ using Items = std::map<int, int>;
 void Open(Game& game, Card card, const char* page, const Items& items) {
     Player& player = game.server.player;
     player.info.level = 60;
-    player.cards = {card, SampleCreature(SAIL_EAR, 10)};
+    player.cards = {card, SampleCreature(Named::SAILEAR, 10)};
     player.cards[0].id = 1, player.cards[1].id = 2;
     player.formations = {{.type = XwTeamsData::E_TYPE_PVE, .info = "2"}};
     for (const auto& [id, count] : items) player.AddItem({.itemId = id, .itemCount = count});
@@ -62,7 +61,7 @@ TEST("Whoever has grown up can wake a second time and is what the page has told;
         Game game;
         Card card = SampleCreature(species, 70, 6);
         card.awakenLevel = 6;
-        Open(game, card, "Awake", {{100000015, 200}, {Player::GOLD, 100'000}});
+        Open(game, card, "Awake", {{Named::BELL_CHIPS, 200}, {Player::GOLD, 100'000}});
         if (species == LEAFWRAP) {
             game.SeeText("AWAKE_GROW");
             continue;

@@ -7,6 +7,7 @@
 #include "JoystickCross.h"
 #include "KitCamera.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "PixelSceneMgr.h"
 #include "Scramble.h"
 #include "Tables.h"
@@ -31,7 +32,6 @@
 namespace {
 
 using Maps = PixelSceneDataMgr;
-constexpr int TOWN = 110600001, SLOPE = 110600003, LEAF = 170101011;
 
 std::string At(int row, int column) { return std::to_string(row) + "," + std::to_string(column); }
 
@@ -39,7 +39,7 @@ std::string At(int row, int column) { return std::to_string(row) + "," + std::to
 // `^v<>` ledges, `"` grass.
 struct Field : Game {
     explicit Field(const Strings& picture, int pet = 0) {
-        PixelMapContext map{.m_id = SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
+        PixelMapContext map{.m_id = Named::SOFT_SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
         map.m_cameraBorderTopLeft = PixelMapTileBaseInfo{.m_row = 0, .m_col = 0};
         map.m_cameraBorderBottomRight = PixelMapTileBaseInfo{.m_row = map.m_maxRow, .m_col = map.m_maxCol};
         PixelMapGrassAreaInfo grass;
@@ -73,7 +73,7 @@ struct Field : Game {
         XwSceneDataMgr::Instance->m_firstEnterScenePos = {float(born.col), float(born.row), 0};
         XwCharacterControllerMgr::CreateMainPlayerEntity(
             {.id = 7, .name = "阿麦", .modelName = "VN2_Hero_Mai", .followingPetId = pet});
-        Maps::Instance->SwitchMap(SLOPE, "");
+        Maps::Instance->SwitchMap(Named::SOFT_SLOPE, "");
         Frames(5);
     }
 
@@ -300,7 +300,7 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     CHECK(game.UntilSomebodyTalks());
     CHECK(!game.ShowsText("PET_SELECT_TITLE"));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 0);
-    CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == 170101021);
+    CHECK(game.server.player.cards.size() == 1 && game.server.player.cards[0].cardId == Named::SAILEAR);
     game.Listen();
     // From now on he only talks.
     game.TapTile(6, 10);
@@ -311,9 +311,8 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
 }
 
 TEST("What lies on the map is picked up once") {
-    constexpr int JUICE = 100300001;
     InTheWorld game({.area = TOWN, .column = 31, .row = 25});
-    const int before = game.server.player.CountItem(JUICE);
+    const int before = game.server.player.CountItem(Named::DEWBERRY_JUICE);
     const auto lies = [&] { return game.Count("PickUpItem/*"); };
     CHECK_EQ(lies(), 1);
     CHECK(!Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
@@ -322,7 +321,7 @@ TEST("What lies on the map is picked up once") {
     game.Wait(1);
     CHECK_EQ(lies(), 0);
     CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
-    CHECK_EQ(game.server.player.CountItem(JUICE), before + 2);
+    CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), before + 2);
     XwSceneDataMgr::TransmitToArea(SLOPE);
     game.Wait(3), game.Settle();
     XwSceneDataMgr::TransmitToArea(TOWN);

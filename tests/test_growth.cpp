@@ -1,6 +1,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Strength.h"
@@ -26,8 +27,6 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, BONFIRE_FOX = 170101073, BELLWHALE = 170100013, RICE = 100000207,
-              SWEET_RICE = 100000201;
 
 struct Fixture : Game {
     Card& onServer() { return *server.player.FindCard(1); }
@@ -51,8 +50,8 @@ struct Fixture : Game {
 TEST("A creature eats what was chosen, and nothing that would be lost; it learns as much as the page has told") {
     Fixture game;
     Card card = SampleCreature(LEAFWRAP, 5);
-    card.equipments = {{.itemId = 100600009, .pos = 2}};  // teaches
-    game.Begin(card, "UseExp", {{.itemId = 100800001, .itemCount = 3}, {.itemId = 100800002, .itemCount = 5}});
+    card.equipments = {{.itemId = Named::APPRENTICE_BAND, .pos = 2}};  // teaches
+    game.Begin(card, "UseExp", {{.itemId = Named::BEAN_BUN, .itemCount = 3}, {.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.TapText("FEED");
     game.SeeText("FEED_CHOOSE");
     const auto food = game.Find("UIExpPotionSlot(Clone)");
@@ -61,7 +60,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     KitBox::On(food.at(1)).Click();
     CHECK_EQ(game.own().level, 5);  // nothing is eaten yet
     Card told = game.own();
-    for (const int bite : {100800001, 100800002, 100800002})
+    for (const int bite : {Named::BEAN_BUN, Named::MEAT_BUN, Named::MEAT_BUN})
         XwCharacterDataMgr::LevelUp(told, XwUIExpPotionSlot::GetExperience(bite));
     game.TapText("FEED");
     const auto& meals = game.server.Last<CardUpgradeCS>().datalist;
@@ -70,11 +69,11 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     CHECK(game.own().level > 5);
     CHECK_EQ(game.own().level, told.level);
     CHECK_EQ(game.own().exp, told.exp);
-    CHECK_EQ(game.Owned(100800002), 3);
+    CHECK_EQ(game.Owned(Named::MEAT_BUN), 3);
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     XwCharacterWindow::GetInstance()->OpenPage("Ability");  // what it has bitten into is eaten
     game.Settle();
-    CHECK_EQ(game.Owned(100800002), 2);
+    CHECK_EQ(game.Owned(Named::MEAT_BUN), 2);
 
     // As far as the player himself has come.
     game.server.player.info.level = 7;
@@ -91,12 +90,12 @@ TEST("Quality and stars rise a step at a time, for their price") {
     card.starNode = 2;
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     game.Begin(card, "Upgrade",
-               {{.itemId = 100400011, .itemCount = 4},
-                {.itemId = 100000015, .itemCount = 3},
+               {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 4},
+                {.itemId = Named::BELL_CHIPS, .itemCount = 3},
                 {.itemId = Player::GOLD, .itemCount = 700}});
     game.TapText("GROW");
     CHECK_EQ(game.own().quality, 3);
-    CHECK_EQ(game.Owned(100400011), 0);
+    CHECK_EQ(game.Owned(Named::CRYSTAL_GRAIN), 0);
     game.TapText("GROW");  // the second is too dear
     CHECK_EQ(game.own().quality, 3);
 
@@ -152,14 +151,14 @@ TEST("A fifth move takes the place of one that is forgotten") {
     Card card = SampleCreature(LEAFWRAP, 20);
     card.skills.resize(3);
     game.Begin(card, "Skill",
-               {{.itemId = 100900001, .itemCount = 1},
-                {.itemId = 100900004, .itemCount = 1},
+               {{.itemId = Named::BOOK_OF_HIDING, .itemCount = 1},
+                {.itemId = Named::BOOK_OF_WALLS, .itemCount = 1},
                 {.itemId = Player::GOLD, .itemCount = 600}});
     game.TapText("SKILL_STUDY");
     game.TapText("ACTIVITY_TITLE_615");  // there is room
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, 0);
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills).size(), 4u);
-    CHECK_EQ(game.Owned(100900001), 0);
+    CHECK_EQ(game.Owned(Named::BOOK_OF_HIDING), 0);
 
     const int first = XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId;
     game.TapText("ACTIVITY_TITLE_615");
@@ -190,7 +189,7 @@ TEST("A move is practised with books and money, as far as its creature has come"
     Card card = SampleCreature(LEAFWRAP, 2);
     std::erase_if(card.skills,
                   [](const Skill& skill) { return XwSkillDataMgr::GetActiveSkillInfo(skill.skillId)->m_power <= 0; });
-    game.Begin(card, "Skill", {{.itemId = 110000022, .itemCount = 3}, {.itemId = Player::GOLD, .itemCount = 900}});
+    game.Begin(card, "Skill", {{.itemId = Named::THIN_BOOKLET, .itemCount = 3}, {.itemId = Player::GOLD, .itemCount = 900}});
     const int power = XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId));
     const auto practise = [&] {
         game.TapText("SKILL_PRACTISE");
@@ -198,7 +197,7 @@ TEST("A move is practised with books and money, as far as its creature has come"
         return game.onServer().skills[0].level;
     };
     CHECK_EQ(practise(), 2);
-    CHECK_EQ(game.Owned(110000022), 2);
+    CHECK_EQ(game.Owned(Named::THIN_BOOKLET), 2);
     CHECK_EQ(game.Owned(Player::GOLD), 600);
     CHECK(XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId)) > power);
     CHECK_EQ(practise(), 2);
@@ -274,7 +273,7 @@ TEST("The great move grows, and at some grades something is chosen") {
     Fixture game;
     Card card = SampleCreature(BONFIRE_FOX, 40);
     card.zSkillGrade = 1;
-    game.Begin(card, "Skill", {{.itemId = 100400011, .itemCount = 200}});
+    game.Begin(card, "Skill", {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 200}});
     game.TapText("SKILL_GREAT");
     game.TapText("UPGRADE");
     CHECK_EQ(game.own().zSkillGrade, 2);

@@ -1,6 +1,7 @@
 // Signposts, study books, and what is shown step by step.
 #include "Creatures.h"
 #include "Game.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
@@ -22,9 +23,9 @@ namespace {
 // On the slope with his first creature, and nobody has shown him anything yet.
 struct Newcomer : Game {
     Newcomer() : Game(IN_THE_WORLD) {
-        server.player.Get<World>() = {.area = 110600003, .column = 14, .row = 20};
+        server.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 14, .row = 20};
         server.player.info.level = 6;
-        server.player.cards = {MakeCreature(server, 170101011, 5)};
+        server.player.cards = {MakeCreature(server, Named::LEAFWRAP, 5)};
         server.player.formations = {{.type = 1, .info = std::to_string(server.player.cards[0].id) + ",0,0,0,0,0"}};
         LogIn(), Wait(4), Settle();
         XwTutorialDataMgr::Instance->IsSkipTutorial = false;
@@ -98,11 +99,11 @@ TEST("Who knows it all says so once") {
 }
 
 TEST("Whoever is led by the hand over several maps arrives: no touch stops him on the way") {
-    constexpr int TOWN = 110600001, SLOPE = 110600003, MEETING = 200100005;
+    constexpr int MEETING = 200100005;
     Newcomer game;
     EndStory(game.server.player);  // for the server; the client hears of a task
     game.isMadeUp = true;
-    XwSceneDataMgr::TransmitToArea(TOWN);
+    XwSceneDataMgr::TransmitToArea(Named::TOWN);
     game.Wait(3), game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = MEETING, .type = 1, .taskId = MEETING, .target = 1}}});
@@ -120,7 +121,7 @@ TEST("Whoever is led by the hand over several maps arrives: no touch stops him o
     CHECK(game.Reaches(walks));
     game.Wait(0.1f);
     CHECK(game.Visible("LockScreenWindow_UI Root(Clone)"));
-    CHECK(game.Reaches([&] { return XwSceneDataMgr::Instance->m_CurrentSceneId == SLOPE && !walks(); }));
+    CHECK(game.Reaches([&] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE && !walks(); }));
     CHECK(game.Reaches([&] { return !game.Visible("LockScreenWindow_UI Root(Clone)"); }));
 }
 
@@ -164,7 +165,7 @@ TEST("Whoever lacks materials is shown where they are, once") {
 
 TEST("Study books are listed by quality, found by name, and tell who could learn") {
     Game game;
-    game.server.player.cards = {SampleCreature(170101061, 20)};
+    game.server.player.cards = {SampleCreature(Named::FINCH, 20)};
     game.LogIn();
     game.Open("XwLearningMachine");
     game.TapText("STUDY_BOX");

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "UnionDataLogic.h"
@@ -15,13 +16,13 @@
 
 namespace {
 
-constexpr int JAM = 100000019, STRANGER = 900004;
+constexpr int STRANGER = 900004;
 
 // A player of level 20 with some money, in a guild of strangers if he likes.
 struct GuildGame : Game {
     explicit GuildGame(int post = -1) {
         server.player.info.level = 20;
-        for (const int item : {JAM, MERIT, int(Player::GOLD), int(Player::CRYSTAL)})
+        for (const int item : {Named::JAM, MERIT, int(Player::GOLD), int(Player::CRYSTAL)})
             server.player.AddItem({.itemId = item, .itemCount = 5000});
         if (post >= 0) JoinGuild(server, Own(), server.player.info.id, post);
         LogIn();
@@ -122,7 +123,7 @@ TEST("A skill is raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
     game.isMadeUp = true;
     game.Own().level = 2;
-    game.server.player.cards = {SampleCreature(170101011, 20)};
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     game.OpenRoom("GUILD_SKILLS");
     constexpr int ALLOWED = 4;
     for (int i = 0; i < ALLOWED; ++i) game.TapText("GUILD_SKILL_RAISE");
@@ -184,7 +185,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     game.isMadeUp = true;
     auto& cards = game.server.player.cards;
     cards.clear();
-    for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = 170101041, .level = 5, .star = 1});
+    for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 5, .star = 1});
     cards[3].locked = true;
     game.server.player.formations = {{.type = 1, .info = "7000,0,0,0,0,0"}};
     game.LogIn(), game.Settle();
@@ -200,7 +201,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
     game.See("1/3");
 
-    for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = 170101041, .level = 5, .star = 1});
+    for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 5, .star = 1});
     game.server.player.mails.clear();
     HttpMgr::HttpCmdRequest(SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
     game.Settle();
@@ -217,7 +218,7 @@ TEST("Picked all at once, the least grown go to the guild, and no more than it w
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
-    for (int i = 0; i < 30; ++i) cards.push_back({.id = 7000 + i, .cardId = 170101041, .level = 30 - i, .star = 1});
+    for (int i = 0; i < 30; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1});
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
@@ -248,7 +249,6 @@ TEST("A big one is fought with a team of one's own, and woken again when it is b
 }
 
 TEST("The war pays for deeds when it is over, once a day, and sends what nobody has fetched") {
-    constexpr int MEADOW = 110600003, STONES = 110600006, FOREST = 110600007;
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     Player& player = game.server.player;
@@ -261,7 +261,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     auto gain = [&, gold = player.CountItem(Player::GOLD)]() mutable {
         return player.CountItem(Player::GOLD) - std::exchange(gold, player.CountItem(Player::GOLD));
     };
-    fight(MEADOW, 900'000), fight(STONES, 0), fight(FOREST, 900'000);
+    fight(Named::SOFT_SLOPE, 900'000), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 900'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
     XwGulidWarHall::CreatWindow();
     game.Settle();
@@ -277,9 +277,9 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     Clock::Set(DateTime(2026, 5, 1, 10));
     game.Poll();
     CHECK_EQ(player.mails.size(), 1u);
-    fight(MEADOW, 900'000);
+    fight(Named::SOFT_SLOPE, 900'000);
     Clock::Set(DateTime(2026, 5, 1, 10, 50));
-    HttpMgr::HttpCmdRequest(GetGuildWarRewardCS{.checkPointId = MEADOW});
+    HttpMgr::HttpCmdRequest(GetGuildWarRewardCS{.checkPointId = Named::SOFT_SLOPE});
     game.Settle();
     CHECK_EQ(gain(), 0);
     Clock::Release();

@@ -2,6 +2,7 @@
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "People.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
@@ -31,15 +32,12 @@ namespace {
 
 using Stay = PetHomeLandSysMgr;
 using Data = PetHomeLandDataMgr;
-constexpr int GOLD = 100000001;
-
-// The player owns the first house of the first street, and stands before it.
 void MoveIn(Game& game) {
     Player& player = game.server.player;
     player.info.level = 40;
     player.AddItem({.itemId = TILES, .itemCount = 2000});
-    player.AddItem({.itemId = GOLD, .itemCount = 5000});
-    player.cards = {SampleCreature(170101011, 20), SampleCreature(170101021, 20), SampleCreature(170101031, 20)};
+    player.AddItem({.itemId = Named::GOLD, .itemCount = 5000});
+    player.cards = {SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20), SampleCreature(Named::RINGSTONE, 20)};
     for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
     GiveHouse(game.server, 1, 1, player);
     game.LogIn();

@@ -1,6 +1,7 @@
 // What the player owns, and the squares that show it.
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "TestTable.h"
 #include "TestWindow.h"
 #include "XwItemDataMgr.h"
@@ -14,17 +15,17 @@ using Mgr = XwItemDataMgr;
 
 namespace {
 
-constexpr int GOLD = 100000001, RICE = 100000207, HOME_COIN = 100000018, BELL = 100200001, HAT = 100600001, PIECE = 28;
+constexpr int PIECE = 28;
 
 struct Tables {
     const TestFolder folder;
     Tables() {
         WriteTable("effortValue", XwLocalEffortValueInfo{});
-        WriteTable("items", XwLocalItemList{.m_itemList = {{.m_id = GOLD, .m_type = 1},
-                                                           {.m_id = BELL, .m_type = 2, .m_characterId = 11},
-                                                           {.m_id = RICE, .m_type = 1},
-                                                           {.m_id = HAT, .m_type = 6, .m_name = "hat", .m_qulity = 4},
-                                                           {.m_id = BELL, .m_type = 3, .m_characterId = 12}}});
+        WriteTable("items", XwLocalItemList{.m_itemList = {{.m_id = Named::GOLD, .m_type = 1},
+                                                           {.m_id = Named::GRASS_BELL, .m_type = 2, .m_characterId = 11},
+                                                           {.m_id = Named::MIXED_RICE, .m_type = 1},
+                                                           {.m_id = Named::OLD_STRAW_HAT, .m_type = 6, .m_name = "hat", .m_qulity = 4},
+                                                           {.m_id = Named::GRASS_BELL, .m_type = 3, .m_characterId = 12}}});
     }
     ~Tables() {
         ConfigTables::ReadAgain();

@@ -5,6 +5,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -22,7 +23,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int STAYS = 170101061, GRASS = 11, HAT = 100601000, FRUIT = 100500001, STONE = 101200001, ARENA = 2;
+constexpr int GRASS = 11, HAT = 100601000, ARENA = 2;
 
 // One stays with the player; the others stand in the arena's team. The first of them is `leaving`, and wears all that
 // one can.
@@ -30,10 +31,10 @@ struct Household : Game {
     Player& me = server.player;
     rec::List<int64_t> others;
     int64_t leaving = 0;
-    explicit Household(const std::vector<int>& species = {170101041}) {
+    explicit Household(const std::vector<int>& species = {Named::BURRBALL}) {
         me.info.level = 60;
-        me.items = {{.itemId = Player::GOLD, .itemCount = 90000}, {.itemId = 100400011, .itemCount = 900}};
-        rec::List<Card> cards{MakeCreature(server, STAYS, 9)};
+        me.items = {{.itemId = Player::GOLD, .itemCount = 90000}, {.itemId = Named::CRYSTAL_GRAIN, .itemCount = 900}};
+        rec::List<Card> cards{MakeCreature(server, Named::FINCH, 9)};
         std::string team;
         for (const int id : species) {
             cards.push_back(MakeCreature(server, id, 9));
@@ -41,8 +42,8 @@ struct Household : Game {
             others.push_back(cards.back().id);
             team += (team.empty() ? "" : ",") + std::to_string(cards.back().id);
         }
-        cards[1].equipments = {{.itemId = FRUIT, .pos = 1}, {.itemId = HAT, .strengthenExp = 40, .pos = 2}};
-        cards[1].pStones = {{.index = 1, .itemid = STONE}};
+        cards[1].equipments = {{.itemId = Named::MULBERRY, .pos = 1}, {.itemId = HAT, .strengthenExp = 40, .pos = 2}};
+        cards[1].pStones = {{.index = 1, .itemid = Named::RED_PEBBLE}};
         me.cards = cards;
         me.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(cards[0].id) + ",0,0,0,0,0"},
                          {.type = ARENA, .info = team}};
@@ -68,29 +69,29 @@ struct Road {
     void (*ask)(Household&);
 };
 const Road ROADS[] = {
-    {"goes home", {170101041}, [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
+    {"goes home", {Named::BURRBALL}, [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
     {"leaves a keepsake",
-     {170101041},
+     {Named::BURRBALL},
      [](Household& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
     {"helps the guild",
-     {170101041},
+     {Named::BURRBALL},
      [](Household& h) { h.Ask(E_RECHARGE_GUILD_MSG_9026, SubmitAllianceTaskCS{.usingIds = h.others}); }},
     {"lives in the guild's yard",
-     {170101041},
+     {Named::BURRBALL},
      [](Household& h) { h.Ask(E_UNION_SKILL_9052, GuildPetDonateCS{.pIds = h.others}); }},
     {"is studied",
-     {170101012},
+     {Named::REEDHAT},
      [](Household& h) {
          h.Ask(E_RECHARGE_GUILD_MSG_9029,
                UpgradeAllianceResearchAttrCS{.attrId = 500400001 + GRASS / 6, .usingIds = h.others});
      }},
     {"lives in the well",
-     {170101041},
+     {Named::BURRBALL},
      [](Household& h) { h.Ask(E_HOME_WISHINGPOOL_4000401, WishingWellDonateCS{.id = 101, .petIds = h.others}); }},
     {"is melted",
-     {170101042, 170101032, 170101012},
+     {Named::IRON_CHESTNUT, Named::MILLSTONE_BADGER, Named::REEDHAT},
      [](Household& h) {
-         h.Ask(E_ULTRA_SYNTHESIS_266030, PetMeltOpCS{.targetId = 170101043, .cardPIds = h.others, .confirm = true});
+         h.Ask(E_ULTRA_SYNTHESIS_266030, PetMeltOpCS{.targetId = Named::CHESTNUT_KING, .cardPIds = h.others, .confirm = true});
      }},
 };
 
@@ -146,7 +147,7 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
 }
 
 TEST("Who has grown out of its place on a bench is asked to get up one by one") {
-    constexpr int BENCH = 2, GROWN = 170101042;
+    constexpr int BENCH = 2;
     Household game;
     const std::string first = std::to_string(game.me.cards[0].id), second = std::to_string(game.leaving);
     const auto seat = [&](const std::string& info) {
@@ -154,7 +155,7 @@ TEST("Who has grown out of its place on a bench is asked to get up one by one") 
         return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info == info;
     };
     CHECK(seat(first + "," + second + ",0"));
-    for (Card& card : game.me.cards) card.cardId = GROWN;
+    for (Card& card : game.me.cards) card.cardId = Named::IRON_CHESTNUT;
     CHECK(!seat(second + "," + second + ",0"));
     CHECK(seat("0," + second + ",0"));
     CHECK(seat("0,0,0"));

@@ -4,6 +4,7 @@
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "PositionInfo.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -16,14 +17,13 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, RINGSTONE = 170101031, DEWHOOK = 170101081;
 
 struct LineUp : Game {
     LineUp() {
         const int levels[] = {12, 9, 30, 10, 11, 15};
         std::vector<Card> cards;
         for (int i = 0; i < 6; ++i) {
-            Card card = SampleCreature(i % 2 ? RINGSTONE : i == 2 ? DEWHOOK : LEAFWRAP, levels[i], 1, 1 + i);
+            Card card = SampleCreature(i % 2 ? Named::RINGSTONE : i == 2 ? Named::DEWHOOK : Named::LEAFWRAP, levels[i], 1, 1 + i);
             card.id = 1 + i;
             cards.push_back(card);
         }

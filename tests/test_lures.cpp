@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "Lures.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "World.h"
@@ -13,12 +14,11 @@
 
 namespace {
 
-constexpr int SLOPE = 110600003, GRASS = 301, INCENSE = 101700001, STRAW_BELL = 100200001, BURR = 170101041,
-              WHALE = 170100013;
+constexpr int GRASS = 301;
 
 struct InTheGrass : Game {
     InTheGrass() : player(server.player) {
-        player.Get<World>() = {.area = SLOPE, .column = 30, .row = 24};
+        player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 30, .row = 24};
         EndStory(player);
         player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100 - player.CountItem(Player::CRYSTAL)});
         Enter();
@@ -33,7 +33,7 @@ struct InTheGrass : Game {
         Settle(), Wait(1);
     }
     void Press(const std::string& key) { TapText(key), Wait(1), Settle(); }
-    void Bring(int count, int species = BURR) {
+    void Bring(int count, int species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
         lure.enemies.clear();
         for (int id = 1; id <= count; ++id)

@@ -1,15 +1,15 @@
 #include "Game.h"
+#include "Named.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 
 namespace {
 
-constexpr int TEA = 100300011;
 
 MailMsg Mail(int id, const std::string& title, int awards = 1, int type = 1) {
     MailMsg mail{.msgId = id, .playerInfo = PlayerInfo{.name = "Xu"}, .mailType = type, .liveTime = 2 * 86400 - 1};
     mail.title = title;
-    for (int i = 0; i < awards; ++i) mail.award_list.push_back({.itemId = TEA + i, .itemCount = 2});
+    for (int i = 0; i < awards; ++i) mail.award_list.push_back({.itemId = Named::COLD_TEA + i, .itemCount = 2});
     return mail;
 }
 
@@ -59,7 +59,7 @@ TEST("Taking all mails brings their items and creatures") {
     Game game;
     game.isMadeUp = true;
     MailMsg friendly = Mail(21, "friend", 0, 9);
-    friendly.card = Card{.id = 9001, .cardId = 170101011, .level = 5};
+    friendly.card = Card{.id = 9001, .cardId = Named::LEAFWRAP, .level = 5};
     game.server.player.mails = {Mail(20, "gold"), friendly};
     game.Open("XwMailbox");
     CHECK_EQ(game.Count("ItemPos/*"), 1);

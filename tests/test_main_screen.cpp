@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "SceneObjInteractType.h"
 #include "World.h"
 #include "XwAppManager.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, SLOPE = 110600003;
 
 struct MainScreen : Game {
     explicit MainScreen(const World& at = {}) : Game(IN_THE_GAME) {

@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Game.h"
 #include "MountWindow.h"
+#include "Named.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "World.h"
@@ -72,7 +73,7 @@ TEST("A title that the player has earned can be worn, another one can't") {
     };
     game.Tap(title(2));
     CHECK(!game.Visible("Use"));
-    for (const int species : {170101011, 170101021, 170101031}) game.server.player.cards.push_back({.cardId = species});
+    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}) game.server.player.cards.push_back({.cardId = species});
     game.LogIn();
     XwSystemSettingWindow::CreateCharacterPanel();
     game.Settle();
@@ -86,13 +87,13 @@ TEST("A title that the player has earned can be worn, another one can't") {
 }
 
 TEST("The badge that one wears hangs over one's head, at the next login too, and whoever is near is told") {
-    constexpr int FERRY_KEEPER = 110300201, FERRY = 1;
+    constexpr int FERRY = 1;
     Game game(Game::IN_THE_WORLD);
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
     other.Get<World>().area = game.server.player.Get<World>().area;
     other.heard = other.Get<World>().seen = Clock::UnixMs();
-    game.server.player.Get<Battles>().wins[FERRY_KEEPER] = 1;
+    game.server.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     game.Wait(3), game.Settle();
     game.Poll();
     XwSystemSettingWindow::CreateBadgePanel(FERRY);
@@ -110,11 +111,11 @@ TEST("The badge that one wears hangs over one's head, at the next login too, and
 }
 
 TEST("A mount comes for a creature that it likes and a thing; it can be fed, and ridden") {
-    constexpr int REEL = 101600001, KEEPSAKE = 110000019, CLOUD = 1;
+    constexpr int CLOUD = 1;
     Game game;
     game.server.player.info.level = 20;
-    game.server.player.cards = {{.id = 5, .cardId = 170101021, .level = 17, .star = 1}};
-    game.server.player.items = {{.itemId = REEL, .itemCount = 1}, {.itemId = KEEPSAKE, .itemCount = 12}};
+    game.server.player.cards = {{.id = 5, .cardId = Named::SAILEAR, .level = 17, .star = 1}};
+    game.server.player.items = {{.itemId = Named::GOLD_THREAD, .itemCount = 1}, {.itemId = Named::KEEPSAKE, .itemCount = 12}};
     game.LogIn();
     MountWindow::CreateMountWindow();
     game.Settle();
@@ -127,7 +128,7 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     game.Poll();
     game.TapAt("Upgrade");
     game.Settle();
-    CHECK_EQ(game.server.player.CountItem(REEL), 0);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD_THREAD), 0);
     game.TapAt("Upgrade");
     game.Settle();
     const auto& mounts = game.server.player.Get<MountListSC>().mounts;

@@ -1,6 +1,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "Named.h"
 #include "Pairs.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -9,17 +10,17 @@
 #include "evolution_nodes_combine_skills.h"
 
 TEST("Two families have a move together: it is announced, grows with every fight and is practised for a price") {
-    constexpr int SAILEAR = 170101021, FLAMETAIL = 170101072, FIRE = 9, BOOK = 110000021;
+    constexpr int FIRE = 9;
     Game game;
     Player& me = game.server.player;
     me.info.level = 30;
-    me.cards = {SampleCreature(SAILEAR, 12)};
+    me.cards = {SampleCreature(Named::SAILEAR, 12)};
     me.cards[0].id = 1;
     me.formations = {{.type = 1, .info = "1,2,0,0,0,0"}};
-    me.items = {{.itemId = Player::GOLD, .itemCount = 2500}, {.itemId = BOOK, .itemCount = 1}};
+    me.items = {{.itemId = Player::GOLD, .itemCount = 2500}, {.itemId = Named::THICK_BOOKLET, .itemCount = 1}};
     game.LogIn();
     CHECK(XwCharacterDataMgr::Instance->m_fetterIntimacyList.empty());
-    me.cards.push_back(SampleCreature(FLAMETAIL, 20));
+    me.cards.push_back(SampleCreature(Named::FLAMETAIL, 20));
     me.cards[1].id = 2;
     const auto beat = [&] { HttpMgr::HttpCmdRequest(ProtocolId::E_GET_TIRED_INFO_9103, 0), game.Settle(); };
     game.LogIn(), beat();

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
@@ -67,7 +68,7 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
 
 TEST("Who says something to all has it over his head, as long as he stands on the map") {
     Game game;
-    game.server.player.Get<World>() = {.area = 110600001};
+    game.server.player.Get<World>() = {.area = Named::TOWN};
     game.LogIn();
     game.Wait(6), game.Settle();  // the strangers of the town have come
     for (const char* words : {"第一句", "第二句{微笑}"}) {
@@ -200,9 +201,8 @@ TEST("Badges of other players leave the player's own as they are") {
 }
 
 TEST("What the player shows stands in the chat, which opens on it; a refused thing opens nothing") {
-    constexpr int MINE = 100000002, NOT_MINE = 100200003, TOWN = 110600001;
     Game game;
-    game.server.player.Get<World>() = {.area = TOWN};
+    game.server.player.Get<World>() = {.area = Named::TOWN};
     EndStory(game.server.player);
     game.LogIn();
     game.Wait(2), game.Settle();
@@ -213,9 +213,9 @@ TEST("What the player shows stands in the chat, which opens on it; a refused thi
         game.Poll();
         return !game.Texts("Back/Words").empty();
     };
-    CHECK(!show(NOT_MINE));
-    CHECK(show(MINE));
-    const std::string name = XwItemDataMgr::GetLocalItemInfo(MINE)->m_name;
+    CHECK(!show(Named::COPPER_BELL));
+    CHECK(show(Named::DEW));
+    const std::string name = XwItemDataMgr::GetLocalItemInfo(Named::DEW)->m_name;
     const Strings lines = game.Texts("Back/Words");
     CHECK(std::ranges::any_of(lines, [&](const std::string& line) { return line.find(name) != line.npos; }), lines);
 }

@@ -1,6 +1,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -11,13 +12,13 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, FIRST_PIECE = 100610001, CLOTH = 100700003, ORE = 110000005, PLUM = 100500001;
+constexpr int FIRST_PIECE = 100610001;
 
 struct Fixture : Game {
     void Begin(int level, const rec::List<ItemMsg>& items) {
-        Card card = SampleCreature(LEAFWRAP, level);
+        Card card = SampleCreature(Named::LEAFWRAP, level);
         card.id = 1;
-        card.equipments = {{.itemId = PLUM, .pos = 1}};
+        card.equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
         server.player.info.level = 40;
         server.player.cards = {card, card};
         server.player.cards[1].id = 2;

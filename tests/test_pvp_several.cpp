@@ -7,6 +7,7 @@
 #include "Game.h"
 #include "Messenger.h"
 #include "MsgNode.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "TcpLcClient.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, SEED = 23;
+constexpr int SEED = 23;
 using Data = XwBattleDataMgr;
 
 }  // namespace

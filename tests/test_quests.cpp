@@ -8,6 +8,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
@@ -35,11 +36,6 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, SLOPE = 110600003;
-constexpr int JI = 110300101, XU = 110300103, DOU = 110300303, XIAOMAN = 110300301, SUIZI = 110300401,
-              DAJIANG = 110300202, SHEN = 110300201;
-constexpr int KNOT = 100950002;
-constexpr int LEAFWRAP = 170101011, CHESTNUT = 170101041;
 
 struct Story : Game {
     explicit Story(const World& at) : Game(IN_THE_GAME) {
@@ -340,10 +336,10 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
 // ---- What the player does
 
 TEST("Fights, meals, purchases and the like count for the day's tasks") {
-    constexpr int FIGHTS = 200200001, MEALS = 200200002, BUN = 100800001;
+    constexpr int FIGHTS = 200200001, MEALS = 200200002;
     Game game;
     game.server.player.info.level = 30;
-    game.server.player.AddItem({.itemId = BUN, .itemCount = 5});
+    game.server.player.AddItem({.itemId = Named::BEAN_BUN, .itemCount = 5});
     game.server.player.AddItem({.itemId = Player::GOLD, .itemCount = 1'000'000});
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1'000'000});
     GiveTo(game, LEAFWRAP);
@@ -364,7 +360,7 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     CHECK_EQ(progress(FIGHTS), 2);
 
     CardUpgradeCS meal{
-        .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = BUN, .num = 1}}}}};
+        .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = Named::BEAN_BUN, .num = 1}}}}};
     ask(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
     CHECK_EQ(progress(MEALS), 1);
 
@@ -441,8 +437,8 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
 }
 
 TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {
-    constexpr int PENNY = 200600017, NEXT = PENNY + 1, LUO = 110300203, FERRY = 110600002;
-    Story game({.area = FERRY, .column = 20, .row = 20});
+    constexpr int PENNY = 200600017, NEXT = PENNY + 1;
+    Story game({.area = Named::FERRY, .column = 20, .row = 20});
     game.server.player.info.level = 18;
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -452,13 +448,13 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     CHECK_EQ(game.Texts("Promise/*/*"), (Strings{Text("TASK_CITY_DES_6"), "少的那一钱", "0/1"}));
     const auto visit = [&](int area) {
         game.server.player.Get<World>().area = area;
-        HttpMgr::HttpCmdRequest(VisitNPCCS{.npcId = LUO});
+        HttpMgr::HttpCmdRequest(VisitNPCCS{.npcId = Named::LUO_SAN});
         game.Settle();
         return XwTaskController::GetTaskDataById(PENNY)->progress;
     };
     CHECK_EQ(visit(TOWN), 0);
-    CHECK_EQ(visit(FERRY), 1);
-    CHECK(XwMainPlayerController::m_self->SeekNpc(LUO));
+    CHECK_EQ(visit(Named::FERRY), 1);
+    CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
     game.See("信封破了个口，里头就一把尺。");  // not what he says to everybody
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));

@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
+#include "Named.h"
 #include "Peak.h"
 #include "PieceList.h"
 #include "SampleHousehold.h"
@@ -33,7 +34,7 @@
 
 namespace {
 
-constexpr int LEAFWRAP = 170101011, LEAFWRAP_PIECE = 102801011, GRAINS = 100400011;
+constexpr int LEAFWRAP_PIECE = 102801011;
 
 // A rich player before an open page. His first six creatures are the team, the eighth and seventeenth are locked.
 struct Research : Game {
@@ -119,7 +120,6 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
 }
 
 TEST("A creature that starts over gives back what it has cost, and keeps what it has learned") {
-    constexpr int BELL_CRUMBS = 100000015;
     Research game(XwUIResearch::RESET, 10);
     Card& card = game.me.cards[10];
     card.star = 3, card.starNode = 2;               // 1 + 2 ... + 10 crumbs
@@ -127,7 +127,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     card.hardAbility = {{.type = 1, .value = 30}};  // training
     const Card before = card;
     const XwLocalItemInfo& breakfast = *Awakening::GetBreakfasts(before).at(0);
-    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(GRAINS), crumbs = game.Count(BELL_CRUMBS),
+    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(GRAINS), crumbs = game.Count(Named::BELL_CHIPS),
               breakfasts = game.Count(breakfast.m_id);
     game.TapText("RESEARCH_RESET_YES");
     game.TapText("CONFIRM");
@@ -137,7 +137,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     CHECK(after.star == 1 && after.starNode == 0 && after.awakenLevel == 0 && after.awakenExp == 0);
     CHECK(after.skills == before.skills && after.hardAbility == before.hardAbility);
     CHECK(game.Count(Player::CRYSTAL) < dew && game.Count(GRAINS) > grains);
-    CHECK_EQ(game.Count(BELL_CRUMBS), crumbs + 55);
+    CHECK_EQ(game.Count(Named::BELL_CHIPS), crumbs + 55);
     CHECK(game.Count(breakfast.m_id) > breakfasts);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(after.id)->level, 1);
     game.TapText("RESEARCH_RESET_YES");
@@ -185,10 +185,10 @@ TEST("A new mind waits until the player has decided") {
     game.TapAt(std::to_string(next));  // it can't come again, so nobody pays for keeping it out
     game.TapText("Clear_Null_Tips_7");
     game.SeeText("Clear_Own");
-    constexpr int TIMES = 40, CHESTNUT = 170101041;
+    constexpr int TIMES = 40;
     game.me.AddItem({.itemId = Player::GOLD, .itemCount = 1000000});
     for (int i = 0; i < TIMES; ++i) {
-        game.me.cards.push_back(MakeCreature(game.server, CHESTNUT, 1));
+        game.me.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 1));
         const int64_t company = game.me.cards.back().id;
         HttpMgr::HttpCmdRequest(VorlCharachterCS{.petId = id, .vnCostIds = {company}});
         game.Settle();
@@ -504,15 +504,14 @@ TEST("The smith forges, betters and takes apart") {
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(wearer)->equipments[0].itemId, BETTER_HAT);
 
-    constexpr int WHISTLE = 100600007;
     game.TapText("Smith_Recipe");
     give(IRON, 8);
     give(GRAINS, 10);
     const int iron = game.Count(IRON);
-    const auto whistles = pieces(WHISTLE);
+    const auto whistles = pieces(Named::HEAD_START_WHISTLE);
     game.TapText("Smith_Make_Now");
     game.Settle();
-    CHECK_EQ(pieces(WHISTLE), whistles + 1);
+    CHECK_EQ(pieces(Named::HEAD_START_WHISTLE), whistles + 1);
     CHECK_EQ(game.Count(IRON), iron - 4);
     game.Wait(2);
     game.TapText("Smith_Later");
@@ -537,28 +536,26 @@ TEST("The smith forges, betters and takes apart") {
 TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     Game game;
     OwnHousehold(game);
-    constexpr int MULBERRY = 100500001, ORANGE = 100500002;  // the first on either side
     const Player& me = game.server.player;
-    const int berries = me.CountItem(MULBERRY), oranges = me.CountItem(ORANGE);
-    XwGainAndComposeWindow::Create(ORANGE, GainAndComposeType::ThroughType);
+    const int berries = me.CountItem(Named::MULBERRY), oranges = me.CountItem(Named::KUMQUAT);
+    XwGainAndComposeWindow::Create(Named::KUMQUAT, GainAndComposeType::ThroughType);
     game.Tap(Text("ExChange_Title"));
     game.Frames(2);
     game.TapAt("Most");
     game.TapText("Study_Exchange_Yes");
     game.TapText("CONFIRM");
     game.Settle();
-    CHECK_EQ(me.CountItem(MULBERRY), berries % 2);
-    CHECK_EQ(me.CountItem(ORANGE), oranges + berries / 2);
+    CHECK_EQ(me.CountItem(Named::MULBERRY), berries % 2);
+    CHECK_EQ(me.CountItem(Named::KUMQUAT), oranges + berries / 2);
 }
 
 TEST("A species that lives nearby is found on foot") {
     Game game(Game::IN_THE_WORLD);
-    constexpr int BURR = 170101041;
     EndStory(game.server.player);
     game.LogIn();
     OwnHousehold(game);
     game.Wait(5);
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, BURR);
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::BURRBALL);
     game.Frames(2), game.Settle();
     game.TapText("Synthesis_Sources");
     game.TapText("GET_FIE");

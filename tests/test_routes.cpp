@@ -1,6 +1,7 @@
 // Whoever is led somewhere arrives, wherever he stands.
 #include "Game.h"
 #include "GridManager.h"
+#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "Tasks.h"
 #include "Walks.h"
@@ -51,9 +52,7 @@ TEST("From where one arrives a way leads to everybody and everything, whatever i
 }
 
 TEST("Who is shut in is led out all the same, and hears why he can't get somewhere") {
-    constexpr int LAKE = 110600009, RIDGE = 110600012, CLOUDS = 110600013;
-    constexpr int TUCKER = 110301301, UPRIGHT = 110301302, AIRER = 110301201;
-    const World nook{.area = CLOUDS, .column = 65, .row = 32};  // behind a heap that still lies there
+    const World nook{.area = Named::CLOUD_BED, .column = 65, .row = 32};  // behind a heap that still lies there
     const auto come = [](Game& game, const World& at, int level) {
         game.server.player.info.level = level;
         game.server.player.Get<World>() = at;
@@ -61,9 +60,9 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
         game.LogIn();
         game.Wait(3), game.Settle();
     };
-    for (const auto& [from, person, area] : {std::tuple{World{.area = LAKE, .column = 18, .row = 22}, TUCKER, CLOUDS},
-                                             {nook, UPRIGHT, CLOUDS},
-                                             {nook, AIRER, RIDGE}}) {
+    for (const auto& [from, person, area] : {std::tuple{World{.area = Named::MIRROR_LAKE, .column = 18, .row = 22}, Named::TUCKER, Named::CLOUD_BED},
+                                             {nook, Named::UPRIGHT, Named::CLOUD_BED},
+                                             {nook, Named::AIRER, Named::QUILT_RIDGE}}) {
         Game game;
         come(game, from, 60);
         CHECK(Hero().SeekNpc(person), person);
@@ -72,15 +71,14 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
     }
     constexpr int IN_THE_WATER = 902;
     Game game;
-    come(game, {.area = LAKE}, 20);
+    come(game, {.area = Named::MIRROR_LAKE}, 20);
     CHECK(!Hero().SeekGrass(IN_THE_WATER));
     game.See("要下水，还差一枚风叶扣。");
 }
 
 TEST("What the story hasn't opened is closed; whoever stands behind the door already comes out") {
-    constexpr int TOWN = 110600001, IN_THE_BELL = 110600103, RIDGE = 110600012, CLOUDS = 110600013;
     for (const auto& [from, to, arrives] :
-         {std::tuple{TOWN, IN_THE_BELL, TOWN}, {IN_THE_BELL, TOWN, TOWN}, {CLOUDS, RIDGE, RIDGE}}) {
+         {std::tuple{Named::TOWN, Named::INSIDE_THE_BELL, Named::TOWN}, {Named::INSIDE_THE_BELL, Named::TOWN, Named::TOWN}, {Named::CLOUD_BED, Named::QUILT_RIDGE, Named::QUILT_RIDGE}}) {
         Game game;
         game.server.player.Get<World>() = {.area = from};
         game.LogIn();

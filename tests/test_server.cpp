@@ -11,6 +11,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "Names.h"
 #include "OldDoor.h"
 #include "People.h"
@@ -226,23 +227,23 @@ TEST("What a player pays and gets is taken from the purse and told") {
 }
 
 TEST("Whatever amount a request names, the whole price is taken or nothing; a purse holds so much and no more") {
-    constexpr int CHIPS = 100400011, DRAWING = 103200002;  // one costs five
+    constexpr int DRAWING = 103200002;  // one costs five
     Asker asker;
     Player& player = asker.game.server.player;
-    player.items = {{.itemId = CHIPS, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
+    player.items = {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
     const auto exchange = [&](int count) {
         asker.Ask(ProtocolId::E_Study_Exchange_1437, TreasureExchangeCS{.itemId = DRAWING, .count = count});
         return asker.Refusal().empty();
     };
     for (const int count : {858'993'460, 10'000, 3, 0, -3}) CHECK(!exchange(count), count);
-    CHECK(player.CountItem(CHIPS) == 12 && player.CountItem(DRAWING) == 5000);
+    CHECK(player.CountItem(Named::CRYSTAL_GRAIN) == 12 && player.CountItem(DRAWING) == 5000);
     CHECK(exchange(2));
-    CHECK(player.CountItem(CHIPS) == 2 && player.CountItem(DRAWING) == 5002);
+    CHECK(player.CountItem(Named::CRYSTAL_GRAIN) == 2 && player.CountItem(DRAWING) == 5002);
     for (int i = 0; i < 2; ++i) player.AddItem({.itemId = DRAWING, .itemCount = INT_MAX});
     CHECK_EQ(player.CountItem(DRAWING), 9999);
     CHECK(!exchange(-1));
 
-    player.cards = {MakeCreature(asker.game.server, 170101011, 5)};
+    player.cards = {MakeCreature(asker.game.server, Named::LEAFWRAP, 5)};
     AddBaseStatCS training{.cardId = player.cards[0].id, .add = {{.abilityType = 1, .value = 1}}};
     training.add.push_back({.abilityType = 1, .value = INT_MAX});
     asker.Ask(ProtocolId::E_EFFORT_VALUE_ADD_1451, training);
@@ -271,7 +272,7 @@ std::map<int, RequestBody> GetWinReports(const Server& server) {
 struct Fighter : Asker {
     Player& player = game.server.player;
     Fighter() {
-        player.cards = {MakeCreature(game.server, 170101011, 20)};
+        player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 20)};
         player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
     }
     bool IsRefused(int id, const RequestBody& request) {
@@ -284,14 +285,14 @@ struct Fighter : Asker {
 }  // namespace
 
 TEST("A fight pays once, only if it was begun, and only in its own way") {
-    constexpr int DOU = 110300303, CHAMPION = 110390015, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
+    constexpr int CHAMPION = 110390015, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
     Fighter fighter;
     const auto reports = GetWinReports(fighter.game.server);
     CHECK(reports.size() > 10);
     for (const auto& [id, report] : reports) CHECK(fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
     // Champions have a door of their own.
     CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));
-    fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = DOU});
+    fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU});
     for (const auto& [id, report] : reports)
         CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
     CHECK(!fighter.IsRefused(OWN_WAY, PassLevelCS{}));
@@ -299,18 +300,17 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
 }
 
 TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {
-    constexpr int JUICE = 100300001;
     Fighter fighter;
-    fighter.player.items = {{.itemId = JUICE, .itemCount = 3}};
+    fighter.player.items = {{.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}};
     BeginBattle(fighter.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = 1});
     fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203,
-                PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = JUICE, .num = 1}}});
-    CHECK(fighter.Refusal().empty() && fighter.player.CountItem(JUICE) == 1);
+                PassLevelCS{.remainCardNum = -1, .usedItem = {{.itemId = Named::DEWBERRY_JUICE, .num = 1}}});
+    CHECK(fighter.Refusal().empty() && fighter.player.CountItem(Named::DEWBERRY_JUICE) == 1);
     CHECK(fighter.IsRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
 }
 
 TEST("Who can't pay for a fight wins nothing by it") {
-    constexpr int SLOPE = 110600003, GRASS = 301, DOU = 110300303, KEY = 110000012;
+    constexpr int GRASS = 301;
     using enum ProtocolId;
     const struct {
         ProtocolId begins;
@@ -320,13 +320,13 @@ TEST("Who can't pay for a fight wins nothing by it") {
         RequestBody win;
     } fights[] = {
         {E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = GRASS}, Player::TIRED, E_BATTLE_RESULT_1203, PassLevelCS{}},
-        {E_START_BATTLE_1202, StartLevelCS{.levelId = DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203, PassLevelCS{}},
-        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = KEY}, KEY, E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
+        {E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203, PassLevelCS{}},
+        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = Named::OLD_KEY}, Named::OLD_KEY, E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
          DogzTrialEndBattleCS{.isWin = true}},
     };
     Fighter fighter;
-    fighter.player.Get<World>().area = SLOPE;
-    fighter.player.Get<Battles>().wins[DOU] = 1;  // the first time is free
+    fighter.player.Get<World>().area = Named::SOFT_SLOPE;
+    fighter.player.Get<Battles>().wins[Named::A_DOU] = 1;  // the first time is free
     for (const auto& fight : fights) {
         fighter.player.items.clear();
         CHECK(fighter.IsRefused(fight.begins, fight.request), EnumName(fight.begins));

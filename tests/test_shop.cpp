@@ -2,6 +2,7 @@
 #include "Buying.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "Pvp.h"
 #include "Stock.h"
 #include "Till.h"
@@ -23,12 +24,11 @@
 
 namespace {
 
-constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, TICKET = 100210009, ARENA_BOOK = 100000008;
 
 void Enter(Game& game, int level = 30) {
     game.server.player.info.level = level;
-    game.server.player.AddItem({.itemId = DEW, .itemCount = 1000});
-    game.server.player.AddItem({.itemId = GOLD, .itemCount = 20000});
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+    game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 20000});
     game.LogIn();
 }
 int Owned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
@@ -278,8 +278,7 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
 
 TEST("Points of summons buy by the piece, a few rare things a week, and a creature") {
     Game game;
-    constexpr int POINTS = 100000057;
-    game.server.player.AddItem({.itemId = POINTS, .itemCount = 4 * 99 + 2 * 15 + 300});
+    game.server.player.AddItem({.itemId = Named::SUMMON_POINTS, .itemCount = 4 * 99 + 2 * 15 + 300});
     Enter(game);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRAL);
     game.Settle();
@@ -304,7 +303,7 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.server.player.cards.size(), creatures + 1);
-    CHECK_EQ(Owned(POINTS), 0);
+    CHECK_EQ(Owned(Named::SUMMON_POINTS), 0);
 }
 
 TEST("The summon hall shows its tickets above, and gives the action points their place back") {

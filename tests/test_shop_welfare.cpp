@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
 #include "World.h"
@@ -34,8 +35,7 @@
 
 namespace {
 
-constexpr int COPPER = 100200003, GOLD = 100000001;
-const DropItems GIFT{.rewardItems = {{.itemId = COPPER, .itemCount = 1}}};
+const DropItems GIFT{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 1}}};
 
 std::string Pay(int price) { return Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price)); }
 
@@ -178,7 +178,7 @@ TEST("The valley buys and calls together, and leaves the last step to the player
     const int before = seen.stages.curPro;
     CHECK(seen.group.num == seen.group.allNum - 1 && before > 30 && before < seen.stages.totalNum, before);
     Buy(game, 200100041);
-    game.server.player.cards.push_back(MakeCreature(game.server, 170101041, 5));
+    game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
     game.isMadeUp = true;
     ask();
     CHECK_EQ(seen.group.giftState.back().state, 1);

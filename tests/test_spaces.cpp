@@ -1,6 +1,7 @@
 // Places in space: their files, what is built of them, and who walks there.
 #include "Game.h"
 #include "GamePool.h"
+#include "Named.h"
 #include "SceneScan.h"
 #include "VnMapDataMgr.h"
 #include "VnSpace.h"
@@ -62,7 +63,7 @@ TEST("A visitor walks where the patrols are, his creature comes along, and grass
     Place game;
     game.yard->CreateCheckPointGrass(901);
     const Ref<VnVisitor> visitor = VnVisitor::Create(game.yard, "VN2_Hero_Mai", {0, 0, 0});
-    const Ref<XwPetController> pet = XwPetController::Create(170101011, visitor->GetObject().Find("PetPos"));
+    const Ref<XwPetController> pet = XwPetController::Create(Named::LEAFWRAP, visitor->GetObject().Find("PetPos"));
     for (int i = 0; i < 40; ++i) {
         game.Wait(1);
         const Vec3 at = visitor->GetObject().GetLocalPosition();

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
@@ -13,8 +14,8 @@
 
 namespace {
 
-constexpr int SPECIES[] = {170101011, 170101021, 170101031, 170101041, 170101071, 170101015};
-constexpr int JAM = 100000019, SHOES = 103000001;
+constexpr int SPECIES[] = {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::CONE_FOX, Named::FULL_FIELD};
+constexpr int SHOES = 103000001;
 
 struct Fixture : Game {
     Fixture() {
@@ -25,7 +26,7 @@ struct Fixture : Game {
             me.cards.push_back(SampleCreature(species, 5));
             me.cards.back().id = std::ssize(me.cards);
         }
-        me.items = {{.itemId = Player::GOLD, .itemCount = 9000}, {.itemId = JAM, .itemCount = 900}};
+        me.items = {{.itemId = Player::GOLD, .itemCount = 9000}, {.itemId = Named::JAM, .itemCount = 900}};
         me.formations = {{.type = 1, .info = "1,2,3,0,0,0"}};
         me.Get<EquipmentSC>() = {
             .equipments = {{.pos = 7, .equipmentId = SHOES, .posGrade = 1}}, .page = 1, .pages = {2}};

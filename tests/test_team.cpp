@@ -4,6 +4,7 @@
 #include "Errands.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Named.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
 #include "TreasureHunt.h"
@@ -31,13 +32,13 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, TOWN = 110600001, FOX = 170101073, NEIGHBOUR = 900003;
+constexpr int NEIGHBOUR = 900003;
 
 struct Fixture : Game {
-    explicit Fixture(int area = TOWN, int level = 40) {
+    explicit Fixture(int area = Named::TOWN, int level = 40) {
         server.player.info.level = level;
         for (int64_t id = 1; id <= 3; ++id) {
-            server.player.cards.push_back(SampleCreature(FOX, 30));
+            server.player.cards.push_back(SampleCreature(Named::BONFIRE_FOX, 30));
             server.player.cards.back().id = id;
         }
         for (const int type : {1, 8}) server.player.formations.push_back({.type = type, .info = "1,2,3,0,0,0"});
@@ -173,17 +174,17 @@ TEST("The harder the valley was, the more its masters leave") {
 
 TEST("Masters who were beaten can be passed, for some strength") {
     Fixture game;
-    const auto& people = XwSceneDataMgr::GetChapterNpcList(110600002);
+    const auto& people = XwSceneDataMgr::GetChapterNpcList(Named::FERRY);
     CHECK(!XwInstanceDataMgr::IsPassLevel(people.empty() ? 0 : people[0]->m_id));
     XwPvePrePareWindow::Create();
     game.Settle();
 }
 
 TEST("Whom one sends on an errand decides how it goes; then another one waits") {
-    constexpr int OF_THE_WIND = 170101021, WINDMILL = 2;
+    constexpr int WINDMILL = 2;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
-    for (Card& card : game.server.player.cards) card.cardId = OF_THE_WIND, card.level = 90;
+    for (Card& card : game.server.player.cards) card.cardId = Named::SAILEAR, card.level = 90;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
     xwSendTaskMain::CreatWindow();
@@ -245,13 +246,13 @@ TEST("Who is too weak for an errand comes back with nothing, and another one wai
 }
 
 TEST("Those who were beaten once are visited in passing, but not all day") {
-    constexpr int XIAOMAN = 110300301, COSTS = 5;
+    constexpr int COSTS = 5;
     Clock::Set(DateTime(2026, 5, 1, 9));
     Fixture game;
-    game.server.player.Get<Battles>().wins[XIAOMAN] = 1;
+    game.server.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     const auto visit = [&](int times) {
         const int gold = game.server.player.CountItem(Player::GOLD);
-        HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = XIAOMAN, .n = times});
+        HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = times});
         game.Settle();
         return game.server.player.CountItem(Player::GOLD) > gold;
     };
@@ -259,7 +260,7 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     CHECK(!visit(6));
     CHECK(visit(5));
     CHECK(!visit(1));  // he has had enough, until dew asks him
-    HttpMgr::HttpCmdRequest(BuyLevelAttackTimesCS{.levelId = XIAOMAN});
+    HttpMgr::HttpCmdRequest(BuyLevelAttackTimesCS{.levelId = Named::XIAO_MAN});
     game.Settle();
     CHECK(visit(5));
     CHECK(!visit(1));
@@ -270,16 +271,15 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
 }
 
 TEST("A bean points to a place, until the player gives it up") {
-    constexpr int BEAN = 110000001;
     Game game;
-    game.server.player.AddItem({.itemId = BEAN, .itemCount = 2});
+    game.server.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 2});
     EndStory(game.server.player);
     game.LogIn();
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");
     CHECK(TreasureHunt::GetCurrTreasurePointId() != 0);
-    CHECK_EQ(game.server.player.CountItem(BEAN), 1);
+    CHECK_EQ(game.server.player.CountItem(Named::TREASURE_BEAN), 1);
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
     CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);

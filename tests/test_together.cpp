@@ -11,6 +11,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Transfer.h"
@@ -334,10 +335,8 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
-static constexpr int VALLEY = 110600800;
-// By invitation; the captain stands before the first who bars the way.
 static void GoToValley(Two& two) {
-    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = two.her.info.id});
     two.game.Settle();
@@ -358,7 +357,7 @@ static void GoToValley(Two& two) {
     two.Reaches([&] { return XwDupMgr::IsIn(); });
     Live(two.game, 5);
     two.other.Do([](Driver& hers) { Live(hers, 3); });
-    XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(VALLEY).at(0)->m_id, {});
+    XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, {});
     two.game.Settle();
 }
 
@@ -393,7 +392,7 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
 TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {
     Two two;
     two.other.Do([](Driver& hers) {  // from elsewhere she comes, too
-        XwSceneDataMgr::TransmitToArea(110600003);
+        XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
         Live(hers, 5);
     });
     GoToValley(two);
@@ -410,7 +409,7 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
 
     // The captain may begin anew while she still fights.
     const auto meet = [&](size_t boss) {
-        XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(VALLEY).at(boss)->m_id, {});
+        XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
         Live(two.game, 3);
     };
     meet(1);

@@ -6,6 +6,7 @@
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
@@ -37,7 +38,6 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, TOWN = 110600001;
 
 struct Trial : Fighter {
     explicit Trial(std::initializer_list<int> formations, int level = 60) : Fighter(formations, level) {}
@@ -89,12 +89,11 @@ TEST("The valley's window sends the player straight into the fight, and goes on 
 }
 
 TEST("Behind the old door ten are beaten for what lies there; a better key leads to stronger ones") {
-    constexpr int KEY = 110000012, BETTER = 110000102;
     Trial game({1, 10});
-    game.player.AddItem({.itemId = KEY, .itemCount = 2});
+    game.player.AddItem({.itemId = Named::OLD_KEY, .itemCount = 2});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.LogIn(), game.Wait(3), game.Settle();
-    const int keys = game.player.CountItem(KEY), dew = game.player.CountItem(Player::CRYSTAL);
+    const int keys = game.player.CountItem(Named::OLD_KEY), dew = game.player.CountItem(Player::CRYSTAL);
     const auto beatThem = [&] {
         game.TapText("TRIAL_GO");
         game.TapText("CONFIRM");
@@ -120,11 +119,11 @@ TEST("Behind the old door ten are beaten for what lies there; a better key leads
     game.TapText("TRIAL_RAISE");
     game.TapAt("RaiseBtn");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.player.CountItem(KEY), keys - 2);
-    CHECK_EQ(game.player.CountItem(BETTER), 1);
+    CHECK_EQ(game.player.CountItem(Named::OLD_KEY), keys - 2);
+    CHECK_EQ(game.player.CountItem(Named::BETTER_KEY), 1);
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     beatThem();
-    CHECK_EQ(game.server.Last<DogzTrialStartBattleCS>().itemId, BETTER);
+    CHECK_EQ(game.server.Last<DogzTrialStartBattleCS>().itemId, Named::BETTER_KEY);
     CHECK(game.Shows(Text("TRIAL_FLOOR", 20)));
 }
 
@@ -223,7 +222,7 @@ TEST("Whoever leaves a champion in the middle of a fight has lost it, and both k
 TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {
     constexpr int KEEPER = 110390102, OIL = 800;
     Trial game({1});
-    game.player.Get<World>() = {.area = 110001098, .column = 14, .row = 118};
+    game.player.Get<World>() = {.area = Named::LONG_STAIRS, .column = 14, .row = 118};
     game.player.AddItem({.itemId = Player::GOLD, .itemCount = OIL});
     game.LogIn(), game.Wait(4), game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);
@@ -250,23 +249,23 @@ TEST("A master who is at home is fought from the window, and the day counts it")
 }
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
-    constexpr int ZONE = 110600096, GRASS = 961, TICKET = 101700014, BELL = 100200101, WHISTLE = 101700008;
+    constexpr int GRASS = 961;
     const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes
     Trial game({1});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
-    game.player.AddItem({.itemId = WHISTLE, .itemCount = 1});
+    game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
     game.LogIn(), game.Wait(3), game.Settle();
     SafariWin::Create();
     game.Settle();
     game.TapText("SAFARI_ENTER");  // he has none yet
     game.TapAt("Confirm");
-    CHECK_EQ(game.player.CountItem(TICKET), 1);
+    CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 1);
     game.TapText("SAFARI_ENTER");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.player.Get<World>().area == ZONE; }, 20);
-    CHECK_EQ(game.player.CountItem(TICKET), 0);
+    game.Reaches([&] { return game.player.Get<World>().area == Named::CATCHING_ZONE; }, 20);
+    CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 0);
     game.Wait(4), game.Settle();
-    const int tired = game.player.CountItem(Player::TIRED), bells = game.player.CountItem(BELL);
+    const int tired = game.player.CountItem(Player::TIRED), bells = game.player.CountItem(Named::ZONE_BELL);
     const size_t creatures = game.player.cards.size();
     CHECK(bells > 0);
     for (int i = 0; i < 20 && game.player.cards.size() == creatures; ++i) {
@@ -275,12 +274,12 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
         game.Wait(1);
         game.TapText("BATTLE_BAG");
         game.TapAt("6");  // the zone's bells
-        game.TapAt(std::to_string(BELL));
+        game.TapAt(std::to_string(Named::ZONE_BELL));
         game.FightItOut();
         game.Wait(1), game.Settle();
     }
     CHECK(game.player.cards.size() > creatures);
-    CHECK(game.player.CountItem(BELL) < bells);
+    CHECK(game.player.CountItem(Named::ZONE_BELL) < bells);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired);
     const int found = GetSeason(game.player, HUNT).score;  // each counts, and who gets away takes nothing along
     CHECK(found > 0);
@@ -297,11 +296,10 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
 }
 
 TEST("Stars of a master stay, and an area's chests open for them") {
-    constexpr int SLOPE = 110600003, DOU = 110300303;
     Trial game({1});
-    game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
+    game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
-    Hero().SeekNpc(DOU);
+    Hero().SeekNpc(Named::A_DOU);
     UntilSomebodyTalks(game);
     Listen(game);
     game.FightItOut();
@@ -309,14 +307,14 @@ TEST("Stars of a master stay, and an area's chests open for them") {
     Listen(game);
     game.Wait(2), game.Settle();
     game.LogIn(), game.Wait(3), game.Settle();
-    const int stars = XwInstanceDataMgr::GetStars(SLOPE), gold = game.player.CountItem(Player::GOLD);
+    const int stars = XwInstanceDataMgr::GetStars(Named::SOFT_SLOPE), gold = game.player.CountItem(Player::GOLD);
     CHECK(stars >= 2);
     XwPvePrePareWindow::Create();
     game.Settle();
     game.TapAt("Marks/*");
     game.TapText("TASK_CANGET");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 1000);
-    CHECK(XwInstanceDataMgr::GetChapter(SLOPE)->receivedReward1);
+    CHECK(XwInstanceDataMgr::GetChapter(Named::SOFT_SLOPE)->receivedReward1);
 
     // He is visited in passing until he has had enough, and for some dew goes on.
     constexpr int A_DAY = 5;
@@ -354,22 +352,22 @@ TEST("Regular guests run up the first flights, and see who has let them pass") {
 }
 
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {
-    constexpr int BEAN = 110000001, GOLDEN = 110000031, SLOPE = 110600003, FINDS = 5, FOR_GOLDEN = 3;
+    constexpr int FINDS = 5, FOR_GOLDEN = 3;
     Trial game({1});
-    game.player.AddItem({.itemId = BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
+    game.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
     game.player.vipLv = 5;  // who digs all day
     EndStory(game.player);  // all over the valley
     game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});  // meets nobody
-    game.player.Get<World>() = {.area = SLOPE, .column = 9, .row = 29};
+    game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();
     for (int i = 0; i < FINDS; ++i) {
         XwTreasure::CreatWindow();
         game.Settle();
         if (i == 0) {  // three become a better one
             game.TapText("TREASURE_UPGRADE");
-            CHECK_EQ(game.player.CountItem(BEAN), FINDS - 1);
-            game.TapAt(std::to_string(GOLDEN));
+            CHECK_EQ(game.player.CountItem(Named::TREASURE_BEAN), FINDS - 1);
+            game.TapAt(std::to_string(Named::GOLDEN_TREASURE_BEAN));
         }
         game.TapText("TREASURE_BEGIN");
         game.TapText("TREASURE_QUICK");
@@ -389,7 +387,7 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
         if (game.ShowsText("TREASURE_SHOP")) game.TapAt("CloseButton");
         CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
     }
-    CHECK_EQ(game.player.CountItem(BEAN) + game.player.CountItem(GOLDEN), 0);
+    CHECK_EQ(game.player.CountItem(Named::TREASURE_BEAN) + game.player.CountItem(Named::GOLDEN_TREASURE_BEAN), 0);
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");

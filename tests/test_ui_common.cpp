@@ -3,6 +3,7 @@
 #include "JoystickCross.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "Scenes.h"
@@ -45,7 +46,7 @@ Strings TextsBelow(const Ref<Object>& object) {
     return texts;
 }
 
-constexpr int COIN = 100000001, AREA = 110600003, OTHER_AREA = 110600004, DROP_OF_8 = 650003;
+constexpr int DROP_OF_8 = 650003;
 
 }  // namespace
 

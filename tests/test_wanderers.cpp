@@ -5,6 +5,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "Rarities.h"
 #include "Texts.h"
 #include "VnMapDataMgr.h"
@@ -16,7 +17,6 @@
 #include "editor_map.h"
 
 TEST("A rare creature stands on the map until one has beaten it; others still see theirs") {
-    constexpr int SLOPE = 110600003, LEAFWRAP = 170101011;
     struct Time {
         DateTime now = DateTime(2026, 5, 1, 9, 50);  // no guild war, whose defenders stand about as well
         void Pass(int minutes) { Clock::Set(now = now.AddSeconds(minutes * 60)); }
@@ -26,9 +26,9 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     Game game;
     Player& player = game.server.player;
     player.info.level = 40;
-    player.cards = {MakeCreature(game.server, LEAFWRAP, 40)};
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 40)};
     player.formations = {{.type = 1, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
-    player.Get<World>() = {.area = SLOPE};
+    player.Get<World>() = {.area = Named::SOFT_SLOPE};
     for (int i = 0; i < 20 && ListRarities(game.server, player).empty(); ++i) time.Pass(8);
     game.LogIn();
     const auto reaches = [&](const std::function<bool()>& holds) {
@@ -56,22 +56,21 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     reaches([&] { return onTheMap().size() == count - 1; });
 
     Player& other = game.server.GetPlayer("other");
-    other.Get<World>().area = SLOPE;
+    other.Get<World>().area = Named::SOFT_SLOPE;
     CHECK_EQ(ListRarities(game.server, other).size(), count);
 }
 
 TEST("Who stays at home wanders about the town where its map says so, and nobody else does") {
-    constexpr int TOWN = 110600001, LEAFWRAP = 170101011;
     Game game;
     Player& player = game.server.player;
-    player.cards = {MakeCreature(game.server, LEAFWRAP, 5), MakeCreature(game.server, LEAFWRAP + 10, 5)};
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5), MakeCreature(game.server, Named::LEAFWRAP + 10, 5)};
     player.formations = {{.type = 1, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
-    player.Get<World>() = {.area = TOWN};
+    player.Get<World>() = {.area = Named::TOWN};
     game.LogIn();
     game.Wait(3), game.Settle();
     const auto all = Engine::FindAll<XwPatrolNpc>(false);
     CHECK_EQ(all.size(), 1U);
-    const auto isMarked = [marks = VnMapDataMgr::ReadBpMapInfo(std::to_string(TOWN)).value()](Vec3 at) {
+    const auto isMarked = [marks = VnMapDataMgr::ReadBpMapInfo(std::to_string(Named::TOWN)).value()](Vec3 at) {
         return std::ranges::any_of(marks.m_patrolList, [&](const VnMapPatrolPointInfo& area) {
             return std::abs(at.x - area.m_localPosition->x) * 2 <= area.m_colliderSize->x &&
                    std::abs(at.y - area.m_localPosition->y) * 2 <= area.m_colliderSize->y;

@@ -9,6 +9,7 @@
 #include "KitCamera.h"
 #include "KitLabel.h"
 #include "KitRoot.h"
+#include "Named.h"
 #include "SampleHousehold.h"
 #include "SharedTables.h"
 #include "Tasks.h"
@@ -36,9 +37,6 @@
 
 namespace {
 
-constexpr int TOWN = 110600001;
-
-// Where the way is right, and the name another.
 constexpr std::string_view OTHER_WORDS[] = {
     "草里碰",  // the map tells who lives where
     "行脚摊",  // somebody keeps it while he isn't here
@@ -53,14 +51,14 @@ struct Ways : Game {
     Ways() {
         EndStory(server.player);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
-        server.player.Get<World>() = {.area = TOWN};
+        server.player.Get<World>() = {.area = Named::TOWN};
         LogIn();
         OwnHousehold(*this);
         Wait(3), Settle();
         home = Standing();
     }
     Strings home;
-    int m_area = TOWN;
+    int m_area = Named::TOWN;
     TestLog log;
 
     // Windows and locks, those of the world's scene aside.

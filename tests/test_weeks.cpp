@@ -6,6 +6,7 @@
 // refuses.
 #include <cstdio>
 
+#include "Named.h"
 #include "PlayerLevels.h"
 #include "Stock.h"
 #include "Weeks.h"
@@ -596,17 +597,17 @@ const Chore AT_HOME[] = {
          enum { FAR = 1, NEAR };
          if (w.me.CountItem(Player::CRYSTAL) > 1200) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = FAR});
          if (w.me.CountItem(Player::GOLD) > 6000) w.Use(E_RECHARGE_HERO_TEN_MSG_7202, SummonHeroTenCS{.mode = NEAR});
-         w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, 100000057);
+         w.Shop<VipShopSC, BuyItemCS>(E_EGGSHOP_MATCH_251001, E_EGGSHOP_MATCH_251002, Named::SUMMON_POINTS);
      }},
     {9, "",
      [](Weeks& w) { w.Shop<AdventurerShopSC, BuyItemCS>(E_RISKER_SHOP_MSG_1121, E_BUY_RISKER_ITEM_MSG_1122, 0, 4); }},
     {7, "arena's shop",
      [](Weeks& w) {
-         w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, 100000008);
+         w.Shop<ArenaShopSC, ArenaShopBuyItemCS>(E_GET_HONOR_SHOP_MSG_1608, E_BUY_ITEM_MSG_1610, Named::ARENA_PASS);
      }},
     {37, "filings' shop",
      [](Weeks& w) {
-         w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273, 100000015);
+         w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273, Named::BELL_CHIPS);
      }},
     {57, "tiles' shop",
      [](Weeks& w) {
@@ -817,7 +818,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     const auto chores = GetChores();
     if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
     CheckNothingIsForgotten();
-    CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {170101011}}));
+    CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     if (std::getenv("KEEP"))  // whoever goes on with him needs no first lessons
         w.Ask(E_COMLETED_GUIDE_6604, GuideCompleteCS{.guideId = -1});
     for (; w.day <= days; ++w.day) {

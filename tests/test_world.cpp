@@ -9,6 +9,7 @@
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "PixelSceneMgr.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
@@ -32,9 +33,6 @@
 namespace {
 
 using Maps = PixelSceneDataMgr;
-constexpr int TOWN = 110600001, SLOPE = 110600003, LAKE = 110600009, CAVE = 110600008, SHOP = 110600101;
-
-// `.` land, `~` water, `#` neither; A and B are land, A with a shore.
 struct Drawn {
     explicit Drawn(const Strings& picture) : picture(picture) {
         auto map = std::make_shared<PixelMapContext>();
@@ -136,13 +134,12 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     CHECK(game.Shows("那边没有路。"));
     CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
 
-    constexpr int WOOD = 110600007, FERRY = 110600002, HALL = 110600201;  // the nearest town that he has come through
-    XwSceneDataMgr::TransmitToTargetForSceneId(WOOD);
+    XwSceneDataMgr::TransmitToTargetForSceneId(Named::MIST_FIRS);
     game.Arrive();
     XwSceneDataMgr::TransmitNearByTown();
     game.Arrive();
-    CHECK_EQ(game.Map(), FERRY);
-    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(SHOP));
+    CHECK_EQ(game.Map(), Named::FERRY);
+    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(Named::BRIDGE_HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(SHOP));
 }
 
 TEST("A tap on a far place leads there, and a portal to its other side and back") {
@@ -266,6 +263,6 @@ TEST("The map shows the way into rooms, asks before it brings one there and foll
     game.Tap("许婆婆家");
     game.TapText("TRANSMIT");
     game.Arrive();
-    CHECK_EQ(game.Map(), 110600102);
+    CHECK_EQ(game.Map(), Named::GRANNYS_HOUSE);
     CHECK(!XwMapWindow::Instance);
 }

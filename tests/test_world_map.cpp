@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "World.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr int TOWN = 110600001, BACK_ROOM = 110600101, SLOPE = 110600003, LAKE = 110600009, BELLS = 100200001;
 
 struct Traveller : Game {
     explicit Traveller(int area, bool isFree) {
@@ -56,7 +56,7 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
     XwMapWindow::CloseWindow();
     XwCommonRewardWindow::DestroyWindow();
 
-    for (const int species : {170101041, 170101061, 170101051, 170101081})
+    for (const int species : {Named::BURRBALL, Named::FINCH, Named::GAUZEBALL, Named::DEWHOOK})
         game.server.player.cards.push_back({.id = species, .cardId = species});
     const int before = game.server.player.CountItem(BELLS);
     take();
@@ -78,7 +78,6 @@ TEST("A map marks where the only one of its kind lives, and leads there") {
 }
 
 TEST("The name of an area on the map tells what it is like, and leads there once it is open") {
-    constexpr int BARLEY = 110600004;
     for (const bool isFree : {false, true}) {
         Traveller game(SLOPE, isFree);
         XwMapWindow::GuildWarCreate();
@@ -87,7 +86,7 @@ TEST("The name of an area on the map tells what it is like, and leads there once
         game.See("稻草人每天换帽子，没人看见是谁换的。");
         game.TapText("MAP_GO_THERE");
         game.Wait(3), game.Settle();
-        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? BARLEY : SLOPE);
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? Named::BARLEY_FIELD : SLOPE);
     }
     Traveller game(SLOPE, true);
     XwMapWindow::GuildWarCreate();

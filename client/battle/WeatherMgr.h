@@ -1,6 +1,7 @@
 // The weather of the battle. Rules ask CurBattleWeather, which is none while somebody on the field shuts it out.
 #pragma once
 #include "Enum.h"
+#include "Named.h"
 #include "XwSingleton.h"
 
 class XwCharacterEntity;
@@ -10,7 +11,7 @@ class WeatherMgr : public XwSingleton<WeatherMgr> {
 public:
     // clang-format off
     XW_ENUM(BattleWeatherType,
-        BWNONE, BWIntenseSunlight = 900100001, BWRain, BWSandstorm, BWHail, BWFog, BWExtremelyHarshSunlight, BWHeavyRain,
+        BWNONE, BWIntenseSunlight = Named::BLAZING_SUN, BWRain, BWSandstorm, BWHail, BWFog, BWExtremelyHarshSunlight, BWHeavyRain,
         BWStrongWinds, BWIceSnow, BWBigWeather);
     // clang-format on
     static constexpr int INFINIT_ROUND = -1;

@@ -3,6 +3,7 @@
 #include "FightKind.h"
 #include "GameTimeMgr.h"
 #include "KitQuad.h"
+#include "Named.h"
 #include "XwBattleDataMgr.h"
 #include "XwFileUtils.h"
 #include "XwSceneDataMgr.h"
@@ -29,7 +30,6 @@ void XwBattleGround::Created() {
 
 // Out of doors a battle has the light of its hour, and a grey sky when it rains.
 void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
-    constexpr int SUN = 900100001;
     const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 &&
                            XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
                            XwBattleDataMgr::GetKind().IsOfTheWorld();
@@ -38,7 +38,7 @@ void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
     if (!isOutside) return;
     Color light = time.GetColorByTime();
     const int weather = time.GetCurrentWeatherId();
-    if (weather && weather != SUN) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};
+    if (weather && weather != Named::BLAZING_SUN) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};
     for (const auto& quads : {m_ground, m_stands})
         for (const auto& quad : quads) quad->SetColor(light);
 }

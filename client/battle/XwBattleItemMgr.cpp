@@ -3,6 +3,7 @@
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwBattleBottomRightBarPanel.h"
@@ -25,7 +26,6 @@ XW_COMPONENT(XwBattleItemMgr)
 using Flow = XwBattleEntityManager;
 using UseType = XwItem::BattleUseType;
 
-static constexpr int MYSTIC_BELL = 100200005, MYSTIC_SPECIES = 170100013;  // calls only this one
 
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
@@ -54,7 +54,7 @@ void XwBattleItemMgr::PreUsingPetball() {
     if (!isWild || !XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch)
         return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_008"));
     const int bell = m_item.m_localItem->m_id;
-    if (bell == MYSTIC_BELL && enemy->m_cardInfo->cardId != MYSTIC_SPECIES)
+    if (bell == Named::SILENT_BELL && enemy->m_cardInfo->cardId != Named::BELLWHALE)
         return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_0014"));
     if (bell != XwItem::PetBallId::MasterBall) return DoUsingPetball();
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0015"), "", "",

@@ -4,6 +4,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
+#include "Named.h"
 
 class KitLabel;
 class KitSprite;
@@ -15,7 +16,7 @@ public:
     struct Question {
         std::string title;  // on the button too
         int itemId = 0, most = 1;
-        int price = 0, priceItem = 100000001;  // of one
+        int price = 0, priceItem = Named::GOLD;  // of one
         const char* priceWord = "AMOUNT_COSTS";
     };
     static void Create(const Question& question, const Callback<int>& chosen);

@@ -1,11 +1,12 @@
 #include "XwBuyPropWindow.h"
 
+#include "Named.h"
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwAmountWindow.h"
 #include "property_characteristics.h"
 
-constexpr int MOST = 99, DIAMONDS = 100000002;
+constexpr int MOST = 99;
 
 void XwBuyPropWindow::CreateWin(int itemId, const Callback<int>& buy) {
     const auto& hunt = SharedTables::Property->m_XwSldhData;
@@ -13,6 +14,6 @@ void XwBuyPropWindow::CreateWin(int itemId, const Callback<int>& buy) {
                             .itemId = itemId,
                             .most = MOST,
                             .price = hunt ? hunt->m_ticketCost : 0,
-                            .priceItem = DIAMONDS},
+                            .priceItem = Named::DEW},
                            buy);
 }

@@ -1,6 +1,7 @@
 #include "XwUIExpPotionSlot.h"
 
 #include "KitWidgets.h"
+#include "Named.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwGainAndComposeWindow.h"
@@ -15,7 +16,6 @@ XW_COMPONENT(XwUIExpPotionSlot)
 
 namespace {
 
-constexpr int FOR_THE_GROWN = 100800004;  // what creatures eat beyond the last common level
 constexpr int LAST_LEVEL = 99;
 
 }  // namespace

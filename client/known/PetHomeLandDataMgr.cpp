@@ -1,6 +1,7 @@
 #include "PetHomeLandDataMgr.h"
 
 #include "Messenger.h"
+#include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "XwSingleton.h"
 
@@ -32,9 +33,8 @@ int Self::GetAreaPlayerLimit(int areaId) {
     return area ? area->m_numberLimit : USUAL;
 }
 int Self::GetBigAreaSceneId(int areaId) {
-    constexpr int STREET = 110650004;
     const auto* area = GetAreaInfoByAreaId(areaId);
-    return area ? area->m_mapId : STREET;
+    return area ? area->m_mapId : Named::OWN_STREET;
 }
 int Self::GetMainPlayerBigAreaSceneId() { return GetBigAreaSceneId(Stay::m_homeLandAreaId); }
 

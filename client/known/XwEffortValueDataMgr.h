@@ -1,12 +1,13 @@
 // The table of training: what stat points the points given to a stat are worth, what they cost, and how far each phase
 // of a stat goes.
 #pragma once
+#include "Named.h"
 #include "XwConfig.h"
 
 class XwEffortValueDataMgr {
 public:
     static const XwConfig<XwLocalEffortValueInfo> m_data;
-    static constexpr int ANY_STAT_ITEM = 100000207;  // pays for every stat
+    static constexpr int ANY_STAT_ITEM = Named::MIXED_RICE;  // pays for every stat
 
     // The phases of a stat (XwCharacterDataMgr::PBCardAblityType), in their order.
     static std::vector<const XwEffortValue*> GetEffortValueInfoByType(int type, bool isBeforeAwakenAgain = false);

@@ -1,5 +1,6 @@
 // What the player owns, and the chests that the server has made up.
 #include "Messenger.h"
+#include "Named.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -26,7 +27,6 @@ struct XwItemDataMgr::DynamicChest {
 namespace {
 
 using ID = XwItem::ID;
-constexpr int RICE = 100000207;  // trains any stat
 
 template <class Test>
 ItemPtr FindOwned(const Test& test) {
@@ -43,7 +43,7 @@ std::vector<ItemPtr> FindAllOwned(const Test& test) {
 }
 
 bool TrainsStats(int itemId) {
-    return itemId == RICE ||
+    return itemId == Named::MIXED_RICE ||
            FindRow(XwEffortValueDataMgr::m_data->m_EffortValueInfo, &XwEffortValue::m_BaseStatCostItem, itemId);
 }
 

@@ -13,6 +13,7 @@
 
 #include "Enum.h"
 #include "Maths.h"
+#include "Named.h"
 #include "RowPtr.h"
 #include "XwSingleton.h"
 #include "collection_titles_skins_badges.h"
@@ -30,7 +31,7 @@ public:
     XW_ENUM(BarrierUnlockCondType, E_NEED_LV = 1, E_NEED_PASS_QUEST, E_NEED_VN_SKILL, E_NEED_BADGE, E_NEED_POWER);
     XW_ENUM(TargetType, None, Npc, Player, OtherPlayer);  // whom a name bar or a mark on a map stands for
     // clang-format on
-    static constexpr int CST_FIRST_SCENE_ID = 110600001;
+    static constexpr int CST_FIRST_SCENE_ID = Named::TOWN;
     static constexpr int CST_CROSS_SERVER_SCENE_ID = -1;  // players of several servers meet there
 
     XwSceneDataMgr();

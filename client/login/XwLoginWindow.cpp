@@ -7,6 +7,7 @@
 #include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "Program.h"
 #include "ResourceMgr.h"
@@ -283,7 +284,6 @@ void XwLoginWindow::MeetSomebody() {
 
 // Somebody lends the new player a creature, and wants to know his name afterwards.
 void XwLoginWindow::StartFirstBattle() {
-    constexpr int LENT = 170101011, SHY = 170101041, OLD_JI = 110300101;
     const auto make = [](int species, int level) {
         return XwCharacterDataMgr::CreateCardInfo(
             Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
@@ -292,9 +292,9 @@ void XwLoginWindow::StartFirstBattle() {
     info.m_id = XwInstanceItem::Info::NO_LEVEL;
     info.m_type = XwInstanceType::E_FIRST_BATTLE;
     info.m_isFullHpAndState = true;
-    info.m_playerCardList = {std::make_shared<Card>(make(LENT, 8))};
-    info.AddEnemy(make(SHY, 4));
-    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(OLD_JI);
+    info.m_playerCardList = {std::make_shared<Card>(make(Named::LEAFWRAP, 8))};
+    info.AddEnemy(make(Named::BURRBALL, 4));
+    info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(Named::OLD_JI);
     info.m_startDialog = 500020001, info.m_endDialog = 500020007;
     info.m_ground = "map_08_01";
     for (const auto& picture : {Ref<Object>(m_playerAction ? &m_playerAction->GetObject() : nullptr), m_mainLogin})

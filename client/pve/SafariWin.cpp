@@ -1,5 +1,6 @@
 #include "SafariWin.h"
 
+#include "Named.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwBuyPropWindow.h"
@@ -20,7 +21,7 @@
 XW_COMPONENT(SafariWin)
 XW_COMPONENT(SafariRewardItem)
 
-static constexpr int CATCHING_ZONE = 110600096, RANKING = 13, TEAM = XwTeamsData::E_TYPE_SAFARI_TYPE;
+static constexpr int RANKING = 13, TEAM = XwTeamsData::E_TYPE_SAFARI_TYPE;
 
 static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID")); }
 
@@ -68,7 +69,7 @@ void SafariWin::Buy(int count) {
 }
 void SafariWin::Enter() {
     XwUIWindowMgr::SharedInstance()->CloseAll();
-    XwSceneDataMgr::TransmitToArea(CATCHING_ZONE);
+    XwSceneDataMgr::TransmitToArea(Named::CATCHING_ZONE);
 }
 
 void SafariRewardItem::Show(const XwSafariRewardData& reward) {

@@ -1,5 +1,6 @@
 #include "XwChampionLoadMgr.h"
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwBlockNpcController.h"
 #include "XwChampionChest.h"
@@ -21,9 +22,8 @@ XW_COMPONENT(XwChampionLoadMgr)
 
 using Mgr = XwChampionLoadMgr;
 
-static constexpr int STAIRS = 110001098, FOOT_OF_THEM = 110600005;
 
-void Mgr::EnterScene() { XwSceneDataMgr::SendTransmitMessage(STAIRS, {}, FOOT_OF_THEM); }
+void Mgr::EnterScene() { XwSceneDataMgr::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
 bool Mgr::IsHavePetIn() { return !cardList.empty(); }
 bool Mgr::IsAllPetIsDeath() {
     return std::ranges::none_of(cardList, [](const CardPtr& card) { return card->hp > 0; });

@@ -2,6 +2,7 @@
 
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "OnReply.h"
 #include "XwAdvenConfirmWin.h"
 #include "XwMainPlayerController.h"
@@ -84,7 +85,6 @@ void Mgr::OnAdventure() {
     if (GetTeam() && !IsCaptain()) XwAdvenConfirmWin::CreateWin();
 }
 void Mgr::OnAnswer(const TeamConfirmSC& answer) {
-    constexpr int VALLEY_FOR_TWO = 110600800;
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
-    if (answer.confirm) XwSceneDataMgr::TransmitToArea(VALLEY_FOR_TWO);
+    if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
 }

@@ -1,5 +1,6 @@
 #include "XwTreasureShop.h"
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -13,8 +14,7 @@ XW_COMPONENT(XwTreasureShopItem)
 using Shop = XwTreasureShop;
 
 static int GetCurrency(const ShopItem& goods) {
-    constexpr int GOLD = 100000001, DEW = 100000002;
-    return goods.pType == 1 ? GOLD : DEW;
+    return goods.pType == 1 ? Named::GOLD : Named::DEW;
 }
 
 void Shop::CreatWindow(const rec::List<ShopItem>& items) {

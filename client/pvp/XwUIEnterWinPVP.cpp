@@ -1,6 +1,7 @@
 #include "XwUIEnterWinPVP.h"
 
 #include "CombatPlatformWindow.h"
+#include "Named.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
@@ -31,9 +32,8 @@ static constexpr float POLL = 0.5f;  // seconds
 
 // One walks to who keeps it, and the small map leads back.
 static void GoToLast() {
-    constexpr int KEEPER = 173000004;
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(KEEPER, true);
+    if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(Named::FOURTH_DAY, true);
 }
 
 void XwUIEnterWinPVP::Created() {

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwChatTextItem.h"
 #include "XwCityLastChat.h"
@@ -190,7 +191,7 @@ bool XwChatPanel::DoCommand(const std::string& text) {
     else if (command == "cname") XwPopupWindow::ShowPopupWindow("ChannelName:" + XwPlatformDataMgr::GetName());
     else if (command == "showpet") XwNewCharacterChecker::Create();
     else if (command == "backcity")
-        HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = 110600001});
+        HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = Named::TOWN});
     else return false;
     m_input->SetText("");
     return true;

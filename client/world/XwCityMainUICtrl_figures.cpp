@@ -6,6 +6,7 @@
 #include "KitQuad.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "OpenUIStyle.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
@@ -53,9 +54,9 @@ void Self::Enabled() {
     UpdatePowerNumPve();
     UpdateTired();
     XwCityLastChat::Create();
-    constexpr int GROWN_UP = 5, CHAMPION_SCENE = 110001098;
+    constexpr int GROWN_UP = 5;
     if (XwPlayer::Instance->m_lv > GROWN_UP && !XwActiveRechargeData::Instance->m_isShowActive &&
-        !XwSceneDataMgr::IsCurScene(CHAMPION_SCENE))
+        !XwSceneDataMgr::IsCurScene(Named::LONG_STAIRS))
         XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
     CountDownMysticalShopTime();
     CountTiredTime();

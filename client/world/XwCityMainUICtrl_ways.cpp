@@ -2,6 +2,7 @@
 #include "CameraMgr.h"
 #include "HttpMgr.h"
 #include "MountWindow.h"
+#include "Named.h"
 #include "StageActivityWin.h"
 #include "Texts.h"
 #include "UnionWindow.h"
@@ -101,9 +102,8 @@ void Self::DoGiftBagBtnEvent() { XwFunCollectWin::CreateWinByCharacter(); }
 void Self::TrainingListen() { ShowUI("XwEnterWinPVE"); }
 void Self::GoPvp() { ShowUI("XwEnterWinPVP"); }
 void Self::GoAdventure() {
-    constexpr int SCARECROW = 110300409;
     XwCommon::Ask(Text("PRACTICE_ASK"), {this, [] {
-                                             if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(SCARECROW))
+                                             if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW))
                                                  XwBattleManager::OnNpcBattle(*npc);
                                          }});
 }

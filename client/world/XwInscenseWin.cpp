@@ -1,6 +1,7 @@
 #include "XwInscenseWin.h"
 
 #include "GameTimeMgr.h"
+#include "Named.h"
 #include "UIOneCatchInfoPanel.h"
 #include "VnMapDataMgr.h"
 #include "WindowKit.h"
@@ -17,7 +18,7 @@
 XW_COMPONENT(XwInscenseWin)
 
 using enum ProtocolId;
-constexpr int INCENSE = XwItem::ID::E_SUPPLICATION, CATCH_ALL = 101700002;
+constexpr int INCENSE = XwItem::ID::E_SUPPLICATION;
 
 void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
     m_GrassInfo = grassInfos;
@@ -115,7 +116,7 @@ void XwInscenseWin::ShowPrices() {
         XwCommon::ShowItem(icon, owned < 1 ? int(XwItem::ID::E_CRYSTAL) : thing);
     };
     show(LbOneMeetCatch, SprCatchConsume, m_CurInfo->volume, INCENSE, m_CurInfo->findCostCrystal);
-    show(LbOneCatch, SprOneCatch, m_CurInfo->catchVolumn, CATCH_ALL, m_CurInfo->catchAllCostCrystal);
+    show(LbOneCatch, SprOneCatch, m_CurInfo->catchVolumn, Named::GATHERING_WHISTLE, m_CurInfo->catchAllCostCrystal);
     show(LbOneKill, OneKillSprite, 0, 0, m_CurInfo->killAllCostCrystal);
 }
 

@@ -3,6 +3,7 @@
 //
 //     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->SeekNpc(npcId);
 #pragma once
+#include "Named.h"
 #include "SeekController.h"
 #include "XwPlayerControllerBase.h"
 #include "XwWindowID.h"
@@ -43,7 +44,7 @@ public:
     void BackToLastPos();                        // to where the player was before SeekNpc took him away
     void ClearSeek() { m_seek.ClearSeek(); }     // gives up the way to a distant target
     void ExitNavMesh();                          // stops walking by himself
-    static constexpr int CST_WANTED_TASK_NPC_ID = 119800003;
+    static constexpr int CST_WANTED_TASK_NPC_ID = Named::OLD_NAIL;
 
     // ---- What lies and stands around
     void PickUpGatherItem(const Ref<Object>& item);

@@ -3,6 +3,7 @@
 #include "JoystickCross.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
@@ -118,8 +119,7 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
 }
 
 bool Main::ResetPosition() {
-    constexpr int CHAMPION_SCENE = 110001098;
-    if (XwSceneDataMgr::IsCurScene(CHAMPION_SCENE)) return false;
+    if (XwSceneDataMgr::IsCurScene(Named::LONG_STAIRS)) return false;
     UpLoadPosInfo();
     Messenger::Broadcast(XwMacro::E_UPDATE_MINIMAP_POS);
     XwSceneMgr::PlayTransferEff();

@@ -4,6 +4,7 @@
 #include "Activities.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Named.h"
 #include "Server.h"
 #include "Stock.h"
 #include "Table.h"
@@ -14,9 +15,7 @@
 
 namespace {
 
-constexpr int JUICE = 100300001, GRASS_BELL = 100200001, BUN = 100800001, BARLEY = 100500001, COPPER_BELL = 100200003,
-              MEAL = 650041, BARTERED = 13,
-              COMPANION = 101101161;  // comes with its item
+constexpr int MEAL = 650041, BARTERED = 13, COMPANION = 101101161;  // comes with its item
 
 enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, SPENDING, BARTER, LOOP = 33, POINTS = 39 };
 
@@ -63,10 +62,10 @@ GetActivityListSC UsualActivities(bool isTillOpen) {
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
     Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
-    AddAward(level, 5, GRASS_BELL, 5), AddAward(level, 10, BUN, 5), AddAward(level, 15, COPPER_BELL, 3);
+    AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5), AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
     Activity daily = Make(3, EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");
-    AddAward(daily, 1, JUICE, 2), AddAward(daily, 3, BARLEY, 2), AddAward(daily, 7, COMPANION, 1);
+    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2), AddAward(daily, 7, COMPANION, 1);
     Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL;

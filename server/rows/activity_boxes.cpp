@@ -1,6 +1,7 @@
 // Secret boxes, one after the other: each can be bought once the one before has been. On Mondays there are new ones.
 #include "Days.h"
 #include "Fairs.h"
+#include "Named.h"
 #include "Table.h"
 #include "Till.h"
 #include "secret_gifts_theme_creatures_privileges.h"
@@ -8,19 +9,17 @@
 namespace {
 
 constexpr int FIRST_GOODS = 200100061;
-constexpr int COPPER = 100200003, SILVER = 100200002, HEART = 100200004, HONEY = 100300003, RICE = 100800003,
-              SUMMONS = 100210009, CHIPS = 100000015, CORD = 100600008;
 
 struct Box {
     const char* name;
     int price;  // hundredths
     rec::List<ItemMsg> things;
 };
-const Box BOXES[] = {{"小盒子", 100, {{Player::CRYSTAL, 20}, {COPPER, 2}}},
-                     {"纸盒子", 600, {{Player::CRYSTAL, 80}, {SUMMONS, 1}, {HONEY, 2}}},
-                     {"木盒子", 1200, {{SILVER, 5}, {SUMMONS, 2}, {RICE, 2}}},
-                     {"铜盒子", 3000, {{Player::CRYSTAL, 400}, {SUMMONS, 5}, {CHIPS, 100}}},
-                     {"银盒子", 6800, {{HEART, 2}, {SUMMONS, 10}, {CORD, 1}, {Player::GOLD, 30000}}}};
+const Box BOXES[] = {{"小盒子", 100, {{Player::CRYSTAL, 20}, {Named::COPPER_BELL, 2}}},
+                     {"纸盒子", 600, {{Player::CRYSTAL, 80}, {Named::SUMMON_TICKET, 1}, {Named::OSMANTHUS_HONEY, 2}}},
+                     {"木盒子", 1200, {{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 2}}},
+                     {"铜盒子", 3000, {{Player::CRYSTAL, 400}, {Named::SUMMON_TICKET, 5}, {Named::BELL_CHIPS, 100}}},
+                     {"银盒子", 6800, {{Named::HEART_BELL, 2}, {Named::SUMMON_TICKET, 10}, {Named::RED_CORD, 1}, {Player::GOLD, 30000}}}};
 
 struct Boxes {
     int bought = 0;  // this week

@@ -4,6 +4,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Named.h"
 #include "People.h"
 #include "Privileges.h"
 #include "Table.h"
@@ -158,7 +159,7 @@ void Stop(Session& session, const StopMinerCS& request) {
 
 // Neighbours are about as strong as the player.
 void OfferTargets(Session& session) {
-    constexpr int SPECIES[] = {170101041, 170101061, 170101071, 170101091};
+    constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
     constexpr const char* NAMES[][2] = {{"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}};
     MineOperate& state = *Mines(session).mo;
     state.mineLuckPlayer.clear();

@@ -2,6 +2,7 @@
 #include "Days.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -19,15 +20,13 @@ enum Reward { CLOSED, OPEN, TAKEN };
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
 
 ItemMsg GiftOf(int level, bool pass) {
-    constexpr int GOLD = 100000001, DEW = 100000002, COPPER = 100200003, JUICE = 100300002, MEAT = 100800002,
-                  HEART = 100200004;
     if (pass)
-        return level % 10 == 0 ? ItemMsg{.itemId = HEART, .itemCount = 1}
-               : level % 2     ? ItemMsg{.itemId = DEW, .itemCount = 10 + level}
-                               : ItemMsg{.itemId = COPPER, .itemCount = 2};
-    return level % 5 == 0 ? ItemMsg{.itemId = MEAT, .itemCount = 2}
-           : level % 2    ? ItemMsg{.itemId = GOLD, .itemCount = 200 + 20 * level}
-                          : ItemMsg{.itemId = JUICE, .itemCount = 1};
+        return level % 10 == 0 ? ItemMsg{.itemId = Named::HEART_BELL, .itemCount = 1}
+               : level % 2     ? ItemMsg{.itemId = Named::DEW, .itemCount = 10 + level}
+                               : ItemMsg{.itemId = Named::COPPER_BELL, .itemCount = 2};
+    return level % 5 == 0 ? ItemMsg{.itemId = Named::MEAT_BUN, .itemCount = 2}
+           : level % 2    ? ItemMsg{.itemId = Named::GOLD, .itemCount = 200 + 20 * level}
+                          : ItemMsg{.itemId = Named::BIG_JUICE, .itemCount = 1};
 }
 
 BattlePassInfoSC& Pass(Player& player) {

@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Server.h"
 #include "Spending.h"
@@ -13,8 +14,7 @@
 
 namespace {
 
-constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
-              TICKET = 100210009, HUNDREDTHS = 100;
+constexpr int HUNDREDTHS = 100;
 
 struct Contest {
     double (*habit)(const Person&);  // in the whole time
@@ -26,16 +26,16 @@ const Contest SPENT{[](const Person& person) { return 15. * person.level; },
                     [](Player& player) { return double(player.Get<Spending>().diamonds); },
                     "花露珠的榜",
                     "花得多的排前头，花得巧的不上榜。",
-                    {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = HEART, .itemCount = 1}}},
-                     {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = COPPER, .itemCount = 5}}},
-                     {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = BELL, .itemCount = 10}}}}};
+                    {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
+                     {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = Named::COPPER_BELL, .itemCount = 5}}},
+                     {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
 const Contest PAID{[](const Person& person) { return 12. * person.vipLv; },
                    [](Player& player) { return double(player.Get<Spending>().paid / HUNDREDTHS); },
                    "充值榜",
                    "一周一算，从礼拜一到礼拜天。",
-                   {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = TICKET, .itemCount = 5}}},
-                    {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = TICKET, .itemCount = 2}}},
-                    {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = SILVER, .itemCount = 3}}}}};
+                   {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 5}}},
+                    {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 2}}},
+                    {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
 const Contest PAID_MOST{
     [](const Person& person) { return 50. * person.vipLv; },
     [](Player& player) { return double(player.Get<Spending>().paidThisMonth / HUNDREDTHS); },
@@ -44,9 +44,9 @@ const Contest PAID_MOST{
     {{.lowerRank = 1,
       .uperRank = 1,
       .target = 200,
-      .dropItem = {{.itemId = HEART, .itemCount = 3}, {.itemId = DEW, .itemCount = 500}}},
-     {.lowerRank = 3, .uperRank = 2, .target = 100, .dropItem = {{.itemId = HEART, .itemCount = 1}}},
-     {.lowerRank = 10, .uperRank = 4, .target = 30, .dropItem = {{.itemId = TICKET, .itemCount = 3}}}}};
+      .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 3}, {.itemId = Named::DEW, .itemCount = 500}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 100, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 3}}}}};
 
 double PartOfMonth(int64_t& secondsLeft) {
     const DateTime now = DateTime::FromUnixMs(Days::Now() * 1000), first(now.Year(), now.Month(), 1),

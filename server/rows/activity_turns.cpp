@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Server.h"
 #include "Tasks.h"
@@ -11,7 +12,7 @@
 namespace {
 
 enum Kind { TO_THE_SHOP = 19, TO_THE_GUESTS = 28, SPENDING = 13, RANKING = 15, POINTS = 39 };
-constexpr int CHIPS = 100000015, COPPER_BELL = 100200003, BUN = 100800001, RIVER_STONE = 100430002;
+constexpr int RIVER_STONE = 100430002;
 
 struct Turn {
     int id, kind;
@@ -27,25 +28,25 @@ const Turn COUNTING[] = {{.id = 121,
                           .name = "露水钱",
                           .icon = "banner_dew",
                           .intro = "这一周花出去的露珠，井都记着。",
-                          .steps = {{100, {.itemId = COPPER_BELL, .itemCount = 2}},
-                                    {300, {.itemId = BUN, .itemCount = 5}},
-                                    {600, {.itemId = COPPER_BELL, .itemCount = 8}}}},
+                          .steps = {{100, {.itemId = Named::COPPER_BELL, .itemCount = 2}},
+                                    {300, {.itemId = Named::BEAN_BUN, .itemCount = 5}},
+                                    {600, {.itemId = Named::COPPER_BELL, .itemCount = 8}}}},
                          {.id = 122,
                           .kind = RANKING,
                           .name = "谁带得好",
                           .icon = "banner_fair",
                           .intro = "周日晚上排一排，奖寄到信箱。",
-                          .steps = {{1, {.itemId = CHIPS, .itemCount = 200}},
-                                    {3, {.itemId = CHIPS, .itemCount = 120}},
-                                    {10, {.itemId = CHIPS, .itemCount = 60}}}},
+                          .steps = {{1, {.itemId = Named::BELL_CHIPS, .itemCount = 200}},
+                                    {3, {.itemId = Named::BELL_CHIPS, .itemCount = 120}},
+                                    {10, {.itemId = Named::BELL_CHIPS, .itemCount = 60}}}},
                          {.id = 123,
                           .kind = POINTS,
                           .name = "攒拳头",
                           .icon = "banner_fair",
                           .intro = "打赢一场，攒一分。攒够了来换。",
-                          .steps = {{20, {.itemId = CHIPS, .itemCount = 20}},
+                          .steps = {{20, {.itemId = Named::BELL_CHIPS, .itemCount = 20}},
                                     {50, {.itemId = RIVER_STONE, .itemCount = 1}},
-                                    {100, {.itemId = CHIPS, .itemCount = 120}}}}};
+                                    {100, {.itemId = Named::BELL_CHIPS, .itemCount = 120}}}}};
 const Turn LEADING[] = {
     {124, int(Plenty::MASTERS), "师傅请客", "activity_banner_01", "这一周四位师傅高兴，赢了他们，东西给双份。"},
     {125, TO_THE_SHOP, "逛灯铺", "activity_banner_02", "攒下的露珠别捂着。去灯铺看看，天黑前能换点什么。"},

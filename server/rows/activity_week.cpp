@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -12,9 +13,8 @@
 
 namespace {
 
-constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999,
-              LAMP = 170101111;
-constexpr int ITS_ITEM = LAMP - 69000000;  // brings it
+constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999;
+constexpr int ITS_ITEM = Named::NIGHTCUP - 69000000;  // brings it
 enum Step { NOT_YET, MET, TAKEN };
 
 rec::List<ItemMsg> Things(std::initializer_list<std::pair<int, int>> items) {
@@ -39,8 +39,8 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
     }
     TargetActivityTopRewardInfo& top = info.topRewardInfo.make();
     top.desc = "七天里做完这些事，夜盏虫就提着灯来你家。它说路黑，其实是想蹭饭。";
-    top.petId = LAMP;
-    const rec::List<ItemMsg> gifts[] = {Things({{100200003, 3}}), Things({{100000002, 50}}), Things({{100200004, 1}})};
+    top.petId = Named::NIGHTCUP;
+    const rec::List<ItemMsg> gifts[] = {Things({{Named::COPPER_BELL, 3}}), Things({{Named::DEW, 50}}), Things({{Named::HEART_BELL, 1}})};
     int count = 0;
     for (const auto& gift : gifts) top.rewards.push_back({.count = count += 4, .item = DropItems{.rewardItems = gift}});
 }

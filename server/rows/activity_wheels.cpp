@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Server.h"
 #include "Stock.h"
@@ -20,8 +21,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int DEW = 100000002, BELL = 100200001, COPPER = 100200003, HEART = 100200004, TICKET = 100210009,
-              GUEST = 170101111, GUEST_COMES = 101101111;
+constexpr int GUEST_COMES = 101101111;
 
 int64_t Now() { return Clock::UnixMs() / 1000; }
 template <class T>
@@ -63,7 +63,7 @@ rec::List<TurntableRankAward> TurnPrizes() {
                                   .rankEnd = to,
                                   .dropItemList = DropItems{.rewardItems = {{.itemId = item, .itemCount = count}}}};
     };
-    return {prize(1, 1, TICKET, 3), prize(2, 3, COPPER, 8), prize(4, 10, BELL, 10)};
+    return {prize(1, 1, Named::SUMMON_TICKET, 3), prize(2, 3, Named::COPPER_BELL, 8), prize(4, 10, Named::GRASS_BELL, 10)};
 }
 TurntableInfoSC& Wheel(Player& player) {
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
@@ -125,7 +125,7 @@ void Turn(Session& session, const AllianceOperationCS&) {
     for (Player* player : session.server.GetPlayers())
         if (player->IsHere()) player->Push(E_MARQUEE_CONTENT_MSG_5006, news);
     session.Reply(TurntableSC{
-        .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(DEW)});
+        .itemMsg = won, .countSurplus = wheel.countSurplus, .crystalSurplus = session.player.CountItem(Named::DEW)});
 }
 
 // ---- A rare creature
@@ -156,15 +156,15 @@ rec::List<RankReward> RarePrizes() {
     const auto prize = [](int from, int to, const rec::List<ItemMsg>& items) {
         return RankReward{.rankStart = from, .rankEnd = to, .dropItems = DropItems{.rewardItems = items}};
     };
-    return {prize(1, 1, {{GUEST_COMES, 1}, {HEART, 1}}), prize(2, 2, {{COPPER, 10}}), prize(3, 3, {{COPPER, 5}}),
-            prize(4, 10, {{BELL, 10}})};
+    return {prize(1, 1, {{GUEST_COMES, 1}, {Named::HEART_BELL, 1}}), prize(2, 2, {{Named::COPPER_BELL, 10}}), prize(3, 3, {{Named::COPPER_BELL, 5}}),
+            prize(4, 10, {{Named::GRASS_BELL, 10}})};
 }
 CrInfoSC Describe(Session& session) {
     return {.remainTime = Days::SecondsToMonday(),
             .crRankSC = RareRanking(session),
             .actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。",
             .rankReward = RarePrizes(),
-            .petId = GUEST};
+            .petId = Named::NIGHTCUP};
 }
 
 }  // namespace

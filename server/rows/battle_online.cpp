@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
+#include "Named.h"
 #include "ProtocolId.h"
 #include "Table.h"
 #include "Tables.h"
@@ -18,7 +19,6 @@ namespace {
 enum ActionType { USE_SKILL = 1, CHANGE_VN, TURN_END, DO_NOTHING = 999 };
 constexpr int REPLACEMENT = -2;  // of two: in place of a move: who stands there from now on
 constexpr int WON = 1, LOST = 2;
-constexpr int MEDAL = 100000012;
 
 struct Fight {
     struct Seat {
@@ -269,9 +269,9 @@ void Finish(Session& session, const Fight& fight, int result) {
             PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = session.player.info.id, .result = result}}});
     }
     if ((fight.kind == REAL || fight.kind == PEAK) && GetSeason(session.player, fight.kind).GetLeft()) {
-        ItemMsg medals{.itemId = MEDAL, .itemCount = result == WON ? 5 : 2};
+        ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
         session.player.AddItem(medals);
-        medals.itemRemain = session.player.CountItem(MEDAL);
+        medals.itemRemain = session.player.CountItem(Named::SPARRING_TOKEN);
         session.player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
     }
     Score(session.player, fight.kind, result == WON);
@@ -279,7 +279,7 @@ void Finish(Session& session, const Fight& fight, int result) {
     session.player.Push(PVPBattleResult{.result = result,
                                         .level = GetRank(session.server, fight.kind, season),
                                         .score = season.score,
-                                        .medal = session.player.CountItem(MEDAL),
+                                        .medal = session.player.CountItem(Named::SPARRING_TOKEN),
                                         .battleType = fight.kind});
 }
 

@@ -4,6 +4,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Named.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -126,12 +127,11 @@ int CountKeepsakes(const Card& card) {
 
 // Creatures go home and leave something that brings others closer.
 void SendHome(Session& session, const FragmentConvertCS& request) {
-    constexpr int KEEPSAKE = 110000019;
     int keepsakes = 0;
     for (const int64_t id : request.cardPIds)
         if (const Card* card = session.player.FindCard(id)) keepsakes += CountKeepsakes(*card);
     if (!LetGo(session, request.cardPIds)) return;
-    session.Give({{.itemId = KEEPSAKE, .itemCount = keepsakes}}, 1);
+    session.Give({{.itemId = Named::KEEPSAKE, .itemCount = keepsakes}}, 1);
     session.Reply();
 }
 

@@ -7,6 +7,7 @@
 #include "FriendCodes.h"
 #include "Guilds.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Table.h"
@@ -21,7 +22,7 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 enum Shown { ITEM = 1, CREATURE };
-constexpr int HORN = 110000009, FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
+constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
 constexpr size_t WAITING = 50;  // lines for somebody who is away
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
@@ -179,7 +180,7 @@ void Speak(Session& session, const SendChatCS& request) {
         case TO_ALL: {
             Ears& ears = session.player.Get<Ears>();
             if (GetFreeShouts(ears) > 0) ++ears.shouted;
-            else if (!session.Pay(HORN, 1)) return;
+            else if (!session.Pay(Named::LOUD_HORN, 1)) return;
             Shout(chatter, line);
             reply.allSrvChatSurplus = GetFreeShouts(ears);
             break;

@@ -5,6 +5,7 @@
 
 #include "Creatures.h"
 #include "Leaving.h"
+#include "Named.h"
 #include "Pieces.h"
 #include "Strength.h"
 #include "Table.h"
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr int PIECE = 100, ORE = 110000005;  // a kind of items; a currency
+constexpr int PIECE = 100;  // a kind of items; a currency
 
 const XwLocalItemList& Items() { return GetTable<XwLocalItemList>("items"); }
 
@@ -93,7 +94,7 @@ const Strength s_pieces(&AddPieces);
 
 // A piece comes back as it was made, and with it what has made it better.
 const Farewell s_improved([](Session& session, const Card& gone) {
-    rec::List<ItemMsg> spent = {{Player::GOLD, 0}, {ORE, 0}};
+    rec::List<ItemMsg> spent = {{Player::GOLD, 0}, {Named::ORE, 0}};
     for (Equipment worn : gone.equipments)
         while (worn.strengthenLevel-- > 0)
             if (const auto* step = GetNextLevel(worn)) {

@@ -2,6 +2,7 @@
 #include "Fairs.h"
 #include "FriendCodes.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
@@ -15,7 +16,6 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int DEW = 100000002, COPPER = 100200003;
 enum State { READY = 1, NOT_YET, TAKEN };
 constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends, for the rewards in the order of their ids
 
@@ -34,11 +34,11 @@ struct GrownFriends {
 InvCodeSC& Codes(Player& player) {
     InvCodeSC& codes = player.Get<InvCodeSC>();
     if (codes.myId.empty()) codes.myId = "BELL" + std::to_string(player.info.id);
-    codes.items = {{.itemId = DEW, .itemCount = 50}, {.itemId = COPPER, .itemCount = 3}};
+    codes.items = {{.itemId = Named::DEW, .itemCount = 50}, {.itemId = Named::COPPER_BELL, .itemCount = 3}};
     const auto& rows = GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems;
     for (size_t i = codes.info2.size(); i < std::min(rows.size(), std::size(NEEDED)); ++i)
         codes.info2.push_back(
-            {.id = rows[i].m_questId, .state = NOT_YET, .items = {{.itemId = DEW, .itemCount = 50 * int(i + 1)}}});
+            {.id = rows[i].m_questId, .state = NOT_YET, .items = {{.itemId = Named::DEW, .itemCount = 50 * int(i + 1)}}});
     return codes;
 }
 
@@ -100,7 +100,7 @@ void PayForGrownOnes(Session& session, int) {
         if (steps > std::exchange(paid, std::max(paid, steps)))
             SendMail(session.server, session.player, "你带来的人长大了",
                      std::string(one.name) + "到" + std::to_string(one.lv) + "级了。是你领进谷的，也有你一份。",
-                     {{.itemId = COPPER, .itemCount = A_STEP * steps}});
+                     {{.itemId = Named::COPPER_BELL, .itemCount = A_STEP * steps}});
     }
 }
 

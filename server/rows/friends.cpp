@@ -2,6 +2,7 @@
 #include "friends.h"
 
 #include "Clock.h"
+#include "Named.h"
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
@@ -14,9 +15,6 @@
 namespace {
 
 constexpr int64_t THINKS = 3000;  // milliseconds
-constexpr int FAVOUR = 100000009;
-
-// The lists themselves are the records that the client gets: player.Get<GetFriendListSC>() and so on.
 struct Friendship {
     std::vector<int> favoured;  // today
     bool wasAsked = false;

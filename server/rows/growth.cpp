@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Named.h"
 #include "Pieces.h"
 #include "Strength.h"
 #include "Table.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-constexpr int TOP_QUALITY = 15, TOP_STAR = 8, FIGHTING_SKILLS = 4, SACK = 20, ANY_RICE = 100000207, STATS = 6;
+constexpr int TOP_QUALITY = 15, TOP_STAR = 8, FIGHTING_SKILLS = 4, SACK = 20, STATS = 6;
 using Prices = rec::List<ItemMsg>;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
@@ -170,11 +171,11 @@ void Train(Session& session, const AddBaseStatCS& request) {
     int missing = 0;  // the rice for every stat makes up for it
     for (ItemMsg& price : prices) {
         const int owned = session.player.CountItem(price.itemId);
-        if (price.itemId == ANY_RICE || price.itemCount <= owned) continue;
+        if (price.itemId == Named::MIXED_RICE || price.itemCount <= owned) continue;
         missing += price.itemCount - owned;
         price.itemCount = owned;
     }
-    if (missing) eat(ANY_RICE, missing);
+    if (missing) eat(Named::MIXED_RICE, missing);
     if (!session.Pay(prices)) return;
     card = trained;
     Grown(session, card);

@@ -6,6 +6,7 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
@@ -148,9 +149,9 @@ struct Place {
     int area, enemy, species, level;
     float x, y;  // of whoever defends it, in the world
 };
-constexpr Place PLACES[] = {{110600003, 130104249, 170101042, 20, 31.5f, -33.5f},
-                            {110600006, 130103250, 170101032, 35, 49.5f, -22.5f},
-                            {110600007, 130111248, 170101112, 50, 6.5f, -26.5f}};
+constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104249, Named::IRON_CHESTNUT, 20, 31.5f, -33.5f},
+                            {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
+                            {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
 
 struct War {
     int64_t round = 0;

@@ -5,6 +5,7 @@
 #include "Guilds.h"
 #include "Leaving.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Privileges.h"
 #include "Server.h"
@@ -22,7 +23,6 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int JAM = 100000019;
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 const XwSendInfo& Sendings() { return GetTable<XwSendInfo>("SendTask"); }
@@ -62,7 +62,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     if (!session.Pay(kind.m_costItemId, kind.m_itemNum)) return;
     ++today.lanterns, ++guild->lanterns;
     guild->active += kind.m_guildActive;
-    session.Give({{.itemId = JAM, .itemCount = kind.m_guildTrickValue}}, 1);
+    session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, 1);
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session, *guild));
 }
@@ -154,7 +154,7 @@ void Pick(Session& session) {
     });
     if (!guild->treeSince) guild->treeSince = Clock::UnixMs();
     if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // strangers take the rest
-    constexpr int FRUIT[] = {100500001, 100500002, 100500003, 100500005};
+    constexpr int FRUIT[] = {Named::MULBERRY, Named::KUMQUAT, Named::SNOWBERRY, Named::GREEN_APRICOT};
     session.Give({{.itemId = FRUIT[GetDice(session.server).Range(0, 4)], .itemCount = 1}});
     guild->Say(session.player.info.name, "摘了一颗果子");
     session.Reply();
@@ -417,7 +417,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     if (Today(session.player).given >= ROOM_A_DAY) return session.Error("后院住满了，明天再来。");
     if (!LetGo(session, request.pIds)) return;
     Today(session.player).given += worth;
-    session.Give({{.itemId = JAM, .itemCount = 5 * worth}});
+    session.Give({{.itemId = Named::JAM, .itemCount = 5 * worth}});
     guild->Earn(session, worth, "送来几只铃兽");
     CountTask(session.player, TaskKind::GIVE_GUILD, 0, int(request.pIds.size()));
     session.Reply();

@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Lures.h"
+#include "Named.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Table.h"
@@ -17,7 +18,6 @@
 namespace {
 
 constexpr int64_t MINUTE = 60'000, STAY = 30 * MINUTE, HOUR = 60 * MINUTE;
-constexpr int WHISTLE = 101700008;
 
 struct Visit {
     int64_t until = 0;      // milliseconds

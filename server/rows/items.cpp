@@ -5,6 +5,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Named.h"
 #include "Pieces.h"
 #include "Stock.h"
 #include "Table.h"
@@ -33,7 +34,7 @@ enum Kind {
     WAKING_STONE,
     DYNAMIC_CHEST = 1200
 };
-constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5, ORE = 110000005;
+constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
 constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them

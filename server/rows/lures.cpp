@@ -4,6 +4,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Named.h"
 #include "PlayerLevels.h"
 #include "Table.h"
 #include "Tables.h"
@@ -15,7 +16,6 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int INCENSE = 101700001, WHISTLE = 101700002;
 constexpr int PLACES = 6;
 constexpr int FIND_TIRED = 10, CATCH_TIRED = 10;                    // what the actions cost, with the thing or without
 constexpr int FIND_PRICE = 30, CATCH_PRICE = 60, CHASE_PRICE = 20;  // dew, in place of the thing
@@ -29,8 +29,8 @@ IncenseInfoSC Describe(const Player& player, const Lure& lure, Option option) {
             .findCostSp = FIND_TIRED,
             .findCostCrystal = FIND_PRICE,
             .optition = option,
-            .volume = player.CountItem(INCENSE),
-            .catchVolumn = player.CountItem(WHISTLE),
+            .volume = player.CountItem(Named::LURE_INCENSE),
+            .catchVolumn = player.CountItem(Named::GATHERING_WHISTLE),
             .grassIds = lure.grass};
 }
 void Done(Session& session, Option option) {
@@ -55,7 +55,7 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
     Lure& lure = session.player.Get<Lure>();
     rec::List<Enemy> enemies = GetPresent(lure);
     if (enemies.size() >= PLACES) return session.Error("已经围了一圈，先招呼它们。");
-    if (request.itemId && (request.itemId != INCENSE || !session.player.CountItem(INCENSE)))
+    if (request.itemId && (request.itemId != Named::LURE_INCENSE || !session.player.CountItem(Named::LURE_INCENSE)))
         return session.Error("这个点不着。");
     int lastId = 0;
     for (const Enemy& enemy : lure.enemies) lastId = std::max(lastId, int(enemy.id));
@@ -67,7 +67,7 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
         enemies.push_back(*enemy);
     }
     if (enemies.size() < PLACES) return session.Error("这儿没有草，香是白点的。");
-    if (!Pay(session, INCENSE, FIND_PRICE, FIND_TIRED)) return;
+    if (!Pay(session, Named::LURE_INCENSE, FIND_PRICE, FIND_TIRED)) return;
     lure.enemies = enemies;
     CountTask(session.player, TaskKind::BURN_INCENSE);
     Done(session, NEW);
@@ -113,7 +113,7 @@ void CallAll(Session& session) {
     const std::map<int, int> bells = CountBells(present);
     for (const auto& [bell, count] : bells)
         if (player.CountItem(bell) < count) return session.Error("铃不够，一只一个。");
-    if (!Pay(session, WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
+    if (!Pay(session, Named::GATHERING_WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
     for (const auto& [bell, count] : bells) session.Pay(bell, count);
     for (const Enemy& enemy : present) {
         GiveCreature(session, MakeCaught(session.server, enemy));

@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Guilds.h"
 #include "Letters.h"
+#include "Named.h"
 #include "Names.h"
 #include "People.h"
 #include "PlayerLevels.h"
@@ -78,9 +79,9 @@ struct GiftCode {
     int species = 0;  // who comes along
 };
 const GiftCode GIFT_CODES[] = {
-    {.code = "晚饭六点", .items = {{.itemId = 100200001, .itemCount = 5}, {.itemId = 100800001, .itemCount = 2}}},
-    {.code = "晚饭见", .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = 100300001, .itemCount = 3}}},
-    {.code = "帽子往东", .items = {{.itemId = 100200001, .itemCount = 5}}, .species = 170101041}};
+    {.code = "晚饭六点", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::BEAN_BUN, .itemCount = 2}}},
+    {.code = "晚饭见", .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}}},
+    {.code = "帽子往东", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}}, .species = Named::BURRBALL}};
 struct UsedCodes {
     std::vector<std::string> all;
     static constexpr const char* NAME = "gift codes";

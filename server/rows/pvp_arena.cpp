@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "Named.h"
 #include "OldDoor.h"
 #include "People.h"
 #include "Privileges.h"
@@ -145,15 +146,14 @@ void Challenge(Session& session, const StartChallengeCS& request) {
     session.Reply();
 }
 void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
-    constexpr int ARENA_POINTS = 100000008;
     TakeUsed(session, report.usedItem);
     Score(session.player, ARENA, report.isWin);
     GetRest(session.player).until = Now() + REST;
-    session.Give({{.itemId = ARENA_POINTS, .itemCount = report.isWin ? 10 : 2}}, 1);
+    session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
                                  .score = season.score,
-                                 .glory = session.player.CountItem(ARENA_POINTS)});
+                                 .glory = session.player.CountItem(Named::ARENA_PASS)});
     if (report.isWin) PayForWin(session);
     CountTask(session.player, TaskKind::ARENA);
 }

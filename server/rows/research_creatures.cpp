@@ -2,6 +2,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Named.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -20,7 +21,7 @@
 
 namespace {
 
-constexpr int MEAT_BUN = 100800002, BUN_FEEDS = 250;
+constexpr int BUN_FEEDS = 250;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
@@ -55,7 +56,7 @@ std::map<int, int> GetWorth(const Card& card) {
     int eaten = card.exp;
     for (const auto& step : Pets().m_lvExpList)
         if (step.m_lv < card.level) eaten += step.m_needExp;
-    std::map<int, int> spent{{MEAT_BUN, eaten / BUN_FEEDS}};
+    std::map<int, int> spent{{Named::MEAT_BUN, eaten / BUN_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
         if (step.m_conditionId == FindSpecies(card.cardId)->m_upgradeCond && step.m_qualityLv < card.quality)
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;

@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Named.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
@@ -68,7 +69,6 @@ rec::List<MallPageModel> MakeGoods() {
 
 // A bag for each level of regular guests.
 rec::List<MallVipGiftModel> GuestBags() {
-    constexpr int BELL = 100200003, DRINK = 100300002, BUN = 100800002, TICKET = 100210009;
     rec::List<MallVipGiftModel> bags;
     for (int level = 1; level <= 5; ++level)
         bags.push_back({.vipGiftOrder = level,
@@ -77,23 +77,22 @@ rec::List<MallVipGiftModel> GuestBags() {
                         .giftBeforePrice = 100 * level,
                         .giftAfterPrice = 60 * level,
                         .giftBuyTimes = 1,
-                        .dropItems = DropItems{.rewardItems = {{.itemId = BELL, .itemCount = 3 * level},
-                                                               {.itemId = DRINK, .itemCount = level},
-                                                               {.itemId = BUN, .itemCount = 2 * level},
-                                                               {.itemId = TICKET, .itemCount = level}}},
+                        .dropItems = DropItems{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 3 * level},
+                                                               {.itemId = Named::BIG_JUICE, .itemCount = level},
+                                                               {.itemId = Named::MEAT_BUN, .itemCount = 2 * level},
+                                                               {.itemId = Named::SUMMON_TICKET, .itemCount = level}}},
                         .lastBuyTimes = 1});
     return bags;
 }
 
 // A present for each level that a guest has reached.
 rec::List<VipReward> LevelPresents() {
-    constexpr int BELL = 100200002, CHIPS = 100000015;
     rec::List<VipReward> presents;
     for (int level = 1; level <= 5; ++level)
         presents.push_back({.vipId = level,
                             .dropItem = DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = 1000 * level},
-                                                                  {.itemId = BELL, .itemCount = 2 * level},
-                                                                  {.itemId = CHIPS, .itemCount = 20 * level}}}});
+                                                                  {.itemId = Named::SILVER_BELL, .itemCount = 2 * level},
+                                                                  {.itemId = Named::BELL_CHIPS, .itemCount = 20 * level}}}});
     return presents;
 }
 void TakePresent(Session& session, const VipGetAwardCS& request) {

@@ -7,6 +7,7 @@
 #include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "Table.h"
 #include "Till.h"
 #include "mall_catalogue.h"
@@ -15,9 +16,7 @@
 
 namespace {
 
-constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
-              HONEY = 100300003, JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009,
-              CHIPS = 100000015;
+constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
 enum Kind {
@@ -71,27 +70,27 @@ Activity Fund() {
 }
 Activity GuestBags() {
     Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "banner_fair",
-                          {{BAG_GOODS, Gifts({{COPPER, 3}, {MEAT, 3}})},
-                           {BAG_GOODS + 1, Gifts({{SILVER, 3}, {JAR, 3}})},
-                           {BAG_GOODS + 2, Gifts({{SUMMONS, 3}, {RICE, 2}})}});
+                          {{BAG_GOODS, Gifts({{Named::COPPER_BELL, 3}, {Named::MEAT_BUN, 3}})},
+                           {BAG_GOODS + 1, Gifts({{Named::SILVER_BELL, 3}, {Named::BIG_JUICE, 3}})},
+                           {BAG_GOODS + 2, Gifts({{Named::SUMMON_TICKET, 3}, {Named::EIGHT_TREASURE_RICE, 2}})}});
     bags.requireText = {"600", "1800", "3000"};
     return bags;
 }
 // A purchase of just that price.
 Activity Single() {
     Activity single = Offer(113, SINGLE, GUESTS, "一笔一礼", "", "banner_dusk",
-                            {{1, Gifts({{COPPER, 2}, {MEAT, 2}})},
-                             {2, Gifts({{SUMMONS, 1}, {HONEY, 2}})},
-                             {3, Gifts({{SUMMONS, 3}, {SILVER, 5}})}});
+                            {{1, Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}})},
+                             {2, Gifts({{Named::SUMMON_TICKET, 1}, {Named::OSMANTHUS_HONEY, 2}})},
+                             {3, Gifts({{Named::SUMMON_TICKET, 3}, {Named::SILVER_BELL, 5}})}});
     single.requireText = {"600", "3000", "6800"};
     return single;
 }
 // Once all steps are reached they begin anew.
 Activity Again(int id, int where, const char* name) {
     Activity again = Offer(id, AGAIN, where, name, "", "banner_fair",
-                           {{60, Gifts({{COIN, 2000}, {COPPER, 1}})},
-                            {240, Gifts({{SILVER, 2}, {CHIPS, 30}})},
-                            {600, Gifts({{SUMMONS, 2}, {RICE, 1}})}});
+                           {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
+                            {240, Gifts({{Named::SILVER_BELL, 2}, {Named::BELL_CHIPS, 30}})},
+                            {600, Gifts({{Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 1}})}});
     again.activitySpeArgs = ROUNDS;
     again.unlockVipLevel = where == GUESTS;
     return again;
@@ -102,12 +101,12 @@ const UsualActivity s_activities[] = {
     MonthCard(102, GUEST_CARD, "熟客月牌", 650212),
     Fund(),
     Offer(111, TOTAL, GUESTS, "越充越多", "", "banner_dew",
-          {{60, Gifts({{COPPER, 3}})}, {300, Gifts({{SUMMONS, 2}})}, {1000, Gifts({{HEART, 1}})}}),
+          {{60, Gifts({{Named::COPPER_BELL, 3}})}, {300, Gifts({{Named::SUMMON_TICKET, 2}})}, {1000, Gifts({{Named::HEART_BELL, 1}})}}),
     GuestBags(),
     Single(),
     Again(114, GUESTS, "熟客轮着拿"),
     Offer(115, POINTS, GUESTS, "攒分换礼", "", "banner_dew",
-          {{6, Gifts({{MEAT, 3}})}, {30, Gifts({{SUMMONS, 1}})}, {100, Gifts({{SUMMONS, 3}, {HEART, 1}})}}),
+          {{6, Gifts({{Named::MEAT_BUN, 3}})}, {30, Gifts({{Named::SUMMON_TICKET, 1}})}, {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}}),
     Again(116, EVERYBODY, "充了又充")};
 
 // How often each step has been reached, round after round, and not taken yet.

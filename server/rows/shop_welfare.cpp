@@ -6,6 +6,7 @@
 #include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
+#include "Named.h"
 #include "People.h"
 #include "Server.h"
 #include "Table.h"
@@ -30,9 +31,7 @@ constexpr int64_t DAY = Days::LENGTH * 1000;  // milliseconds
 constexpr int GROWN_UP = 8;                   // before that nobody talks of money
 constexpr int CENSUS_FROM = 10;
 
-constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD, COPPER = 100200003, SILVER = 100200002, HEART = 100200004,
-              JAR = 100300002, MEAT = 100800002, RICE = 100800003, SUMMONS = 100210009, CHIPS = 100400011,
-              CORD = 100600008;
+constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
@@ -78,9 +77,9 @@ FristPayEventSC& FirstPay(Player& player) {
     if (event.fristpay.empty())
         event = {.fristpay = {1, 1, 1},
                  .fristpayNeedMoney = {600, 3000, 9800},
-                 .dropList = {Gifts({{Companion(1071), 1}, {COPPER, 5}, {JAR, 3}}),
-                              Gifts({{Companion(1101), 1}, {SUMMONS, 3}, {RICE, 2}}),
-                              Gifts({{Companion(1131), 1}, {HEART, 1}, {DEW, 300}})}};
+                 .dropList = {Gifts({{Companion(1071), 1}, {Named::COPPER_BELL, 5}, {Named::BIG_JUICE, 3}}),
+                              Gifts({{Companion(1101), 1}, {Named::SUMMON_TICKET, 3}, {Named::EIGHT_TREASURE_RICE, 2}}),
+                              Gifts({{Companion(1131), 1}, {Named::HEART_BELL, 1}, {DEW, 300}})}};
     return event;
 }
 
@@ -97,8 +96,8 @@ AccPaGetEventSC& WeekPay(Player& player) {
     if (event.accpay.empty())
         event = {.accpay = {1, 1, 1, 1},
                  .accpayNeedMoney = {600, 3000, 9800, 32800},
-                 .dropList = {Gifts({{COPPER, 3}, {COIN, 2000}}), Gifts({{SILVER, 5}, {SUMMONS, 2}}),
-                              Gifts({{RICE, 5}, {SUMMONS, 5}}), Gifts({{HEART, 2}, {CORD, 1}, {DEW, 500}})},
+                 .dropList = {Gifts({{Named::COPPER_BELL, 3}, {COIN, 2000}}), Gifts({{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}}),
+                              Gifts({{Named::EIGHT_TREASURE_RICE, 5}, {Named::SUMMON_TICKET, 5}}), Gifts({{Named::HEART_BELL, 2}, {Named::RED_CORD, 1}, {DEW, 500}})},
                  .icon = "banner_fair"};
     event.lastTime = Days::SecondsToMonday();
     event.hasData = true;
@@ -110,8 +109,8 @@ DdGiftPackSC& Bags(Player& player) {
     if (bags.packInfo.empty()) {
         bags = {.actTime = "一直到包送完", .minAmount = 600, .dayTerms = {1, 3, 5}};
         for (const DropItems& gifts :
-             {Gifts({{COPPER, 2}, {MEAT, 2}}), Gifts({{JAR, 2}, {COIN, 1000}}), Gifts({{SUMMONS, 1}, {MEAT, 3}}),
-              Gifts({{SILVER, 3}, {CHIPS, 5}}), Gifts({{Companion(1091), 1}, {RICE, 1}})})
+             {Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}}), Gifts({{Named::BIG_JUICE, 2}, {COIN, 1000}}), Gifts({{Named::SUMMON_TICKET, 1}, {Named::MEAT_BUN, 3}}),
+              Gifts({{Named::SILVER_BELL, 3}, {Named::CRYSTAL_GRAIN, 5}}), Gifts({{Companion(1091), 1}, {Named::EIGHT_TREASURE_RICE, 1}})})
             bags.packInfo.push_back({.award = gifts.rewardItems});
     }
     return bags;
@@ -123,7 +122,7 @@ ThemespriteInfoSC& Theme(Player& player) {
         theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
         for (const int creature : {1121, 1081, 1111})
             theme.themesprites.push_back({.petId = 170100000 + creature,
-                                          .dropItems = Gifts({{Companion(creature), 1}, {RICE, 3}}),
+                                          .dropItems = Gifts({{Companion(creature), 1}, {Named::EIGHT_TREASURE_RICE, 3}}),
                                           .status = 2,
                                           .needNum = 6800,
                                           .totalNeedNum = 6800});
@@ -188,11 +187,11 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
         .goodsId = GROUP_GOODS,
         .goodsName = "拼单包",
         .goodsPrice = 600,
-        .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
+        .reward = {{Named::COPPER_BELL, 5}, {Named::MEAT_BUN, 5}, {Named::SUMMON_TICKET, 1}},
         .allNum = ALL,
         .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
     const std::pair<int, rec::List<ItemMsg>> stages[] = {
-        {3, {{COIN, 3000}}}, {6, {{SILVER, 5}}}, {ALL, {{HEART, 1}, {DEW, 100}}}};
+        {3, {{COIN, 3000}}}, {6, {{Named::SILVER_BELL, 5}}}, {ALL, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
         const bool isOpen = buyer.inGroup && info.num >= stages[i].first;
@@ -238,9 +237,9 @@ StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfW
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
         if (who.id == player.info.id) info.oweRank = row;
     }
-    const std::pair<int, std::array<ItemMsg, 3>> stages[] = {{10, {{{COIN, 500}, {MEAT, 2}, {COPPER, 2}}}},
-                                                             {30, {{{COIN, 1500}, {MEAT, 5}, {SILVER, 2}}}},
-                                                             {60, {{{COIN, 4000}, {RICE, 2}, {SUMMONS, 2}}}}};
+    const std::pair<int, std::array<ItemMsg, 3>> stages[] = {{10, {{{COIN, 500}, {Named::MEAT_BUN, 2}, {Named::COPPER_BELL, 2}}}},
+                                                             {30, {{{COIN, 1500}, {Named::MEAT_BUN, 5}, {Named::SILVER_BELL, 2}}}},
+                                                             {60, {{{COIN, 4000}, {Named::EIGHT_TREASURE_RICE, 2}, {Named::SUMMON_TICKET, 2}}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         StageAcItemInfo stage{.targetNum = stages[i].first};
         for (int type = 1; type <= 3; ++type) {
@@ -299,7 +298,7 @@ constexpr int NEWCOMER_GOODS = 200100042;
 ZqflDisposerInfoSC& Newcomer(Player& player) {
     ZqflDisposerInfoSC& bag = player.Get<ZqflDisposerInfoSC>();
     if (!bag.goodsId)
-        bag = {.dropItems = Gifts({{SUMMONS, 10}, {SILVER, 10}, {RICE, 3}}),
+        bag = {.dropItems = Gifts({{Named::SUMMON_TICKET, 10}, {Named::SILVER_BELL, 10}, {Named::EIGHT_TREASURE_RICE, 3}}),
                .goodsId = NEWCOMER_GOODS,
                .goodsName = "新客包",
                .goodsPrice = 600,

@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Named.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr int STAIRS = 110001098, CHAMPION = 4, TEAM = 4;  // a kind of people, a kind of line-ups
+constexpr int CHAMPION = 4, TEAM = 4;  // a kind of people, a kind of line-ups
 
 struct Expedition {
     int passed = 0;                  // flights
@@ -34,7 +35,7 @@ struct Expedition {
 std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first
     std::vector<const XwLocalNpc*> champions;
     for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList)
-        if (npc.m_areaId == STAIRS && npc.m_type == CHAMPION) champions.push_back(&npc);
+        if (npc.m_areaId == Named::LONG_STAIRS && npc.m_type == CHAMPION) champions.push_back(&npc);
     return champions;
 }
 const XwPersonalityInfo& Rewards() { return GetTable<XwPersonalityInfo>("Personality"); }

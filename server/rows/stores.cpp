@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Named.h"
 #include "Privileges.h"
 #include "Pvp.h"
 #include "Server.h"
@@ -24,13 +25,12 @@ enum Shops { TRAVELLER = 1, HONOUR, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLA
 
 // How goods say what they cost; the window of a shop with a money of its own knows by itself.
 int TypeOf(int money) {
-    constexpr int SAFARI_BEANS = 101700013, TILES = 100000018, FAVOUR = 100000009;
     switch (money) {
         case Player::GOLD: return 1;
         case Player::CRYSTAL: return 2;
-        case FAVOUR: return 3;
-        case SAFARI_BEANS: return 7;
-        case TILES: return 15;
+        case Named::FAVOUR: return 3;
+        case Named::ZONE_BEAN: return 7;
+        case Named::ROOF_TILE: return 15;
         default: return 0;
     }
 }

@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Named.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tasks.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int TICKET = 100210009, POINTS = 100000057, COMPANION = 101100000, SPECIES = 170100000;
+constexpr int COMPANION = 101100000, SPECIES = 170100000;
 enum Mode { FAR = 1, NEAR, GUESTS };  // the last for regular guests alone: somebody comes for sure
 
 struct Pool {
@@ -126,7 +127,7 @@ bool PayFor(Session& session, int mode, bool isTen) {
     const size_t row = RowOf(mode, isTen);
     const auto& prices = session.player.Get<MallInfoSC>().expendList;
     const int tickets = isTen ? 10 : 1;
-    if (mode == FAR && session.player.CountItem(TICKET) >= tickets) return session.Pay(TICKET, tickets);
+    if (mode == FAR && session.player.CountItem(Named::SUMMON_TICKET) >= tickets) return session.Pay(Named::SUMMON_TICKET, tickets);
     if (row >= prices.size()) return false;
     const int share = row < std::size(DISCOUNTS) ? TodaysOffer(session.player).*DISCOUNTS[row] : FULL_PRICE;
     const int price = (prices[row].expendCount * share + FULL_PRICE / 2) / FULL_PRICE;
@@ -164,7 +165,7 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     for (int i = 0; i < TEN + isFar; ++i) drawn.lotterys.push_back(Draw(session, request.mode, i == sure));
     const SummonActivityInfoSC offer = TodaysOffer(session.player);
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
-        session.Give({{.itemId = POINTS, .itemCount = score}}, 1);
+        session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, 1);
     CountTask(session.player, TaskKind::SUMMON, 0, TEN);
     CountForRareGuest(session.player, RareWay::SUMMON, TEN);
     session.Reply(drawn);

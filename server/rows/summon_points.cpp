@@ -1,6 +1,7 @@
 // What summon points buy: things by the piece, a few that there is little of each week, and a creature.
 #include "Creatures.h"
 #include "Days.h"
+#include "Named.h"
 #include "Stock.h"
 #include "Table.h"
 #include "item_shops.h"
@@ -8,7 +9,6 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int POINTS = 100000057;
 enum Shops { THINGS = 14, RARE };  // their numbers in content/world/shops.txt
 constexpr int PAID_IN_POINTS = 9;  // as the client tells prices
 constexpr Shop::Price WHALE{101101131, 300};
@@ -45,13 +45,13 @@ void Buy(Session& session, const BuyItemCS& request) {
     const auto wares = Describe(session, SHOP).itmes;
     const auto ware = std::ranges::find(wares, request.id, &ShopItem::id);
     if (ware == wares.end() || ware->num < pieces) return session.Error("卖光了。");
-    if (!session.Trade({{POINTS, ware->price}}, {{ware->itemId, 1}}, pieces)) return;
+    if (!session.Trade({{Named::SUMMON_POINTS, ware->price}}, {{ware->itemId, 1}}, pieces)) return;
     if (SHOP == RARE) session.player.Get<Taken>().rare[ware->itemId] += pieces;
     session.Reply();
 }
 
 void CallWhale(Session& session, const BuyItemCS&) {
-    if (HasRoom(session) && session.Trade({{POINTS, WHALE.count}}, {{WHALE.itemId, 1}}, 1)) session.Reply();
+    if (HasRoom(session) && session.Trade({{Named::SUMMON_POINTS, WHALE.count}}, {{WHALE.itemId, 1}}, 1)) session.Reply();
 }
 
 }  // namespace

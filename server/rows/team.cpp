@@ -7,6 +7,7 @@
 #include "Drops.h"
 #include "Guilds.h"
 #include "Letters.h"
+#include "Named.h"
 #include "Parties.h"
 #include "People.h"
 #include "PlayerLevels.h"
@@ -29,14 +30,14 @@
 
 namespace {
 
-constexpr int VALLEY = 110600800, TOWN = 110600001, TEAM_PVE = 8, BOSS = 5, HARDEST = 5;
+constexpr int TEAM_PVE = 8, BOSS = 5, HARDEST = 5;
 constexpr int SPLINTERS = 1030000012;
 constexpr size_t CREATURES = 3;  // of who comes along
 constexpr int IN_CHAT = 5;       // a line that leads to a team
 enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
 
 struct Trip : Party {
-    int area = VALLEY, diff = 1, levelLimit = 0;
+    int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;
     bool isSecret = false;  // whom the captain hasn't called stays away
     bool isUnderWay = false;
     bool isSeen = false;                   // by others, as two
@@ -152,7 +153,7 @@ TeamMateReadySC DescribeReady(Session& session) {
 TeamInfo LedBy(const Person& captain, int diff) {
     return {.id = captain.id,
             .masterId = captain.id,
-            .checkPointId = VALLEY,
+            .checkPointId = Named::VALLEY_FOR_TWO,
             .levelLimit = GetNeededLevel(captain),
             .players = {Describe(captain)},
             .diff = diff};
@@ -204,11 +205,11 @@ int GetDrop(const XwLocalNpc& boss, int diff) {
 }
 int CountBosses() {
     return int(std::ranges::count_if(
-        Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == VALLEY && npc.m_type == BOSS; }));
+        Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == BOSS; }));
 }
 
 DoubleZoneInfo DescribeValley(const Valley& valley) {
-    DoubleZoneInfo info{.id = VALLEY,
+    DoubleZoneInfo info{.id = Named::VALLEY_FOR_TWO,
                         .diff = valley.open,
                         .curDiff = valley.IsUnderWay() ? valley.diff : 0,
                         .isThrough = valley.passed};
@@ -246,13 +247,13 @@ void BeginAnew(Session& session) {
     valley = valley.Anew();
 }
 void GoHome(Session& session) {
-    session.player.Get<World>().area = TOWN;
+    session.player.Get<World>().area = Named::TOWN;
     session.player.Get<World>().column = session.player.Get<World>().row = 0;
 }
 
 // ---- Two players there. Each has his own chests; who bars the way of one of them bars it for both.
 
-bool IsThere(Player& player) { return player.IsHere() && player.Get<World>().area == VALLEY; }
+bool IsThere(Player& player) { return player.IsHere() && player.Get<World>().area == Named::VALLEY_FOR_TWO; }
 Player* GetCompanion(Session& session, const Trip* trip) {
     Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
     return mate && IsThere(*mate) && IsThere(session.player) ? mate : nullptr;
@@ -291,7 +292,7 @@ void LiveOn(Session& session) {
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // he has gone in the middle of it
     // Who has left the valley, by whatever way, no longer walks as one of two.
     const int own = session.player.info.id;
-    if (session.player.Get<World>().area == VALLEY) trip->inside.insert(own);
+    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(own);
     else if (trip->inside.erase(own)) trip->isUnderWay = false;
     ShowFollowing(session, *trip);
 }
@@ -490,7 +491,7 @@ void SendAway(Session& session, const TeamKickOffCS& request) {
 }
 // With its captain the team is over. Who has waited for somebody in the valley doesn't stay there alone.
 void Dissolve(Session& session, const TeamOverCS& request) {
-    const bool wasThere = session.player.Get<World>().area == VALLEY;
+    const bool wasThere = session.player.Get<World>().area == Named::VALLEY_FOR_TWO;
     if (request.escape) ++session.player.Get<Valley>().escapes;
     if (wasThere) GoHome(session);
     if (Trip* trip = FindTrip(session); Leads(session, trip)) {
@@ -630,7 +631,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;
     for (const XwLocalNpc& boss : Npcs()) {
-        if (boss.m_areaId != VALLEY || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id)) continue;
+        if (boss.m_areaId != Named::VALLEY_FOR_TWO || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id)) continue;
         valley.beaten.push_back(boss.m_id);
         result.npcIds.push_back(boss.m_id);
         for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff))) result.reward.push_back(item);
@@ -652,7 +653,7 @@ void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
     const XwLocalNpc* boss = FindBoss(request.id);
     const bool isChest =
         boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
-    if (!isChest && (request.id != VALLEY || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
+    if (!isChest && (request.id != Named::VALLEY_FOR_TWO || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
     if (isChest) valley.opened.push_back(request.id);
     else valley.passed = BOX_TAKEN;
     session.Give(OpenChests(valley, 1));

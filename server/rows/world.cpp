@@ -1,4 +1,5 @@
 // The valley: who is where, the hour, the weather. A dozen strangers stroll about wherever somebody looks.
+#include "Named.h"
 #include "World.h"
 
 #include "Clock.h"
@@ -30,8 +31,6 @@
 namespace {
 
 constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
-constexpr int FIRST_AREA = 110600001;
-constexpr int STORY_END = 110600103;           // nobody strolls through it
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
 constexpr int LAND = 1, WATER = 2;             // values of tiles
@@ -94,7 +93,7 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
     Strangers& strangers = server.Get<Strangers>();
     auto& walkers = strangers.areas[area];
     const XwLocalVNAreaInfo* info = FindArea(area);
-    if (info && walkers.empty() && area != STORY_END) {
+    if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
         const PixelMapContext& map = GetMap(area);
         const size_t count = info->m_areaType == TOWN ? People().size() : info->m_areaType == ROOM ? 2 : 6;
         for (size_t i = 0; i < count; ++i) {

@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Leaving.h"
+#include "Named.h"
 #include "RandomStream.h"
 #include "Table.h"
 #include "Tables.h"
@@ -107,7 +108,7 @@ SERVER_ROWS(world_figures) {
     // ---- A nap: a buff for a while, or something out of a dream
     table.On<ReceiveVorlCenterRewardCS>([](Session& session, const ReceiveVorlCenterRewardCS&) {
             enum { ITEMS = 1, BUFF };
-            const ItemMsg DREAMT{.itemId = 100300002, .itemCount = 1};
+            const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
             Naps& naps = session.player.Get<Naps>();
             if (Tell(naps).receiveNum <= 0) return session.Error("今天睡够了。");
             ++naps.taken;

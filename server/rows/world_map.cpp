@@ -1,6 +1,7 @@
 // What the maps tell: who may still be met, and the rewards for having met everybody of an area.
 #include "Creatures.h"
 #include "Drops.h"
+#include "Named.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
@@ -12,7 +13,6 @@
 
 namespace {
 
-constexpr int LEGEND = 170100013;  // there is only one
 
 int SpeciesOf(int enemyId) {
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
@@ -24,7 +24,7 @@ bool Has(const Player& player, int species) { return std::ranges::count(player.c
 std::vector<int> ListLegends() {
     std::vector<int> legends;
     for (const auto& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-        if (SpeciesOf(wild.m_id) == LEGEND) legends.push_back(wild.m_id);
+        if (SpeciesOf(wild.m_id) == Named::BELLWHALE) legends.push_back(wild.m_id);
     return legends;
 }
 

@@ -1,5 +1,6 @@
 #include "XwUICharacterResetPanel.h"
 
+#include "Named.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -18,7 +19,6 @@ using Panel = XwUICharacterResetPanel;
 
 namespace {
 
-constexpr int GOLD = 100000001, DIAMONDS = 100000002;
 
 }  // namespace
 

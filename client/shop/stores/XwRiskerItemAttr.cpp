@@ -1,5 +1,6 @@
 #include "XwRiskerItemAttr.h"
 
+#include "Named.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
 #include "XwItem.h"
@@ -11,7 +12,7 @@ XW_COMPONENT(XwRiskerItemAttr)
 
 namespace {
 
-constexpr int MOST = 99, MARKET_TICKET = 100000100;
+constexpr int MOST = 99;
 
 struct Shop {
     const char* name;  // none: the panel keeps the last one

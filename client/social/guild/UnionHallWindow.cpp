@@ -1,6 +1,7 @@
 #include "UnionHallWindow.h"
 
 #include "GuildSigns.h"
+#include "Named.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
@@ -26,7 +27,6 @@ XW_COMPONENT(XwGuildChangXY)
 namespace {
 
 using Logic = UnionDataLogic;
-constexpr int GUILD_AREA = 110010000;
 constexpr int SECONDS_A_DAY = 86400;
 constexpr int MAX_NOTICE_WEIGHT = 100;
 

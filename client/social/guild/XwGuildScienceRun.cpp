@@ -1,6 +1,7 @@
 #include "XwGuildScienceRun.h"
 
 #include "GuildSigns.h"
+#include "Named.h"
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
@@ -12,7 +13,7 @@ XW_COMPONENT(XwGuildScienceRun)
 namespace {
 
 constexpr int TOP_LEVEL = 20;
-constexpr int STORES[] = {100000016, 100000017, 100000018, 100000019};  // in the order of AllianceTecInfoSC::resNums
+constexpr int STORES[] = {Named::TIMBER, Named::FERTILIZER, Named::ROOF_TILE, Named::JAM};  // in the order of AllianceTecInfoSC::resNums
 
 using Science = XwGuildSUnlockData;
 using Step = XwGuildScienceData;  // all sciences at one level
