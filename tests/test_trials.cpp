@@ -283,8 +283,8 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired);
     const int found = GetSeason(game.player, HUNT).score;  // each counts, and who gets away takes nothing along
     CHECK(found > 0);
-    BeginBattle(game.player, ProtocolId::E_APPEAR_PET_2007, GRASS);
-    HttpMgr::HttpCmdRequest(EndHuntingBattleCS{});
+    BeginWildBattle(game.player, {.against = GRASS});
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{});
     game.Settle();
     CHECK_EQ(GetSeason(game.player, HUNT).score, found);
     game.TapText("SAFARI_WHISTLE");

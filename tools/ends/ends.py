@@ -13,6 +13,7 @@ sys.path.insert(0, os.path.join(os.path.dirname(__file__), '../pack'))
 import economy
 import references
 import tables
+from codes import codes
 from package import Package, files, read
 from prototext import Row
 from references import listed
@@ -32,11 +33,19 @@ def words(*rooms):
                     yield word, (path, number)
 
 
+def numbers():
+    """Messages by the names of their ids, some of which have two, and by those of the records that travel under one number."""
+    found = dict(re.findall(r'\b(E_\w+) = (\d+)', read(IDS).decode()))
+    for path in files('schema/messages', '.proto'):
+        found |= {name: number for number, name in re.findall(r'^// (\d+)(?:, \w+)+\nmessage (\w+)', read(path).decode(), re.M)}
+    return found
+
+
 def messages(client, server):
-    """Ids that only the client names. Some numbers have two names."""
-    numbers = dict(re.findall(r'\b(E_\w+) = (\d+)', read(IDS).decode()))
-    answered = {numbers[word] for word in server if word in numbers}
-    return {word: place for word, place in client.items() if word in numbers and numbers[word] not in answered}
+    """Those that only the client names."""
+    known = numbers()
+    answered = {known[word] for word in server if word in known}
+    return {word: place for word, place in client.items() if word in known and known[word] not in answered}
 
 
 def unsent():
@@ -71,6 +80,7 @@ def promised(rows):
 
 def main():
     client, server = dict(words('client')), dict(words('server'))
+    server |= {str(number): server[code] for code, number, _, _ in codes() if code in server}
     package = Package('', [])
     found, _, rows = tables.load(package)
     if package.refused:  # the packer tells
