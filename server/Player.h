@@ -36,6 +36,10 @@ public:
     void Push(int msgId, const T& record) {
         waiting.push_back({msgId, 0, rec::Encode(record)});
     }
+    template <rec::Message T>
+    void Push(const T& record) {
+        Push(T::MESSAGE, record);
+    }
     void Push(int msgId) { waiting.push_back({msgId, 0, {}}); }
     std::vector<Frames::Record> waiting;
 

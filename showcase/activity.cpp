@@ -155,7 +155,7 @@ SHOWCASE("pass-shop", "experience for money") {
 // ---- The mine
 
 static void OpenMine(Show& show) {
-    for (const int species : {LEAFWRAP, BURRBALL, SCARFLET, CONETAIL}) {
+    for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX}) {
         Card card = SampleCreature(species, 20);
         card.id = 900 + int(show.player.cards.size());
         show.player.cards.push_back(card);
@@ -183,7 +183,7 @@ SHOWCASE("mine-found", "the diggers are done") {
     XwStopExploitPopupWindow::Create(
         {.id = 1,
          .mineId = 1,
-         .itemMsg = {{.itemId = Named::ORE, .itemCount = 40}, {.itemId = GOLD, .itemCount = 800}},
+         .itemMsg = {{.itemId = Named::ORE, .itemCount = 40}, {.itemId = Named::GOLD, .itemCount = 800}},
          .defendSuccessAdd = 10,
          .defendFailAdd = -5,
          .itemAdd = 10},

@@ -44,8 +44,8 @@ SHOWCASE("creature-roommates", "others of its kind help it to wake up") {
     show.TapText("MEAL_ALL");
 }
 SHOWCASE("creature-grown", "what has become of it") {
-    const Card before = SampleCreature(BURRBALL, 12);
-    XwUICharacterTransferSuccPanel::Create(before, SampleCreature(BURRBALL + 1, 12));
+    const Card before = SampleCreature(Named::BURRBALL, 12);
+    XwUICharacterTransferSuccPanel::Create(before, SampleCreature(Named::BURRBALL + 1, 12));
 }
 SHOWCASE("creature-pairs", "moves that two families share") {
     constexpr int OWN[] = {Named::LEAFWRAP, Named::DEWHOOK, Named::SAILEAR, Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};

@@ -32,10 +32,10 @@ void Come(Show& show, const Card& card, int playerLv) {
 
 }  // namespace
 
-SHOWCASE("got-creature", "it may stay or go") { Come(show, SampleCreature(BONFIRE_FOX, 48, 5, 9), 20); }
-SHOWCASE("got-creature-first", "a beginner's, which stays") { Come(show, SampleCreature(LEAFWRAP, 5), 1); }
+SHOWCASE("got-creature", "it may stay or go") { Come(show, SampleCreature(Named::BONFIRE_FOX, 48, 5, 9), 20); }
+SHOWCASE("got-creature-first", "a beginner's, which stays") { Come(show, SampleCreature(Named::LEAFWRAP, 5), 1); }
 SHOWCASE("got-creature-story", "it is there") {
-    XwCharacterGetPetEffWindow::Create(BONFIRE_FOX, {}, false);
+    XwCharacterGetPetEffWindow::Create(Named::BONFIRE_FOX, {}, false);
     show.Wait(3.5f);
 }
 SHOWCASE("creature-rest", "the whole team lies down") { XwQuickRecoveryWindow::Create(); }
@@ -79,12 +79,12 @@ SHOWCASE("creature-storage-empty", "all are in the team") {
 }
 
 SHOWCASE("creature-show", "somebody else's creature") {
-    Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    Card card = SampleCreature(Named::BONFIRE_FOX, 48, 5, 9);
     card.equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     XwShowElfRun::ShowElf(card, "沈渡");
 }
 SHOWCASE("creature-show-values", "what it was born with, and what it has trained") {
-    Card card = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    Card card = SampleCreature(Named::BONFIRE_FOX, 48, 5, 9);
     card.equipments = {{.itemId = Named::MULBERRY, .pos = 1}};
     XwShowElfRun::ShowElf(card, "沈渡");
     show.Frames();
@@ -115,7 +115,7 @@ SHOWCASE("creature-callable", "fragments would do for two of those who didn't co
     for (const int species : {Named::FINCH, Named::EAVES_LIZARD})
         show.player.AddItem(
             {.itemId = XwCharacterDataMgr::GetLocalCharacter(species)->m_summonItemId, .itemCount = 60});
-    show.player.cards = {SampleCreature(BONFIRE_FOX, 24)};
+    show.player.cards = {SampleCreature(Named::BONFIRE_FOX, 24)};
     show.LogIn();
     XwHeroesWindow::CreateAndShowSummonWindow();
 }
@@ -124,14 +124,14 @@ SHOWCASE("creature-handbook", "who lives in the valley") {
     XwHeroesWindow::Create();
     show.TapText("HEROES_HANDBOOK");
 }
-SHOWCASE("creature-called", "fragments have called it") { XwCharacterDropWindow::Create(BONFIRE_FOX); }
+SHOWCASE("creature-called", "fragments have called it") { XwCharacterDropWindow::Create(Named::BONFIRE_FOX); }
 SHOWCASE("creature-in-short", "in a fight: how far it has come") {
-    XwCharacterInfoShortcutShowWindow::Create(SampleCreature(BONFIRE_FOX, 48, 5, 9));
+    XwCharacterInfoShortcutShowWindow::Create(SampleCreature(Named::BONFIRE_FOX, 48, 5, 9));
 }
 SHOWCASE("creature-strength", "what its kind is born with") {
-    XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(SampleCreature(BONFIRE_FOX, 48)), true);
+    XwCharacterShowAbilityWindow::Create(std::make_shared<Card>(SampleCreature(Named::BONFIRE_FOX, 48)), true);
 }
 SHOWCASE("creature-personalities", "its own, and what suits it") {
-    XwCharacterSetShowWindow::Create(SampleCreature(BONFIRE_FOX, 48));
+    XwCharacterSetShowWindow::Create(SampleCreature(Named::BONFIRE_FOX, 48));
 }
-SHOWCASE("creature-elements", "what it fears") { XwPropetyShowWindow::Create(SampleCreature(BONFIRE_FOX, 48)); }
+SHOWCASE("creature-elements", "what it fears") { XwPropetyShowWindow::Create(SampleCreature(Named::BONFIRE_FOX, 48)); }

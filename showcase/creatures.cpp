@@ -24,17 +24,17 @@ Slot& Add(const Ref<KitGrid>& grid, const std::string& kind, const std::string& 
 
 SHOWCASE("creature-slots", "every kind and state of a creature slot") {
     const Ref<KitGrid> grid = show.Window("Showcase/Creatures")->GetBelow<KitGrid>();
-    Add(grid, "UICharacterBaseSlot", "刚来的").Create(SampleCreature(LEAFWRAP, 5));
-    Card grown = SampleCreature(BONFIRE_FOX, 48, 5, 9);
+    Add(grid, "UICharacterBaseSlot", "刚来的").Create(SampleCreature(Named::LEAFWRAP, 5));
+    Card grown = SampleCreature(Named::BONFIRE_FOX, 48, 5, 9);
     grown.strengthenLevel = 3, grown.awakenLevel = 2;
     Add(grid, "UICharacterBaseSlot", "练过的").Create(grown);
-    Card great = SampleCreature(RAMPART, 100, 8, 21);
+    Card great = SampleCreature(Named::CASTLE_BADGER, 100, 8, 21);
     great.strengthenLevel = 5, great.awakenLevel = 7, great.awakenAgain = true;
     Add(grid, "UICharacterBaseSlot", "到顶的").Create(great);
-    Card ill = SampleCreature(YARNLING, 12, 2, 4);
+    Card ill = SampleCreature(Named::GAUZEBALL, 12, 2, 4);
     ill.buff = {{.buffId = 3004}};
     Add(grid, "UICharacterCollectedSlot", "闹肚子").Create(ill);
-    Card tired = SampleCreature(YARNLING, 12, 2, 12);
+    Card tired = SampleCreature(Named::GAUZEBALL, 12, 2, 12);
     tired.hp = 0;
     Add(grid, "UICharacterCollectedSlot", "打盹").Create(tired);
     Slot& fresh = Add(grid, "UICharacterCollectedSlot", "新来的");
@@ -44,7 +44,7 @@ SHOWCASE("creature-slots", "every kind and state of a creature slot") {
     chosen.Create(SampleCreature(Named::PARASOL_JELLY, 30, 3, 7));
     chosen.ActiveCheckSpr(true);
     chosen.ActiveMaskSpr(true);
-    Add(grid, "UICharacterReviewSlot", "还没有的").Create(BELLWHALE);
+    Add(grid, "UICharacterReviewSlot", "还没有的").Create(Named::BELLWHALE);
     Slot& gray = Add(grid, "UICharacterReviewSlot", "灰的");
     gray.Create(SampleCreature(Named::EAVES_LIZARD, 22, 2, 5));
     gray.GrayIcon(true);
@@ -80,8 +80,8 @@ SHOWCASE("creature-team", "a team of six, its strength and its elements") {
 SHOWCASE("creature-figures", "creatures, a shadow and people in a window") {
     const Ref<Object> floor = show.Window("Showcase/Figures")->FindDeep("Floor");
     const Refs<Object> figures = {
-        XwAvatarMgr::CreateUiAvatarWithAnimation(LEAFWRAP, floor), XwAvatarMgr::CreateUiAvatar(BONFIRE_FOX, floor),
-        XwAvatarMgr::CreateBlackAvatar(BELLWHALE, floor), XwAvatarMgr::CreateAppearence("VN2_Hero_Mai", floor),
+        XwAvatarMgr::CreateUiAvatarWithAnimation(Named::LEAFWRAP, floor), XwAvatarMgr::CreateUiAvatar(Named::BONFIRE_FOX, floor),
+        XwAvatarMgr::CreateBlackAvatar(Named::BELLWHALE, floor), XwAvatarMgr::CreateAppearence("VN2_Hero_Mai", floor),
         XwAvatarMgr::CreateAppearence("Npc_Xu", floor)};
     float x = -440;
     for (const Ref<Object>& figure : figures) {

@@ -38,39 +38,39 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
 
 }  // namespace
 
-SHOWCASE("creature-awake", "breakfast is ready") { OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "Awake"); }
-SHOWCASE("creature-awake-none", "nothing to eat") { OpenPage(show, SampleCreature(LEAFWRAP, 10), "Awake", 0); }
+SHOWCASE("creature-awake", "breakfast is ready") { OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "Awake"); }
+SHOWCASE("creature-awake-none", "nothing to eat") { OpenPage(show, SampleCreature(Named::LEAFWRAP, 10), "Awake", 0); }
 SHOWCASE("creature-awake-again", "it may sleep and wake once more") {
-    Card card = SampleCreature(GREENCLOAK, 80, 8);
+    Card card = SampleCreature(Named::GREENCLOAK, 80, 8);
     card.awakenLevel = 6;
     OpenPage(show, card, "Awake");
 }
 SHOWCASE("creature-breakfast", "somebody else's taste") {
-    OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "Awake");
+    OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "Awake");
     show.TapText("AWAKE_REPLACE");
 }
 SHOWCASE("creature-go-home", "who may go, and what they leave") {
-    OpenPage(show, SampleCreature(BONFIRE_FOX, 30, 4), "");
+    OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 30, 4), "");
     XwComputerResolvePanel::Create({});
     show.Wait(0.2f);
 }
-SHOWCASE("creature-evolution", "old enough") { OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "Evolution"); }
+SHOWCASE("creature-evolution", "old enough") { OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "Evolution"); }
 SHOWCASE("creature-evolution-look", "how it will look") {
-    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "Evolution");
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "Evolution");
     show.TapText("EVOLUTION_PREVIEW");
 }
 SHOWCASE("creature-evolution-branch", "it may become one or the other") {
-    OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
+    OpenPage(show, SampleCreature(Named::SPOUTLING, 30, 4), "Evolution");
 }
 SHOWCASE("creature-evolution-choose", "what it could become") {
-    OpenPage(show, SampleCreature(SPOUTLING, 30, 4), "Evolution");
+    OpenPage(show, SampleCreature(Named::SPOUTLING, 30, 4), "Evolution");
     show.TapAt("Choose");
 }
 SHOWCASE("creature-evolution-top", "it has grown up") {
-    OpenPage(show, SampleCreature(BONFIRE_FOX, 48, 5), "Evolution");
+    OpenPage(show, SampleCreature(Named::BONFIRE_FOX, 48, 5), "Evolution");
 }
 static void OpenChapters(Show& show) {
-    Card card = SampleCreature(GREENCLOAK + 1, 80, 8);
+    Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 8);
     card.awakenAgain = true, card.awakenLevel = 3;
     OpenPage(show, card, "Evolution");
     show.TapText("LAST_EVOLUTION");
@@ -84,43 +84,43 @@ SHOWCASE("creature-last-evolution-sum", "what the first chapter has given") {
     OpenChapters(show);
     show.TapText("LAST_EVOLUTION_SUM");
 }
-SHOWCASE("creature-last-form", "what only that one can do") { XwEvoSpecialMegaWin::Create(GREENCLOAK + 2); }
+SHOWCASE("creature-last-form", "what only that one can do") { XwEvoSpecialMegaWin::Create(Named::GREENCLOAK + 2); }
 SHOWCASE("creature-grows-up", "don't blink") {
-    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     const CardPtr card = XwCharacterDataMgr::GetPbCard(ITS_ID);
-    XwCharacterEvolutionWindow::Create(card, *card, LEAFWRAP + 1, 0);
+    XwCharacterEvolutionWindow::Create(card, *card, Named::LEAFWRAP + 1, 0);
     show.Wait(3);
 }
-SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait"); }
+SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait"); }
 SHOWCASE("creature-traits-inborn", "what it can without learning it") {
     OpenPage(show, SampleCreature(Named::CASTLE_BADGER, 60, 6), "Trait");
 }
 SHOWCASE("creature-home", "where it lives") {
-    OpenPage(show, SampleCreature(LEAFWRAP, 10), "Ability");
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 10), "Ability");
     show.TapAt("Home");
 }
 SHOWCASE("stone-study", "the workbench") {
-    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_STUDY");
 }
 SHOWCASE("stone-make", "one that is missing") {
-    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_MAKE");
 }
 SHOWCASE("stone-break", "one that nobody needs") {
-    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_BREAK");
 }
 SHOWCASE("stone-extract", "it eats stones") {
-    OpenPage(show, SampleCreature(GREENCLOAK, 60, 6), "Trait");
+    OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_EXTRACT");
 }
 SHOWCASE("benches", "who sits there, and what it gives") {
-    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
 }
 SHOWCASE("bench-who", "who fits there") {
-    OpenPage(show, SampleCreature(LEAFWRAP, 30, 4), "");
+    OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");
     show.Open("XwFetters");
     show.TapAt("Places/*");
 }

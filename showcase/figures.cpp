@@ -44,7 +44,7 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
 }  // namespace
 
 SHOWCASE("walk-town", "on the way past the great bell, with a creature behind") {
-    Enter(show, TOWN, {24, 24, 2})->MoveToTarget(12, 20);
+    Enter(show, Named::TOWN, {24, 24, 2})->MoveToTarget(12, 20);
     show.Frames(60);
 }
 
@@ -63,9 +63,9 @@ static void OwnTeam(int count) {
     int tired = 0;
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
 }
-SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, TOWN, 24, 19); }
+SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, Named::TOWN, 24, 19); }
 SHOWCASE("main-screen-near", "a step nearer, and what unfolds at the left") {
-    GoTo(show, TOWN, 24, 19);
+    GoTo(show, Named::TOWN, 24, 19);
     Keys::Scroll({640, 400}, 1);
     show.TapAt("LeftFold");
     show.Wait(0.5f);
@@ -73,10 +73,10 @@ SHOWCASE("main-screen-near", "a step nearer, and what unfolds at the left") {
 SHOWCASE("main-screen-grass", "in tall grass: who lives there") {
     show.player.info.level = 20;
     OwnTeam(6);
-    GoTo(show, SLOPE, 8, 24);
+    GoTo(show, Named::SOFT_SLOPE, 8, 24);
 }
 SHOWCASE("main-screen-done", "a small task is done") {
-    GoTo(show, SLOPE, 8, 24);
+    GoTo(show, Named::SOFT_SLOPE, 8, 24);
     CountTask(show.player, TaskKind::FIGHT, 0, 3);
     show.Poll();
     show.Wait(1);
@@ -84,14 +84,14 @@ SHOWCASE("main-screen-done", "a small task is done") {
 SHOWCASE("main-screen-promise", "somebody waits for the player's help") {
     constexpr int PENNY = 200600017;
     show.player.info.level = 18;
-    GoTo(show, TOWN, 24, 19);
+    GoTo(show, Named::TOWN, 24, 19);
     XwTaskController::SendAcquireTaskMessage(PENNY, {});
     show.Settle();
 }
 SHOWCASE("main-screen-chat", "somebody says something; a face is looked for") {
     show.player.info.level = 20;
     OwnTeam(6);
-    GoTo(show, TOWN, 24, 19);
+    GoTo(show, Named::TOWN, 24, 19);
     show.player.Push(GetChatSC{.worldChatList = {{.chatTime = 1,
                                                   .chatStr = "今天的风能把名字吹跑。{汗}",
                                                   .sendID = 7,
@@ -111,21 +111,21 @@ SHOWCASE("nap-dream", "found in a dream") {
 }
 SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
 SHOWCASE("surf-off", "off into the water") {
-    GoTo(show, TOWN, 10, 29);
+    GoTo(show, Named::TOWN, 10, 29);
     XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
 }
 SHOWCASE("surfing", "on the water of the lake") { GoTo(show, Named::MIRROR_LAKE, 30, 22); }
 SHOWCASE("bells", "the three bells of the first choice") {
-    GoTo(show, TOWN, 13, 7, 2);
+    GoTo(show, Named::TOWN, 13, 7, 2);
     XwCityMainUICtrl::m_self->CreateSelectBall();
 }
 SHOWCASE("nap-bells", "a nap at the counter") {
-    GoTo(show, TOWN, 32, 12, 2);
+    GoTo(show, Named::TOWN, 32, 12, 2);
     XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
 }
 SHOWCASE("main-screen-full", "the same when everything goes on at once") {
     show.player.info.level = 30;
-    GoTo(show, TOWN, 24, 19);
+    GoTo(show, Named::TOWN, 24, 19);
     XwPlayer::Instance->m_lv = 30;
     ActSwitchSC switches;
     for (int type = 28; type <= 71; ++type) switches.actSwitchInfo.push_back({.type = type, .isOpen = true});
@@ -136,11 +136,11 @@ SHOWCASE("main-screen-full", "the same when everything goes on at once") {
 }
 SHOWCASE("main-screen-fair", "all that the fair has for who is that far, unfolded") {
     show.player.info.level = 30;
-    GoTo(show, TOWN, 24, 19);
+    GoTo(show, Named::TOWN, 24, 19);
     show.TapAt("TopBtnsHideBtn");
     show.Wait(1);
 }
 SHOWCASE("riding", "on a duck, with somebody behind") {
-    Enter(show, TOWN, {26, 22, 3}, DUCK)->MoveToTarget(22, 18);
+    Enter(show, Named::TOWN, {26, 22, 3}, DUCK)->MoveToTarget(22, 18);
     show.Frames(50);
 }

@@ -41,7 +41,7 @@ Card Fox(int star = 2, int quality = 4) { return SampleCreature(Named::BONFIRE_F
 }  // namespace
 
 SHOWCASE("creature-food", "some bites are chosen") {
-    Open(show, SampleCreature(LEAFWRAP, 12), "UseExp");
+    Open(show, SampleCreature(Named::LEAFWRAP, 12), "UseExp");
     for (int i = 0; i < 7; ++i) show.TapAt("UIExpPotionSlot(Clone)");
 }
 SHOWCASE("creature-quality", "one step up") { Open(show, Fox(), "Upgrade"); }
@@ -82,13 +82,13 @@ SHOWCASE("creature-moves-study", "what books would teach it") {
     show.TapText("SKILL_STUDY");
 }
 SHOWCASE("creature-moves-recall", "what it has forgotten, and what is to come") {
-    Card fox = SampleCreature(BONFIRE_FOX, 20);
+    Card fox = SampleCreature(Named::BONFIRE_FOX, 20);
     fox.skills[0].using_ = false;
     Open(show, fox, "Skill");
     show.TapText("SKILL_RECALL");
 }
 SHOWCASE("creature-moves-last", "one that only its last form has") {
-    Open(show, SampleCreature(LEAFWRAP, 40), "Skill");
+    Open(show, SampleCreature(Named::LEAFWRAP, 40), "Skill");
     show.TapText("SKILL_RECALL");
 }
 SHOWCASE("creature-moves-forget", "four are enough") {
@@ -131,14 +131,14 @@ SHOWCASE("great-move-choice", "a grade at which something is chosen") {
     ZSkillWin::CreatWindow(Open(show, fox, "Skill"));
 }
 SHOWCASE("creature-wishes", "one is done") {
-    Card whale = SampleCreature(BELLWHALE, 32, 3);
+    Card whale = SampleCreature(Named::BELLWHALE, 32, 3);
     whale.legendQuest = {{.questId = 1, .questStatu = 2, .process = 3}, {.questId = 2}};
     XwLegendWin::CreatWindow(Open(show, whale, "Ability"));
 }
 SHOWCASE("creature-rises", "in the middle of a fight") {
-    XwCharacterLevelUpWindow::Create(SampleCreature(BONFIRE_FOX, 31), 28, 31);
+    XwCharacterLevelUpWindow::Create(SampleCreature(Named::BONFIRE_FOX, 31), 28, 31);
 }
-SHOWCASE("species-moves", "what a species learns") { XwSkillShowWindow::ShowSkill(BONFIRE_FOX); }
+SHOWCASE("species-moves", "what a species learns") { XwSkillShowWindow::ShowSkill(Named::BONFIRE_FOX); }
 
 namespace {
 

@@ -49,41 +49,41 @@ XwUIItemBaseSlot& AddMadeUp(const Ref<KitGrid>& grid, const std::string& caption
 
 SHOWCASE("item-slots", "every kind and state of an item slot") {
     const Ref<KitGrid> grid = show.Window("Showcase/Items")->GetBelow<KitGrid>();
-    Add(grid, "一个数").Create({.itemId = GRASS_BELL, .itemCount = 12});
-    Add(grid, "很多钱").Create({.itemId = GOLD, .itemCount = 123456789});
-    Add(grid, "光是东西").Create(VALLEY_BELL);
+    Add(grid, "一个数").Create({.itemId = Named::GRASS_BELL, .itemCount = 12});
+    Add(grid, "很多钱").Create({.itemId = Named::GOLD, .itemCount = 123456789});
+    Add(grid, "光是东西").Create(Named::HEART_BELL);
     XwUIItemBaseSlot& price = Add(grid, "不够");
-    price.Create(JUICE);
+    price.Create(Named::DEWBERRY_JUICE);
     price.SetAmountLabelText("[ff6a5a]1[-]/3");
     price.GreyIconSet(true);
     XwUIItemBaseSlot& named = Add(grid, "");
-    named.Create({.itemId = STRING, .itemCount = 1});
+    named.Create({.itemId = Named::RED_CORD, .itemCount = 1});
     named.HideNameLabel(false);
     XwUIItemBaseSlot& fresh = Add(grid, "新来的");
-    fresh.Create({.itemId = JUICE, .itemCount = 3});
+    fresh.Create({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
     fresh.HideIsNewSprite(false);
     XwUIItemBaseSlot& chosen = Add(grid, "看着的");
-    chosen.Create({.itemId = JUICE, .itemCount = 3});
+    chosen.Create({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
     chosen.Select();
 
     Add(grid, "空的");
     Add(grid, "锁着的").SetMaskSprite("lock");
     XwUIItemBaseSlot& gray = Add(grid, "灰的");
-    gray.Create({.itemId = VALLEY_BELL, .itemCount = 1});
+    gray.Create({.itemId = Named::HEART_BELL, .itemCount = 1});
     gray.SetIconToBW(true);
     XwUIItemBaseSlot& reward = Add(grid, "挑中的", "Backpack/UIItemRewardSlot");
-    reward.Create({.itemId = STRING, .itemCount = 1});
+    reward.Create({.itemId = Named::RED_CORD, .itemCount = 1});
     KitBox::On(reward.GetObject()).Click();
 
-    static XwLocalItemInfo piece = *XwItemDataMgr::GetLocalItemInfo(VALLEY_BELL), worn = piece;
+    static XwLocalItemInfo piece = *XwItemDataMgr::GetLocalItemInfo(Named::HEART_BELL), worn = piece;
     piece.m_isPiece = true;
     AddMadeUp(grid, "碎片", piece);
-    worn = *XwItemDataMgr::GetLocalItemInfo(STRING);
+    worn = *XwItemDataMgr::GetLocalItemInfo(Named::RED_CORD);
     worn.m_equipEffectInfo->m_strengtheningGrade = 3;
     worn.m_equipmentStar = 4;
     AddMadeUp(grid, "练过的", worn);
     XwUIItemBaseSlot& gift = Add(grid, "礼物");
-    gift.Create({.itemId = STRING, .itemCount = 1});
+    gift.Create({.itemId = Named::RED_CORD, .itemCount = 1});
     gift.GetIconSetCS()->StartEffect(gift.GetItem());
     grid->Layout();
 }
@@ -159,58 +159,58 @@ SHOWCASE("bag-sell", "how many to sell") {
 }
 SHOWCASE("bag-use", "who gets the juice: hurt, ill, well, asleep on its feet") {
     OwnTeam(show);
-    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(JUICE));
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::DEWBERRY_JUICE));
 }
 SHOWCASE("bag-use-move", "which move gets uses back") {
     OwnTeam(show);
-    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(MALT_SUGAR));
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::MALT_SUGAR));
     show.Frames();
     KitBox::On(show.Find("Team/*")[0]).Click();
 }
 SHOWCASE("bag-wear", "who gets the string: the first one carries a hat") {
     OwnTeam(show);
     show.player.cards[0].equipments = {{.itemId = Named::OLD_STRAW_HAT, .pos = 2}};
-    OwnChest(show, STRING);
-    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(STRING));
+    OwnChest(show, Named::RED_CORD);
+    XwUIBackUseItemWindow::Create(XwItemDataMgr::GetPbItemInfo(Named::RED_CORD));
 }
 SHOWCASE("item-tip", "an item under the finger") {
     FillBag(show, 100);
     XwBackpackWindow::Create();
     show.Frames();
-    XwItemShortcutShowWindow::Create(JUICE, show.Find("Rows/*/*")[11]);
+    XwItemShortcutShowWindow::Create(Named::DEWBERRY_JUICE, show.Find("Rows/*/*")[11]);
 }
 SHOWCASE("item-compose", "a silver bell: where it comes from, what it is made of") {
     FillBag(show, 100);
-    XwGainAndComposeWindow::Create(SILVER_BELL, GainAndComposeType::ThroughType);
+    XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
 }
 SHOWCASE("item-sources", "the sources of a fruit") {
-    XwGainAndComposeWindow::Create(PLUM, GainAndComposeType::GainItem);
+    XwGainAndComposeWindow::Create(Named::MULBERRY, GainAndComposeType::GainItem);
 }
 SHOWCASE("item-chests", "in which chests a fruit may be") {
-    OwnChest(show, MAILBAG);
-    XwChestPanel::ShowChestsWith(PLUM);
+    OwnChest(show, Named::MAIL_PACK);
+    XwChestPanel::ShowChestsWith(Named::MULBERRY);
 }
 SHOWCASE("chest-choose", "a chest from which two things may be taken") {
-    OwnChest(show, TO_CHOOSE);
-    XwDynamicChestViewWindow::Create(TO_CHOOSE);
+    OwnChest(show, Named::SPRING_BASKET);
+    XwDynamicChestViewWindow::Create(Named::SPRING_BASKET);
     show.Frames();
     for (const int i : {1, 4}) KitBox::On(show.Find("Things/*")[size_t(i)]).Click();
 }
 SHOWCASE("chest-look", "what may be in a chest") {
-    OwnChest(show, BY_CHANCE);
-    XwBoxShow::Create(BY_CHANCE);
+    OwnChest(show, Named::MUDDLED_BAG);
+    XwBoxShow::Create(Named::MUDDLED_BAG);
 }
 SHOWCASE("chest-opened", "what was in it") {
-    OwnChest(show, BY_CHANCE);
-    XwDynamicChestViewWindow::Create(BY_CHANCE);
+    OwnChest(show, Named::MUDDLED_BAG);
+    XwDynamicChestViewWindow::Create(Named::MUDDLED_BAG);
     show.Frames();
     show.TapText("OPEN");
 }
-SHOWCASE("item-buy", "how many tickets") { XwBuyPropWindow::CreateWin(HUNT_TICKET, {}); }
+SHOWCASE("item-buy", "how many tickets") { XwBuyPropWindow::CreateWin(Named::ZONE_TICKET, {}); }
 SHOWCASE("item-consume", "what it would cost") {
     XwConsumeQueryWindow::Create(
         "真的要解开第二种脾气吗？解开了就绑不回去。", {}, {},
-        {.mCostItemList = {{.mItemId = JUICE, .mNum = 3}, {.mItemId = SILVER_BELL, .mNum = 10}}});
+        {.mCostItemList = {{.mItemId = Named::DEWBERRY_JUICE, .mNum = 3}, {.mItemId = Named::SILVER_BELL, .mNum = 10}}});
 }
 SHOWCASE("wear-carried", "what a creature may carry, one thing chosen") {
     OwnTeam(show);

@@ -3,7 +3,6 @@
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "KitTiles.h"
-#include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "Show.h"
@@ -30,33 +29,33 @@ static void OpenMap(Show&) {
 }
 
 #define MAP(area, what) static const ShowcaseRegister registerMap##area("map-" #area, what, OpenMap<area>)
-MAP(Named::TOWN, "Acornbell");
-MAP(Named::FERRY, "Stonebridge Ferry");
-MAP(Named::SOFT_SLOPE, "Softgrass Slope");
-MAP(Named::BARLEY_FIELD, "Rustling Barley");
-MAP(Named::SUNNING_STONES, "Sunstone Flats");
-MAP(Named::MIST_FIRS, "Fogfir Wood");
-MAP(Named::DRIPPING_CAVE, "Drip-drop Cave");
-MAP(Named::MIRROR_LAKE, "Mirror Lake");
-MAP(Named::BELL_SHOP_BACK_ROOM, "the listener's back room");
-MAP(Named::GRANNYS_HOUSE, "Granny Xu's house");
-MAP(Named::BRIDGE_HALL, "the trial hall");
-MAP(Named::CLOUD_MILL, "Cloudmill");
-MAP(Named::THOUSAND_LAYERS, "Thousand-layer Slope");
-MAP(Named::OLD_CELLAR, "Old Crock Cellar");
-MAP(Named::REFORGING_TOWN, "Ovenback");
-MAP(Named::QUILT_RIDGE, "Quilt Ridge");
-MAP(Named::CLOUD_BED, "the Great Cloud Bed");
-MAP(Named::FURNACE_HALL, "the trial hall in the oven");
-MAP(Named::OLD_SCORES_HOUSE, "the keeper of the register at home");
-MAP(Named::INSIDE_THE_BELL, "in the bell");
-MAP(Named::OUTSIDE_THE_DOOR, "outside the valley");
-MAP(Named::GUILD_YARD, "the guild's yard");
-MAP(Named::FOOT_OF_THE_STAIRS, "the long stairs");
-MAP(Named::CATCHING_ZONE, "the catching zone");
-MAP(Named::VALLEY_FOR_TWO, "a valley for two");
-MAP(Named::OWN_STREET, "the street of homes");
-MAP(Named::BEFORE_THE_HOUSE, "in front of one's own house");
+MAP(110600001, "Acornbell");
+MAP(110600002, "Stonebridge Ferry");
+MAP(110600003, "Softgrass Slope");
+MAP(110600004, "Rustling Barley");
+MAP(110600006, "Sunstone Flats");
+MAP(110600007, "Fogfir Wood");
+MAP(110600008, "Drip-drop Cave");
+MAP(110600009, "Mirror Lake");
+MAP(110600101, "the listener's back room");
+MAP(110600102, "Granny Xu's house");
+MAP(110600201, "the trial hall");
+MAP(110610003, "Cloudmill");
+MAP(110600010, "Thousand-layer Slope");
+MAP(110600011, "Old Crock Cellar");
+MAP(110610004, "Ovenback");
+MAP(110600012, "Quilt Ridge");
+MAP(110600013, "the Great Cloud Bed");
+MAP(110610401, "the trial hall in the oven");
+MAP(110610402, "the keeper of the register at home");
+MAP(110600103, "in the bell");
+MAP(110610041, "outside the valley");
+MAP(110010000, "the guild's yard");
+MAP(110600005, "the long stairs");
+MAP(110600096, "the catching zone");
+MAP(110600800, "a valley for two");
+MAP(110650004, "the street of homes");
+MAP(110650101, "in front of one's own house");
 
 // What the player sees of it.
 static void LookAt(Vec3 place) {
@@ -108,48 +107,48 @@ static void Enter(Show& show, World world, int hour, int weather = 0) {
         {{.checkPointId = XwSceneDataMgr::Instance->m_CurrentSceneId, .weatherId = weather}});
 }
 SHOWCASE("world-day", "the town at noon, with the small map") {
-    Enter(show, {Named::TOWN, 24, 20}, 12);
+    Enter(show, {110600001, 24, 20}, 12);
     XwShowTitleBarController::Instance->Show(XwMainPlayerController::m_self, {});
     XwNavMeshTipPanel::Instance->Show();
 }
-SHOWCASE("world-night", "the same at night") { Enter(show, {Named::TOWN, 24, 18}, 22); }
-SHOWCASE("world-pond", "fireflies beside the pond") { Enter(show, {Named::SOFT_SLOPE, 33, 33}, 21); }
-SHOWCASE("world-barley", "the barley moves like a sea") { Enter(show, {Named::BARLEY_FIELD, 30, 28}, 10); }
-SHOWCASE("world-kettle", "who waters the tea") { Enter(show, {Named::THOUSAND_LAYERS, 13, 6}, 10); }
-SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {Named::OLD_CELLAR, 24, 25}, 10); }
-SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {Named::REFORGING_TOWN, 22, 16}, 18); }
-SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {Named::QUILT_RIDGE, 35, 24}, 15); }
-SHOWCASE("world-whales", "a mountain that breathes") { Enter(show, {Named::CLOUD_BED, 30, 40}, 8); }
+SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
+SHOWCASE("world-pond", "fireflies beside the pond") { Enter(show, {110600003, 33, 33}, 21); }
+SHOWCASE("world-barley", "the barley moves like a sea") { Enter(show, {110600004, 30, 28}, 10); }
+SHOWCASE("world-kettle", "who waters the tea") { Enter(show, {110600010, 13, 6}, 10); }
+SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {110600011, 24, 25}, 10); }
+SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {110610004, 22, 16}, 18); }
+SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {110600012, 35, 24}, 15); }
+SHOWCASE("world-whales", "a mountain that breathes") { Enter(show, {110600013, 30, 40}, 8); }
 SHOWCASE("world-statues", "whom the valley honours") {
     show.player.info.level = 20;  // who sees creatures follow
-    Enter(show, {Named::TOWN, 24, 23}, 12);
+    Enter(show, {110600001, 24, 23}, 12);
 }
 SHOWCASE("world-rare", "a rare creature beside the way") {
-    Enter(show, {Named::SOFT_SLOPE, 28, 20}, 10);
+    Enter(show, {110600003, 28, 20}, 10);
     show.player.Push(
         SceneEnemyUpdateSC{
             .enemies = {
-                {.id = 110300390, .enemyId = 110300390, .petId = Named::CONE_FOX, .level = 6, .x = 30.5f, .y = -20.5f}}});
+                {.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});
     show.Poll();
     show.Wait(1);
 }
-SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {Named::FERRY, 20, 14}, 18, Named::BLAZING_SUN); }
-SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {Named::SUNNING_STONES, 20, 22}, 12, Named::FLYING_SAND); }
-SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {Named::CLOUD_MILL, 19, 24}, 9, Named::ICE_BEANS); }
-SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {Named::MIST_FIRS, 24, 28}, 8, Named::RISING_FOG); }
+SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002, 20, 14}, 18, 900100001); }
+SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
+SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
+SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
 SHOWCASE("dialogue", "老纪 has something to say") {
-    Enter(show, {Named::TOWN, 12, 7}, 12);
+    Enter(show, {110600001, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
     XwTopDialog::Show(people[0]->GetNpcController(),
                       {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
 }
 SHOWCASE("map-window", "the map of the area") {
-    Enter(show, {Named::TOWN, 24, 18}, 12);
+    Enter(show, {110600001, 24, 18}, 12);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     show.Settle();
 }
 SHOWCASE("map-world", "the map of the world") {
-    Enter(show, {Named::FERRY, 24, 18}, 12);
+    Enter(show, {110600002, 24, 18}, 12);
     XwMapWindow::GuildWarCreate();
     show.Settle();
 }

@@ -73,7 +73,7 @@ SHOWCASE("team-sets-out", "how hard shall it be?") {
     show.TapText("TEAM_BEGIN_ADVENTURE");
 }
 SHOWCASE("team-board", "both on the main screen") {
-    LogInAsTwo(show, TOWN);
+    LogInAsTwo(show, Named::TOWN);
     show.Wait(1);
 }
 SHOWCASE("team-invite", "who could come along") {
@@ -91,9 +91,9 @@ SHOWCASE("dungeon-window", "who waits there, and what is to be had") {
     XwCreateTeamPanel::CreateWin();
     show.Wait(1);
 }
-SHOWCASE("dungeon", "the valley for two") { LogIn(show, VALLEY); }
+SHOWCASE("dungeon", "the valley for two") { LogIn(show, Named::VALLEY_FOR_TWO); }
 SHOWCASE("dungeon-map", "where they wait") {
-    LogIn(show, VALLEY);
+    LogIn(show, Named::VALLEY_FOR_TWO);
     XwDupMapWindow::Create();
     show.Wait(1);
 }
@@ -126,7 +126,7 @@ SHOWCASE("errands", "one is away") {
 }
 SHOWCASE("champions", "the first of them bars the stairs") {
     show.player.info.level = 40;
-    show.player.cards = {SampleCreature(FOX, 34)};
+    show.player.cards = {SampleCreature(Named::BONFIRE_FOX, 34)};
     show.player.cards[0].id = 1;
     show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
     show.player.Get<World>() = {.area = Named::LONG_STAIRS, .column = 14, .row = 108};
@@ -172,13 +172,13 @@ SHOWCASE("masters-raid-fight", "a master has something to say first") {
     show.Wait(7);
 }
 SHOWCASE("treasure", "beans that point somewhere") {
-    show.player.AddItem({.itemId = BEAN, .itemCount = 3});
+    show.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 3});
     LogIn(show);
     XwTreasure::CreatWindow();
     show.Wait(1);
 }
 SHOWCASE("treasure-hunt", "one has rolled away") {
-    show.player.AddItem({.itemId = BEAN, .itemCount = 3});
+    show.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 3});
     LogIn(show);
     XwTreasure::CreatWindow();
     show.Settle();

@@ -265,7 +265,7 @@ SHOWCASE("borrowed", "which one to borrow?") {
 }
 SHOWCASE("borrowed-moves", "with which moves it fights") {
     BalanceBattleInfo run{.state = 1};
-    for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, LEAFWRAP + 10 * i, 50));
+    for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + 10 * i, 50));
     show.player.Get<BalanceBattleInfoSC>().info = run;
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     show.Settle();

@@ -69,15 +69,15 @@ SHOWCASE("task-finished", "a task is done") {
     TaskFinishWindow::Create({}, XwTaskDataMgr::GetTaskItemInfo(200100007)->questDrop);
 }
 SHOWCASE("task-hand-over", "somebody wants a creature") {
-    for (int i = 0; i < 3; ++i) show.player.cards.push_back(SampleCreature(CHESTNUT, 3 + i));
+    for (int i = 0; i < 3; ++i) show.player.cards.push_back(SampleCreature(Named::BURRBALL, 3 + i));
     show.LogIn();
-    XwTaskSubmitWindow::Create(CHESTNUT, 1, 200100004);
+    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
 }
 
 namespace {
 
 void StandBy(Show& show, int column, int row) {
-    show.player.Get<World>() = {.area = TOWN, .column = column, .row = row};
+    show.player.Get<World>() = {.area = Named::TOWN, .column = column, .row = row};
     show.LogIn();
     show.Wait(3);
 }

@@ -44,7 +44,7 @@ void Tap(Show& show, int itemId) {
 
 }  // namespace
 
-SHOWCASE("research-pieces", "species and their pieces") { Open(show, XwUIResearch::SYNTHESIS, LEAFWRAP); }
+SHOWCASE("research-pieces", "species and their pieces") { Open(show, XwUIResearch::SYNTHESIS, Named::LEAFWRAP); }
 SHOWCASE("research-found", "where a species is found") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Sources");
 }

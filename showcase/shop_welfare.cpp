@@ -70,8 +70,8 @@ static void FirstGifts(Show& show) {
         .fristpayMoney = 4000,
         .fristpay = {2, 0, 1},
         .fristpayNeedMoney = {600, 3000, 9800},
-        .dropList = {Gifts({{FOXLET, 1}, {COPPER, 5}}), Gifts({{UMBRELLA, 1}, {SUMMONS, 3}, {MEAT, 5}}),
-                     Gifts({{WHALE, 1}, {HEART, 1}, {DEW, 300}})}};
+        .dropList = {Gifts({{FOXLET, 1}, {Named::COPPER_BELL, 5}}), Gifts({{UMBRELLA, 1}, {Named::SUMMON_TICKET, 3}, {Named::MEAT_BUN, 5}}),
+                     Gifts({{WHALE, 1}, {Named::HEART_BELL, 1}, {Named::DEW, 300}})}};
     Enter(show);
     XwFirstRechargeWindow::Create();
 }
@@ -88,8 +88,8 @@ SHOWCASE("daily-bags", "a bag for each day on which enough was bought") {
     DdGiftPackSC& bags = show.player.Get<DdGiftPackSC>();
     bags = {.rechargeCount = 2, .tdRechargeNum = 300, .actTime = "月圆到月缺", .minAmount = 600};
     for (const int state : {2, 1, 0, 0, 0})
-        bags.packInfo.push_back({.award = {{COPPER, 2}, {MEAT, 2}, {GOLD, 1000}}, .collectState = state});
-    bags.packInfo[4].award = {{FOXLET, 1}, {SUMMONS, 2}};
+        bags.packInfo.push_back({.award = {{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}, {Named::GOLD, 1000}}, .collectState = state});
+    bags.packInfo[4].award = {{FOXLET, 1}, {Named::SUMMON_TICKET, 2}};
     Enter(show);
     XwEveryPackageWindow::CreateWindow(bags);
 }
@@ -102,12 +102,12 @@ SHOWCASE("group-buy", "seventeen have bought the bag, the player too") {
     show.player.Get<ServerGiftInfoSC>() = {
         .state = 1,
         .num = 17,
-        .giftState = {{1, 5, 2, {{GOLD, 3000}}}, {2, 15, 1, {{SILVER, 5}, {MEAT, 2}}}, {3, 30, 0, {{HEART, 1}}}},
+        .giftState = {{1, 5, 2, {{Named::GOLD, 3000}}}, {2, 15, 1, {{Named::SILVER_BELL, 5}, {Named::MEAT_BUN, 2}}}, {3, 30, 0, {{Named::HEART_BELL, 1}}}},
         .surplusTime = 200000,
         .goodsId = 1,
         .goodsName = "拼单包",
         .goodsPrice = 600,
-        .reward = {{COPPER, 5}, {MEAT, 5}, {SUMMONS, 1}},
+        .reward = {{Named::COPPER_BELL, 5}, {Named::MEAT_BUN, 5}, {Named::SUMMON_TICKET, 1}},
         .allNum = 30,
         .activityInfo = "一人一包。"};
     Enter(show);
@@ -128,13 +128,13 @@ SHOWCASE("stages", "an event in stages with a ranking") {
                            .isCanGet = need < 30   ? 0
                                        : need < 60 ? 1
                                                    : 2,
-                           .rewards = {{GOLD, need * 50}}},
-                          {.type = 2, .isCanGet = need < 60 ? 0 : 2, .rewards = {{MEAT, 5}, {COPPER, 2}}},
+                           .rewards = {{Named::GOLD, need * 50}}},
+                          {.type = 2, .isCanGet = need < 60 ? 0 : 2, .rewards = {{Named::MEAT_BUN, 5}, {Named::COPPER_BELL, 2}}},
                           {.type = 3,
                            .isCanGet = need < 30   ? 0
                                        : need < 60 ? 1
                                                    : 2,
-                           .rewards = {{SILVER, 2}}}},
+                           .rewards = {{Named::SILVER_BELL, 2}}}},
              .targetNum = need});
     for (const char* name : {"大江", "方方", "阿麦", "穗子"})
         event.rankItems.push_back({int(event.rankItems.size()) + 1, name, 14 - 4 * int(event.rankItems.size())});

@@ -36,11 +36,11 @@ void Open(Show& show, const rec::List<MailMsg>& mails) {
 
 SHOWCASE("mailbox", "four letters") {
     Open(show, {Mail("你落下的铃", "老纪", "Npc_Ji", "柜台底下扫出来的，应该是你的。不是你的也归你了。",
-                     {{.itemId = GRASS_BELL, .itemCount = 5}}),
+                     {{.itemId = Named::GRASS_BELL, .itemCount = 5}}),
                 Mail("这个月的房租", "门房", "0", "不是要你交。是行会交给你的，墙根底下那块地算你的。",
-                     {{.itemId = GOLD, .itemCount = 30000}}),
+                     {{.itemId = Named::GOLD, .itemCount = 30000}}),
                 Mail("比赛没去成", "沈渡", "Npc_Shen", "那天起雾，我在桥上等到晚饭。\n票还能用，下回你请。",
-                     {{.itemId = DRAW_TICKET, .itemCount = 1}, {.itemId = DEW, .itemCount = 50}}),
+                     {{.itemId = Named::SUMMON_TICKET, .itemCount = 1}, {.itemId = Named::DEW, .itemCount = 50}}),
                 FromGranny()});
 }
 
@@ -53,7 +53,7 @@ SHOWCASE("mailbox-long", "more letters than fit, the last with a long text and m
         text += "磨坊的轮子又卡住了，云嫂说是风的错，风说是轮子的错。我们请了三只石圈獾来评理，它们睡着了。\n";
     MailMsg last =
         Mail("云磨坊一整个秋天的流水账，请慢慢看，不急着回信", "云磨坊的云嫂", "Npc_AuntCloud", text.c_str(), {});
-    for (int item : {GOLD, DEW, GRASS_BELL, JUICE, DRAW_TICKET, Named::HEART_BELL, Named::OSMANTHUS_HONEY, Named::STAMINA})
+    for (int item : {Named::GOLD, Named::DEW, Named::GRASS_BELL, Named::DEWBERRY_JUICE, Named::SUMMON_TICKET, Named::HEART_BELL, Named::OSMANTHUS_HONEY, Named::STAMINA})
         last.award_list.push_back({.itemId = item, .itemCount = 123456});
     mails.push_back(last);
     Open(show, mails);
@@ -63,6 +63,6 @@ SHOWCASE("mailbox-creature", "a letter that brings a creature") {
     MailMsg mail =
         Mail("它说想跟你走", "眠眠", "Npc_Mianmian", "在午睡亭睡了三天，醒来就往你家的方向看。\n我给它包了块饼。", {});
     mail.mailType = 9;
-    mail.card = SampleCreature(LEAFWRAP, 5);
+    mail.card = SampleCreature(Named::LEAFWRAP, 5);
     Open(show, {FromGranny(), mail});
 }

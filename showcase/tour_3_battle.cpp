@@ -46,7 +46,7 @@ void GoBack(Driver& game) {
 STATION("something rustles in the grass") {
     GetDice(game.server).Seed(3);
     Hero().SeekGrass(GRASS);
-    Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == SLOPE; });
+    Until(game, "the slope", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::SOFT_SLOPE; });
     UntilHeStands(game);
     XwBattleManager::OnTriggerVN(GRASS);
     game.Wait(0.2f);
@@ -76,9 +76,9 @@ STATION("the next one shall come along") {
     game.TapText("BATTLE_BAG_4"), game.Wait(0.5f);
 }
 STATION("the bell rings") {
-    game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, BURRBALL, 3)},
+    game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, Named::BURRBALL, 3)},
                           ProtocolId::E_CATCH_PET_2006);
-    game.Tap(XwItemDataMgr::GetItemNameByQuality(GRASS_BELL));
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::GRASS_BELL));
     game.Wait(3.5f);
 }
 STATION("it has come along") {
@@ -95,19 +95,19 @@ STATION("Dou is always practising") {
         player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
     }
     game.Poll();
-    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU));
+    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU));
     Choose(game);
 }
 STATION("Dou has lost, and pays") { PlayOn(game); }
 STATION("Suizi is too strong yet") {
     GoBack(game);
-    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI));
+    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI));
     Choose(game);
     PlayOn(game);
 }
 STATION("home, and nothing is lost") {
     GoBack(game);
-    XwSceneDataMgr::SeekTransmitPos(TOWN);
-    Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == TOWN; });
+    XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
+    Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::TOWN; });
     UntilHeStands(game);
 }

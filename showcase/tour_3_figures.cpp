@@ -50,7 +50,7 @@ STATION("a creature behind, and tall grass") {
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
     HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = first->id});
     Hero().SeekGrass(301);
-    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != SLOPE; ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i) game.Wait(0.5f), game.Settle();
     UntilHeStands(game);
 }
 STATION("incense brings them out") {
@@ -81,7 +81,7 @@ STATION("the lake wants a badge") {
     XwPlayer::Instance->m_lv = 20;
     HttpMgr::HttpCmdRequest(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, 0);
     game.Settle();
-    XwSceneDataMgr::TransmitToArea(LAKE);
+    XwSceneDataMgr::TransmitToArea(Named::MIRROR_LAKE);
     game.Wait(4);
     Hero().MoveToTarget(22, 19);
     UntilHeStands(game);

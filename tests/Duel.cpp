@@ -99,7 +99,7 @@ XwCommonRangeEntity& MakeCreature(XwBattlePlayerEntity& side, const std::string&
 }  // namespace
 
 Duel::Duel()
-    : species((UseTables(), *XwCharacterDataMgr::GetLocalCharacter(SPECIES))),
+    : species((UseTables(), *XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP))),
       side(MakeSide(XwCharacterEntity::CampType::E_PLAYER, 1)),
       otherSide(MakeSide(XwCharacterEntity::CampType::E_ENEMY, 2)),
       attacker(MakeCreature(side, "attacker", species)),

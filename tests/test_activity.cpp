@@ -84,7 +84,7 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
     CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
     game.TapText("MAILBOX_TITLE_5");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
     game.SeeText("HAD_RECEIVED");
     CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
 }
@@ -190,7 +190,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
                         .taskId = id,
                         .progress = progress,
                         .target = target,
-                        .item = DropItems{.rewardItems = {{.itemId = COPPER, .itemCount = 2}}}};
+                        .item = DropItems{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 2}}}};
     };
     week.tasks = {{.day = 1, .tasks = {task(200800003, 2, 10), task(200800013, 20, 20)}},
                   {.day = 2, .tasks = {task(200800002, 1, 6)}}};
@@ -203,7 +203,7 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     game.SeeText("SEVEN_DAYS_UN_OPEN");
     game.TapText("RECEIVE_REWARD");
     game.SeeText("HAD_RECEIVED");
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 2);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 2);
 
     game.TapText("SEVEN_END_GIFT");
     game.See("1/1");

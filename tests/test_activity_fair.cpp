@@ -102,10 +102,10 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
 TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     Game game;
     DepTreasureSC& ring = game.server.player.Get<DepTreasureSC>();
-    for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = COPPER, .itemNum = 1, .index = i});
+    for (int i = 0; i < 16; ++i) ring.itemList.push_back({.itemId = Named::COPPER_BELL, .itemNum = 1, .index = i});
     ring.leftNum = 11, ring.totalNum = 60, ring.leftTime = 900, ring.consume = 5, ring.price = 30,
     ring.curRecharge = 68;
-    GiveDew(game, 100 - game.server.player.CountItem(DEW));
+    GiveDew(game, 100 - game.server.player.CountItem(Named::DEW));
     XwDepTreasureWin::CreatWindow();
     game.Settle();
     game.See(Text("DEP_RECHARGE_TIP2", 22));
@@ -113,7 +113,7 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<DepTreasureLotteryCS>().consumeCrystal, 50);
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 10);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 10);
     game.Wait(1);  // what has been won comes up
     game.TapText("CONFIRM");
     game.TapText("DEP_TEN");
@@ -175,10 +175,10 @@ TEST("The rebate wheel ends where the server said and shows what is left") {
     game.server.player.Push(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7156, more);  // he has bought something meanwhile
     game.Poll();
     CHECK_EQ(game.Count("XwRechargeShopItem(Clone)"), 2);
-    const int before = game.server.player.CountItem(DEW);
+    const int before = game.server.player.CountItem(Named::DEW);
     game.TapText("WHEEL_GO");
     game.Wait(10), game.Settle();
-    CHECK_EQ(game.server.player.CountItem(DEW) - before, 18);  // a third of sixty
+    CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 18);  // a third of sixty
     game.SeeText("RECHARGE_SHOP_NOTHING");
     game.TapText("WHEEL_GO");
     game.SeeText("NULL_STATE_RECHARGE");

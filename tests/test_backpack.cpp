@@ -43,20 +43,20 @@ struct Bag : Game {
 }  // namespace
 
 TEST("The bag shows each kind in its tab, and always something chosen") {
-    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 2}, {.itemId = APRON, .itemCount = 1}});
+    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}, {.itemId = Named::GRANNYS_APRON, .itemCount = 1}});
     game.OpenBag();
-    CHECK_EQ(game.Shown(), game.Name(APRON));  // the largest number stands first; money isn't in the bag
+    CHECK_EQ(game.Shown(), game.Name(Named::GRANNYS_APRON));  // the largest number stands first; money isn't in the bag
     CHECK_EQ(game.Texts("AmountLabel"), (Strings{"1", "2", "3"}));
     CHECK(!game.Visible("Row/Sell"));  // nobody pays for it
     game.TapText("BACKPACK_TAB_BELLS");
-    CHECK_EQ(game.Shown(), game.Name(BELL));
+    CHECK_EQ(game.Shown(), game.Name(Named::GRASS_BELL));
     CHECK_EQ(game.Texts("AmountLabel"), Strings{"3"});
     game.TapText("BACKPACK_TAB_BOOKS");
     CHECK(!game.Visible("Chosen"));
 }
 
 TEST("What is sold leaves the bag and the next thing takes its place") {
-    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 2}});
+    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}});
     game.OpenBag();
     game.TapText("BACKPACK_SELL");
     game.TapAt("Plus");
@@ -66,36 +66,36 @@ TEST("What is sold leaves the bag and the next thing takes its place") {
     CHECK_EQ(game.Text("Row/Price"), "15");
     game.TapAt("Confirm");
     CHECK_EQ(game.server.Last<SellItemCS>().itemCount, 1);
-    CHECK_EQ(game.server.player.CountItem(GOLD), 115);
-    CHECK_EQ(game.Shown(), game.Name(JUICE));
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), 115);
+    CHECK_EQ(game.Shown(), game.Name(Named::DEWBERRY_JUICE));
 
     game.server.NextError("closed");
     game.TapText("BACKPACK_SELL");
     game.TapAt("Confirm");
     game.See("closed");
-    CHECK_EQ(game.Shown(), game.Name(JUICE));
+    CHECK_EQ(game.Shown(), game.Name(Named::DEWBERRY_JUICE));
 
     game.TapText("BACKPACK_SELL");
     game.TapAt("Confirm");
-    CHECK_EQ(game.Shown(), game.Name(BELL));
-    CHECK_EQ(game.server.player.CountItem(JUICE), 0);
+    CHECK_EQ(game.Shown(), game.Name(Named::GRASS_BELL));
+    CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), 0);
 }
 
 TEST("What is used up while the player thinks about selling it isn't replaced by the next thing") {
-    Bag game({{.itemId = BELL, .itemCount = 3}, {.itemId = JUICE, .itemCount = 1}});
+    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 1}});
     game.OpenBag();
     game.TapText("BACKPACK_SELL");
-    game.server.player.AddItem({.itemId = JUICE, .itemCount = -1});
-    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = JUICE, .itemCount = -1}}});
+    game.server.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = -1});
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Named::DEWBERRY_JUICE, .itemCount = -1}}});
     game.Poll();
-    CHECK_EQ(game.Shown(), game.Name(BELL));
+    CHECK_EQ(game.Shown(), game.Name(Named::GRASS_BELL));
     game.TapAt("Confirm");
-    CHECK_EQ(game.server.Last<SellItemCS>().itemId, JUICE);
-    CHECK_EQ(game.server.player.CountItem(BELL), 3);
+    CHECK_EQ(game.server.Last<SellItemCS>().itemId, Named::DEWBERRY_JUICE);
+    CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 3);
 }
 
 TEST("Medicine helps a creature that needs it, and the one move that is chosen") {
-    Bag game({{.itemId = JUICE, .itemCount = 2}, {.itemId = SUGAR, .itemCount = 1}});
+    Bag game({{.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}, {.itemId = Named::MALT_SUGAR, .itemCount = 1}});
     Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     const int full = hurt.hp;
     hurt.hp = full - 10;
@@ -106,12 +106,12 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     game.OpenBag();
     const Card& card = game.server.player.cards[0];
 
-    CHECK_EQ(game.Shown(), game.Name(SUGAR));
+    CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
     CHECK_EQ(card.skills[1].pp, 10);
-    CHECK_EQ(game.server.player.CountItem(SUGAR), 0);
+    CHECK_EQ(game.server.player.CountItem(Named::MALT_SUGAR), 0);
     CHECK(!game.Visible("Team"));  // nothing left to give
 
     game.TapText("BACKPACK_USE");
@@ -119,20 +119,20 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     CHECK_EQ(card.hp, full);
     CHECK_EQ(game.Text("Team/*/Points"), std::to_string(full) + "/" + std::to_string(full));
     game.TapAt("Team/*");  // it is well now
-    CHECK_EQ(game.server.player.CountItem(JUICE), 1);
+    CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), 1);
 }
 
 TEST("A chest gives what is in it; of a chest to choose from exactly as much as it allows") {
-    Bag game({{.itemId = SATCHEL, .itemCount = 1}});
+    Bag game({{.itemId = Named::APPRENTICE_PACK, .itemCount = 1}});
     game.OpenBag();
     game.TapText("OPEN");
-    CHECK_EQ(game.server.player.CountItem(BELL), 10);
-    CHECK_EQ(game.server.player.CountItem(SATCHEL), 0);
+    CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 10);
+    CHECK_EQ(game.server.player.CountItem(Named::APPRENTICE_PACK), 0);
 
-    game.server.player.AddItem({.itemId = CHEST, .itemCount = 3});
+    game.server.player.AddItem({.itemId = Named::SPRING_BASKET, .itemCount = 3});
     game.Enter();
 
-    XwDynamicChestViewWindow::Create(CHEST);
+    XwDynamicChestViewWindow::Create(Named::SPRING_BASKET);
     game.Frames();
     const auto things = game.Find("Things/*");
     KitBox::On(things[0]).Click();
@@ -142,24 +142,24 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     game.TapAt("Plus");
     game.TapAt("Chest/*/Open");
     CHECK_EQ(game.server.Last<OpenChest2CS>().selectIndex, (rec::List<int32_t>{1, 2}));
-    const auto& inside = XwItemDataMgr::GetDynamicChestInfo(CHEST)->dropItem;
+    const auto& inside = XwItemDataMgr::GetDynamicChestInfo(Named::SPRING_BASKET)->dropItem;
     for (const int i : {1, 2})
         CHECK_EQ(game.server.player.CountItem(inside[size_t(i)].itemId), 2 * inside[size_t(i)].itemCount);
-    CHECK_EQ(game.server.player.CountItem(CHEST), 1);
+    CHECK_EQ(game.server.player.CountItem(Named::SPRING_BASKET), 1);
     game.TapAt("Reward/CloseButton");
     CHECK(!game.Visible("Reward"));
 }
 
 TEST("A bell is made from smaller ones as long as there are enough") {
-    Bag game({{.itemId = BELL, .itemCount = 3}});
-    XwGainAndComposeWindow::Create(COPPER_BELL, GainAndComposeType::ThroughType);
+    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}});
+    XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
     game.TapAt("Make");
-    CHECK_EQ(game.server.player.CountItem(COPPER_BELL), 1);
-    CHECK_EQ(game.server.player.CountItem(GOLD), 60);
+    CHECK_EQ(game.server.player.CountItem(Named::COPPER_BELL), 1);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), 60);
     game.TapAt("Make");
     game.SeeText("MATERIAL_NUM_INSUFFICIENT");
-    CHECK_EQ(game.server.player.CountItem(BELL), 1);
+    CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), 1);
 
     // A silver one takes two of copper: the missing one comes first.
     const auto give = [&](int item, int count) {
@@ -167,28 +167,28 @@ TEST("A bell is made from smaller ones as long as there are enough") {
         game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = item, .itemCount = count}}});
         game.Poll();
     };
-    give(BELL, 1);
-    give(GOLD, 40);
-    XwGainAndComposeWindow::Create(SILVER_BELL, GainAndComposeType::ThroughType);
+    give(Named::GRASS_BELL, 1);
+    give(Named::GOLD, 40);
+    XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
     game.TapText("COMPOUND_ALL");
-    CHECK_EQ(game.server.player.CountItem(SILVER_BELL), 1);
-    for (const int gone : {BELL, COPPER_BELL, GOLD}) CHECK_EQ(game.server.player.CountItem(gone), 0);
+    CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);
+    for (const int gone : {Named::GRASS_BELL, Named::COPPER_BELL, Named::GOLD}) CHECK_EQ(game.server.player.CountItem(gone), 0);
 }
 
 TEST("Chests that hold an item are opened from the list until none is left") {
-    Bag game({{.itemId = MAILBAG, .itemCount = 1}});
-    XwChestPanel::ShowChestsWith(PLUM);
+    Bag game({{.itemId = Named::MAIL_PACK, .itemCount = 1}});
+    XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.Frames();
     game.TapText("OPEN");
-    CHECK_EQ(game.server.player.CountItem(GOLD), 400);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), 400);
     CHECK(!game.ShowsText("OPEN"));
-    XwChestPanel::ShowChestsWith(PLUM);
+    XwChestPanel::ShowChestsWith(Named::MULBERRY);
     game.SeeText("BACKPACK_CHEST_NULL");
 }
 
 TEST("A creature carries one thing; what it had comes back into the bag") {
-    Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = WHISTLE, .itemCount = 1, .id = 72}});
+    Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71}, {.itemId = Named::HEAD_START_WHISTLE, .itemCount = 1, .id = 72}});
     game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 12)};
     game.Enter();
     const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);
@@ -202,18 +202,18 @@ TEST("A creature carries one thing; what it had comes back into the bag") {
     };
     wearLast();
     CHECK_EQ(game.server.Last<PutOnEquipmentCS>().equipmentItemPid, 71);
-    CHECK_EQ(card->equipments[0].itemId, HAT);
-    CHECK(!XwItemDataMgr::GetPbItemInfo(HAT));
+    CHECK_EQ(card->equipments[0].itemId, Named::OLD_STRAW_HAT);
+    CHECK(!XwItemDataMgr::GetPbItemInfo(Named::OLD_STRAW_HAT));
     wearLast();
-    CHECK_EQ(card->equipments[0].itemId, HAT);  // it asks before
+    CHECK_EQ(card->equipments[0].itemId, Named::OLD_STRAW_HAT);  // it asks before
     game.TapText("CONFIRM");
-    CHECK_EQ(card->equipments[0].itemId, WHISTLE);
-    CHECK(XwItemDataMgr::GetPbItemInfo(HAT)->id > 0);
+    CHECK_EQ(card->equipments[0].itemId, Named::HEAD_START_WHISTLE);
+    CHECK(XwItemDataMgr::GetPbItemInfo(Named::OLD_STRAW_HAT)->id > 0);
     CHECK(!game.ShowsText("WEAR_IT"));
 }
 
 TEST("What is to be carried is given from the bag; a fruit is eaten at once where it helps") {
-    Bag game({{.itemId = HAT, .itemCount = 1, .id = 71}, {.itemId = PLUM, .itemCount = 3}});
+    Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71}, {.itemId = Named::MULBERRY, .itemCount = 3}});
     Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     hurt.hp = 10;
     game.server.player.cards = {hurt};
@@ -223,26 +223,26 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     const Card& card = game.server.player.cards[0];
     const auto wears = [&] { return std::set{card.equipments.at(0).itemId, card.equipments.back().itemId}; };
 
-    CHECK_EQ(game.Shown(), game.Name(HAT));
+    CHECK_EQ(game.Shown(), game.Name(Named::OLD_STRAW_HAT));
     game.SeeText("BACKPACK_RESOLVE");
     game.TapText("BACKPACK_WEAR");
     game.TapAt("Team/*");
-    CHECK_EQ(wears(), std::set{HAT});
-    game.See(Text("WEAR_DONE", XwItemDataMgr::GetItemName(HAT)));
+    CHECK_EQ(wears(), std::set{Named::OLD_STRAW_HAT});
+    game.See(Text("WEAR_DONE", XwItemDataMgr::GetItemName(Named::OLD_STRAW_HAT)));
     CHECK(!game.Visible("Team"));  // there was one
 
-    CHECK_EQ(game.Shown(), game.Name(PLUM));
+    CHECK_EQ(game.Shown(), game.Name(Named::MULBERRY));
     CHECK(!game.ShowsText("BACKPACK_RESOLVE"));
     game.TapText("BACKPACK_WEAR");
     game.TapAt("Team/*");
     game.TapText("WEAR_EAT");
     CHECK_EQ(card.hp, 50);
-    CHECK_EQ(wears(), std::set{HAT});
+    CHECK_EQ(wears(), std::set{Named::OLD_STRAW_HAT});
     game.TapAt("Team/*");
     game.TapText("WEAR_KEEP");
-    CHECK_EQ(wears(), (std::set{HAT, PLUM}));
-    CHECK_EQ(game.server.player.CountItem(PLUM), 1);
-    game.See(Text("WEAR_HAS", game.Name(PLUM)));
+    CHECK_EQ(wears(), (std::set{Named::OLD_STRAW_HAT, Named::MULBERRY}));
+    CHECK_EQ(game.server.player.CountItem(Named::MULBERRY), 1);
+    game.See(Text("WEAR_HAS", game.Name(Named::MULBERRY)));
 }
 
 TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {
@@ -293,7 +293,7 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
 
 TEST("Stones are put on, ground and melted; five make a better one") {
     std::vector<ItemMsg> items = {{.itemId = Named::WAKING_STONE, .itemCount = 1, .id = 50},
-                                  {.itemId = GOLD, .itemCount = 5000},
+                                  {.itemId = Named::GOLD, .itemCount = 5000},
                                   {.itemId = Named::CRYSTAL_GRAIN, .itemCount = 30}};
     for (int id = 60; id < 67; ++id) items.push_back({.itemId = Named::RED_PEBBLE, .itemCount = 1, .id = id});
     Bag game(items);

@@ -13,6 +13,7 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
+#include "battle_profile.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "skill_table.h"

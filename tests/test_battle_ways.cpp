@@ -138,13 +138,13 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     Clock::Set(DateTime(2026, 5, 1, 12));  // in some weeks he pays more
     OnTheWay game;
     const int gold = game.player.CountItem(Player::GOLD);
-    const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(DOU);
+    const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(Named::A_DOU);
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();
     game.GoBack();
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
-    CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
+    CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
 
     game.player.cards[0].level = 1;
     game.player.cards[0].hp = 1;
@@ -158,19 +158,19 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     game.Reaches([&] { return !game.InBattle(); });
     game.See("进草里走走");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
-    CHECK_EQ(game.player.Get<Battles>().wins[DOU], 1);
+    CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
 }
 
 TEST("Whoever rises a level by a fight is told; the result shows those who fought") {
     OnTheWay game;
-    game.player.cards.insert(game.player.cards.begin(), MakeCreature(game.server, LEAFWRAP + 10, 50));  // stays at home
+    game.player.cards.insert(game.player.cards.begin(), MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // stays at home
     const int64_t fighter = game.player.cards[1].id;
     game.player.AddItem({.itemId = Player::EXPERIENCE,
                          .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
                                       game.player.CountItem(Player::EXPERIENCE)});
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
-    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.PlayOn();
     game.Reaches([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
@@ -184,30 +184,30 @@ TEST("Whoever rises a level by a fight is told; the result shows those who fough
 
 TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gives the turn back") {
     OnTheWay game;
-    game.player.AddItem({.itemId = HEART_BELL, .itemCount = 1});
+    game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
     game.StepIntoGrass();
     game.Choose();
 
     game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
-    game.Throw(GRASS_BELL);
+    game.Throw(Named::GRASS_BELL);
     game.Reaches([&] { return game.Shows("铃舌掉了。"); });
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
 
     game.server.NextReply(CatchPetSC{}, ProtocolId::E_CATCH_PET_2006);
-    game.Throw(GRASS_BELL);
+    game.Throw(Named::GRASS_BELL);
     game.Choose();
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 2);
     const auto& wild = XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity;
     CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it is as big as before
 
-    game.Throw(HEART_BELL);
+    game.Throw(Named::HEART_BELL);
     game.SeeText("BATTLE_TIP_0015");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.cards.size() == 2; });
-    CHECK_EQ(game.player.CountItem(HEART_BELL), 0);
+    CHECK_EQ(game.player.CountItem(Named::HEART_BELL), 0);
     game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
     game.Wait(5), game.TapAt("Story"), game.Frames(5);  // it comes with some pomp
     game.TapText("GETPET_KEEP");
@@ -258,7 +258,7 @@ TEST("Who it is against can be heard, and that one creature is left of a keeper'
         return XwInstanceItem::GetMusic({.m_type = type, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(person)});
     };
     CHECK(against(XwInstanceType::E_TYPE_NORMAL, 0) == BgMusicType::E_FIELD_BATTLE);
-    CHECK(against(XwInstanceType::E_TYPE_NPC, DOU) == BgMusicType::E_NPC_BATTLE);
+    CHECK(against(XwInstanceType::E_TYPE_NPC, Named::A_DOU) == BgMusicType::E_NPC_BATTLE);
     CHECK(against(XwInstanceType::E_REAL_PVP, 0) == BgMusicType::E_PVP_BATTLE);
 
     XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
@@ -278,13 +278,13 @@ TEST("Who it is against can be heard, and that one creature is left of a keeper'
 
 TEST("Automatic play may be switched on while the next creature is awaited") {
     OnTheWay game;
-    for (const int species : {10, 20}) game.player.cards.push_back(MakeCreature(game.server, LEAFWRAP + species, 12));
+    for (const int species : {10, 20}) game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
     std::string team;
     for (const Card& card : game.player.cards) team += std::to_string(card.id) + ",";
     game.player.formations = {{.type = 1, .info = team + "0,0,0"}};
     game.LogIn();
     game.Wait(3), game.Settle();
-    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(DOU)));
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     const auto own = [] { return XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity; };
     const auto first = own();
@@ -298,7 +298,7 @@ TEST("Automatic play may be switched on while the next creature is awaited") {
 
 TEST("Who came for incense is fought by himself, and his place tells how it ended") {
     OnTheWay game;
-    game.player.AddItem({.itemId = HEART_BELL, .itemCount = 1});
+    game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
     const Enemy wild{
@@ -324,7 +324,7 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
     XwBattleDataMgr::m_staIsAutoPlay = false;
     game.TapAt("insPet1");
     game.Choose();
-    game.Throw(HEART_BELL);
+    game.Throw(Named::HEART_BELL);
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.ShowsText("GETPET_KEEP"); });
     game.Wait(5), game.TapAt("Story"), game.Frames(5);
@@ -345,13 +345,13 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(SLOPE), SLOPE));
+    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(Named::SOFT_SLOPE), Named::SOFT_SLOPE));
     const std::string question = Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.InBattle(); });
     CHECK(!game.Shows(question));
-    CHECK_EQ(game.server.Last<StartGuildWarCS>().checkPointId, SLOPE);
+    CHECK_EQ(game.server.Last<StartGuildWarCS>().checkPointId, Named::SOFT_SLOPE);
     Clock::Release();
 }
 
@@ -473,7 +473,7 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
     const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
         BeginBattle(game.player, {.kind = kind.begun, .against = 1});
-        kind.start(own, std::make_shared<Card>(MakeCreature(game.server, LEAFWRAP, 3)));
+        kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
         game.Reaches([&] { return game.InBattle(); });
         game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });
         game.PlayOn();
@@ -490,11 +490,11 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     };
     game.player.cards.clear();
     game.player.formations[0].info =
-        own(LEAFWRAP + 10, 1) + "," + own(LEAFWRAP, 12) + "," + own(LEAFWRAP + 20, 12) + ",0,0,0";
+        own(Named::LEAFWRAP + 10, 1) + "," + own(Named::LEAFWRAP, 12) + "," + own(Named::LEAFWRAP + 20, 12) + ",0,0,0";
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
-    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI)));
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
     game.Choose();
     const auto present = [] { return XwBattleEntityManager::m_staCurrHeroEntity; };
     const auto click = [&](const std::string& name) {
@@ -549,14 +549,14 @@ TEST("By hand: moves that bring in another ask who it is") {
         game.player.cards.clear();
         std::string team;
         for (const int species : {0, 10, 20}) {
-            game.player.cards.push_back(MakeCreature(game.server, LEAFWRAP + species, 30));
+            game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 30));
             team += std::to_string(game.player.cards.back().id) + ",";
         }
         game.player.cards[0].skills = {{.skillId = move, .level = 1, .pp = 10, .using_ = true, .order = 1}};
         game.player.formations[0].info = team + "0,0,0";
         game.LogIn();
         game.Wait(3), game.Settle();
-        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(SUIZI)));
+        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
         game.Choose();
         game.TapAt("skillBtn00");
         game.Reaches([&] { return game.ShowsText("BATTLE_CHANGE_TITLE") || XwBattleDataMgr::m_isBatonPass; });
@@ -604,8 +604,8 @@ TEST("A fight over the fight server; both clients see the same one") {
         for (const int one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));
         return player;
     };
-    const PVPPlayer own = make(game.player.info.id, 1, {LEAFWRAP, LEAFWRAP + 20, LEAFWRAP + 30});
-    const PVPPlayer other = make(OTHER, 2, {LEAFWRAP + 40, LEAFWRAP + 50});
+    const PVPPlayer own = make(game.player.info.id, 1, {Named::LEAFWRAP, Named::LEAFWRAP + 20, Named::LEAFWRAP + 30});
+    const PVPPlayer other = make(OTHER, 2, {Named::LEAFWRAP + 40, Named::LEAFWRAP + 50});
     const PVPGetBattleSC fight{.teams = {{.players = {own}}, {.players = {other}}}};
     BeginFight(game.server, "duel", fight);
     const auto log = Ref<FightLog>(Object::Create("FightLog").Add<FightLog>());

@@ -96,7 +96,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), (Strings{"慢慢看", "上周落下的"}));
     CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_TITLE_18", 21), Text("MAILBOX_TITLE_18", 30)}));
     game.TapText("MAILBOX_TITLE_5");
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 3);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 3);
 
     At::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
@@ -282,7 +282,7 @@ TEST("People write to who has come so far, each once; the code in the first lett
     game.isMadeUp = true;
     Player& player = game.server.player;
     CHECK_EQ(player.mails.size(), 1u);
-    CHECK_EQ(CountIn(player.mails[0], COPPER), 3);
+    CHECK_EQ(CountIn(player.mails[0], Named::COPPER_BELL), 3);
     CHECK_EQ(player.mails[0].playerInfo->name, "老纪");
     CHECK(player.mails[0].msgStr.find('\n') != std::string::npos, player.mails[0].msgStr);
     player.info.level = 15;

@@ -98,7 +98,7 @@ TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothi
     }
 
     int heard = 0;
-    const auto slot = XwUIItemBaseSlot::Create({.itemId = KEEPSAKE, .itemCount = 1}, patch->GetParent());
+    const auto slot = XwUIItemBaseSlot::Create({.itemId = Named::KEEPSAKE, .itemCount = 1}, patch->GetParent());
     slot->m_OnClickCallback = [&](XwUIItemBaseSlot&) { ++heard; };
     hold(slot->GetObject(), 0);
     CHECK(heard == 1 && !XwGainAndComposeWindow::IsOpen());

@@ -301,7 +301,7 @@ TEST("A bond grows with the weakest of its creatures") {
 
 TEST("From the storage one finds the collection, and calls whoever has left enough fragments") {
     Game game;
-    Own(game, {LEAFWRAP}, "1,0,0,0,0,0");
+    Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
     const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
     game.server.player.AddItem({.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount});
     game.LogIn();

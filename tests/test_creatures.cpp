@@ -53,19 +53,19 @@ void Own(const std::vector<Card>& cards) {
 TEST("An owned creature stays one object while the server changes it, and keeps what is its own") {
     Mgr::ClearServerData();
     Events first;
-    Card card = Make(1, LEAFWRAP, 5);
+    Card card = Make(1, Named::LEAFWRAP, 5);
     card.locked = true, card.gender = 2, card.buff = {{3001}};
-    Mgr::SetPbCharacterList({card, Make(2, REEDHAT)});
+    Mgr::SetPbCharacterList({card, Make(2, Named::REEDHAT)});
     CHECK_EQ(first.heard, "done");
 
     const CardPtr held = Mgr::GetPbCard(1);
     Events later;
-    Mgr::SetPbCharacterList({Make(1, GREENCLOAK, 6), Make(3, LEAFWRAP)});
+    Mgr::SetPbCharacterList({Make(1, Named::GREENCLOAK, 6), Make(3, Named::LEAFWRAP)});
     CHECK_EQ(later.heard, "updated 1, new, done");
-    CHECK(held == Mgr::GetPbCard(1) && held->cardId == GREENCLOAK && held->level == 6 && held->buff.empty());
+    CHECK(held == Mgr::GetPbCard(1) && held->cardId == Named::GREENCLOAK && held->level == 6 && held->buff.empty());
     CHECK(held->locked && held->gender == 2);
 
-    Mgr::UpdateCardByFetter({Make(9, LEAFWRAP), Make(2, REEDHAT, 8)});
+    Mgr::UpdateCardByFetter({Make(9, Named::LEAFWRAP), Make(2, Named::REEDHAT, 8)});
     CHECK(!Mgr::GetPbCard(9) && Mgr::GetPbCard(2)->level == 8);
     Mgr::RemovePbCard(2);
     CHECK_EQ(Ids(Mgr::Instance->m_pbCharacterList), "1 3");
@@ -136,7 +136,7 @@ TEST("Lists keep the same order every time, equal creatures side by side") {
 TEST("A team is read from any text, arranged apart, and taken over when the server has agreed") {
     using Teams = XwTeamsData;
     Singletons::Forget();
-    Own({Make(11, LEAFWRAP), Make(12, REEDHAT), Make(13, RINGSTONE)});
+    Own({Make(11, Named::LEAFWRAP), Make(12, Named::REEDHAT), Make(13, Named::RINGSTONE)});
     auto& main = Teams::Instance->m_pveTeamInfo;
     for (const char* text : {"11,12,0,0,0,0", "11,12,0,0,0,0,", "", ",,,", "11,x"}) {
         Teams::ParseFormationInfo(main, "11,12,0,0,0,0");
@@ -166,12 +166,12 @@ TEST("A team is read from any text, arranged apart, and taken over when the serv
 TEST("A new player chooses a companion that is healthy and leads the team; the server keeps teams honest") {
     Game game;
     game.isMadeUp = true;
-    HttpMgr::HttpCmdRequest(SelectRoleCS{.selectedFormationIds = {RINGSTONE}});
+    HttpMgr::HttpCmdRequest(SelectRoleCS{.selectedFormationIds = {Named::RINGSTONE}});
     game.Settle();
     const auto team = XwTeamsData::GetPveTeamCardList();
     CHECK_EQ(team.size(), 1u);
     const Card first = *team.at(0);
-    CHECK(first.cardId == RINGSTONE && first.level == 5 && first.hp == Mgr::GetCharacterAbility(first).m_hp);
+    CHECK(first.cardId == Named::RINGSTONE && first.level == 5 && first.hp == Mgr::GetCharacterAbility(first).m_hp);
     CHECK(first.hp > 0 && Mgr::IsPveStateMax());
     CHECK_EQ(game.server.player.GetTeam(2).size(), 1u);  // the arena's follows
 
@@ -193,7 +193,7 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
 TEST("The first of the main team go to a contest until the player arranges others for it") {
     constexpr int ROYAL = 6, MAIN = XwTeamsData::E_TYPE_PVE;
     Game game;
-    for (int i = 0; i < 5; ++i) game.server.player.cards.push_back(MakeCreature(game.server, RINGSTONE, 5));
+    for (int i = 0; i < 5; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
     const auto arrange = [&](int type, std::vector<int> places) {
         std::string info;
         for (const int place : places) info += std::to_string(game.server.player.cards[size_t(place)].id) + ",";

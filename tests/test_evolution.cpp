@@ -38,7 +38,7 @@ Card& Owned(Game& game) { return *game.server.player.FindCard(1); }
 
 TEST("A creature eats what it can keep, and nothing that the server refuses") {
     Game game;
-    const Card card = SampleCreature(LEAFWRAP, 30);
+    const Card card = SampleCreature(Named::LEAFWRAP, 30);
     const int breakfast = Awakening::GetBreakfasts(card).at(0)->m_id;  // worth 20
     Open(game, card, "Awake", {{breakfast, 50}});
 
@@ -57,12 +57,12 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
 }
 
 TEST("Whoever has grown up can wake a second time and is what the page has told; others are told to grow") {
-    for (const int species : {BELLWHALE, SESAME_BALL, LEAFWRAP}) {
+    for (const int species : {Named::BELLWHALE, Named::SESAME, Named::LEAFWRAP}) {
         Game game;
         Card card = SampleCreature(species, 70, 6);
         card.awakenLevel = 6;
         Open(game, card, "Awake", {{Named::BELL_CHIPS, 200}, {Player::GOLD, 100'000}});
-        if (species == LEAFWRAP) {
+        if (species == Named::LEAFWRAP) {
             game.SeeText("AWAKE_GROW");
             continue;
         }
@@ -82,11 +82,11 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
     };
     {
         Game game;
-        Open(game, SampleCreature(LEAFWRAP, 30), "Evolution", needs(LEAFWRAP));
+        Open(game, SampleCreature(Named::LEAFWRAP, 30), "Evolution", needs(Named::LEAFWRAP));
         game.TapAt("Evolve");
-        CHECK_EQ(Owned(game).cardId, LEAFWRAP + 1);
+        CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
     }
-    for (const int young : {SPOUTLING, INKSPLASH}) {
+    for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));
         game.TapAt("Choose");
@@ -102,8 +102,8 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
 
 TEST("Who goes home leaves its places and its breakfast") {
     Game game;
-    Open(game, SampleCreature(LEAFWRAP, 30), "Ability", {});
-    game.server.player.cards.push_back(SampleCreature(SPOUTLING, 5));
+    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
+    game.server.player.cards.push_back(SampleCreature(Named::SPOUTLING, 5));
     game.server.player.cards.back().id = 3;
     game.server.player.formations[0].info = "2,1";
     game.LogIn();
@@ -124,13 +124,13 @@ TEST("Who goes home leaves its places and its breakfast") {
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
     CHECK_EQ(game.server.player.formations[0].info, "2,0");
-    const auto* drop = XwItemDataMgr::GetDropInfo(Mgr::GetLocalCharacter(LEAFWRAP)->m_ReleaseDropId);
+    const auto* drop = XwItemDataMgr::GetDropInfo(Mgr::GetLocalCharacter(Named::LEAFWRAP)->m_ReleaseDropId);
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 
 TEST("A stone teaches an ability, in place of the old one") {
     Game game;
-    Open(game, SampleCreature(LEAFWRAP, 30), "Trait", {});
+    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {});
     const Card before = Owned(game);
     game.TapText("TRAIT_GO");
     game.SeeText("ACTIVITY_TITLE_556");  // no stone

@@ -198,7 +198,7 @@ TEST("A follower walks in the player's steps and waits ashore while he surfs") {
             ".....~~~.",
             ".....~~~.",
         },
-        LEAF);
+        Named::LEAFWRAP);
     const auto follower = [&] {
         const auto pet = Engine::FindOne<XwFollowerController>();
         if (!IsActive(pet)) return std::string("none");
@@ -265,7 +265,7 @@ TEST("Somebody lives in the grass: an encounter is rolled a step, and costs noth
 }
 
 TEST("A digger is shown the way to the point, and then what was in the ground") {
-    InTheWorld game({.area = SLOPE, .column = 9, .row = 29});
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};
     game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
                           ProtocolId::E_TREASURE_MSG_252050);
@@ -285,7 +285,7 @@ TEST("A digger is shown the way to the point, and then what was in the ground") 
 }
 
 TEST("Old Ji leads who has no creature to three bells, and one of them comes along") {
-    InTheWorld game({.area = TOWN, .column = 9, .row = 8});
+    InTheWorld game({.area = Named::TOWN, .column = 9, .row = 8});
     game.TapTile(6, 10);
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
@@ -311,7 +311,7 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
 }
 
 TEST("What lies on the map is picked up once") {
-    InTheWorld game({.area = TOWN, .column = 31, .row = 25});
+    InTheWorld game({.area = Named::TOWN, .column = 31, .row = 25});
     const int before = game.server.player.CountItem(Named::DEWBERRY_JUICE);
     const auto lies = [&] { return game.Count("PickUpItem/*"); };
     CHECK_EQ(lies(), 1);
@@ -322,15 +322,15 @@ TEST("What lies on the map is picked up once") {
     CHECK_EQ(lies(), 0);
     CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
     CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), before + 2);
-    XwSceneDataMgr::TransmitToArea(SLOPE);
+    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
     game.Wait(3), game.Settle();
-    XwSceneDataMgr::TransmitToArea(TOWN);
+    XwSceneDataMgr::TransmitToArea(Named::TOWN);
     game.Wait(3), game.Settle();
     CHECK_EQ(lies(), 0);
 }
 
 TEST("Who bars the way sends the player a step back") {
-    InTheWorld game({.area = SLOPE, .column = 28, .row = 24});
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     game.Player().MoveToTarget(18, 28);
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
@@ -339,8 +339,8 @@ TEST("Who bars the way sends the player a step back") {
 }
 
 TEST("A fight that the server refuses leaves everybody free") {
-    InTheWorld game({.area = SLOPE, .column = 28, .row = 24});
-    const Card companion = MakeCreature(game.server, LEAF, 5);
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
+    const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);
     game.server.player.cards = {companion};
     game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     game.StartAgain();
@@ -356,7 +356,7 @@ TEST("A fight that the server refuses leaves everybody free") {
 }
 
 TEST("Whom one no longer walks up to doesn't begin to talk at the end of another way") {
-    InTheWorld game({.area = TOWN, .column = 18, .row = 10});
+    InTheWorld game({.area = Named::TOWN, .column = 18, .row = 10});
     game.TapTile(6, 10);  // old Ji
     game.Wait(0.5f);
     game.TapTile(12, 18);
@@ -368,14 +368,14 @@ TEST("Whom one no longer walks up to doesn't begin to talk at the end of another
 }
 
 TEST("The server lets creatures meet a player that live in his grass") {
-    InTheWorld game({.area = SLOPE, .column = 8, .row = 24});
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     game.isMadeUp = true;
-    const Card companion = MakeCreature(game.server, LEAF, 5);  // without one nobody is met
+    const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);  // without one nobody is met
     game.server.player.cards = {companion};
     game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     std::set<int> living, met;
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
-        if (row.m_areaId == SLOPE) living.insert(row.m_id);
+        if (row.m_areaId == Named::SOFT_SLOPE) living.insert(row.m_id);
     Messenger::AddListener(XwMacro::CST_NETWORK_CMD, Callback<const RspMsgCntx&>([&](const RspMsgCntx& reply) {
                                if (reply.msgType != ProtocolId::E_APPEAR_PET_2007) return;
                                for (const Enemy& enemy : reply.Read<EnemyAppearedSC>().enemy) met.insert(enemy.enemyId);

@@ -49,7 +49,7 @@ struct Fixture : Game {
 
 TEST("A creature eats what was chosen, and nothing that would be lost; it learns as much as the page has told") {
     Fixture game;
-    Card card = SampleCreature(LEAFWRAP, 5);
+    Card card = SampleCreature(Named::LEAFWRAP, 5);
     card.equipments = {{.itemId = Named::APPRENTICE_BAND, .pos = 2}};  // teaches
     game.Begin(card, "UseExp", {{.itemId = Named::BEAN_BUN, .itemCount = 3}, {.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.TapText("FEED");
@@ -86,7 +86,7 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
 
 TEST("Quality and stars rise a step at a time, for their price") {
     Fixture game;
-    Card card = SampleCreature(LEAFWRAP, 20, 1, 2);
+    Card card = SampleCreature(Named::LEAFWRAP, 20, 1, 2);
     card.starNode = 2;
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     game.Begin(card, "Upgrade",
@@ -109,7 +109,7 @@ TEST("Quality and stars rise a step at a time, for their price") {
 
 TEST("Values are drawn anew but for those that are locked") {
     Fixture game;
-    Card card = SampleCreature(LEAFWRAP, 20);
+    Card card = SampleCreature(Named::LEAFWRAP, 20);
     for (Ability& own : card.individualAbility) own.value = 3;
     game.Begin(card, "Reset", {{.itemId = 1030000012, .itemCount = 9}, {.itemId = Player::CRYSTAL, .itemCount = 90}});
     for (const char* row : {"1", "0"}) game.TapAt(std::string("Values/") + row);
@@ -148,7 +148,7 @@ TEST("Values are drawn anew but for those that are locked") {
 
 TEST("A fifth move takes the place of one that is forgotten") {
     Fixture game;
-    Card card = SampleCreature(LEAFWRAP, 20);
+    Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.skills.resize(3);
     game.Begin(card, "Skill",
                {{.itemId = Named::BOOK_OF_HIDING, .itemCount = 1},
@@ -186,7 +186,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
 
 TEST("A move is practised with books and money, as far as its creature has come") {
     Fixture game;
-    Card card = SampleCreature(LEAFWRAP, 2);
+    Card card = SampleCreature(Named::LEAFWRAP, 2);
     std::erase_if(card.skills,
                   [](const Skill& skill) { return XwSkillDataMgr::GetActiveSkillInfo(skill.skillId)->m_power <= 0; });
     game.Begin(card, "Skill", {{.itemId = Named::THIN_BOOKLET, .itemCount = 3}, {.itemId = Player::GOLD, .itemCount = 900}});
@@ -207,7 +207,7 @@ TEST("A move is practised with books and money, as far as its creature has come"
 TEST("Whoever knows four moves is marked when another one comes with its level") {
     Fixture game;
     game.isMadeUp = true;
-    Card card = SampleCreature(LEAFWRAP, 12);
+    Card card = SampleCreature(Named::LEAFWRAP, 12);
     game.Begin(card, "Skill");
     const CardPtr own = XwCharacterDataMgr::GetPbCard(1);
     const auto newest = XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(11, *own);
@@ -236,15 +236,15 @@ TEST("Phases of training") {
     CHECK_EQ(Mgr::GetEffortValueIdByPhase(3, 51)->m_BaseStatId, 203);
     CHECK(!Mgr::GetEffortValueIdByPhase(3, 101));
     CHECK_EQ(Mgr::GetMaxEffortValueIdByPhase(3), 100);
-    CHECK(Mgr::IsContainsCostItemId(RICE) && !Mgr::IsContainsCostItemId(Player::GOLD));
+    CHECK(Mgr::IsContainsCostItemId(Named::MIXED_RICE) && !Mgr::IsContainsCostItemId(Player::GOLD));
 }
 
 TEST("Training takes rice point by point, and gives it back") {
     Fixture game;
-    Card card = SampleCreature(LEAFWRAP, 20);
+    Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.hardAbility = {{.type = 1, .value = 49, .baseStatId = 101}};
     game.Begin(card, "Training",
-               {{.itemId = RICE, .itemCount = 5},
+               {{.itemId = Named::MIXED_RICE, .itemCount = 5},
                 {.itemId = Player::GOLD, .itemCount = 2000},
                 {.itemId = Player::CRYSTAL, .itemCount = 50}});
     const auto hold = [&](const char* stat, float seconds) {
@@ -256,22 +256,22 @@ TEST("Training takes rice point by point, and gives it back") {
     };
     hold("EffortValueItem(Clone)", 0.35f);  // the first bowl ends after one point
     CHECK_EQ(game.server.Last<AddBaseStatCS>().add[0].value, 1);
-    CHECK_EQ(game.Owned(RICE), 4);
+    CHECK_EQ(game.Owned(Named::MIXED_RICE), 4);
     game.TapText("TRAINING_UNLOCK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.own().hardAbility[0].baseStatId, 201);
     hold("EffortValueItem(Clone)", 1);  // two points for four helpings
     CHECK_EQ(game.own().hardAbility[0].value, 52);
-    CHECK_EQ(game.Owned(RICE), 0);
+    CHECK_EQ(game.Owned(Named::MIXED_RICE), 0);
     game.TapText("TRAINING_RESET");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.Owned(SWEET_RICE), 54);  // its own, whatever was eaten
+    CHECK_EQ(game.Owned(Named::SWEET_RICE), 54);  // its own, whatever was eaten
     CHECK(game.own().hardAbility[0].value == 0 && game.own().hardAbility[0].baseStatId == 201);
 }
 
 TEST("The great move grows, and at some grades something is chosen") {
     Fixture game;
-    Card card = SampleCreature(BONFIRE_FOX, 40);
+    Card card = SampleCreature(Named::BONFIRE_FOX, 40);
     card.zSkillGrade = 1;
     game.Begin(card, "Skill", {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 200}});
     game.TapText("SKILL_GREAT");
@@ -285,7 +285,7 @@ TEST("The great move grows, and at some grades something is chosen") {
 
 TEST("Each light of the stars makes a creature stronger, and so does beginning anew with them") {
     Game game;
-    Card card = SampleCreature(LEAFWRAP + 2, 80);
+    Card card = SampleCreature(Named::LEAFWRAP + 2, 80);
     int power = 0;
     for (card.awakenAgain = false;; card.awakenAgain = true) {
         for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star)
@@ -299,7 +299,7 @@ TEST("Each light of the stars makes a creature stronger, and so does beginning a
 
 TEST("A wish that is granted brings points to spend, and a friend who is near hears the next") {
     Fixture game;
-    Card whale = SampleCreature(BELLWHALE, 30);
+    Card whale = SampleCreature(Named::BELLWHALE, 30);
     whale.legendQuest = {{.questId = 1, .questStatu = XwLegendWin::REWARD, .process = 3}, {.questId = 2}};
     game.Begin(whale, "Ability", {{.itemId = Player::CRYSTAL, .itemCount = 20}});
     XwLegendWin::CreatWindow(XwCharacterDataMgr::GetPbCard(1));
@@ -327,7 +327,7 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
 TEST("Set dew makes all creatures stronger while it lies in its tray") {
     Fixture game;
     constexpr int RED = 1040000103, SPLINTERS = 1030000012;
-    Card fox = SampleCreature(BONFIRE_FOX, 30);
+    Card fox = SampleCreature(Named::BONFIRE_FOX, 30);
     Strengthen(game.server.player, fox);  // by what acts already
     game.Begin(fox, "Skill", {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});
     const int before = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;

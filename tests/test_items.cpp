@@ -45,21 +45,21 @@ std::string Owned() {
 
 TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
     const Tables tables;
-    const ItemMsg bells{.itemId = BELL, .itemCount = 5}, hat{.itemId = HAT, .itemCount = 1, .id = 7};
+    const ItemMsg bells{.itemId = Named::GRASS_BELL, .itemCount = 5}, hat{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7};
     struct Case {
         std::vector<ItemMsg> changes;
         std::string owned;
     };
     for (const auto& [changes, owned] :
-         {Case{{{.itemId = BELL, .itemCount = -3}}, "100200001x2 100600001#7x1 "},
-          Case{{{.itemId = BELL, .itemCount = -5}}, "100600001#7x1 "},
-          Case{{{.itemId = BELL, .itemCount = -9}}, "100600001#7x1 "},
-          Case{{{.itemId = HAT, .itemCount = 0, .id = 7}}, "100200001x5 "},
-          Case{{{.itemId = HAT, .itemCount = 1, .id = 7}}, "100200001x5 100600001#7x1 "},
-          Case{{{.itemId = HAT, .itemCount = 1, .id = 8}}, "100200001x5 100600001#7x1 100600001#8x1 "},
-          Case{{{.itemId = GOLD, .itemCount = 9}, {.itemId = RICE, .itemCount = 2}},
+         {Case{{{.itemId = Named::GRASS_BELL, .itemCount = -3}}, "100200001x2 100600001#7x1 "},
+          Case{{{.itemId = Named::GRASS_BELL, .itemCount = -5}}, "100600001#7x1 "},
+          Case{{{.itemId = Named::GRASS_BELL, .itemCount = -9}}, "100600001#7x1 "},
+          Case{{{.itemId = Named::OLD_STRAW_HAT, .itemCount = 0, .id = 7}}, "100200001x5 "},
+          Case{{{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7}}, "100200001x5 100600001#7x1 "},
+          Case{{{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 8}}, "100200001x5 100600001#7x1 100600001#8x1 "},
+          Case{{{.itemId = Named::GOLD, .itemCount = 9}, {.itemId = Named::MIXED_RICE, .itemCount = 2}},
                "100200001x5 100600001#7x1 100000207x2 "},
-          Case{{{.itemId = RICE, .itemCount = -1}}, "100200001x5 100600001#7x1 "}}) {
+          Case{{{.itemId = Named::MIXED_RICE, .itemCount = -1}}, "100200001x5 100600001#7x1 "}}) {
         Mgr::ClearPbItemList();
         Mgr::UpdatePbItemList({bells, hat});
         Mgr::UpdatePbItemList(changes);
@@ -68,10 +68,10 @@ TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
 
     const ItemPtr held = Mgr::GetPbItemInfo(int64_t(7));
     Mgr::UpdatePbItemList(
-        {{.itemId = HAT, .itemCount = 1, .id = 7, .eqAttr = EquipmentAttribute{.strengthenValue = 3}}});
+        {{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7, .eqAttr = EquipmentAttribute{.strengthenValue = 3}}});
     CHECK_EQ(held->eqAttr->strengthenValue, 3);
     CHECK_EQ(Mgr::GetPbSerIdDic().size(), size_t(1));
-    Mgr::UpdatePbItemList({{.itemId = HAT, .itemCount = 1, .id = 7, .ps = true}});
+    Mgr::UpdatePbItemList({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7, .ps = true}});
     CHECK_EQ(Mgr::GetPbSerIdDic().size(), size_t(0));
     CHECK(!Mgr::GetPbItemInfo(int64_t(0)));
 }
@@ -89,29 +89,29 @@ TEST("Changes of the bag are told once each, whatever they hold") {
     listen(XwMacro::CST_BACKPACK_ITEMS_UPDATE);
     Mgr::UpdatePbItemList({});
     CHECK_EQ(ear.heard, Strings{});
-    Mgr::UpdatePbItemList({{.itemId = GOLD, .itemCount = 1}, {.itemId = GOLD, .itemCount = 1}});
+    Mgr::UpdatePbItemList({{.itemId = Named::GOLD, .itemCount = 1}, {.itemId = Named::GOLD, .itemCount = 1}});
     CHECK_EQ(ear.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT",
                                  "CST_BACKPACK_CHEST_UPDATE_ITEM"}));
 }
 
 TEST("Items are found by id, kind and creature; money is counted with the player") {
     const Tables tables;
-    CHECK_EQ(Mgr::GetItemType(BELL), 3);         // the last row of an id
-    CHECK_EQ(Mgr::GetCharacterPetId(BELL), 11);  // the first one
-    CHECK_EQ(Mgr::GetLocalItemIdByCardId(12), BELL);
+    CHECK_EQ(Mgr::GetItemType(Named::GRASS_BELL), 3);         // the last row of an id
+    CHECK_EQ(Mgr::GetCharacterPetId(Named::GRASS_BELL), 11);  // the first one
+    CHECK_EQ(Mgr::GetLocalItemIdByCardId(12), Named::GRASS_BELL);
     CHECK(!Mgr::GetLocalItemInfo(1) && Mgr::GetItemType(1) == 0 && Mgr::GetItemNameByQuality(1).empty());
-    CHECK_EQ(Mgr::GetItemNameByQuality(HAT), "[7724b0]hat[-]");
+    CHECK_EQ(Mgr::GetItemNameByQuality(Named::OLD_STRAW_HAT), "[7724b0]hat[-]");
     CHECK_EQ(Mgr::GetItemNameByQuality("x", 7), "x");
     CHECK(Mgr::GetItemQualityColor(6) == Color(1, 0, 0) && Mgr::GetItemQualityColor(0).a == 0);
 
     XwPlayer::Instance->m_gold = 70;
     XwPlayer::Instance->m_homeLandCoin = 4;
-    Mgr::UpdatePbItemList({{.itemId = HOME_COIN, .itemCount = 9}, {.itemId = HAT, .itemCount = 1, .id = 7}});
+    Mgr::UpdatePbItemList({{.itemId = Named::ROOF_TILE, .itemCount = 9}, {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7}});
     CHECK(!Mgr::GetEffortValueItemMsg().empty() && Mgr::GetEffortValueItemMsg()[0]->itemCount == 0);
-    CHECK_EQ(Mgr::GetBackpackItemAmount(GOLD), 70);
-    CHECK_EQ(Mgr::GetBackpackItemAmount(HOME_COIN), 4);
-    CHECK_EQ(Mgr::GetBackpackItemAmount(HAT), 1);
-    CHECK_EQ(Mgr::GetBackpackItemAmount(BELL), 0);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GOLD), 70);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::ROOF_TILE), 4);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 1);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GRASS_BELL), 0);
 }
 
 TEST("A chest that the server has made up is an item; told again it keeps its price") {
@@ -126,7 +126,7 @@ TEST("A chest that the server has made up is an item; told again it keeps its pr
                                      .m_iconName = 5,
                                      .m_qulity = 2,
                                      .m_sellPrice = 30}));
-    Mgr::UpdateDynamicChestList({.chest = {{.dropItem = {{.itemId = HAT, .itemCount = 1}},
+    Mgr::UpdateDynamicChestList({.chest = {{.dropItem = {{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1}},
                                             .name = "crate",
                                             .icon = 6,
                                             .description = "new",
@@ -146,24 +146,24 @@ TEST("A chest that the server has made up is an item; told again it keeps its pr
 TEST("A slot follows the player's stack, unless the window writes something else there") {
     TestWindow w("");
     Mgr::ClearPbItemList();
-    Mgr::UpdatePbItemList({{.itemId = BELL, .itemCount = 5}});
-    const auto slot = XwUIItemBaseSlot::Create({.itemId = BELL, .itemCount = 1}, w.root);
+    Mgr::UpdatePbItemList({{.itemId = Named::GRASS_BELL, .itemCount = 5}});
+    const auto slot = XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL, .itemCount = 1}, w.root);
     const auto amount = [&] { return slot->GetIconSetCS()->m_amountLabel->GetText(); };
-    const auto use = [](int count) { Mgr::UpdatePbItemList({{.itemId = BELL, .itemCount = -count}}); };
+    const auto use = [](int count) { Mgr::UpdatePbItemList({{.itemId = Named::GRASS_BELL, .itemCount = -count}}); };
     use(1);
     CHECK_EQ(amount(), "1");
-    slot->Create(Mgr::GetPbItemInfo(BELL));
+    slot->Create(Mgr::GetPbItemInfo(Named::GRASS_BELL));
     CHECK_EQ(amount(), "4");
     use(1);
     CHECK_EQ(amount(), "3");
     slot->SetAmountLabelText("3/7");
     use(1);
     CHECK_EQ(amount(), "3/7");
-    slot->Create(Mgr::GetPbItemInfo(BELL));
+    slot->Create(Mgr::GetPbItemInfo(Named::GRASS_BELL));
     use(2);
     CHECK_EQ(amount(), "0");
     slot->Create(1);  // there is no such item
-    CHECK_EQ(slot->GetItemSerId(), BELL);
+    CHECK_EQ(slot->GetItemSerId(), Named::GRASS_BELL);
     slot->Clear();
     CHECK(slot->IsEmpty() && slot->GetItemSerId() == -1 && slot->GetItemAmount() == 0 && slot->GetItemQuality() == -1);
     Singletons::Forget();
@@ -171,8 +171,8 @@ TEST("A slot follows the player's stack, unless the window writes something else
 
 TEST("One slot is selected; rewards are ticked one by one") {
     TestWindow w("");
-    const auto a = XwUIItemBaseSlot::Create({.itemId = BELL}, w.root),
-               b = XwUIItemBaseSlot::Create({.itemId = HAT}, w.root);
+    const auto a = XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL}, w.root),
+               b = XwUIItemBaseSlot::Create({.itemId = Named::OLD_STRAW_HAT}, w.root);
     const auto selected = [](const auto& slot) { return slot->GetObject().FindDeep("SelectedSprite")->IsSelfActive(); };
     a->Select(), a->Select(), b->Select();
     CHECK(!selected(a) && selected(b));
@@ -184,7 +184,7 @@ TEST("One slot is selected; rewards are ticked one by one") {
         }
     } ear;
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, &ear, &Ear::Hear);
-    const auto reward = XwUIItemRewardSlot::Create({.itemId = HAT, .itemCount = 1}, 3, w.root);
+    const auto reward = XwUIItemRewardSlot::Create({.itemId = Named::OLD_STRAW_HAT, .itemCount = 1}, 3, w.root);
     reward->GetObject().SetLocalPosition({200, 0, 0});
     w.Frames();
     w.Tap({200, 0}), w.Tap({200, 0}), w.Tap({200, 0});

@@ -115,8 +115,8 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
         road.ask(game);
         CHECK(!game.IsThere(), road.what);
         CHECK(GetKnownSpecies(game.me).contains(road.species[0]), road.what);
-        CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(FRUIT), 1, road.what);
-        const ItemPtr hat = XwItemDataMgr::GetPbItemInfo(HAT), stone = XwItemDataMgr::GetPbItemInfo(STONE);
+        CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::MULBERRY), 1, road.what);
+        const ItemPtr hat = XwItemDataMgr::GetPbItemInfo(HAT), stone = XwItemDataMgr::GetPbItemInfo(Named::RED_PEBBLE);
         CHECK(hat && hat->id && hat->eqAttr && hat->eqAttr->strengthenValue == 40 && stone && stone->id, road.what);
     }
     Clock::Release();

@@ -53,7 +53,7 @@ struct InTheGrass : Game {
 
 TEST("Incense brings six out of the grass; without a piece it costs dew, and who is there keeps his place") {
     InTheGrass game;
-    game.player.AddItem({.itemId = INCENSE, .itemCount = 1});
+    game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
     game.Enter();
     game.OpenIt();
     game.SeeText("INCENSE_NOBODY");
@@ -61,7 +61,7 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     game.Press("INCENSE_BURN");
     game.Press("CONFIRM");
     CHECK_EQ(game.Come(), 6);
-    CHECK(game.player.CountItem(INCENSE) == 0 && game.player.CountItem(Player::CRYSTAL) == 100);
+    CHECK(game.player.CountItem(Named::LURE_INCENSE) == 0 && game.player.CountItem(Player::CRYSTAL) == 100);
     CHECK_EQ(game.player.CountItem(Player::TIRED), tired - 10);
 
     game.Press("INCENSE_BURN");  // for dew; but there is no room
@@ -83,24 +83,24 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
 
 TEST("All are called with a bell each, or chased off; a rare one is asked about") {
     InTheGrass game;
-    const int bells = game.player.CountItem(STRAW_BELL);
+    const int bells = game.player.CountItem(Named::GRASS_BELL);
     game.Bring(bells + 1);
     game.OpenIt();
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("Catch_Total_2", bells + 1, bells));
     game.Press("INCENSE_CALL");  // a bell too few
-    CHECK(game.player.CountItem(STRAW_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
+    CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
     game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
     const size_t owned = game.player.cards.size();
     game.Press("INCENSE_CALL");
     CHECK_EQ(game.player.cards.size(), owned + size_t(bells));
-    CHECK(game.player.CountItem(STRAW_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
+    CHECK(game.player.CountItem(Named::GRASS_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
     game.SeeText("INSCENSE_ALL_OPTION");
     game.Press("INCENSE_CHASE");
     game.SeeText("INSCENSE_NOPET_KILL");
 
-    game.Bring(2, WHALE);
+    game.Bring(2, Named::BELLWHALE);
     game.OpenIt();
     game.Press("INCENSE_CHASE");
     CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_ONEKILL_1463), 0);
@@ -130,7 +130,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     const auto isListed = [&] { return std::ranges::count(game.Texts("XwInsMeetItem(Clone)/Name"), "钟鲸") == 1; };
     CHECK(isListed());
     game.SeeText("Catch_TimeTips_2");
-    game.player.cards.push_back(MakeCreature(game.server, WHALE, 30));
+    game.player.cards.push_back(MakeCreature(game.server, Named::BELLWHALE, 30));
     game.Enter();
     game.OpenIt(LAKE_GRASS);
     CHECK(!isListed());

@@ -39,7 +39,7 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
 
     game.TapText("MAILBOX_TITLE_5");
     CHECK_EQ(game.server.Last<GetMailExtCS>().msgId, 13);
-    CHECK_EQ(game.server.player.CountItem(TEA), 2);
+    CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);
     CHECK(game.Visible("NoMail") && !game.Visible("HaveMail"));
     game.TapAt("CloseButton");
     CHECK(!game.Visible("NoMail"));
@@ -65,6 +65,6 @@ TEST("Taking all mails brings their items and creatures") {
     CHECK_EQ(game.Count("ItemPos/*"), 1);
     game.TapText("MAILBOX_TITLE_6");
     CHECK(game.Visible("NoMail"));
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(TEA), 2);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COLD_TEA), 2);
     CHECK(XwCharacterDataMgr::GetPbCard(9001));
 }

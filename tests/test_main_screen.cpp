@@ -82,7 +82,7 @@ TEST("A store's reviewers see less") {
 }
 
 TEST("The button for what lies at hand: a tree in the way says what it asks for, and gives way") {
-    MainScreen game({.area = SLOPE, .column = 49, .row = 26});
+    MainScreen game({.area = Named::SOFT_SLOPE, .column = 49, .row = 26});
     const auto gone = [&] { return game.server.player.Get<World>().barriers.size() == 1; };
     CHECK(game.ShowsText("HUD_DO_1"));
     game.TapText("HUD_DO_1");
@@ -92,7 +92,7 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     game.TapText("HUD_DO_1");
     CHECK(gone() && !game.ShowsText("HUD_DO_1"));
     game.Wait(1);
-    XwSceneDataMgr::SendTransmitMessage(SLOPE, {}, SLOPE);
+    XwSceneDataMgr::SendTransmitMessage(Named::SOFT_SLOPE, {}, Named::SOFT_SLOPE);
     game.Wait(4), game.Settle();
     CHECK(XwMainPlayerController::m_finishTransmit);  // arriving there again, one can walk
 
@@ -135,7 +135,7 @@ TEST("Stamina counts down to its next point and asks for fresh numbers then") {
 }
 
 TEST("In the grass a panel slides in with who lives there; a nap's buff has the same place") {
-    MainScreen game({.area = SLOPE, .column = 8, .row = 24});
+    MainScreen game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());
     game.server.player.Push(VorlCenterInfoSC{.receiveNum = 2, .buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});

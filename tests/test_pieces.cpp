@@ -35,26 +35,26 @@ struct Fixture : Game {
 
 TEST("A piece is made from cloth and put on, beside the fruit, and makes its wearer stronger") {
     Fixture game;
-    game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900}, {.itemId = CLOTH, .itemCount = 5}});
+    game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900}, {.itemId = Named::CLOTH_SCRAP, .itemCount = 5}});
     XwCharacterWindow::Create();
     const int strength = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg;
     game.TapAt("Piece0");
     game.TapText("EQUIP_GET");
     game.TapAt("Compose/Make");
-    CHECK_EQ(game.Owned(CLOTH), 2);
+    CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 2);
     CHECK_EQ(game.Owned(FIRST_PIECE), 1);
     game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
     game.TapText("EQUIP_PUT_ON");
     CHECK_EQ(game.Owned(FIRST_PIECE), 0);
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, strength + 3);
     CHECK_EQ(game.onServer().physicalDamageAddValue, 3);
-    CHECK_EQ(XwCharacterDataMgr::GetCardTakeExpendItemInfo(game.own())->m_id, PLUM);
+    CHECK_EQ(XwCharacterDataMgr::GetCardTakeExpendItemInfo(game.own())->m_id, Named::MULBERRY);
     CHECK(!game.ShowsText("EQUIP_PUT_ON"));
 }
 
 TEST("All pieces at once: only what lies in the bag, each once, and what was spent on them comes back") {
     Fixture game;
-    rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = ORE, .itemCount = 8}};
+    rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = Named::ORE, .itemCount = 8}};
     for (int i = 0; i < 5; ++i) items.push_back({.itemId = FIRST_PIECE + i, .itemCount = 1});
     game.Begin(12, items);
     XwUIResearch::OpenPage(XwUIResearch::RESET, 1);
@@ -72,16 +72,16 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     const XwCharacterAbility ability = XwCharacterDataMgr::GetCharacterAbility(game.own());
     CHECK_EQ(ability.m_dodge, 0.013f);  // the shoes again
     CHECK_EQ(ability.m_criticalRate, 1.0f / 16 + 0.013f);
-    CHECK_EQ(game.Owned(ORE), 3);
+    CHECK_EQ(game.Owned(Named::ORE), 3);
     game.TapText("EQ_IMPROVE_ALL");
     game.TapText("CONFIRM");  // too little ore
-    CHECK_EQ(game.Owned(ORE), 3);
+    CHECK_EQ(game.Owned(Named::ORE), 3);
 
     game.isMadeUp = true;  // no window asks, and so none forgets who has left
     game.server.player.formations = {{.type = 1, .info = "2,0,0,0,0,0"}};
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {1}});
     game.Settle();
-    CHECK_EQ(game.Owned(ORE), 8);
+    CHECK_EQ(game.Owned(Named::ORE), 8);
     CHECK_EQ(game.Owned(FIRST_PIECE + 4), 1);
 }
 

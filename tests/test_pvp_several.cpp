@@ -75,7 +75,7 @@ struct Several : Game {
     }
     PVPPlayer Make(int id, std::initializer_list<int> species) {
         PVPPlayer made{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = ++sides};
-        for (const int one : species) made.defCards.push_back(MakeCreature(server, LEAFWRAP + one, 44));
+        for (const int one : species) made.defCards.push_back(MakeCreature(server, Named::LEAFWRAP + one, 44));
         return made;
     }
     // Over the server, as the player sees it.

@@ -94,7 +94,7 @@ void GiveTo(Game& game, int species) {
 }  // namespace
 
 TEST("The first hour: each task leads to the next, is thanked for and paid") {
-    Story game({.area = TOWN, .column = 20, .row = 12});
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
     const auto handIn = [&](int task) {
         CHECK_EQ(game.At(), task);
         game.Follow();
@@ -109,13 +109,13 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
     CHECK(XwPlayer::Instance->m_lv > level);
 
-    GiveTo(game, LEAFWRAP);  // as if it had been chosen from the bench
+    GiveTo(game, Named::LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
 
-    Beat(game, DOU);
+    Beat(game, Named::A_DOU);
     handIn(3);
 
-    GiveTo(game, CHESTNUT);
+    GiveTo(game, Named::BURRBALL);
     game.Follow();
     game.TapText("CONFIRM");
     game.SeeText("No_Choice_Pet");
@@ -132,21 +132,21 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
         Beat(game, person);
         handIn(task);
     };
-    beat(5, XIAOMAN);
+    beat(5, Named::XIAO_MAN);
 
     // Three knots lie apart. He goes from one to the next and on to Flour by himself.
     game.TapAt("CityTaskItem(Clone)/Go");
-    for (int i = 0; i < 100 && game.server.player.CountItem(KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 100 && game.server.player.CountItem(Named::WHEAT_KNOT) < 3; ++i) game.Wait(0.5f), game.Settle();
     game.Arrive();
     CHECK(game.Visible("Cheers"));
-    CHECK_EQ(game.server.player.CountItem(KNOT), 0);
+    CHECK_EQ(game.server.player.CountItem(Named::WHEAT_KNOT), 0);
     game.Thank();
 
-    beat(7, SUIZI);
+    beat(7, Named::SUIZI);
     handIn(8);
     game.TapAt("CloseButton");  // an offer, once all has been said
-    beat(9, DAJIANG);
-    Beat(game, SHEN);
+    beat(9, Named::DA_JIANG);
+    Beat(game, Named::SHEN_DU);
     game.Follow();
     CHECK(game.Visible("Cheers"));
     CHECK_EQ(game.At(), 11);
@@ -185,7 +185,7 @@ TEST("A script keeps the lines that can be read, whatever stands beside them") {
 }
 
 TEST("A dialogue hides the interface, moves people and the eye; its end and Skip bring all back") {
-    Story game({.area = TOWN, .column = 20, .row = 12});
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 20;
     game.LogIn();
     game.Wait(3);
@@ -223,7 +223,7 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
 }
 
 TEST("A dialogue area plays its script once an account, and only during its task") {
-    Story game({.area = TOWN, .column = 20, .row = 12});
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.isMadeUp = true;
     DialogueMgr::F_Start(1);
     CHECK(DialogueMgr::IsPlaying());
@@ -232,7 +232,7 @@ TEST("A dialogue area plays its script once an account, and only during its task
     DialogueMgr::F_Start(1);
     CHECK(!DialogueMgr::IsPlaying());
     DialogueMgr::F_SetHaveUnlockId({});
-    GiveTo(game, LEAFWRAP);
+    GiveTo(game, Named::LEAFWRAP);
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001, GetTaskListSC{});  // the main line is over
     game.Poll();
     DialogueMgr::F_Start(1);
@@ -240,7 +240,7 @@ TEST("A dialogue area plays its script once an account, and only during its task
 }
 
 TEST("Whatever brings a new level, the player is told once he is free") {
-    Story game({.area = TOWN, .column = 20, .row = 12});
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.isMadeUp = true;
     game.Open("XwMailbox");
     XwPlayer::Instance->LevelUp(100);
@@ -295,7 +295,7 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
 
 TEST("Small tasks stand in one list, which leads to people; they offer theirs, and pay") {
     constexpr int SCALES = 200600001, BUSY_GRASS = 200600004;
-    Story game({.area = TOWN, .column = 36, .row = 24});
+    Story game({.area = Named::TOWN, .column = 36, .row = 24});
     const auto open = [&](const std::string& task) {
         game.TapAt("TaskColumn/Slide/All");
         game.Tap(task);
@@ -319,7 +319,7 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
 
     // Fights count where they are asked for.
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
-    game.server.player.Get<World>().area = SLOPE;
+    game.server.player.Get<World>().area = Named::SOFT_SLOPE;
     CountTask(game.server.player, TaskKind::FIGHT, 0, 2);
     game.Poll();
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
@@ -342,7 +342,7 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     game.server.player.AddItem({.itemId = Named::BEAN_BUN, .itemCount = 5});
     game.server.player.AddItem({.itemId = Player::GOLD, .itemCount = 1'000'000});
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1'000'000});
-    GiveTo(game, LEAFWRAP);
+    GiveTo(game, Named::LEAFWRAP);
     game.LogIn();
     const auto ask = [&](ProtocolId id, const RequestBody& request) {
         HttpMgr::HttpCmdRequest(id, request), game.Settle();
@@ -375,10 +375,10 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
 }
 
 TEST("The button of every small task leads to a place or opens a window") {
-    Story game({.area = TOWN, .column = 20, .row = 12});
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 40;
     EndStory(game.server.player);  // all ways are open
-    for (const int person : {DOU, XIAOMAN, SUIZI, DAJIANG, SHEN}) game.server.player.Get<Battles>().wins[person] = 1;
+    for (const int person : {Named::A_DOU, Named::XIAO_MAN, Named::SUIZI, Named::DA_JIANG, Named::SHEN_DU}) game.server.player.Get<Battles>().wins[person] = 1;
     game.LogIn();
     game.Wait(3), game.Settle();
     const auto& player = XwMainPlayerController::m_self;
@@ -452,7 +452,7 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
         game.Settle();
         return XwTaskController::GetTaskDataById(PENNY)->progress;
     };
-    CHECK_EQ(visit(TOWN), 0);
+    CHECK_EQ(visit(Named::TOWN), 0);
     CHECK_EQ(visit(Named::FERRY), 1);
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();

@@ -76,10 +76,10 @@ TEST("The research window has the pages that the player's level allows, and open
     Research game(XwUIResearch::TALENTS);
     CHECK_EQ(game.Texts("Tabs/*/Label").size(), 11u);
     CHECK(game.Visible("Content/Talents"));
-    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, LEAFWRAP + 10);
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::LEAFWRAP + 10);
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
-    game.See(XwCharacterDataMgr::GetLocalCharacter(LEAFWRAP + 10)->m_name);
+    game.See(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
 }
 
 TEST("Creatures that are let go leave something; the locked and the last of a team stay") {
@@ -127,7 +127,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     card.hardAbility = {{.type = 1, .value = 30}};  // training
     const Card before = card;
     const XwLocalItemInfo& breakfast = *Awakening::GetBreakfasts(before).at(0);
-    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(GRAINS), crumbs = game.Count(Named::BELL_CHIPS),
+    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(Named::CRYSTAL_GRAIN), crumbs = game.Count(Named::BELL_CHIPS),
               breakfasts = game.Count(breakfast.m_id);
     game.TapText("RESEARCH_RESET_YES");
     game.TapText("CONFIRM");
@@ -136,7 +136,7 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     CHECK(before.level > 1 && after.level == 1 && after.quality == 1 && after.personalityId == before.personalityId);
     CHECK(after.star == 1 && after.starNode == 0 && after.awakenLevel == 0 && after.awakenExp == 0);
     CHECK(after.skills == before.skills && after.hardAbility == before.hardAbility);
-    CHECK(game.Count(Player::CRYSTAL) < dew && game.Count(GRAINS) > grains);
+    CHECK(game.Count(Player::CRYSTAL) < dew && game.Count(Named::CRYSTAL_GRAIN) > grains);
     CHECK_EQ(game.Count(Named::BELL_CHIPS), crumbs + 55);
     CHECK(game.Count(breakfast.m_id) > breakfasts);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(after.id)->level, 1);
@@ -272,7 +272,7 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     game.TapAt("CloseButton");
 
     const int pieces = game.Count(LEAFWRAP_PIECE),
-              needed = XwCharacterDataMgr::GetLocalCharacter(LEAFWRAP)->m_synthesisPropNumber;
+              needed = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_synthesisPropNumber;
     const size_t owned = game.me.cards.size();
     game.TapText("Synthesis_Call");
     game.Settle();
@@ -423,7 +423,7 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     Research game(XwUIResearch::STUDY);
     game.isMadeUp = true;
     constexpr int DRAWER = 3, SHIRT = 103000002, BELT = 103000004, CHARCOAL = 103200001;
-    game.me.AddItem({.itemId = GRAINS, .itemCount = 500});
+    game.me.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 500});
     game.TapText("Study_Hope");
     for (const int hope : {SHIRT, BELT, CHARCOAL}) game.TapItem(hope);
     game.TapText("Study_Hope_Yes");
@@ -431,12 +431,12 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     auto& boxes = game.me.Get<GetPledgeMinSC>().list;
     const auto box = std::ranges::find(boxes, DRAWER, &TreasurePledgeMin::treasureId);
     CHECK_EQ(box->itemIds, (rec::List<int32_t>{SHIRT, BELT, CHARCOAL}));
-    const int grains = game.Count(GRAINS);
+    const int grains = game.Count(Named::CRYSTAL_GRAIN);
     game.TapText("Study_Ten");
     game.Wait(2);  // it opens
     CHECK(game.Count("Found/*/Hoped") < 10);
     CHECK_EQ(game.Count("Found/*"), 10);
-    CHECK_EQ(game.Count(GRAINS), grains - 76);
+    CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains - 76);
     game.TapText("Study_Enough");
     box->buyCount = 99;
     game.TapText("Study_One");
@@ -449,11 +449,11 @@ TEST("Old books are taken apart, and grains buy other things") {
     Research game(XwUIResearch::STUDY);
     game.TapText("Study_Apart");
     const int book = XwItemDataMgr::GetStudyMachine().at(0)->itemId, books = game.Count(book),
-              grains = game.Count(GRAINS);
+              grains = game.Count(Named::CRYSTAL_GRAIN);
     game.TapItem(book);
     game.TapText("Study_Apart_Yes");
     game.Settle();
-    CHECK(game.Count(book) == books - 1 && game.Count(GRAINS) > grains);
+    CHECK(game.Count(book) == books - 1 && game.Count(Named::CRYSTAL_GRAIN) > grains);
 }
 
 TEST("The smith forges, betters and takes apart") {
@@ -506,7 +506,7 @@ TEST("The smith forges, betters and takes apart") {
 
     game.TapText("Smith_Recipe");
     give(IRON, 8);
-    give(GRAINS, 10);
+    give(Named::CRYSTAL_GRAIN, 10);
     const int iron = game.Count(IRON);
     const auto whistles = pieces(Named::HEAD_START_WHISTLE);
     game.TapText("Smith_Make_Now");

@@ -38,11 +38,11 @@ int Owned(int item) { return XwItemDataMgr::GetBackpackItemAmount(item); }
 TEST("An order is delivered once, to whoever made it, and only when somebody has been paid") {
     Game game;
     Enter(game);
-    const int before = Owned(DEW);
+    const int before = Owned(Named::DEW);
     const auto verify = [&](int64_t order) {
         HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = order});
         game.Settle();
-        return Owned(DEW) - before;
+        return Owned(Named::DEW) - before;
     };
     Till& till = game.server.Get<Till>();
     HttpMgr::HttpCmdWaitingRequest(CreateOrderCS{.goodsId = 200100012});
@@ -60,7 +60,7 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     till.orders[78] = {game.server.player.info.id, 200100012};
     till.paid.insert(78);
     game.Poll();  // comes by itself
-    CHECK_EQ(Owned(DEW) - before, 900);
+    CHECK_EQ(Owned(Named::DEW) - before, 900);
     CHECK_EQ(till.paid.size(), size_t(1));
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
 
@@ -92,7 +92,7 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
 
     game.TapText("SHOP_TITLE_9");
     game.Tap("50");
-    CHECK_EQ(game.server.player.CountItem(GOLD), 27000);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), 27000);
     game.TapText("SHOP_TITLE_10");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
@@ -104,10 +104,10 @@ TEST("Each level of regular guests has a present, once") {
     Enter(game);
     XwShop::Open(XwShop::GUESTS);
     game.Settle();
-    const int before = game.server.player.CountItem(GOLD);
+    const int before = game.server.player.CountItem(Named::GOLD);
     game.TapText("MAILBOX_TITLE_5");
     game.SeeText("HAD_RECEIVED");
-    CHECK_EQ(game.server.player.CountItem(GOLD) - before, 1000);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD) - before, 1000);
     game.LogIn();
     XwShop::Open(XwShop::GUESTS);
     game.Settle();
@@ -116,13 +116,13 @@ TEST("Each level of regular guests has a present, once") {
 
 TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for others") {
     Game game;
-    game.server.player.AddItem({.itemId = ARENA_BOOK, .itemCount = 100});
+    game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 100});
     Enter(game);
     const ArenaShopSC shop{
         .refreshTimes = 1,
         .remainingRefreshTime = 600,
-        .itmes = {{.id = 1, .itemId = COPPER, .num = 3, .price = 20, .discountPrice = 16},
-                  {.id = 2, .itemId = TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
+        .itmes = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
+                  {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
     game.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
@@ -130,10 +130,10 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     game.server.NextReply(ItemMsg{}, ProtocolId::E_BUY_ITEM_MSG_1610);  // agreed
     game.TapAt("Detail/*/BuyBtn");
     if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, COPPER);
+    CHECK_EQ(game.server.Last<ArenaShopBuyItemCS>().itemId, Named::COPPER_BELL);
     game.SeeText("BUY_OVER");
     game.TapAt("Goods(Clone)");
-    game.Tap(XwItemDataMgr::GetItemNameByQuality(TICKET));
+    game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::SUMMON_TICKET));
     game.TapAt("Detail/*/BuyBtn");
     game.See(Text("BUY_VIP_SHOP_ENOUGH", 3));
     game.TapText("CANCEL");
@@ -148,16 +148,16 @@ TEST("The arena keeps its best for those who stand high there") {
     constexpr int ARENA_SHOP = 2;
     Game game;
     Player& player = game.server.player;
-    player.AddItem({.itemId = ARENA_BOOK, .itemCount = 5000});
+    player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = 5000});
     Enter(game);
     const auto buy = [&](bool isRanked) {  // how many kinds he gets
         int kinds = 0;
         for (const Shop::Ware& ware : GetShop(ARENA_SHOP).wares) {
             if ((ware.rank > 0) != isRanked) continue;
-            const int before = player.CountItem(ARENA_BOOK);
+            const int before = player.CountItem(Named::ARENA_PASS);
             HttpMgr::HttpCmdRequest(ArenaShopBuyItemCS{.itemId = ware.itemId});
             game.Settle();
-            kinds += player.CountItem(ARENA_BOOK) < before;
+            kinds += player.CountItem(Named::ARENA_PASS) < before;
         }
         return kinds;
     };
@@ -179,7 +179,7 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
         game.Settle();
         CHECK_EQ(player.cards.size(), before + size_t(level));
     }
-    CHECK_EQ(player.CountItem(DEW), 1050 - 150);
+    CHECK_EQ(player.CountItem(Named::DEW), 1050 - 150);
 }
 
 TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {
@@ -189,8 +189,8 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
                                             .lotteryNum = 1,
                                             .shopLevel = 1,
                                             .expNeed = 10,
-                                            .items = {{.itemId = COPPER, .num = 1, .discountPrice = 5, .pType = 2},
-                                                      {.itemId = TICKET, .num = 1, .discountPrice = 5, .pType = 2}},
+                                            .items = {{.itemId = Named::COPPER_BELL, .num = 1, .discountPrice = 5, .pType = 2},
+                                                      {.itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 5, .pType = 2}},
                                             .index = {2, 1},
                                             .unlockLevel = {1, 3}},
                           ProtocolId::E_GET_MIRACLESTORE_2120);
@@ -206,24 +206,24 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600,
                                               .lotteryNum = 1,
                                               .shopLevel = 3,
-                                              .items = {{.itemId = TICKET, .num = 1}, {.itemId = COPPER, .num = 1}},
+                                              .items = {{.itemId = Named::SUMMON_TICKET, .num = 1}, {.itemId = Named::COPPER_BELL, .num = 1}},
                                               .index = {1, 2},
                                               .unlockLevel = {3, 1}});
     game.Poll();
     CHECK(!game.Visible("MiracleStoreItem(Clone)/Locked"));
-    const int before = game.server.player.CountItem(GOLD);
+    const int before = game.server.player.CountItem(Named::GOLD);
     game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
     game.TapText("MIRACLESTORE_SPIN");
     game.Wait(12);
     game.TapText("MIRACLESTORE_SPIN");
     game.SeeText("MIRACLESTORE_LOTTERYTIMEOUT");
-    CHECK_EQ(game.server.player.CountItem(GOLD), before);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), before);
 }
 
 TEST("A summon is free, then takes tickets, then money, less on a good day") {
     using enum LotteryResultStyle;
     Game game;
-    game.server.player.AddItem({.itemId = TICKET, .itemCount = 1});
+    game.server.player.AddItem({.itemId = Named::SUMMON_TICKET, .itemCount = 1});
     game.server.player.Get<SummonActivityInfoSC>() = {.goldTenTimesDiscount = 80, .notice = "x"};
     Enter(game);
     game.Open("XwLightTemple");
@@ -234,10 +234,10 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     summons.Summon(SHOW_DIAMOND_ONE);
     game.Settle();
     game.Wait(4);
-    CHECK_EQ(Owned(DEW), 1050);
+    CHECK_EQ(Owned(Named::DEW), 1050);
     CHECK(!summons.GetPrice(SHOW_DIAMOND_ONE).isFree);
     CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
-    CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).itemId, TICKET);
+    CHECK_EQ(summons.GetPrice(SHOW_DIAMOND_ONE).itemId, Named::SUMMON_TICKET);
     summons.Summon(SHOW_DIAMOND_ONE);
     game.Settle();
     game.Wait(4);
@@ -246,14 +246,14 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     summons.Summon(SHOW_DIAMOND_TEN);
     game.Settle();
     game.Wait(3);
-    CHECK_EQ(Owned(DEW), 1050 - 720);
+    CHECK_EQ(Owned(Named::DEW), 1050 - 720);
     CHECK(game.Visible("Ten/Best"));
     summons.Summon(SHOW_GOLD_TEN);
     game.Settle();
     game.Wait(3);
     CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
-    CHECK_EQ(game.server.player.CountItem(GOLD), 20000 + 1000 - 2700);
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
 }
 
 TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {
@@ -289,13 +289,13 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
         game.Settle();
     };
     buy("Goods(Clone)");  // the cheapest
-    CHECK_EQ(Owned(COPPER), 99);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = TICKET, .num = 4});
+    CHECK_EQ(Owned(Named::COPPER_BELL), 99);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 4});
     game.Settle();
-    CHECK_EQ(Owned(TICKET), 0);  // there are three of them
-    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = TICKET, .num = 2});
+    CHECK_EQ(Owned(Named::SUMMON_TICKET), 0);  // there are three of them
+    HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 2});
     game.Settle();
-    CHECK_EQ(Owned(TICKET), 2);
+    CHECK_EQ(Owned(Named::SUMMON_TICKET), 2);
     game.See(Text("ACTIVITY_TITLE_651", 1));
     const size_t creatures = game.server.player.cards.size();
     game.TapText("SUMMON_CREATURE");

@@ -71,7 +71,7 @@ TEST("The first gifts are offered until all three are taken; what can be claimed
     game.TapText("FirstRecharge_desc_1");
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<FristPayGetAwardCS>().index, 1);
-    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(COPPER), 1);
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
 }
 
 TEST("Rewards of an event for purchases open on the dearest; a claimed one stays claimed") {

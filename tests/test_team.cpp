@@ -79,20 +79,20 @@ TEST("Both set out together, and the valley lets them go again") {
     game.TapText("TEAM_APPLY_BTN_NAME");
     CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsCaptain());
     CHECK(!XwDupMgr::IsIn());
-    XwSceneDataMgr::SendTransmitMessage(VALLEY, {}, VALLEY);
+    XwSceneDataMgr::SendTransmitMessage(Named::VALLEY_FOR_TWO, {}, Named::VALLEY_FOR_TWO);
     game.Wait(4), game.Settle();
     CHECK(XwDupMgr::IsIn());
     game.TapText("DUNGEON_LEAVE");
     game.TapText("CONFIRM");
     game.Wait(4), game.Settle();
     CHECK(!XwDupMgr::IsIn());
-    CHECK_EQ(game.server.player.Get<World>().area, TOWN);
+    CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
 }
 
 TEST("A captain sets out as often as he likes with the same company; who was beaten lets him pass") {
     Fixture game;
-    const int boss = XwCreateTeamPanel::GetBosses(VALLEY).at(0)->m_id;
-    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
@@ -117,7 +117,7 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
 
 TEST("Who walks out of the valley for two walks on alone") {
     Fixture game;
-    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = VALLEY, .diff = 1});
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
@@ -127,15 +127,15 @@ TEST("Who walks out of the valley for two walks on alone") {
     game.TapText("DUP_BTN_ENTER");
     game.Wait(5), game.Settle();
     CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
-    XwSceneDataMgr::SendTransmitMessage(TOWN, {}, TOWN);
+    XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN);
     game.Wait(4), game.Settle();
     CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
 }
 
 TEST("The valley for two remembers who has made way, and pays each chest once") {
-    Fixture game(VALLEY);
+    Fixture game(Named::VALLEY_FOR_TWO);
     CHECK(XwDupMgr::IsIn());
-    const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
+    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     CHECK(!bosses.empty());
     if (bosses.empty()) return;
     const int boss = bosses[0]->m_id, gold = game.server.player.CountItem(Player::GOLD);
@@ -155,7 +155,7 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
 }
 
 TEST("The harder the valley was, the more its masters leave") {
-    Fixture game(VALLEY);
+    Fixture game(Named::VALLEY_FOR_TWO);
     const auto beat = [&](int boss, int diff) {
         const int dew = game.server.player.CountItem(Player::CRYSTAL);
         HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
@@ -164,7 +164,7 @@ TEST("The harder the valley was, the more its masters leave") {
         game.Settle();
         return game.server.player.CountItem(Player::CRYSTAL) - dew;
     };
-    const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
+    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     const int easy = beat(bosses.at(0)->m_id, 1);
     for (const XwLocalNpc* boss : bosses) beat(boss->m_id, 1);
     HttpMgr::HttpCmdRequest(DoubleZoneRefreshCS{});

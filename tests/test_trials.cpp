@@ -57,7 +57,7 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("DUP_BTN_ENTER");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
-    const auto bosses = XwCreateTeamPanel::GetBosses(VALLEY);
+    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     for (const XwLocalNpc* boss : bosses) {
         game.Tap(boss->m_name);
         UntilSomebodyTalks(game);
@@ -74,7 +74,7 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("DUNGEON_LEAVE");
     game.SeeText("DUNGEON_DONE");
     game.Reaches([] { return !XwDupMgr::IsIn(); }, 30);
-    CHECK_EQ(game.player.Get<World>().area, TOWN);
+    CHECK_EQ(game.player.Get<World>().area, Named::TOWN);
 }
 
 TEST("The valley's window sends the player straight into the fight, and goes on to the next one") {
@@ -85,7 +85,7 @@ TEST("The valley's window sends the player straight into the fight, and goes on 
     game.FightItOut();
     game.Wait(1), game.Settle();
     game.TapText("DUNGEON_FIGHT");
-    CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id, XwCreateTeamPanel::GetBosses(VALLEY)[1]->m_id);
+    CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id, XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
 }
 
 TEST("Behind the old door ten are beaten for what lies there; a better key leads to stronger ones") {
@@ -292,7 +292,7 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide
     game.TapText("SAFARI_USE_TIP5");
     game.TapText("CONFIRM");
-    game.Reaches([&] { return game.player.Get<World>().area == TOWN; }, 20);
+    game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
 }
 
 TEST("Stars of a master stay, and an area's chests open for them") {

@@ -226,10 +226,10 @@ TEST("Rewards show picture, quality, name and amount; closing them is told") {
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_CLOSE, Callback<bool>(&host, [&] { told.push_back("panel"); }));
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_JDLS_CLOSE,
                            Callback<bool>(&host, [&] { told.push_back("popup"); }));
-    XwShowBoxReward::CreatWindow({{.itemId = COIN, .itemCount = 30}});
+    XwShowBoxReward::CreatWindow({{.itemId = Named::GOLD, .itemCount = 30}});
     const Ref<Object> popup = Engine::Find("XwComeShowReward(Clone)");
     const Ref<Object> icon = popup->FindDeep("XwItemIcon(Clone)");
-    CHECK_EQ(icon->FindDeep("IconSprite")->Get<KitSprite>()->GetSpriteName(), std::to_string(COIN));
+    CHECK_EQ(icon->FindDeep("IconSprite")->Get<KitSprite>()->GetSpriteName(), std::to_string(Named::GOLD));
     CHECK_EQ(icon->FindDeep("AmountLabel")->Get<KitLabel>()->GetText(), "30");
     CHECK_EQ(icon->FindDeep("NameLabel")->Get<KitLabel>()->GetText(), "[58637d]麦币[-]");
     popup->GetBelow<XwShowBoxReward>()->OnCloseButton();
@@ -247,14 +247,14 @@ TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
     Stage stage("<CheckPointTips/><TaskFinishTips/>");
     auto& area = stage.window.Get<XwCheckPointTips>();
     auto& task = stage.window.Get<XwTaskFinishTips>();
-    area.ShowTips(AREA);
+    area.ShowTips(Named::SOFT_SLOPE);
     task.ShowTips({.questId = 1, .questName = "first"});
     task.ShowTips({.questId = 2, .questName = "second"});
     task.RemoveTask({.questId = 2});
     CHECK_EQ(XwTipsBase::m_showCount, 2);
     CHECK(area.IsDisPlay() && !task.IsDisPlay());
     Stage::Wait(1);
-    area.ShowTips(OTHER_AREA);
+    area.ShowTips(Named::BARLEY_FIELD);
     CHECK(!area.IsDisPlay());  // it goes out, and comes in with the new name
     Stage::Wait(0.4f);
     CHECK(!task.IsDisPlay() || !area.IsDisPlay());
@@ -264,7 +264,7 @@ TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
 
     Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
     task.ShowTips({.questId = 3});
-    area.ShowTips(AREA);
+    area.ShowTips(Named::SOFT_SLOPE);
     Stage::Wait(1);
     CHECK(!task.IsDisPlay());
     const Vec3 shown = area.GetObject().GetLocalPosition();
@@ -280,7 +280,7 @@ TEST("Tips of areas and tasks wait for each other and leave nothing behind") {
 
 TEST("What comes in floats up line by line; the countdown calls each second") {
     Stage stage;
-    XwComeResourceWindow::AddTipContent({"[0b852e]a[-] 1", "b", "c"}, {COIN, 0, 0});
+    XwComeResourceWindow::AddTipContent({"[0b852e]a[-] 1", "b", "c"}, {Named::GOLD, 0, 0});
     const Ref<Object> tips = Engine::FindOne<XwComeResourceWindow>()->GetObject().FindDeep("Tips");
     Stage::Wait(0.9f);
     CHECK_EQ(TextsBelow(tips), (Strings{"[0b852e]a[-] 1", "b"}));

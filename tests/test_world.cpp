@@ -91,7 +91,7 @@ TEST("Ways go around water and fences, and turn as little as they can") {
     TestLog log;
     struct Case {
         Strings map, way;
-        int area = TOWN, level = 1;
+        int area = Named::TOWN, level = 1;
     };
     const Strings lake{"A~~~B", ".~~~.", "....."}, around{"A~~~B", "o~~~o", "ooooo"}, across{"AoooB", ".~~~.", "....."};
     for (const Case& c : {
@@ -99,8 +99,8 @@ TEST("Ways go around water and fences, and turn as little as they can") {
              Case{{"A#...", ".#.#.", "...#B"}, {"A#ooo", "o#o#o", "ooo#B"}},
              Case{{"A.#..", "..#..", "..#.B"}, {"A.#..", "..#..", "..#.B"}},  // none
              Case{lake, across},
-             Case{lake, around, LAKE},  // the player has no badge for its water
-             Case{lake, across, LAKE, 70},
+             Case{lake, around, Named::MIRROR_LAKE},  // the player has no badge for its water
+             Case{lake, across, Named::MIRROR_LAKE, 70},
          }) {
         XwSceneDataMgr::Instance->m_CurrentSceneId = c.area;
         XwPlayer::Instance->m_lv = c.level;
@@ -120,33 +120,33 @@ TEST("The camera never leaves the map, and stands over the middle of a small one
 }
 
 TEST("The player arrives where the server has him, and by teleport where one is born") {
-    InTheWorld game({.area = SLOPE, .column = 28, .row = 30, .facing = 3});
-    CHECK_EQ(game.Map(), SLOPE);
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30, .facing = 3});
+    CHECK_EQ(game.Map(), Named::SOFT_SLOPE);
     CHECK(WherePlayerIs() == TilePos{30, 28});
-    CHECK(XwSceneDataMgr::TransmitToArea(TOWN));
+    CHECK(XwSceneDataMgr::TransmitToArea(Named::TOWN));
     game.Arrive();
-    CHECK_EQ(game.Map(), TOWN);
-    CHECK(WherePlayerIs() == Born(TOWN));
+    CHECK_EQ(game.Map(), Named::TOWN);
+    CHECK(WherePlayerIs() == Born(Named::TOWN));
     // A refusal leaves him where he is, free to walk on.
     game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
-    XwSceneDataMgr::TransmitToArea(SLOPE);
+    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
     game.Settle();
     CHECK(game.Shows("那边没有路。"));
-    CHECK(game.Map() == TOWN && XwMainPlayerController::m_finishTransmit);
+    CHECK(game.Map() == Named::TOWN && XwMainPlayerController::m_finishTransmit);
 
     XwSceneDataMgr::TransmitToTargetForSceneId(Named::MIST_FIRS);
     game.Arrive();
     XwSceneDataMgr::TransmitNearByTown();
     game.Arrive();
     CHECK_EQ(game.Map(), Named::FERRY);
-    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(Named::BRIDGE_HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(SHOP));
+    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(Named::BRIDGE_HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(Named::BELL_SHOP_BACK_ROOM));
 }
 
 TEST("A tap on a far place leads there, and a portal to its other side and back") {
     InTheWorld game;
-    for (const auto& [there, portal] : {std::pair{SLOPE, "110600003_110600001_01"},
-                                        {TOWN, "110600001_110600003_01"},
-                                        {SHOP, "110600101_110600001_01"}}) {
+    for (const auto& [there, portal] : {std::pair{Named::SOFT_SLOPE, "110600003_110600001_01"},
+                                        {Named::TOWN, "110600001_110600003_01"},
+                                        {Named::BELL_SHOP_BACK_ROOM, "110600101_110600001_01"}}) {
         CHECK(XwSceneDataMgr::SeekTransmitPos(there));
         for (int i = 0; i < 60 && game.Map() != there; ++i) game.Wait(0.5f), game.Settle();
         game.Arrive();
@@ -158,8 +158,8 @@ TEST("A tap on a far place leads there, and a portal to its other side and back"
 }
 
 TEST("Who would stand in a wall begins where everybody does") {
-    InTheWorld game({.area = TOWN, .column = 0, .row = 0});
-    CHECK(WherePlayerIs() == Born(TOWN));
+    InTheWorld game({.area = Named::TOWN, .column = 0, .row = 0});
+    CHECK(WherePlayerIs() == Born(Named::TOWN));
 }
 
 TEST("A map that is broken leads back to where one was") {
@@ -167,11 +167,11 @@ TEST("A map that is broken leads back to where one was") {
     for (const std::string& bytes : {std::string("no map"), std::string()}) {
         TestLog log;
         Files::Write("/Xml/MapsPb/110600003.pb", bytes);
-        XwSceneDataMgr::TransmitToArea(SLOPE);
+        XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
         game.Settle();
         CHECK(game.ShowsText("MAP_NOT_OPEN"));
         game.Arrive();
-        CHECK(game.Map() == TOWN && game.server.player.Get<World>().area == TOWN);
+        CHECK(game.Map() == Named::TOWN && game.server.player.Get<World>().area == Named::TOWN);
         CHECK(log.Errors() > 0);
     }
 }
@@ -182,7 +182,7 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK_EQ(others.size(), 12u);
     CHECK(game.Shows("一勺糖") && game.Shows("铃不离手"));
     const auto& [id, other] = *others.begin();
-    const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = Born(TOWN);
+    const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = Born(Named::TOWN);
     const auto moves = [&](int col) {
         XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(col), .y = float(born.row)}});
         game.Frames(30);
@@ -234,8 +234,8 @@ TEST("Who stays in one place sees the sky and the clock that the server goes by"
     for (int i = 0; i < 20; ++i) {
         time.Pass(400);
         game.Poll();
-        skies.insert(GetWeather(SLOPE));
-        CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(SLOPE), GetWeather(SLOPE), i);
+        skies.insert(GetWeather(Named::SOFT_SLOPE));
+        CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(Named::SOFT_SLOPE), GetWeather(Named::SOFT_SLOPE), i);
         CHECK_EQ(GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour()), IsNight(game.server), i);
     }
     CHECK(skies.size() > 1);

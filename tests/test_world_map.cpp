@@ -26,14 +26,14 @@ struct Traveller : Game {
 }  // namespace
 
 TEST("The world map begins with a room's town, lists its rooms and keeps closed areas out") {
-    Traveller game(TOWN, false);
-    WorldMapWindow::Create(BACK_ROOM);
+    Traveller game(Named::TOWN, false);
+    WorldMapWindow::Create(Named::BELL_SHOP_BACK_ROOM);
     game.Settle();
     CHECK_EQ(game.Area(), "橡铃镇");
     game.SeeText("MAP_NO_CREATURES");
     game.TapText("MAP_ROOMS");
     CHECK(game.Shows("听铃铺里屋") && game.Shows("许婆婆家"));
-    game.TapAt("Points/" + std::to_string(SLOPE));
+    game.TapAt("Points/" + std::to_string(Named::SOFT_SLOPE));
     CHECK_EQ(game.Area(), "橡铃镇");
     CHECK_EQ(game.server.Count(ProtocolId::E_ELF_CENTER_1660), 1);
 
@@ -44,7 +44,7 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {
-    Traveller game(SLOPE, true);
+    Traveller game(Named::SOFT_SLOPE, true);
     game.isMadeUp = true;
     const auto take = [&] {
         XwMapWindow::GuildWarCreate()->OpenMapCity();
@@ -58,16 +58,16 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
 
     for (const int species : {Named::BURRBALL, Named::FINCH, Named::GAUZEBALL, Named::DEWHOOK})
         game.server.player.cards.push_back({.id = species, .cardId = species});
-    const int before = game.server.player.CountItem(BELLS);
+    const int before = game.server.player.CountItem(Named::GRASS_BELL);
     take();
     game.TapText("TASK_CANGET");
-    CHECK_EQ(game.server.player.CountItem(BELLS), before + 10);
+    CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), before + 10);
     game.TapText("MAP_REWARD");
     game.SeeText("XwDRAGONCORRIDOR_TITLE_29");
 }
 
 TEST("A map marks where the only one of its kind lives, and leads there") {
-    Traveller game(LAKE, true);
+    Traveller game(Named::MIRROR_LAKE, true);
     XwMapWindow::GuildWarCreate()->OpenMapCity();
     game.Settle();
     game.TapAt("AreaPage/*/*/Places/MythicalAnimalsTips(Clone)/*");
@@ -79,16 +79,16 @@ TEST("A map marks where the only one of its kind lives, and leads there") {
 
 TEST("The name of an area on the map tells what it is like, and leads there once it is open") {
     for (const bool isFree : {false, true}) {
-        Traveller game(SLOPE, isFree);
+        Traveller game(Named::SOFT_SLOPE, isFree);
         XwMapWindow::GuildWarCreate();
         game.Settle();
         game.Tap("响麦地");
         game.See("稻草人每天换帽子，没人看见是谁换的。");
         game.TapText("MAP_GO_THERE");
         game.Wait(3), game.Settle();
-        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? Named::BARLEY_FIELD : SLOPE);
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? Named::BARLEY_FIELD : Named::SOFT_SLOPE);
     }
-    Traveller game(SLOPE, true);
+    Traveller game(Named::SOFT_SLOPE, true);
     XwMapWindow::GuildWarCreate();
     game.Settle();
     game.Tap("软草坡");

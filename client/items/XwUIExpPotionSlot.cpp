@@ -37,7 +37,7 @@ int XwUIExpPotionSlot::GetExperience(int itemId) {
 }
 
 std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
-    const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == FOR_THE_GROWN;
+    const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == Named::NEW_GRAIN_CAKE;
     if (isGrown != isForGrown) return Text(isGrown ? "USE_EXP_POTION_TIPS_02" : "USE_EXP_POTION_TIPS_01");
     return card.level == LAST_LEVEL + 1 && !card.awakenAgain ? Text("USE_EXP_POTION_TIPS_01") : "";
 }

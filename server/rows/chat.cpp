@@ -221,7 +221,7 @@ SERVER_ROWS(chat) {
         constexpr int FORMER_HORN = 110000008;  // no bag has ever shown it
         if (const int count = session.player.CountItem(FORMER_HORN)) {
             session.player.AddItem({.itemId = FORMER_HORN, .itemCount = -count});
-            session.player.AddItem({.itemId = HORN, .itemCount = count});
+            session.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = count});
         }
         Hear(session, true);
     });

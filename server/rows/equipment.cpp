@@ -146,7 +146,7 @@ SERVER_ROWS(equipment) {
                                               for (Equipment& worn : card->equipments)
                                                   if (const auto* step = GetNextLevel(worn)) {
                                                       price.push_back({Player::GOLD, step->m_goldCost});
-                                                      price.push_back({ORE, step->m_oreCost});
+                                                      price.push_back({Named::ORE, step->m_oreCost});
                                                       ++worn.strengthenLevel;
                                                   }
                                               if (price.empty()) return session.Error("没有能再缝的了。");

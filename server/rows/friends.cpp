@@ -240,7 +240,7 @@ SERVER_ROWS(friends) {
         if (!Find(session, request.friendId)) return;
         if (!std::ranges::count(favoured, request.friendId)) {
             favoured.push_back(request.friendId);
-            session.Give({{.itemId = FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
+            session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
         }
         session.Reply();
     });

@@ -490,7 +490,7 @@ void CountGuildFight(Session& session) {
 
 // More jam than before: is it enough for a skill?
 static void LightSkills(Session& session) {
-    const int jam = session.player.CountItem(JAM);
+    const int jam = session.player.CountItem(Named::JAM);
     int& before = session.player.Get<JamJar>().jam;
     const Guild* guild = std::exchange(before, jam) < jam ? FindGuild(session.server, session.player.info.id) : nullptr;
     if (!guild) return;

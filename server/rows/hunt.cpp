@@ -101,7 +101,7 @@ SERVER_ROWS(hunt) {
     table.On(ProtocolId::E_SAFARI_USE_PROP_251205, [](Session& session) {
         Visit& visit = session.player.Get<Visit>();
         if (!IsThere(session.player) || visit.isCalled) return session.Error("已经吹过了，它们都出来了。");
-        if (!session.Pay(WHISTLE, 1)) return;
+        if (!session.Pay(Named::ZONE_WHISTLE, 1)) return;
         visit.isCalled = true;
         session.Reply();
     });

@@ -225,7 +225,7 @@ SERVER_ROWS(items) {
         const auto recipe = std::ranges::find(recipes, request.itemId, &XwLocalEquipmentForging::m_equipmentId);
         if (recipe == recipes.end() || recipe->m_matItemList.empty())  // else it is but a price
             return session.Error("这个没人会做。");
-        rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}, {ORE, recipe->m_forgingNeedOrc}};
+        rec::List<ItemMsg> price = {{Player::GOLD, recipe->m_forgingNeedGold}, {Named::ORE, recipe->m_forgingNeedOrc}};
         for (const auto& material : recipe->m_matItemList) price.push_back({material.m_id, material.m_amount});
         if (session.Trade(price, {{request.itemId, 1}}, 1)) session.Reply();
     });

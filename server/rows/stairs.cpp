@@ -193,7 +193,7 @@ void Sweep(Session& session) {
 SERVER_ROWS(stairs) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().begun = 0; });
     table.Tells<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
-                                         if (session.player.Get<World>().area != STAIRS) return {};
+                                         if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
                                          return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
                                      });
     table.On(ProtocolId::E_CHAMPION_INFO_2501, [](Session& session) { session.Reply(Describe(session)); });

@@ -298,7 +298,7 @@ void TellScene(Session& session) {
 SERVER_ROWS(world) {
     table.OnEnter([](Session& session) {
         if (session.player.Get<World>().isAway) return;
-        if (session.player.Get<World>().area == 0) Place(session.player, FIRST_AREA, {});
+        if (session.player.Get<World>().area == 0) Place(session.player, Named::TOWN, {});
         TellTime(session);
         TellScene(session);
     });
@@ -311,7 +311,7 @@ SERVER_ROWS(world) {
         return WeatherOfAll();
     });
     table.On<EnterSceneCS>([](Session& session, const EnterSceneCS& request) {
-        const int area = request.sceneId ? request.sceneId : FIRST_AREA;  // 0: out of wherever he is
+        const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
         if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
         // Whoever stands behind a closed door already finds his way out.
         if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))

@@ -30,7 +30,7 @@ std::vector<int> ListLegends() {
 
 }  // namespace
 
-std::vector<int> ListGone(const Player& player) { return Has(player, LEGEND) ? ListLegends() : std::vector<int>(); }
+std::vector<int> ListGone(const Player& player) { return Has(player, Named::BELLWHALE) ? ListLegends() : std::vector<int>(); }
 void TellGone(Session& session) {
     session.Push(DisappearSC{.petIds = ListGone(session.player)});
 }
@@ -40,7 +40,7 @@ SERVER_ROWS(world_map) {
     table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) {
         CatchRemainSC left;
         for (const int legend : ListLegends())
-            left.infos.push_back({.petId = legend, .remain = !Has(session.player, LEGEND)});
+            left.infos.push_back({.petId = legend, .remain = !Has(session.player, Named::BELLWHALE)});
         session.Reply(left);
     });
     table.On<ReceiveAreaRewardCS>([](Session& session, const ReceiveAreaRewardCS& request) {

@@ -100,8 +100,8 @@ void Panel::UpdateResetNeedMatsItems() {
     m_costGoldNum = m_costCrystal = 0;
     m_resetItemNode->Fill<XwUIBreakMatSlot>("Backpack/UIBreakMatSlot", costs, [&](auto& slot, const auto& cost) {
         slot.Create(cost.m_itemId, cost.m_itemAmount);
-        if (cost.m_itemId == GOLD) m_costGoldNum = cost.m_itemAmount;
-        if (cost.m_itemId == DIAMONDS) m_costCrystal = cost.m_itemAmount;
+        if (cost.m_itemId == Named::GOLD) m_costGoldNum = cost.m_itemAmount;
+        if (cost.m_itemId == Named::DEW) m_costCrystal = cost.m_itemAmount;
     });
 }
 

@@ -43,7 +43,7 @@ int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
         case 2: return XwItem::ID::E_CRYSTAL;
         case 3: return XwItem::ID::E_FRINDSHIP;
         case 7: return XwItem::ID::E_SAFARI_COIN;
-        case 8: return MARKET_TICKET;
+        case 8: return Named::MARKET_TICKET;
         case 9: return XwItem::ID::E_INTEGRAL;
         case 15: return XwItem::ID::E_HOMELAND_COIN;
         default: return SHOPS[int(type)].currency;

@@ -141,7 +141,7 @@ void UnionHallWindow::OnTravel() {
     const bool isThere = XwSceneDataMgr::CheckAreaTypeIfSociaty(0);
     XwUISystem::Instance->DelUI("XwGuild");
     if (isThere) XwSceneDataMgr::TransmitNearByTown();
-    else XwSceneDataMgr::TransmitToTargetForSceneId(GUILD_AREA);
+    else XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD);
 }
 
 void UnionHallWindow::OnLeave() {
