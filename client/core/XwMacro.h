@@ -425,8 +425,7 @@ EVENT(433, E_TIANZI_LOCK, int, int)  // 1 locked, 2 open; row
 EVENT(434, E_GETPATH_CLOSE_OTHER_WIN) EVENT(435, CST_BACKPACK_ITEMS_UPDATE_DH)
 EVENT(436, E_HIDE_FOSTER_AVATAR, bool)  // true hides the model
 #undef EVENT
-// clang-format on
-
 inline constexpr int E_MAX = 437;
+// clang-format on
 
 }  // namespace XwMacro
