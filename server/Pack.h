@@ -27,17 +27,13 @@ private:
 };
 
 template <class T>
-concept Listed = requires(T& value, Packer& packer) {
-    value.Each(packer);
-};
+concept Listed = requires(T& value, Packer& packer) { value.Each(packer); };
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
 template <class T>
 concept Textual = std::is_base_of_v<std::string, T>;
 template <class T>
-concept Pair = requires(T& value) {
-    value.first, value.second;
-};
+concept Pair = requires(T& value) { value.first, value.second; };
 
 template <class T>
 struct ItemOf {

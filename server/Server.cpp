@@ -13,9 +13,9 @@ namespace {
 
 // What every player begins with: money, strong legs, room for creatures; bells, juice and buns.
 const ItemMsg FIRST_BAG[] = {
-    {.itemId = Player::GOLD, .itemCount = 1000}, {.itemId = Player::CRYSTAL, .itemCount = 50},
-    {.itemId = Player::TIRED, .itemCount = 120}, {.itemId = Player::CAPACITY, .itemCount = 100},
-    {.itemId = Named::GRASS_BELL, .itemCount = 5},       {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3},
+    {.itemId = Player::GOLD, .itemCount = 1000},   {.itemId = Player::CRYSTAL, .itemCount = 50},
+    {.itemId = Player::TIRED, .itemCount = 120},   {.itemId = Player::CAPACITY, .itemCount = 100},
+    {.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3},
     {.itemId = Named::BEAN_BUN, .itemCount = 2}};
 
 }  // namespace

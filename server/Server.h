@@ -24,9 +24,9 @@ public:
     Server() : Server(Options()) {}
     explicit Server(const Options& options);  // throws when a port is taken or the file can't be had
     ~Server();
-    bool Stop();   // saves, and lets go of everybody; false as below
-    void Start();  // again, on the same ports, with the same players
-    bool Save();   // false when the players could not be saved; the log says why
+    bool Stop();                           // saves, and lets go of everybody; false as below
+    void Start();                          // again, on the same ports, with the same players
+    bool Save();                           // false when the players could not be saved; the log says why
     void KeepIn(const std::string& file);  // from now on, whatever it holds
 
     void Between(const std::function<void()>& what);  // two requests, so that no row runs meanwhile

@@ -15,12 +15,14 @@ struct ShowcaseRow {
 };
 
 struct ShowcaseRegister {
-    ShowcaseRegister(const char* name, const char* what, void (*open)(Show&)) { ShowcaseRow::All().push_back({name, what, open}); }
+    ShowcaseRegister(const char* name, const char* what, void (*open)(Show&)) {
+        ShowcaseRow::All().push_back({name, what, open});
+    }
 };
 
 #define SHOWCASE(name, what) SHOWCASE_AT(name, what, __COUNTER__)
 #define SHOWCASE_AT(name, what, n) SHOWCASE_AT2(name, what, n)
-#define SHOWCASE_AT2(name, what, n)                                               \
-    static void ShowRow##n(Show& show);                                           \
-    static const ShowcaseRegister registerShow##n(name, what, ShowRow##n);        \
+#define SHOWCASE_AT2(name, what, n)                                        \
+    static void ShowRow##n(Show& show);                                    \
+    static const ShowcaseRegister registerShow##n(name, what, ShowRow##n); \
     static void ShowRow##n([[maybe_unused]] Show& show)

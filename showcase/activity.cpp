@@ -28,7 +28,6 @@
 
 namespace {
 
-
 void Enter(Show& show, int level) {
     show.player.info.level = level;
     show.player.AddItem({.itemId = Named::DEW, .itemCount = 5000});
@@ -61,13 +60,16 @@ void OpenActivities(Show& show, int which) {
     list.clear(), states.clear();
     Activity spending = MakeActivity(11, 11, 0, "花花露珠", "花出去的，换个样子回来。");
     for (const int step : {100, 500, 1000, 3000})
-        AddTier(spending, step, {{.itemId = Named::GOLD, .itemCount = step * 10}, {.itemId = Named::COPPER_BELL, .itemCount = 2}});
+        AddTier(spending, step,
+                {{.itemId = Named::GOLD, .itemCount = step * 10}, {.itemId = Named::COPPER_BELL, .itemCount = 2}});
     Activity points = MakeActivity(12, 39, 0, "攒分换礼", "分不会过期，礼会。");
     for (const int step : {50, 120, 300})
-        AddTier(points, step, {{.itemId = Named::MEAT_BUN, .itemCount = 2}, {.itemId = Named::GRASS_BELL, .itemCount = 5}});
+        AddTier(points, step,
+                {{.itemId = Named::MEAT_BUN, .itemCount = 2}, {.itemId = Named::GRASS_BELL, .itemCount = 5}});
     Activity ranking = MakeActivity(13, 15, 0, "谁的队最壮", "站得直的加不了分。");
     for (const int step : {1, 3, 10})
-        AddTier(ranking, step, {{.itemId = Named::HEART_BELL, .itemCount = 1}, {.itemId = Named::DEW, .itemCount = 100}});
+        AddTier(ranking, step,
+                {{.itemId = Named::HEART_BELL, .itemCount = 1}, {.itemId = Named::DEW, .itemCount = 100}});
     Activity fund = MakeActivity(14, 22, 0, "长高基金", "先存着，长高了取。");
     fund.goodsName = "长高基金", fund.goodsPrice = 9800;
     for (const int step : {10, 20, 30})
@@ -215,8 +217,7 @@ SHOWCASE("treasure-ring", "sixteen boxes, two of them closed, one opened") {
     Enter(show, 20);
     XwDepTreasureWin::CreatWindow();
     show.Settle();
-    for (const int index : {3, 9})
-        HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
+    for (const int index : {3, 9}) HttpMgr::HttpCmdRequest(DepTreasureCloseOrOpenCS{.index = index, .isClose = true});
     show.Settle();
     show.TapText("DEP_ONCE");
     show.Wait(12);

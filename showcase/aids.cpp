@@ -20,8 +20,7 @@ protected:
         for (int row = 0; row < map->m_maxRow; ++row)
             for (int column = 0; column < map->m_maxCol; ++column) {
                 const size_t tile = size_t(row * map->m_maxCol + column);
-                const int kind =
-                    tile < map->m_walkableInfoList.size() ? map->m_walkableInfoList[tile].m_value : 0;
+                const int kind = tile < map->m_walkableInfoList.size() ? map->m_walkableInfoList[tile].m_value : 0;
                 const Color color = kind == 0   ? Color::Rgb(0x3c5a3c)
                                     : kind == 1 ? Color::Rgb(0xe8dcb0)
                                                 : Color::Rgb(0x6cb4e8);

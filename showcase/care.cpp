@@ -82,4 +82,6 @@ SHOWCASE("creature-comments-own", "the player's advice") {
     OpenPage(show, "Comments");
     show.TapText("COMMENT_WRITE");
 }
-SHOWCASE("creature-moves-that-suit", "and how it comes by them") { XwRecommendSkill::CreatWindow(Named::BONFIRE_FOX, {}); }
+SHOWCASE("creature-moves-that-suit", "and how it comes by them") {
+    XwRecommendSkill::CreatWindow(Named::BONFIRE_FOX, {});
+}

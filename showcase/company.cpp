@@ -10,10 +10,12 @@
 
 namespace {
 
-
 void Open(Show& show, const char* page) {
     for (int i = 0; i < 14; ++i) {
-        Card card = SampleCreature(i % 2 ? Named::BURRBALL : i % 4 ? Named::SUGARHEART : Named::SESAME, 10 + i, 1 + i / 12, 1 + i / 6);
+        Card card = SampleCreature(i % 2   ? Named::BURRBALL
+                                   : i % 4 ? Named::SUGARHEART
+                                           : Named::SESAME,
+                                   10 + i, 1 + i / 12, 1 + i / 6);
         card.id = i + 1;
         if (i == 1) card.strengthenLevel = 1, card.strengthenExp = 40, card.awakenLevel = 1, card.star = 3;
         show.player.cards.push_back(card);
@@ -48,7 +50,8 @@ SHOWCASE("creature-grown", "what has become of it") {
     XwUICharacterTransferSuccPanel::Create(before, SampleCreature(Named::BURRBALL + 1, 12));
 }
 SHOWCASE("creature-pairs", "moves that two families share") {
-    constexpr int OWN[] = {Named::LEAFWRAP, Named::DEWHOOK, Named::SAILEAR, Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};
+    constexpr int OWN[] = {Named::LEAFWRAP,    Named::DEWHOOK,  Named::SAILEAR,
+                           Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};
     for (const int species : OWN) {
         show.player.cards.push_back(SampleCreature(species, 20));
         show.player.cards.back().id = std::ssize(show.player.cards);

@@ -16,12 +16,11 @@
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
 #include "XwPlayer.h"
-#include "XwShowElfRun.h"
 #include "XwQuickRecoveryWindow.h"
+#include "XwShowElfRun.h"
 #include "XwUIPetNameFixed.h"
 
 namespace {
-
 
 void Come(Show& show, const Card& card, int playerLv) {
     XwPlayer::Instance->m_lv = playerLv;

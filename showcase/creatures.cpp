@@ -80,9 +80,9 @@ SHOWCASE("creature-team", "a team of six, its strength and its elements") {
 SHOWCASE("creature-figures", "creatures, a shadow and people in a window") {
     const Ref<Object> floor = show.Window("Showcase/Figures")->FindDeep("Floor");
     const Refs<Object> figures = {
-        XwAvatarMgr::CreateUiAvatarWithAnimation(Named::LEAFWRAP, floor), XwAvatarMgr::CreateUiAvatar(Named::BONFIRE_FOX, floor),
-        XwAvatarMgr::CreateBlackAvatar(Named::BELLWHALE, floor), XwAvatarMgr::CreateAppearence("VN2_Hero_Mai", floor),
-        XwAvatarMgr::CreateAppearence("Npc_Xu", floor)};
+        XwAvatarMgr::CreateUiAvatarWithAnimation(Named::LEAFWRAP, floor),
+        XwAvatarMgr::CreateUiAvatar(Named::BONFIRE_FOX, floor), XwAvatarMgr::CreateBlackAvatar(Named::BELLWHALE, floor),
+        XwAvatarMgr::CreateAppearence("VN2_Hero_Mai", floor), XwAvatarMgr::CreateAppearence("Npc_Xu", floor)};
     float x = -440;
     for (const Ref<Object>& figure : figures) {
         figure->SetLocalPosition({x, 0, 0});

@@ -21,8 +21,9 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     card.id = ITS_ID;
     show.player.info.level = 60;
     show.player.cards = {card};
-    for (const int species : {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH, Named::CONE_FOX, Named::DEWHOOK, Named::REEDHAT,
-                              Named::TWINSAIL, Named::BONFIRE_FOX, Named::SPROUT_TURTLE, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD})
+    for (const int species : {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,
+                              Named::CONE_FOX, Named::DEWHOOK, Named::REEDHAT, Named::TWINSAIL, Named::BONFIRE_FOX,
+                              Named::SPROUT_TURTLE, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD})
         show.player.cards.push_back(SampleCreature(species, 30, 3));
     int64_t id = ITS_ID;
     for (Card& owned : show.player.cards) owned.id = id++;
@@ -91,7 +92,9 @@ SHOWCASE("creature-grows-up", "don't blink") {
     XwCharacterEvolutionWindow::Create(card, *card, Named::LEAFWRAP + 1, 0);
     show.Wait(3);
 }
-SHOWCASE("creature-traits", "two abilities of its kind") { OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait"); }
+SHOWCASE("creature-traits", "two abilities of its kind") {
+    OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
+}
 SHOWCASE("creature-traits-inborn", "what it can without learning it") {
     OpenPage(show, SampleCreature(Named::CASTLE_BADGER, 60, 6), "Trait");
 }

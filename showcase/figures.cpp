@@ -34,8 +34,11 @@ Ref<XwMainPlayerController> Enter(Show& show, int map, Vec3 place, int mount = 0
     XwPlayer::Instance->m_lv = 20;
     XwPlayer::Instance->m_id = 7;
     XwSceneDataMgr::Instance->m_firstEnterScenePos = place;
-    XwCharacterControllerMgr::CreateMainPlayerEntity(
-        {.id = 7, .name = "阿麦", .modelName = "VN2_Hero_Mai", .followingPetId = Named::LEAFWRAP, .mountingPetId = mount});
+    XwCharacterControllerMgr::CreateMainPlayerEntity({.id = 7,
+                                                      .name = "阿麦",
+                                                      .modelName = "VN2_Hero_Mai",
+                                                      .followingPetId = Named::LEAFWRAP,
+                                                      .mountingPetId = mount});
     PixelSceneDataMgr::Instance->SwitchMap(map, "");
     show.Frames(5);
     return XwMainPlayerController::m_self;
@@ -104,10 +107,10 @@ SHOWCASE("nap", "what a nap has given") {
     PetCenterRewardWindow::ShowReward({.rewardType = 2, .buffId = 2, .receiveNum = 2});
 }
 SHOWCASE("nap-dream", "found in a dream") {
-    PetCenterRewardWindow::ShowReward(
-        {.rewardType = 1,
-         .items = {{.itemId = Named::BIG_JUICE, .itemCount = 3}, {.itemId = Named::EIGHT_TREASURE_RICE, .itemCount = 1}},
-         .receiveNum = 1});
+    PetCenterRewardWindow::ShowReward({.rewardType = 1,
+                                       .items = {{.itemId = Named::BIG_JUICE, .itemCount = 3},
+                                                 {.itemId = Named::EIGHT_TREASURE_RICE, .itemCount = 1}},
+                                       .receiveNum = 1});
 }
 SHOWCASE("nap-enough", "no nap is left") { PetCenterRewardWindow::ShowNoTimeToGetBuff(); }
 SHOWCASE("surf-off", "off into the water") {

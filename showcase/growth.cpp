@@ -25,9 +25,12 @@ CardPtr Open(Show& show, Card card, const char* page) {
     show.player.info.level = 60;
     show.player.cards = {card};
     show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
-    for (const int item : {Named::CRYSTAL_GRAIN, Named::BELL_CHIPS, CHIPS, Named::MIXED_RICE}) show.player.AddItem({.itemId = item, .itemCount = 120});
-    for (const int food : {Named::BEAN_BUN, Named::MEAT_BUN, Named::EIGHT_TREASURE_RICE}) show.player.AddItem({.itemId = food, .itemCount = 30});
-    for (const int book : {Named::BOOK_OF_HIDING, Named::BOOK_OF_WALLS}) show.player.AddItem({.itemId = book, .itemCount = 2});
+    for (const int item : {Named::CRYSTAL_GRAIN, Named::BELL_CHIPS, CHIPS, Named::MIXED_RICE})
+        show.player.AddItem({.itemId = item, .itemCount = 120});
+    for (const int food : {Named::BEAN_BUN, Named::MEAT_BUN, Named::EIGHT_TREASURE_RICE})
+        show.player.AddItem({.itemId = food, .itemCount = 30});
+    for (const int book : {Named::BOOK_OF_HIDING, Named::BOOK_OF_WALLS})
+        show.player.AddItem({.itemId = book, .itemCount = 2});
     show.player.AddItem({.itemId = Player::GOLD, .itemCount = 50000});
     show.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 500});
     show.LogIn();
@@ -146,9 +149,8 @@ void OpenDew(Show& show) {
     for (const int item : {1040000101, 1040000103, 1040000204}) show.player.AddItem({.itemId = item, .itemCount = 4});
     Open(show, Fox(), "Skill");
     for (int place = 1; place <= 3; ++place)
-        HttpMgr::HttpCmdRequest(ZCrystalPutOnCS{.itemId = place < 3 ? 1040000103 : 1040000204,
-                                                .type = place < 3 ? 1 : 2,
-                                                .index = place < 3 ? place : 1});
+        HttpMgr::HttpCmdRequest(ZCrystalPutOnCS{
+            .itemId = place < 3 ? 1040000103 : 1040000204, .type = place < 3 ? 1 : 2, .index = place < 3 ? place : 1});
     show.Settle();
     XwZCrystalPanel::Create();
     show.Wait(1);

@@ -15,7 +15,8 @@ Guild& Belong(Show& show, int post = Guild::PRESIDENT) {
     Guild& guild = GetGuilds(show.server).front();
     if (post == Guild::PRESIDENT) guild.members.front().post = Guild::DEPUTY;
     JoinGuild(show.server, guild, show.player.info.id, post);
-    for (const int item : {Named::JAM, Named::GOLD, Named::DEW, MERIT}) show.player.AddItem({.itemId = item, .itemCount = 5000});
+    for (const int item : {Named::JAM, Named::GOLD, Named::DEW, MERIT})
+        show.player.AddItem({.itemId = item, .itemCount = 5000});
     show.Poll();
     return guild;
 }

@@ -35,7 +35,8 @@ enum { MINE = 1, NEIGHBOURS };
 void GoTo(Show& show, int houseId) {
     show.player.info.level = 40;
     show.player.AddItem({.itemId = Named::ROOF_TILE, .itemCount = 900});
-    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::GAUZEBALL, Named::BONFIRE_FOX, Named::DEWHOOK, Named::SPROUT_TURTLE, Named::PARASOL_JELLY})
+    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::GAUZEBALL, Named::BONFIRE_FOX,
+                              Named::DEWHOOK, Named::SPROUT_TURTLE, Named::PARASOL_JELLY})
         show.player.cards.push_back(SampleCreature(species, 30, 3));
     int64_t id = 1;
     for (Card& card : show.player.cards) card.id = id++;

@@ -27,7 +27,6 @@
 
 namespace {
 
-
 XwUIItemBaseSlot& Add(const Ref<KitGrid>& grid, const std::string& caption,
                       const std::string& kind = "Windows/XwItemIcon") {
     const Ref<Object> cell = grid->AddRow("Showcase/CreatureCell");
@@ -114,7 +113,8 @@ void FillBag(Show& show, int kinds) {
 
 void OwnTeam(Show& show) {
     std::string team;
-    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH}) {
+    for (const int species :
+         {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH}) {
         Card card = MakeCreature(show.server, species, 12);
         const int hurt = int(show.player.cards.size());
         card.hp = card.hp * (5 - hurt) / 5;
@@ -208,9 +208,9 @@ SHOWCASE("chest-opened", "what was in it") {
 }
 SHOWCASE("item-buy", "how many tickets") { XwBuyPropWindow::CreateWin(Named::ZONE_TICKET, {}); }
 SHOWCASE("item-consume", "what it would cost") {
-    XwConsumeQueryWindow::Create(
-        "真的要解开第二种脾气吗？解开了就绑不回去。", {}, {},
-        {.mCostItemList = {{.mItemId = Named::DEWBERRY_JUICE, .mNum = 3}, {.mItemId = Named::SILVER_BELL, .mNum = 10}}});
+    XwConsumeQueryWindow::Create("真的要解开第二种脾气吗？解开了就绑不回去。", {}, {},
+                                 {.mCostItemList = {{.mItemId = Named::DEWBERRY_JUICE, .mNum = 3},
+                                                    {.mItemId = Named::SILVER_BELL, .mNum = 10}}});
 }
 SHOWCASE("wear-carried", "what a creature may carry, one thing chosen") {
     OwnTeam(show);
@@ -240,10 +240,13 @@ SHOWCASE("wear-nothing", "no fruit in the bag") {
 static void OwnStones(Show& show) {
     show.player.info.level = 40;
     OwnTeam(show);
-    for (const int stone : {Named::RED_PEBBLE, Named::RED_PEBBLE, Named::GREEN_PEBBLE, Named::GREEN_JADE, Named::YELLOW_PEBBLE, Named::YELLOW_PEBBLE, Named::RED_PEBBLE})
+    for (const int stone : {Named::RED_PEBBLE, Named::RED_PEBBLE, Named::GREEN_PEBBLE, Named::GREEN_JADE,
+                            Named::YELLOW_PEBBLE, Named::YELLOW_PEBBLE, Named::RED_PEBBLE})
         show.player.AddItem({.itemId = stone, .itemCount = 1, .id = show.server.NewId()});
-    show.player.AddItem(
-        {.itemId = Named::WAKING_STONE, .itemCount = 1, .id = show.server.NewId(), .stone = PstoneAttribute{.level = 1}});
+    show.player.AddItem({.itemId = Named::WAKING_STONE,
+                         .itemCount = 1,
+                         .id = show.server.NewId(),
+                         .stone = PstoneAttribute{.level = 1}});
     show.player.cards[0].pStones = {{.index = 0, .itemid = Named::WAKING_STONE, .lv = 2},
                                     {.index = 1, .itemid = Named::RED_PEBBLE},
                                     {.index = 2, .itemid = Named::RED_PEBBLE},

@@ -13,7 +13,8 @@
 static void Enter(Show& show) {
     show.player.Get<World>() = {Named::SOFT_SLOPE, 30, 24};
     EndStory(show.player);
-    for (const int thing : {Named::LURE_INCENSE, Named::GRASS_BELL, Named::COPPER_BELL}) show.player.AddItem({.itemId = thing, .itemCount = 3});
+    for (const int thing : {Named::LURE_INCENSE, Named::GRASS_BELL, Named::COPPER_BELL})
+        show.player.AddItem({.itemId = thing, .itemCount = 3});
     show.LogIn();
     show.Wait(3);
     XwInscenseWin::Create({{.grassId = 301}});

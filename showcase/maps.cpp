@@ -125,10 +125,8 @@ SHOWCASE("world-statues", "whom the valley honours") {
 }
 SHOWCASE("world-rare", "a rare creature beside the way") {
     Enter(show, {110600003, 28, 20}, 10);
-    show.player.Push(
-        SceneEnemyUpdateSC{
-            .enemies = {
-                {.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});
+    show.player.Push(SceneEnemyUpdateSC{
+        .enemies = {{.id = 110300390, .enemyId = 110300390, .petId = 170101071, .level = 6, .x = 30.5f, .y = -20.5f}}});
     show.Poll();
     show.Wait(1);
 }

@@ -1,10 +1,10 @@
 // Other people: the chat, friends, and what they see of the player.
-#include "Named.h"
 #include "People.h"
 
 #include "Battles.h"
 #include "Clock.h"
 #include "MountWindow.h"
+#include "Named.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
 #include "Show.h"

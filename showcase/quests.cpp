@@ -21,7 +21,6 @@
 
 namespace {
 
-
 GetTaskListSC Tasks(int type) {
     GetTaskListSC list{.taskCount = 4, .achCount = 30};
     int index = 0;

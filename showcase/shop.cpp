@@ -20,7 +20,6 @@
 
 namespace {
 
-
 void Enter(Show& show, int level, int vipLv = 0) {
     show.player.info.level = level;
     show.player.vipLv = vipLv;
@@ -69,7 +68,8 @@ SHOWCASE("buy-power", "action points") {
 // ---- Shops of items
 
 static void OpenStore(Show& show, void (*open)()) {
-    for (const int currency : {Named::ARENA_PASS, Named::SPARRING_TOKEN, Named::BELL_CHIPS, Named::ROOF_TILE, Named::ZONE_BEAN})
+    for (const int currency :
+         {Named::ARENA_PASS, Named::SPARRING_TOKEN, Named::BELL_CHIPS, Named::ROOF_TILE, Named::ZONE_BEAN})
         show.player.AddItem({.itemId = currency, .itemCount = 260});
     Enter(show, 30, 1);
     open();
@@ -82,8 +82,9 @@ SHOWCASE("store-arena", "the arena's shop, with new goods every few hours") {
 SHOWCASE("store-tiles", "the shop that takes tiles") { OpenStore(show, &XwRiskerShopWindow::CreateGxShopShop); }
 SHOWCASE("store-sold-out", "what is left when one thing is gone and another is for better guests") {
     ArenaShopSC shop{.refreshTimes = 2, .remainingRefreshTime = 7260};
-    shop.itmes = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 0, .price = 20, .discountPrice = 20},
-                  {.id = 2, .itemId = Named::RED_CORD, .num = 1, .price = 300, .discountPrice = 240, .vipLevelRequire = 3}};
+    shop.itmes = {
+        {.id = 1, .itemId = Named::COPPER_BELL, .num = 0, .price = 20, .discountPrice = 20},
+        {.id = 2, .itemId = Named::RED_CORD, .num = 1, .price = 300, .discountPrice = 240, .vipLevelRequire = 3}};
     Enter(show, 30, 1);
     show.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
@@ -157,8 +158,9 @@ SHOWCASE("summon-one", "somebody has come") {
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
 }
 SHOWCASE("summon-thing", "something has come") {
-    show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::DEWBERRY_JUICE, .count = 2}, .operationId = 1},
-                          ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
+    show.server.NextReply(
+        SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::DEWBERRY_JUICE, .count = 2}, .operationId = 1},
+        ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
     Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
 }
 SHOWCASE("summon-ten", "ten at once") { Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 3); }

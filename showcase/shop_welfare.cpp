@@ -70,7 +70,8 @@ static void FirstGifts(Show& show) {
         .fristpayMoney = 4000,
         .fristpay = {2, 0, 1},
         .fristpayNeedMoney = {600, 3000, 9800},
-        .dropList = {Gifts({{FOXLET, 1}, {Named::COPPER_BELL, 5}}), Gifts({{UMBRELLA, 1}, {Named::SUMMON_TICKET, 3}, {Named::MEAT_BUN, 5}}),
+        .dropList = {Gifts({{FOXLET, 1}, {Named::COPPER_BELL, 5}}),
+                     Gifts({{UMBRELLA, 1}, {Named::SUMMON_TICKET, 3}, {Named::MEAT_BUN, 5}}),
                      Gifts({{WHALE, 1}, {Named::HEART_BELL, 1}, {Named::DEW, 300}})}};
     Enter(show);
     XwFirstRechargeWindow::Create();
@@ -88,7 +89,8 @@ SHOWCASE("daily-bags", "a bag for each day on which enough was bought") {
     DdGiftPackSC& bags = show.player.Get<DdGiftPackSC>();
     bags = {.rechargeCount = 2, .tdRechargeNum = 300, .actTime = "月圆到月缺", .minAmount = 600};
     for (const int state : {2, 1, 0, 0, 0})
-        bags.packInfo.push_back({.award = {{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}, {Named::GOLD, 1000}}, .collectState = state});
+        bags.packInfo.push_back(
+            {.award = {{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}, {Named::GOLD, 1000}}, .collectState = state});
     bags.packInfo[4].award = {{FOXLET, 1}, {Named::SUMMON_TICKET, 2}};
     Enter(show);
     XwEveryPackageWindow::CreateWindow(bags);
@@ -102,7 +104,9 @@ SHOWCASE("group-buy", "seventeen have bought the bag, the player too") {
     show.player.Get<ServerGiftInfoSC>() = {
         .state = 1,
         .num = 17,
-        .giftState = {{1, 5, 2, {{Named::GOLD, 3000}}}, {2, 15, 1, {{Named::SILVER_BELL, 5}, {Named::MEAT_BUN, 2}}}, {3, 30, 0, {{Named::HEART_BELL, 1}}}},
+        .giftState = {{1, 5, 2, {{Named::GOLD, 3000}}},
+                      {2, 15, 1, {{Named::SILVER_BELL, 5}, {Named::MEAT_BUN, 2}}},
+                      {3, 30, 0, {{Named::HEART_BELL, 1}}}},
         .surplusTime = 200000,
         .goodsId = 1,
         .goodsName = "拼单包",
@@ -123,19 +127,20 @@ SHOWCASE("stages", "an event in stages with a ranking") {
              .oweRank = StageRankItemInfo{3, "阿麦", 6},
              .activityDesc = "数到台阶上，人人有份。"};
     for (const int need : {10, 30, 60})
-        event.activitys.push_back(
-            {.staItems = {{.type = 1,
-                           .isCanGet = need < 30   ? 0
-                                       : need < 60 ? 1
-                                                   : 2,
-                           .rewards = {{Named::GOLD, need * 50}}},
-                          {.type = 2, .isCanGet = need < 60 ? 0 : 2, .rewards = {{Named::MEAT_BUN, 5}, {Named::COPPER_BELL, 2}}},
-                          {.type = 3,
-                           .isCanGet = need < 30   ? 0
-                                       : need < 60 ? 1
-                                                   : 2,
-                           .rewards = {{Named::SILVER_BELL, 2}}}},
-             .targetNum = need});
+        event.activitys.push_back({.staItems = {{.type = 1,
+                                                 .isCanGet = need < 30   ? 0
+                                                             : need < 60 ? 1
+                                                                         : 2,
+                                                 .rewards = {{Named::GOLD, need * 50}}},
+                                                {.type = 2,
+                                                 .isCanGet = need < 60 ? 0 : 2,
+                                                 .rewards = {{Named::MEAT_BUN, 5}, {Named::COPPER_BELL, 2}}},
+                                                {.type = 3,
+                                                 .isCanGet = need < 30   ? 0
+                                                             : need < 60 ? 1
+                                                                         : 2,
+                                                 .rewards = {{Named::SILVER_BELL, 2}}}},
+                                   .targetNum = need});
     for (const char* name : {"大江", "方方", "阿麦", "穗子"})
         event.rankItems.push_back({int(event.rankItems.size()) + 1, name, 14 - 4 * int(event.rankItems.size())});
     Enter(show);

@@ -53,7 +53,8 @@ SHOWCASE("mailbox-long", "more letters than fit, the last with a long text and m
         text += "磨坊的轮子又卡住了，云嫂说是风的错，风说是轮子的错。我们请了三只石圈獾来评理，它们睡着了。\n";
     MailMsg last =
         Mail("云磨坊一整个秋天的流水账，请慢慢看，不急着回信", "云磨坊的云嫂", "Npc_AuntCloud", text.c_str(), {});
-    for (int item : {Named::GOLD, Named::DEW, Named::GRASS_BELL, Named::DEWBERRY_JUICE, Named::SUMMON_TICKET, Named::HEART_BELL, Named::OSMANTHUS_HONEY, Named::STAMINA})
+    for (int item : {Named::GOLD, Named::DEW, Named::GRASS_BELL, Named::DEWBERRY_JUICE, Named::SUMMON_TICKET,
+                     Named::HEART_BELL, Named::OSMANTHUS_HONEY, Named::STAMINA})
         last.award_list.push_back({.itemId = item, .itemCount = 123456});
     mails.push_back(last);
     Open(show, mails);

@@ -4,9 +4,9 @@
 #include "Scenes.h"
 #include "Texts.h"
 #include "Tour.h"
+#include "XwAndroidSdkMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
-#include "XwAndroidSdkMgr.h"
 
 static void Fill(Driver& game, const std::string& panel, const std::string& account, const std::string& password) {
     game.Type(panel + "/UserName", account);

@@ -19,7 +19,6 @@
 
 namespace {
 
-
 void Push(Driver& game, Vec2 way, float seconds) {
     const Vec2 stick = XwUtils::GetScreenPos(&JoystickCross::m_self->GetObject()).Flat();
     Touch::Down(stick);
@@ -50,7 +49,8 @@ STATION("a creature behind, and tall grass") {
     const CardPtr first = XwCharacterDataMgr::Instance->m_pbCharacterList.front();
     HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = first->id});
     Hero().SeekGrass(301);
-    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i) game.Wait(0.5f), game.Settle();
+    for (int i = 0; i < 60 && XwSceneDataMgr::Instance->m_CurrentSceneId != Named::SOFT_SLOPE; ++i)
+        game.Wait(0.5f), game.Settle();
     UntilHeStands(game);
 }
 STATION("incense brings them out") {
@@ -63,7 +63,8 @@ STATION("incense brings them out") {
 STATION("a bean shows where to dig") {
     XwInscenseWin::CloseTrue();
     const UseTreasureInfoSC CHEST{.eventId = 1, .treasurePointPosId = 105};  // not whoever is asleep there
-    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}}, ProtocolId::E_TREASURE_MSG_252050);
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = CHEST}},
+                          ProtocolId::E_TREASURE_MSG_252050);
     HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252050, 0);
     game.Settle();
     Hero().SeekTreasureArea(true);

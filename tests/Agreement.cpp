@@ -104,7 +104,8 @@ struct Comparison {
         game.insert("guild = " + known.m_guildName), server.insert("guild = " + own.allianceName);
     }
     void Things() {
-        constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER, Named::MATCH_TICKET, 110000008, Named::ACHIEVEMENT};  // nor shown
+        constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
+                                    Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
             if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(NOT_KEPT, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +

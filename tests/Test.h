@@ -16,7 +16,7 @@ struct Case {
     std::string row;  // of a TEST_EACH
 };
 std::vector<Case>& Cases();
-std::vector<void (*)()>& Lists();  // each adds the cases of a TEST_EACH
+std::vector<void (*)()>& Lists();                                // each adds the cases of a TEST_EACH
 void Fail(const char* file, int line, const std::string& what);  // notes the failure; the test goes on
 
 struct Register {
@@ -52,34 +52,36 @@ using Strings = std::vector<std::string>;
 #define TEST_JOIN2(a, b) a##b
 #define TEST_JOIN(a, b) TEST_JOIN2(a, b)
 #define TEST(name) TEST_AT(name, __COUNTER__)
-#define TEST_AT(name, n)                                                                                        \
-    static void TEST_JOIN(RunTest, n)();                                                                        \
-    static const test::Register TEST_JOIN(registerTest, n)(name, __FILE__, TEST_JOIN(RunTest, n));              \
+#define TEST_AT(name, n)                                                                           \
+    static void TEST_JOIN(RunTest, n)();                                                           \
+    static const test::Register TEST_JOIN(registerTest, n)(name, __FILE__, TEST_JOIN(RunTest, n)); \
     static void TEST_JOIN(RunTest, n)()
 
 #define TEST_EACH(what, rows, row) TEST_EACH_AT(what, rows, row, __COUNTER__)
-#define TEST_EACH_AT(what, rows, row, n)                                                                        \
-    static void TEST_JOIN(RunTest, n)(row);                                                                     \
-    static const test::Register TEST_JOIN(registerTest, n)([] {                                                 \
-        for (const auto& one : rows)                                                                            \
-            test::Cases().push_back({what, __FILE__, [&one] { TEST_JOIN(RunTest, n)(one); }, one.name});        \
-    });                                                                                                         \
+#define TEST_EACH_AT(what, rows, row, n)                                                                 \
+    static void TEST_JOIN(RunTest, n)(row);                                                              \
+    static const test::Register TEST_JOIN(registerTest, n)([] {                                          \
+        for (const auto& one : rows)                                                                     \
+            test::Cases().push_back({what, __FILE__, [&one] { TEST_JOIN(RunTest, n)(one); }, one.name}); \
+    });                                                                                                  \
     static void TEST_JOIN(RunTest, n)(row)
 
 #define CHECK(...) test::Check(__FILE__, __LINE__, #__VA_ARGS__, __VA_ARGS__)
-#define CHECK_EQ(value, expected, ...)                                                                             \
-    do {                                                                                                           \
-        const auto testValue = (value);                                                                            \
-        const auto& testExpected = (expected);                                                                     \
-        if (!(testValue == testExpected)) {                                                                        \
-            std::string testWhat = #value " is " + test::Show(testValue) + ", not " + test::Show(testExpected);    \
-            __VA_OPT__(testWhat += " (" + test::Show(__VA_ARGS__) + ")";)                                          \
-            test::Fail(__FILE__, __LINE__, testWhat);                                                              \
-        }                                                                                                          \
+#define CHECK_EQ(value, expected, ...)                                                                          \
+    do {                                                                                                        \
+        const auto testValue = (value);                                                                         \
+        const auto& testExpected = (expected);                                                                  \
+        if (!(testValue == testExpected)) {                                                                     \
+            std::string testWhat = #value " is " + test::Show(testValue) + ", not " + test::Show(testExpected); \
+            __VA_OPT__(testWhat += " (" + test::Show(__VA_ARGS__) + ")";)                                       \
+            test::Fail(__FILE__, __LINE__, testWhat);                                                           \
+        }                                                                                                       \
     } while (false)
-#define CHECK_THROWS(...)                                                                     \
-    do {                                                                                      \
-        bool testThrew = false;                                                               \
-        try { (void)(__VA_ARGS__); } catch (const std::exception&) { testThrew = true; }      \
-        if (!testThrew) test::Fail(__FILE__, __LINE__, "no exception: " #__VA_ARGS__);        \
+#define CHECK_THROWS(...)                                                              \
+    do {                                                                               \
+        bool testThrew = false;                                                        \
+        try {                                                                          \
+            (void)(__VA_ARGS__);                                                       \
+        } catch (const std::exception&) { testThrew = true; }                          \
+        if (!testThrew) test::Fail(__FILE__, __LINE__, "no exception: " #__VA_ARGS__); \
     } while (false)

@@ -50,11 +50,21 @@ struct Money {
     const char* name;
     int id;
 };
-constexpr Money PURSE[] = {{"gold", Player::GOLD}, {"dew", Player::CRYSTAL}, {"grains", Named::CRYSTAL_GRAIN},
-                           {"filings", Named::BELL_CHIPS}, {"arena", Named::ARENA_PASS},     {"rice", Named::MIXED_RICE},
-                           {"close", Named::KEEPSAKE},   {"knack", Named::KNACK},     {"merit", MERIT},
-                           {"jam", Named::JAM},     {"tiles", TILES},         {"favour", FAVOUR},
-                           {"points", Named::SUMMON_POINTS},  {"medals", Named::SPARRING_TOKEN},    {"hunt", Named::ZONE_BEAN}};
+constexpr Money PURSE[] = {{"gold", Player::GOLD},
+                           {"dew", Player::CRYSTAL},
+                           {"grains", Named::CRYSTAL_GRAIN},
+                           {"filings", Named::BELL_CHIPS},
+                           {"arena", Named::ARENA_PASS},
+                           {"rice", Named::MIXED_RICE},
+                           {"close", Named::KEEPSAKE},
+                           {"knack", Named::KNACK},
+                           {"merit", MERIT},
+                           {"jam", Named::JAM},
+                           {"tiles", TILES},
+                           {"favour", FAVOUR},
+                           {"points", Named::SUMMON_POINTS},
+                           {"medals", Named::SPARRING_TOKEN},
+                           {"hunt", Named::ZONE_BEAN}};
 
 constexpr int MORNING = 9;
 struct Daytime {
@@ -266,7 +276,8 @@ struct Weeks : Daytime, FightingGame {
         for (int i = 0; i < times && !grass.empty(); ++i) {
             if (!Ask(E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
             const int species = server.player.Get<Battles>().now.enemies[0].petId;
-            for (const int bell : {Named::FINDING_BELL, Named::ZONE_BELL, Named::SILVER_BELL, Named::COPPER_BELL, Named::GRASS_BELL})
+            for (const int bell :
+                 {Named::FINDING_BELL, Named::ZONE_BELL, Named::SILVER_BELL, Named::COPPER_BELL, Named::GRASS_BELL})
                 if (me.CountItem(bell) && Count(species) < SOME && (Item(bell)->m_useType == HUNTERS) == isHunt) {
                     Ask(E_CATCH_PET_2006, CatchPetCS{.itemId = bell, .petId = species, .hp = 1});
                     break;
@@ -334,7 +345,8 @@ struct Weeks : Daytime, FightingGame {
     void Shop(ProtocolId list, ProtocolId buy, int money, int times = 1) {
         auto goods = Get<Goods>(list).itmes;
         constexpr int SOME = 20;
-        constexpr int WANTED[] = {Named::NEW_CLAPPER, Named::OLD_CLAPPER, Named::CLOTH_SCRAP, Named::TIMBER};  // for who grows up, and for a mount
+        constexpr int WANTED[] = {Named::NEW_CLAPPER, Named::OLD_CLAPPER, Named::CLOTH_SCRAP,
+                                  Named::TIMBER};  // for who grows up, and for a mount
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
             return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < SOME,
                               item.pType == 3, item.discountPrice);

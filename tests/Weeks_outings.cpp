@@ -52,7 +52,8 @@ void CatchInTheZone(Weeks& w) {
     if (w.me.CountItem(Named::ZONE_TICKET)) w.LookInGrass(6, Hunt::ZONE);
     w.Ask(E_SAFARI_FORCE_EXIT_251209);
     w.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
-    w.Shop<HuntingShopSC, HuntingShopBuyCS>(E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207, Named::ZONE_BEAN, 3);
+    w.Shop<HuntingShopSC, HuntingShopBuyCS>(E_SAFARI_GET_SHOP_INFO_251206, E_SAFARI_BUY_INFO_251207, Named::ZONE_BEAN,
+                                            3);
 }
 
 // From the beginning, with the six best who still stand.
@@ -276,7 +277,8 @@ void GoToTheValley(Weeks& w) {
     const auto look = [&] { return w.Get<DoubleZoneInfoSC>(E_TEAM_CREATE_ALL_INFO_251032).infos.at(0); };
     LineUp(w, VALLEY, 3);
     const int open = look().diff;
-    if (open > 1 && w.day % 7) w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = open - 1});
+    if (open > 1 && w.day % 7)
+        w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = open - 1});
     else
         for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
             const auto isBeaten = [&] { return std::ranges::count(look().npcIds, boss->m_id) > 0; };
@@ -314,7 +316,8 @@ std::vector<Chore> GetOutings() {
         {33, "", &FightWithBorrowed},
         {8, "medals' shop",
          [](Weeks& w) {
-             w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN, 3);
+             w.Shop<PvpShopSC, PvpShopBuyItemCS>(E_GET_REAL_PVP_SHOP_1612, E_BUY_ITEM_MSG_1614, Named::SPARRING_TOKEN,
+                                                 3);
          }},
     };
 }

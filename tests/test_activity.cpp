@@ -22,7 +22,6 @@
 
 namespace {
 
-
 Activity Make(int id, int kind, int list, const std::vector<int>& required) {
     Activity activity{
         .activityId = id, .activityType = kind, .activityName = "a" + std::to_string(id), .activityClass = list};

@@ -31,7 +31,6 @@
 
 namespace {
 
-
 void GiveDew(Game& game, int count) {
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = count});
     game.LogIn();

@@ -21,7 +21,6 @@
 
 namespace {
 
-
 struct Bag : Game {
     explicit Bag(const std::vector<ItemMsg>& items) {
         server.player.items = {{.itemId = Named::GOLD, .itemCount = 100}};
@@ -43,7 +42,9 @@ struct Bag : Game {
 }  // namespace
 
 TEST("The bag shows each kind in its tab, and always something chosen") {
-    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2}, {.itemId = Named::GRANNYS_APRON, .itemCount = 1}});
+    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3},
+              {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2},
+              {.itemId = Named::GRANNYS_APRON, .itemCount = 1}});
     game.OpenBag();
     CHECK_EQ(game.Shown(), game.Name(Named::GRANNYS_APRON));  // the largest number stands first; money isn't in the bag
     CHECK_EQ(game.Texts("AmountLabel"), (Strings{"1", "2", "3"}));
@@ -173,7 +174,8 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     game.Frames();
     game.TapText("COMPOUND_ALL");
     CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);
-    for (const int gone : {Named::GRASS_BELL, Named::COPPER_BELL, Named::GOLD}) CHECK_EQ(game.server.player.CountItem(gone), 0);
+    for (const int gone : {Named::GRASS_BELL, Named::COPPER_BELL, Named::GOLD})
+        CHECK_EQ(game.server.player.CountItem(gone), 0);
 }
 
 TEST("Chests that hold an item are opened from the list until none is left") {
@@ -188,7 +190,8 @@ TEST("Chests that hold an item are opened from the list until none is left") {
 }
 
 TEST("A creature carries one thing; what it had comes back into the bag") {
-    Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71}, {.itemId = Named::HEAD_START_WHISTLE, .itemCount = 1, .id = 72}});
+    Bag game({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71},
+              {.itemId = Named::HEAD_START_WHISTLE, .itemCount = 1, .id = 72}});
     game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 12)};
     game.Enter();
     const CardPtr card = XwCharacterDataMgr::GetPbCard(game.server.player.cards[0].id);

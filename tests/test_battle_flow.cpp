@@ -136,8 +136,9 @@ TEST("The people of the first hour are as strong as planned") {
     struct Person {
         int id, level, companions, planned[STARTERS];  // wins, %
     };
-    for (const Person& person : {Person{Named::XIAO_MAN, 7, 0, {76, 83, 95}}, Person{Named::SUIZI, 10, 1, {87, 95, 95}},
-                                 Person{Named::DA_JIANG, 12, 2, {66, 83, 69}}, Person{Named::SHEN_DU, 13, 2, {67, 67, 77}}}) {
+    for (const Person& person :
+         {Person{Named::XIAO_MAN, 7, 0, {76, 83, 95}}, Person{Named::SUIZI, 10, 1, {87, 95, 95}},
+          Person{Named::DA_JIANG, 12, 2, {66, 83, 69}}, Person{Named::SHEN_DU, 13, 2, {67, 67, 77}}}) {
         const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(person.id);
         const auto wins = CountWins(server, npc, person.level, person.companions, Bout::BY_WHAT_HURTS);
         std::string row = npc.m_name;

@@ -208,7 +208,8 @@ TEST("Who chooses by itself takes what is strong, then goes round") {
     CHECK_EQ(choose(), int(Move::Bubble));
     who.RemoveBuffer(Status::Taunt);
     for (const SkillPtr& move : who.m_activeSkillInfoList)
-        if (move->m_elementType == E_WATER || move->m_id == Move::Tackle) move->m_currPPVal = move->m_id == Move::Explosion;
+        if (move->m_elementType == E_WATER || move->m_id == Move::Tackle)
+            move->m_currPPVal = move->m_id == Move::Explosion;
     CHECK_EQ(choose(), int(Move::Growl));
     CHECK_EQ(choose(), int(Move::Growl));  // Explosion is kept for the end
     who.m_activeSkillInfoList.front()->m_currPPVal = 0;

@@ -163,7 +163,8 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
 
 TEST("Whoever rises a level by a fight is told; the result shows those who fought") {
     OnTheWay game;
-    game.player.cards.insert(game.player.cards.begin(), MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // stays at home
+    game.player.cards.insert(game.player.cards.begin(),
+                             MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // stays at home
     const int64_t fighter = game.player.cards[1].id;
     game.player.AddItem({.itemId = Player::EXPERIENCE,
                          .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
@@ -278,7 +279,8 @@ TEST("Who it is against can be heard, and that one creature is left of a keeper'
 
 TEST("Automatic play may be switched on while the next creature is awaited") {
     OnTheWay game;
-    for (const int species : {10, 20}) game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
+    for (const int species : {10, 20})
+        game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
     std::string team;
     for (const Card& card : game.player.cards) team += std::to_string(card.id) + ",";
     game.player.formations = {{.type = 1, .info = team + "0,0,0"}};
@@ -301,8 +303,13 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
     game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
-    const Enemy wild{
-        .enemyId = 120104103, .personalityId = 1, .gender = 1, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
+    const Enemy wild{.enemyId = 120104103,
+                     .personalityId = 1,
+                     .gender = 1,
+                     .petId = Named::BURRBALL,
+                     .level = 3,
+                     .star = 1,
+                     .quality = 1};
     auto& enemies = game.player.Get<Lure>().enemies = {wild, wild};
     enemies[0].id = 1, enemies[1].id = 2;
     XwInscenseWin::Create({{.grassId = GRASS}});
@@ -345,7 +352,8 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     game.Wait(3), game.Settle();
     UnionWar::Request();
     game.Settle(), game.Frames(2);
-    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(Named::SOFT_SLOPE), Named::SOFT_SLOPE));
+    CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(Named::SOFT_SLOPE),
+                                                               Named::SOFT_SLOPE));
     const std::string question = Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");

@@ -94,7 +94,8 @@ TEST("Locked, empty and unseen slots hear what they should") {
 
 TEST("A held creature follows the finger, and its callback hears every click") {
     TestWindow w("");
-    const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(Card{.id = 7, .cardId = Named::LEAFWRAP}), w.root);
+    const auto slot =
+        XwUICharacterBaseSlot::Create(std::make_shared<Card>(Card{.id = 7, .cardId = Named::LEAFWRAP}), w.root);
     slot->GetObject().SetLocalPosition({A.x, A.y, 0});
     w.Frames();
     int clicks = 0;
@@ -139,7 +140,8 @@ TEST("A creature slot shows its tier, its cover and its new strength") {
     Messenger::Broadcast(XwMacro::CST_GREY_CHARACTER_ICON_SET, int64_t(7), true);
     CHECK(covered());
 
-    const auto owned = std::make_shared<Card>(Card{.id = 9, .cardId = Named::LEAFWRAP, .level = 5, .strengthenLevel = 1});
+    const auto owned =
+        std::make_shared<Card>(Card{.id = 9, .cardId = Named::LEAFWRAP, .level = 5, .strengthenLevel = 1});
     const auto collected = Make("Characters/UICharacterCollectedSlot", w.root)->Get<XwUICharacterBaseSlot>();
     collected->Create(owned);
     const auto level = [&] { return collected->GetIconSetCS()->m_lvLabel->GetText(); };

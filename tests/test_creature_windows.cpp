@@ -160,7 +160,10 @@ TEST("A creature that a finger still carries belongs to the team") {
 
 TEST("Ticked creatures change places between team and storage") {
     Game game;
-    Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH, Named::CONE_FOX, Named::DEWHOOK}, "1,2,0,0,0,0");
+    Own(game,
+        {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,
+         Named::CONE_FOX, Named::DEWHOOK},
+        "1,2,0,0,0,0");
     XwCharacterWindow::Create();
     game.TapText("COMPUTER");
     game.TapText("STORAGE_TO_TEAM");
@@ -282,7 +285,8 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
 TEST("A bond grows with the weakest of its creatures") {
     Game game;
     game.server.player.info.level = 20;
-    Own(game, {Named::REEDHAT, Named::BURRBALL, Named::CONE_FOX}, "1,0,0,0,0,0");  // the first has grown, and is still its friend
+    Own(game, {Named::REEDHAT, Named::BURRBALL, Named::CONE_FOX},
+        "1,0,0,0,0,0");  // the first has grown, and is still its friend
     game.server.player.FindCard(2)->level = 9;
     XwFetterWin::CreateWin();
     game.Settle();

@@ -17,7 +17,6 @@ using Mgr = XwCharacterDataMgr;
 
 namespace {
 
-
 struct Events {
     Events() {
         Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);

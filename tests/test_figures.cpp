@@ -39,7 +39,8 @@ std::string At(int row, int column) { return std::to_string(row) + "," + std::to
 // `^v<>` ledges, `"` grass.
 struct Field : Game {
     explicit Field(const Strings& picture, int pet = 0) {
-        PixelMapContext map{.m_id = Named::SOFT_SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
+        PixelMapContext map{
+            .m_id = Named::SOFT_SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
         map.m_cameraBorderTopLeft = PixelMapTileBaseInfo{.m_row = 0, .m_col = 0};
         map.m_cameraBorderBottomRight = PixelMapTileBaseInfo{.m_row = map.m_maxRow, .m_col = map.m_maxCol};
         PixelMapGrassAreaInfo grass;

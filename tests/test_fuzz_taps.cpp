@@ -55,7 +55,8 @@ TEST_EACH("fuzz: whoever taps anything meets no error", Visitors(), const Visito
         std::string error;
         Log::Show(Log::Level(3));
         Log::Listen([&](Log::Level level, const std::string& line) {
-            const bool isRefusal = line.starts_with("E_") || line.starts_with("server");  // some rows show what isn't his
+            const bool isRefusal =
+                line.starts_with("E_") || line.starts_with("server");  // some rows show what isn't his
             if (level == Log::Level::Error && !isRefusal) error = line;
         });
         {
@@ -71,7 +72,8 @@ TEST_EACH("fuzz: whoever taps anything meets no error", Visitors(), const Visito
                 way += "\n    " + (touched ? touched->GetObject().GetPath() : "nothing");
                 doing(way);
                 Touch::Down(pixel);
-                if (dice.Roll(10) == 0) Touch::Move(pixel + Vec2{float(dice.Roll(300) - 150), float(dice.Roll(300) - 150)});
+                if (dice.Roll(10) == 0)
+                    Touch::Move(pixel + Vec2{float(dice.Roll(300) - 150), float(dice.Roll(300) - 150)});
                 Touch::Up(pixel);
                 show.Wait(dice.Roll(4) ? 0.3f : 1.5f);
                 if (dice.Roll(3)) show.Settle();

@@ -27,7 +27,6 @@
 
 namespace {
 
-
 struct Fixture : Game {
     Card& onServer() { return *server.player.FindCard(1); }
     const Card& own() { return *XwCharacterDataMgr::GetPbCard(1); }
@@ -51,7 +50,8 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 5);
     card.equipments = {{.itemId = Named::APPRENTICE_BAND, .pos = 2}};  // teaches
-    game.Begin(card, "UseExp", {{.itemId = Named::BEAN_BUN, .itemCount = 3}, {.itemId = Named::MEAT_BUN, .itemCount = 5}});
+    game.Begin(card, "UseExp",
+               {{.itemId = Named::BEAN_BUN, .itemCount = 3}, {.itemId = Named::MEAT_BUN, .itemCount = 5}});
     game.TapText("FEED");
     game.SeeText("FEED_CHOOSE");
     const auto food = game.Find("UIExpPotionSlot(Clone)");
@@ -189,7 +189,8 @@ TEST("A move is practised with books and money, as far as its creature has come"
     Card card = SampleCreature(Named::LEAFWRAP, 2);
     std::erase_if(card.skills,
                   [](const Skill& skill) { return XwSkillDataMgr::GetActiveSkillInfo(skill.skillId)->m_power <= 0; });
-    game.Begin(card, "Skill", {{.itemId = Named::THIN_BOOKLET, .itemCount = 3}, {.itemId = Player::GOLD, .itemCount = 900}});
+    game.Begin(card, "Skill",
+               {{.itemId = Named::THIN_BOOKLET, .itemCount = 3}, {.itemId = Player::GOLD, .itemCount = 900}});
     const int power = XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId));
     const auto practise = [&] {
         game.TapText("SKILL_PRACTISE");

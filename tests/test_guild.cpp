@@ -218,7 +218,8 @@ TEST("Picked all at once, the least grown go to the guild, and no more than it w
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
-    for (int i = 0; i < 30; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1});
+    for (int i = 0; i < 30; ++i)
+        cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1});
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");

@@ -37,7 +37,8 @@ void MoveIn(Game& game) {
     player.info.level = 40;
     player.AddItem({.itemId = TILES, .itemCount = 2000});
     player.AddItem({.itemId = Named::GOLD, .itemCount = 5000});
-    player.cards = {SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20), SampleCreature(Named::RINGSTONE, 20)};
+    player.cards = {SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20),
+                    SampleCreature(Named::RINGSTONE, 20)};
     for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
     GiveHouse(game.server, 1, 1, player);
     game.LogIn();

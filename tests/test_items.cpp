@@ -21,11 +21,13 @@ struct Tables {
     const TestFolder folder;
     Tables() {
         WriteTable("effortValue", XwLocalEffortValueInfo{});
-        WriteTable("items", XwLocalItemList{.m_itemList = {{.m_id = Named::GOLD, .m_type = 1},
-                                                           {.m_id = Named::GRASS_BELL, .m_type = 2, .m_characterId = 11},
-                                                           {.m_id = Named::MIXED_RICE, .m_type = 1},
-                                                           {.m_id = Named::OLD_STRAW_HAT, .m_type = 6, .m_name = "hat", .m_qulity = 4},
-                                                           {.m_id = Named::GRASS_BELL, .m_type = 3, .m_characterId = 12}}});
+        WriteTable(
+            "items",
+            XwLocalItemList{.m_itemList = {{.m_id = Named::GOLD, .m_type = 1},
+                                           {.m_id = Named::GRASS_BELL, .m_type = 2, .m_characterId = 11},
+                                           {.m_id = Named::MIXED_RICE, .m_type = 1},
+                                           {.m_id = Named::OLD_STRAW_HAT, .m_type = 6, .m_name = "hat", .m_qulity = 4},
+                                           {.m_id = Named::GRASS_BELL, .m_type = 3, .m_characterId = 12}}});
     }
     ~Tables() {
         ConfigTables::ReadAgain();
@@ -45,7 +47,8 @@ std::string Owned() {
 
 TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
     const Tables tables;
-    const ItemMsg bells{.itemId = Named::GRASS_BELL, .itemCount = 5}, hat{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7};
+    const ItemMsg bells{.itemId = Named::GRASS_BELL, .itemCount = 5},
+        hat{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7};
     struct Case {
         std::vector<ItemMsg> changes;
         std::string owned;
@@ -67,8 +70,10 @@ TEST("The bag adds to stacks, replaces pieces and forgets what is used up") {
     }
 
     const ItemPtr held = Mgr::GetPbItemInfo(int64_t(7));
-    Mgr::UpdatePbItemList(
-        {{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7, .eqAttr = EquipmentAttribute{.strengthenValue = 3}}});
+    Mgr::UpdatePbItemList({{.itemId = Named::OLD_STRAW_HAT,
+                            .itemCount = 1,
+                            .id = 7,
+                            .eqAttr = EquipmentAttribute{.strengthenValue = 3}}});
     CHECK_EQ(held->eqAttr->strengthenValue, 3);
     CHECK_EQ(Mgr::GetPbSerIdDic().size(), size_t(1));
     Mgr::UpdatePbItemList({{.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7, .ps = true}});
@@ -106,7 +111,8 @@ TEST("Items are found by id, kind and creature; money is counted with the player
 
     XwPlayer::Instance->m_gold = 70;
     XwPlayer::Instance->m_homeLandCoin = 4;
-    Mgr::UpdatePbItemList({{.itemId = Named::ROOF_TILE, .itemCount = 9}, {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7}});
+    Mgr::UpdatePbItemList(
+        {{.itemId = Named::ROOF_TILE, .itemCount = 9}, {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7}});
     CHECK(!Mgr::GetEffortValueItemMsg().empty() && Mgr::GetEffortValueItemMsg()[0]->itemCount == 0);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GOLD), 70);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::ROOF_TILE), 4);

@@ -122,8 +122,11 @@ TEST("A refilled list keeps its place as long as it reaches that far; what fits 
     CHECK_EQ(w.Top(), start);
 }
 
-TEST("A list that is filled anew stays where it was, though its rows lay out parts of their own and it was empty meanwhile") {
-    List w(R"(<Scroll size="200 300"><Grid name="Rows" cell="200 100" columns="1"/></Scroll><Node name="Row" size="200 100">
+TEST(
+    "A list that is filled anew stays where it was, though its rows lay out parts of their own and it was empty "
+    "meanwhile") {
+    List w(
+        R"(<Scroll size="200 300"><Grid name="Rows" cell="200 100" columns="1"/></Scroll><Node name="Row" size="200 100">
         <Grid name="Parts" cell="50 50"/><Row><Sprite size="40 40"/></Row></Node><Sprite name="Part" size="40 40"/>)");
     const std::vector<int> rows(9);
     const Ref<Object> row = w.Find("Row"), part = w.Find("Part");

@@ -69,7 +69,9 @@ struct Road {
     void (*ask)(Household&);
 };
 const Road ROADS[] = {
-    {"goes home", {Named::BURRBALL}, [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
+    {"goes home",
+     {Named::BURRBALL},
+     [](Household& h) { h.Ask(E_RECHARGE_LIGHTTEMPLE_MSG_1406, CardDecomposeCS{h.others}); }},
     {"leaves a keepsake",
      {Named::BURRBALL},
      [](Household& h) { h.Ask(E_FRAGMENTCONVERT_251008, FragmentConvertCS{.cardPIds = h.others}); }},
@@ -91,7 +93,8 @@ const Road ROADS[] = {
     {"is melted",
      {Named::IRON_CHESTNUT, Named::MILLSTONE_BADGER, Named::REEDHAT},
      [](Household& h) {
-         h.Ask(E_ULTRA_SYNTHESIS_266030, PetMeltOpCS{.targetId = Named::CHESTNUT_KING, .cardPIds = h.others, .confirm = true});
+         h.Ask(E_ULTRA_SYNTHESIS_266030,
+               PetMeltOpCS{.targetId = Named::CHESTNUT_KING, .cardPIds = h.others, .confirm = true});
      }},
 };
 

@@ -17,13 +17,15 @@
 
 namespace {
 
-
 struct LineUp : Game {
     LineUp() {
         const int levels[] = {12, 9, 30, 10, 11, 15};
         std::vector<Card> cards;
         for (int i = 0; i < 6; ++i) {
-            Card card = SampleCreature(i % 2 ? Named::RINGSTONE : i == 2 ? Named::DEWHOOK : Named::LEAFWRAP, levels[i], 1, 1 + i);
+            Card card = SampleCreature(i % 2    ? Named::RINGSTONE
+                                       : i == 2 ? Named::DEWHOOK
+                                                : Named::LEAFWRAP,
+                                       levels[i], 1, 1 + i);
             card.id = 1 + i;
             cards.push_back(card);
         }

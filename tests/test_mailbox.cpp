@@ -5,7 +5,6 @@
 
 namespace {
 
-
 MailMsg Mail(int id, const std::string& title, int awards = 1, int type = 1) {
     MailMsg mail{.msgId = id, .playerInfo = PlayerInfo{.name = "Xu"}, .mailType = type, .liveTime = 2 * 86400 - 1};
     mail.title = title;

@@ -19,7 +19,6 @@
 
 namespace {
 
-
 struct MainScreen : Game {
     explicit MainScreen(const World& at = {}) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;

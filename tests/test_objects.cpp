@@ -73,7 +73,8 @@ TEST("Hooks run in their order, and only on active objects") {
     child.m_friend = parent.GetObject();
     const Ref<Tracer> ref = child;
     Destroy(parent);
-    CHECK_EQ(world.Take(), (Strings{"parent disabled", "child disabled", "parent destroyed", "child destroyed with friend"}));
+    CHECK_EQ(world.Take(),
+             (Strings{"parent disabled", "child disabled", "parent destroyed", "child destroyed with friend"}));
     CHECK(!ref);
     CHECK_THROWS(ref->Note("x"));
     CHECK(!Engine::Find("child"));
@@ -184,8 +185,14 @@ TEST("An error in a hook ends that hook alone") {
     World world;
     struct Quiet {
         int errors = 0;
-        Quiet() { Log::Listen([this](Log::Level level, const std::string&) { errors += level == Log::Level::Error; }); Log::Show(Log::Level(3)); }
-        ~Quiet() { Log::Listen({}); Log::Show(Log::Level::Info); }
+        Quiet() {
+            Log::Listen([this](Log::Level level, const std::string&) { errors += level == Log::Level::Error; });
+            Log::Show(Log::Level(3));
+        }
+        ~Quiet() {
+            Log::Listen({});
+            Log::Show(Log::Level::Info);
+        }
     } quiet;
     Guarded("test", [] { Ref<Object>()->GetName(); });
     CHECK_EQ(quiet.errors, 1);
@@ -193,7 +200,9 @@ TEST("An error in a hook ends that hook alone") {
 
 TEST("Templates fill references, repeat, use each other and say what is wrong") {
     World world;
-    Templates::Add("Common/Card", R"(<Node word="a"><Tracer m_word="{word} {0}" m_friend="." m_others="none"/><Node name="Inside"><Children/></Node></Node>)");
+    Templates::Add(
+        "Common/Card",
+        R"(<Node word="a"><Tracer m_word="{word} {0}" m_friend="." m_others="none"/><Node name="Inside"><Children/></Node></Node>)");
     Templates::Add("Windows/Good", R"(<Card word="b" at="1 2">
         <Tracer m_word="own"/>
         <Node ref="m_friend" name="Friend"/>
@@ -209,7 +218,9 @@ TEST("Templates fill references, repeat, use each other and say what is wrong") 
     CHECK_EQ(tracers[1]->m_others[0]->GetObject().GetName(), "slot_5");
 
     Log::Show(Log::Level(3));
-    Templates::Add("Windows/Bad", "<Node>\n<Tracer m_word='x' m_other='1' m_friend='none' m_others='none'/>\n<Nod/>\n<Node ref='m_nothing' color='1'/></Node>");
+    Templates::Add("Windows/Bad",
+                   "<Node>\n<Tracer m_word='x' m_other='1' m_friend='none' m_others='none'/>\n<Nod/>\n<Node "
+                   "ref='m_nothing' color='1'/></Node>");
     const Strings problems = Templates::Check("Windows/Bad");
     CHECK_EQ(problems.size(), 4u, problems);
     CHECK(problems.at(0).starts_with("Bad.xml:2: <Tracer>"));

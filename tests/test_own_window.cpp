@@ -73,7 +73,8 @@ TEST("A title that the player has earned can be worn, another one can't") {
     };
     game.Tap(title(2));
     CHECK(!game.Visible("Use"));
-    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}) game.server.player.cards.push_back({.cardId = species});
+    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE})
+        game.server.player.cards.push_back({.cardId = species});
     game.LogIn();
     XwSystemSettingWindow::CreateCharacterPanel();
     game.Settle();
@@ -115,7 +116,8 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     Game game;
     game.server.player.info.level = 20;
     game.server.player.cards = {{.id = 5, .cardId = Named::SAILEAR, .level = 17, .star = 1}};
-    game.server.player.items = {{.itemId = Named::GOLD_THREAD, .itemCount = 1}, {.itemId = Named::KEEPSAKE, .itemCount = 12}};
+    game.server.player.items = {{.itemId = Named::GOLD_THREAD, .itemCount = 1},
+                                {.itemId = Named::KEEPSAKE, .itemCount = 12}};
     game.LogIn();
     MountWindow::CreateMountWindow();
     game.Settle();

@@ -36,7 +36,6 @@
 
 namespace {
 
-
 struct Story : Game {
     explicit Story(const World& at) : Game(IN_THE_GAME) {
         server.player.Get<World>() = at;
@@ -359,8 +358,8 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     ask(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true});
     CHECK_EQ(progress(FIGHTS), 2);
 
-    CardUpgradeCS meal{
-        .datalist = {{.cardId = game.server.player.cards.back().id, .usingItems = {{.itemId = Named::BEAN_BUN, .num = 1}}}}};
+    CardUpgradeCS meal{.datalist = {{.cardId = game.server.player.cards.back().id,
+                                     .usingItems = {{.itemId = Named::BEAN_BUN, .num = 1}}}}};
     ask(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, meal);
     CHECK_EQ(progress(MEALS), 1);
 
@@ -378,7 +377,8 @@ TEST("The button of every small task leads to a place or opens a window") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.server.player.info.level = 40;
     EndStory(game.server.player);  // all ways are open
-    for (const int person : {Named::A_DOU, Named::XIAO_MAN, Named::SUIZI, Named::DA_JIANG, Named::SHEN_DU}) game.server.player.Get<Battles>().wins[person] = 1;
+    for (const int person : {Named::A_DOU, Named::XIAO_MAN, Named::SUIZI, Named::DA_JIANG, Named::SHEN_DU})
+        game.server.player.Get<Battles>().wins[person] = 1;
     game.LogIn();
     game.Wait(3), game.Settle();
     const auto& player = XwMainPlayerController::m_self;

@@ -127,8 +127,8 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     card.hardAbility = {{.type = 1, .value = 30}};  // training
     const Card before = card;
     const XwLocalItemInfo& breakfast = *Awakening::GetBreakfasts(before).at(0);
-    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(Named::CRYSTAL_GRAIN), crumbs = game.Count(Named::BELL_CHIPS),
-              breakfasts = game.Count(breakfast.m_id);
+    const int dew = game.Count(Player::CRYSTAL), grains = game.Count(Named::CRYSTAL_GRAIN),
+              crumbs = game.Count(Named::BELL_CHIPS), breakfasts = game.Count(breakfast.m_id);
     game.TapText("RESEARCH_RESET_YES");
     game.TapText("CONFIRM");
     game.Settle();

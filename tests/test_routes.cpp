@@ -60,9 +60,10 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
         game.LogIn();
         game.Wait(3), game.Settle();
     };
-    for (const auto& [from, person, area] : {std::tuple{World{.area = Named::MIRROR_LAKE, .column = 18, .row = 22}, Named::TUCKER, Named::CLOUD_BED},
-                                             {nook, Named::UPRIGHT, Named::CLOUD_BED},
-                                             {nook, Named::AIRER, Named::QUILT_RIDGE}}) {
+    for (const auto& [from, person, area] :
+         {std::tuple{World{.area = Named::MIRROR_LAKE, .column = 18, .row = 22}, Named::TUCKER, Named::CLOUD_BED},
+          {nook, Named::UPRIGHT, Named::CLOUD_BED},
+          {nook, Named::AIRER, Named::QUILT_RIDGE}}) {
         Game game;
         come(game, from, 60);
         CHECK(Hero().SeekNpc(person), person);
@@ -77,8 +78,9 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
 }
 
 TEST("What the story hasn't opened is closed; whoever stands behind the door already comes out") {
-    for (const auto& [from, to, arrives] :
-         {std::tuple{Named::TOWN, Named::INSIDE_THE_BELL, Named::TOWN}, {Named::INSIDE_THE_BELL, Named::TOWN, Named::TOWN}, {Named::CLOUD_BED, Named::QUILT_RIDGE, Named::QUILT_RIDGE}}) {
+    for (const auto& [from, to, arrives] : {std::tuple{Named::TOWN, Named::INSIDE_THE_BELL, Named::TOWN},
+                                            {Named::INSIDE_THE_BELL, Named::TOWN, Named::TOWN},
+                                            {Named::CLOUD_BED, Named::QUILT_RIDGE, Named::QUILT_RIDGE}}) {
         Game game;
         game.server.player.Get<World>() = {.area = from};
         game.LogIn();

@@ -320,9 +320,10 @@ TEST("Who can't pay for a fight wins nothing by it") {
         RequestBody win;
     } fights[] = {
         {E_APPEAR_PET_2007, EnemyAppearedCS{.grassId = GRASS}, Player::TIRED, E_BATTLE_RESULT_1203, PassLevelCS{}},
-        {E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203, PassLevelCS{}},
-        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = Named::OLD_KEY}, Named::OLD_KEY, E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011,
-         DogzTrialEndBattleCS{.isWin = true}},
+        {E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU}, Player::ACTION_POINTS, E_BATTLE_RESULT_1203,
+         PassLevelCS{}},
+        {E_DEVICE_ANIMAT_22010, DogzTrialStartBattleCS{.itemId = Named::OLD_KEY}, Named::OLD_KEY,
+         E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}},
     };
     Fighter fighter;
     fighter.player.Get<World>().area = Named::SOFT_SLOPE;

@@ -24,7 +24,6 @@
 
 namespace {
 
-
 void Enter(Game& game, int level = 30) {
     game.server.player.info.level = level;
     game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
@@ -121,8 +120,9 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     const ArenaShopSC shop{
         .refreshTimes = 1,
         .remainingRefreshTime = 600,
-        .itmes = {{.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
-                  {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
+        .itmes = {
+            {.id = 1, .itemId = Named::COPPER_BELL, .num = 3, .price = 20, .discountPrice = 16},
+            {.id = 2, .itemId = Named::SUMMON_TICKET, .num = 1, .price = 9, .discountPrice = 9, .vipLevelRequire = 3}}};
     game.server.NextReply(shop, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
@@ -185,15 +185,16 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
 TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {
     Game game;
     Enter(game);
-    game.server.NextReply(MiracleShopInfoSC{.remainingRefreshTime = 600,
-                                            .lotteryNum = 1,
-                                            .shopLevel = 1,
-                                            .expNeed = 10,
-                                            .items = {{.itemId = Named::COPPER_BELL, .num = 1, .discountPrice = 5, .pType = 2},
-                                                      {.itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 5, .pType = 2}},
-                                            .index = {2, 1},
-                                            .unlockLevel = {1, 3}},
-                          ProtocolId::E_GET_MIRACLESTORE_2120);
+    game.server.NextReply(
+        MiracleShopInfoSC{.remainingRefreshTime = 600,
+                          .lotteryNum = 1,
+                          .shopLevel = 1,
+                          .expNeed = 10,
+                          .items = {{.itemId = Named::COPPER_BELL, .num = 1, .discountPrice = 5, .pType = 2},
+                                    {.itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 5, .pType = 2}},
+                          .index = {2, 1},
+                          .unlockLevel = {1, 3}},
+        ProtocolId::E_GET_MIRACLESTORE_2120);
     XwMiracleStoreWindow::MiracleStoreCreat();
     game.Settle();
     CHECK_EQ(game.Texts("MiracleStoreItem(Clone)/Name").size(), size_t(2));
@@ -203,12 +204,13 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         game.Wait(5);  // until that has faded
         CHECK(!game.Visible("PopupWindow_UI Root(Clone)"));
     }
-    game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600,
-                                              .lotteryNum = 1,
-                                              .shopLevel = 3,
-                                              .items = {{.itemId = Named::SUMMON_TICKET, .num = 1}, {.itemId = Named::COPPER_BELL, .num = 1}},
-                                              .index = {1, 2},
-                                              .unlockLevel = {3, 1}});
+    game.server.player.Push(MiracleShopInfoSC{
+        .remainingRefreshTime = 600,
+        .lotteryNum = 1,
+        .shopLevel = 3,
+        .items = {{.itemId = Named::SUMMON_TICKET, .num = 1}, {.itemId = Named::COPPER_BELL, .num = 1}},
+        .index = {1, 2},
+        .unlockLevel = {3, 1}});
     game.Poll();
     CHECK(!game.Visible("MiracleStoreItem(Clone)/Locked"));
     const int before = game.server.player.CountItem(Named::GOLD);

@@ -14,7 +14,8 @@
 
 namespace {
 
-constexpr int SPECIES[] = {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::CONE_FOX, Named::FULL_FIELD};
+constexpr int SPECIES[] = {Named::LEAFWRAP, Named::SAILEAR,  Named::RINGSTONE,
+                           Named::BURRBALL, Named::CONE_FOX, Named::FULL_FIELD};
 constexpr int SHOES = 103000001;
 
 struct Fixture : Game {

@@ -17,13 +17,16 @@ TEST("Every template is sound: tags, attributes, references, handlers, sprites")
         if (!made) continue;
         for (const auto& c : made->GetAllBelow<Component>(true))
             for (const Member& m : c->GetType().members)
-                if (const auto* named = m.type == &ValueOps<MethodName>::type ? static_cast<MethodName*>(m.In(*c)) : nullptr;
+                if (const auto* named =
+                        m.type == &ValueOps<MethodName>::type ? static_cast<MethodName*>(m.In(*c)) : nullptr;
                     named && !named->name.empty() && !isHandler(named->name))
                     test::Fail(path.c_str(), 0, c->GetObject().GetPath() + ": no class has a handler " + named->name);
         for (const auto& sprite : made->GetAllBelow<KitSprite>(true)) {
             KitAtlas* atlas = sprite->GetSpriteName().empty() ? nullptr : sprite->GetAtlas();
             if (atlas && !atlas->Has(sprite->GetSpriteName()))
-                test::Fail(path.c_str(), 0, sprite->GetObject().GetPath() + ": no sprite " + sprite->GetAtlasName() + "/" + sprite->GetSpriteName());
+                test::Fail(path.c_str(), 0,
+                           sprite->GetObject().GetPath() + ": no sprite " + sprite->GetAtlasName() + "/" +
+                               sprite->GetSpriteName());
         }
     }
 }

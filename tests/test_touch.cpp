@@ -87,7 +87,9 @@ TEST("A drag past the threshold is no click, and a drop reaches what lies under 
     from.onDrag = [&](Object&, Vec2 delta) { way = way + delta; };
     from.onPress = [](Object&, bool down) { s_heard.push_back(down ? "press" : "release"); };
     from.onDragEnd = [](Object&) { s_heard.push_back("end"); };
-    window->Find("Camera/to")->Get<KitBox>()->onDrop = [](Object&, Object& o) { s_heard.push_back("got " + o.GetName()); };
+    window->Find("Camera/to")->Get<KitBox>()->onDrop = [](Object&, Object& o) {
+        s_heard.push_back("got " + o.GetName());
+    };
     Touch::Down({540, 360});
     Engine::Frame(0.02f);
     Touch::Move({700, 360});

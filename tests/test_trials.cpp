@@ -38,7 +38,6 @@
 
 namespace {
 
-
 struct Trial : Fighter {
     explicit Trial(std::initializer_list<int> formations, int level = 60) : Fighter(formations, level) {}
 };
@@ -85,7 +84,8 @@ TEST("The valley's window sends the player straight into the fight, and goes on 
     game.FightItOut();
     game.Wait(1), game.Settle();
     game.TapText("DUNGEON_FIGHT");
-    CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id, XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
+    CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id,
+             XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
 }
 
 TEST("Behind the old door ten are beaten for what lies there; a better key leads to stronger ones") {

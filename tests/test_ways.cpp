@@ -38,12 +38,12 @@
 namespace {
 
 constexpr std::string_view OTHER_WORDS[] = {
-    "草里碰",  // the map tells who lives where
-    "行脚摊",  // somebody keeps it while he isn't here
-    "换成色",  "吃补",  // pages of the creatures' window
-    "借来打",  // asks what is paid first
-    "打到晚",  // one walks to whoever keeps it
-    "练功棚",  // empty before one's first fight, as it says
+    "草里碰",          // the map tells who lives where
+    "行脚摊",          // somebody keeps it while he isn't here
+    "换成色", "吃补",  // pages of the creatures' window
+    "借来打",          // asks what is paid first
+    "打到晚",          // one walks to whoever keeps it
+    "练功棚",          // empty before one's first fight, as it says
 };
 
 // Somebody who has and may everything, in the town.

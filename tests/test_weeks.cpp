@@ -607,7 +607,8 @@ const Chore AT_HOME[] = {
      }},
     {37, "filings' shop",
      [](Weeks& w) {
-         w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273, Named::BELL_CHIPS);
+         w.Shop<ZodiacShopSC, ZodiacShopBuyItemCS>(E_GET_TWELVESTARTSHOP_1271, E_BUY_STARTITEM_MSG_1273,
+                                                   Named::BELL_CHIPS);
      }},
     {57, "tiles' shop",
      [](Weeks& w) {

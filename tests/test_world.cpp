@@ -139,7 +139,8 @@ TEST("The player arrives where the server has him, and by teleport where one is 
     XwSceneDataMgr::TransmitNearByTown();
     game.Arrive();
     CHECK_EQ(game.Map(), Named::FERRY);
-    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(Named::BRIDGE_HALL) && !XwSceneMgr::Instance->CheckContainCheckPoint(Named::BELL_SHOP_BACK_ROOM));
+    CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(Named::BRIDGE_HALL) &&
+          !XwSceneMgr::Instance->CheckContainCheckPoint(Named::BELL_SHOP_BACK_ROOM));
 }
 
 TEST("A tap on a far place leads there, and a portal to its other side and back") {

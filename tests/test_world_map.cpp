@@ -12,7 +12,6 @@
 
 namespace {
 
-
 struct Traveller : Game {
     explicit Traveller(int area, bool isFree) {
         server.player.Get<World>() = {area};

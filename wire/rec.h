@@ -18,9 +18,7 @@ namespace rec {
 
 struct Type;  // what the codec knows of a record: rec_table.h
 template <class T>
-concept Record = requires {
-    &T::TYPE;
-};
+concept Record = requires { &T::TYPE; };
 // A record that travels under one number, T::MESSAGE: the comment above it in the schema tells it. Whoever sends or
 // hears it needn't name the number.
 template <class T>
@@ -70,8 +68,8 @@ private:
     T* m_value = nullptr;
 };
 
-// A std::vector whose elements throw when they aren't there: a peer or a file may have fewer than it should. Its copying
-// and destroying are compiled with the tables, not in every source that includes a record.
+// A std::vector whose elements throw when they aren't there: a peer or a file may have fewer than it should. Its
+// copying and destroying are compiled with the tables, not in every source that includes a record.
 template <class T>
 class List : public std::vector<T> {
 public:

@@ -51,8 +51,8 @@ struct Step {
 };
 
 template <class T>
-constexpr uint16_t UNKNOWN = sizeof(T) -
-                             sizeof(Maybe<std::string>);  // the offset of unknownFields, always the last member
+constexpr uint16_t UNKNOWN =
+    sizeof(T) - sizeof(Maybe<std::string>);  // the offset of unknownFields, always the last member
 
 constexpr Step StepOf(const Field& field, uint16_t unknown) {
     Step step{field.offset, field.always ? ALWAYS : UNLESS_ZERO, field.kind, field.offset, field.tag};

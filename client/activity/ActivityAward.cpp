@@ -79,6 +79,5 @@ void ActivityAward::Ask(const Activity& activity, int index) {
     if (IsPoints(activity.activityType))
         HttpMgr::HttpCmdWaitingRequest(
             IntegrationExchangeCS{.activityId = activity.activityId, .awardIndex = index + 1});
-    else
-        HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = activity.activityId, .awardIndex = index + 1});
+    else HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = activity.activityId, .awardIndex = index + 1});
 }

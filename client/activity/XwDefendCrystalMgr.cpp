@@ -119,12 +119,8 @@ bool Self::IsCanRefreshItem(const Mine& mine) {
 // ---- Requests
 
 void Self::GetMineCs() { HttpMgr::HttpCmdWaitingRequest(E_CRYSTAL_MSG_9601, 0); }
-void Self::SendRefreshMine(int64_t mineId) {
-    HttpMgr::HttpCmdWaitingRequest(RefreshMineralCS{.id = mineId});
-}
-void Self::SendRefreshGainItemMsg(int64_t mineId) {
-    HttpMgr::HttpCmdWaitingRequest(refreshMineItemCS{.id = mineId});
-}
+void Self::SendRefreshMine(int64_t mineId) { HttpMgr::HttpCmdWaitingRequest(RefreshMineralCS{.id = mineId}); }
+void Self::SendRefreshGainItemMsg(int64_t mineId) { HttpMgr::HttpCmdWaitingRequest(refreshMineItemCS{.id = mineId}); }
 void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds) {
     BeginMinerCS request{.id = mineId, .itemId = gainItemId};
     request.mineCardsList.assign(serIds.begin(), serIds.end());

@@ -41,9 +41,7 @@ void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
     if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_LIMITMONSTER, window))
         window->GetBelow<XwMythicalAnimalsWindow>(true)->Show(info);
 }
-void XwMythicalAnimalsWindow::Created() {
-    OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
-}
+void XwMythicalAnimalsWindow::Created() { OnReply(&XwMythicalAnimalsWindow::ShowScoreList); }
 void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETRANKING_7131, 0); }
 
 void XwMythicalAnimalsWindow::Show(const CrInfoSC& info) {
@@ -85,9 +83,7 @@ void XwMythAnGetScoresWindow::Created() {
     OnReply(&XwMythAnGetScoresWindow::OnPoints);
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwMythAnGetScoresWindow::Enabled);
 }
-void XwMythAnGetScoresWindow::Enabled() {
-    HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_SCORES_INFO_7132, 0);
-}
+void XwMythAnGetScoresWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_SCORES_INFO_7132, 0); }
 void XwMythAnGetScoresWindow::OnPoints(const CrPointsGainSC& reply) {
     m_ways->Fill<XwMythAnGetScoreItem>("MythicalAnimals/GetScoreItem", XwLocalActivityDataMgr::m_data->m_limMonGetScore,
                                        [&](auto& row, const XwLimMonActGetScore& way) {

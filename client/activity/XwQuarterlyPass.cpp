@@ -119,8 +119,7 @@ void XwQuarterlyPass::Created() {
     OnReply(E_BUY_GOLD_1224, &XwQuarterlyPass::Ask);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwQuarterlyPass::OnNewCreatures);
     SetActive(m_ruleBtn, !XwAppManager::IsApCheck());
-    for (const int type : {PASS, EXPERIENCE})
-        HttpMgr::HttpCmdRequest(BattlePassMallInfoCS{.costType = type});
+    for (const int type : {PASS, EXPERIENCE}) HttpMgr::HttpCmdRequest(BattlePassMallInfoCS{.costType = type});
 }
 
 // Also when the player comes back from where a task has led him.

@@ -90,8 +90,7 @@ void Go(const Way& way) {
 }  // namespace
 
 void XwQuarterlyTask::OnClick() {
-    if (!m_isLater && IsReady(m_data))
-        return HttpMgr::HttpCmdWaitingRequest(CompleteTaskCS{.id = m_data.id});
+    if (!m_isLater && IsReady(m_data)) return HttpMgr::HttpCmdWaitingRequest(CompleteTaskCS{.id = m_data.id});
     for (const Way& way : WAYS)
         if (way.type == XwTaskDataMgr::GetConditionType(*m_model)) return Go(way);
 }

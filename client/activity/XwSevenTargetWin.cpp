@@ -60,8 +60,7 @@ void XwSevenTaskItem::ChangeContext() {
 }
 void XwSevenTaskItem::OnClick() {
     if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_14"));
-    else if (IsReady(m_data))
-        HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
+    else if (IsReady(m_data)) HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
     else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
     else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));
 }

@@ -15,14 +15,17 @@ void XwInstanceItem::GoMineFightBattle(const Cards& playerCards, const Cards& en
 }
 
 static void Report(XwBattleEntityManager&, bool won) {
-    HttpMgr::HttpCmdWaitingRequest(endMineChallengeCS{.id = XwBattleDataMgr::m_currInstanceInfo.m_mineID,
-                                                      .isWin = won,
-                                                      .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    HttpMgr::HttpCmdWaitingRequest(
+        endMineChallengeCS{.id = XwBattleDataMgr::m_currInstanceInfo.m_mineID,
+                           .isWin = won,
+                           .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 
-FIGHT(E_MINE_FIGHT, .napsHelp = true, .escape = FightKind::GIVES_UP,
-      .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
-      .victory = BgMusicType::E_NPC_VICTORY, .teaches = false, .report = &Report,
-      .listen = [](XwBattleUICtrl& screen) {
-          screen.OnResult(ProtocolId::E_CRYSTAL_MSG_9610, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });
-      })
+FIGHT(
+    E_MINE_FIGHT, .napsHelp = true, .escape = FightKind::GIVES_UP,
+    .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
+    .victory = BgMusicType::E_NPC_VICTORY, .teaches = false, .report = &Report,
+    .listen =
+        [](XwBattleUICtrl& screen) {
+            screen.OnResult(ProtocolId::E_CRYSTAL_MSG_9610, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });
+        })

@@ -74,7 +74,10 @@ inline std::string NameOr(const char* text) { return text; }
 inline std::string NameOr(const Creature& who) { return who.m_characterName; }
 inline std::string NameOr(Who who) { return who ? who->m_characterName : std::string(); }
 template <class T>
-requires std::is_arithmetic_v<T> T NameOr(T number) { return number; }
+    requires std::is_arithmetic_v<T>
+T NameOr(T number) {
+    return number;
+}
 template <class... A>
 bool Tip(const char* key, const A&... words) {
     return Say({}, Text(key, NameOr(words)...));

@@ -88,7 +88,6 @@ void Mgr::CatchPetSuccProc(const CatchPetSC& reply, int ballId) {
 
 // ---- Giving up, and ends from outside
 
-
 void Mgr::DoBattleFailed() {
     if (Data::m_staBattleFinished) return;
     StopFighting();

@@ -105,13 +105,15 @@ static void ReportOfTheWorld(Mgr& flow, bool won) {
     else SendLevelResult(flow, won);
 }
 
-FIGHT(E_TYPE_NORMAL, .isWild = true, .isPve = true, .napsHelp = true, .mayUseBag = true, .beginsByHand = true,
-      .thinksAhead = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
-      .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true, .report = &ReportOfTheWorld)
-FIGHT(E_TYPE_NPC, .isTrainer = true, .speaks = true, .isPve = true, .napsHelp = true, .mayUseBag = true,
-      .escape = FightKind::GIVES_UP,
-      .thinksAhead = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
-      .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportOfTheWorld)
+FIGHT(
+    E_TYPE_NORMAL, .isWild = true, .isPve = true, .napsHelp = true, .mayUseBag = true, .beginsByHand = true,
+    .thinksAhead = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
+    .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true, .report = &ReportOfTheWorld)
+FIGHT(
+    E_TYPE_NPC, .isTrainer = true, .speaks = true, .isPve = true, .napsHelp = true, .mayUseBag = true,
+    .escape = FightKind::GIVES_UP,
+    .thinksAhead = [] { return Data::GetCurrNpcInfo() && Data::GetCurrNpcInfo()->m_isNewAI != 0; },
+    .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportOfTheWorld)
 FIGHT(E_STAR_PALACE, .isPve = true, .mayUseBag = true, .throwsBell = true, .showsLossAtOnce = true,
       .report = &ReportOfTheWorld)
 

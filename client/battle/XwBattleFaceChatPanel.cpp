@@ -71,8 +71,7 @@ void XwBattleSeleFaceMgr::OnClickPhrase(Object& button) {
     if (!m_canOpt) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHAT_ITME_TIP"));
     const PVPChatCS request{.type = XwUtils::ParseInt(button.GetName()),
                             .index = XwBattleDataMgr::F_GetSelfBattleIndex()};
-    if (XwBattleDataMgr::IsTeamPve())
-        HttpMgr::HttpCmdWaitingRequest(request);
+    if (XwBattleDataMgr::IsTeamPve()) HttpMgr::HttpCmdWaitingRequest(request);
     else TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, request);
     OnClickBase();
     m_canOpt = false;

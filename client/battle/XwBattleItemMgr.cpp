@@ -26,7 +26,6 @@ XW_COMPONENT(XwBattleItemMgr)
 using Flow = XwBattleEntityManager;
 using UseType = XwItem::BattleUseType;
 
-
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
     OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);

@@ -99,8 +99,7 @@ void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
     if (!XwPlayer::Instance->IsEnoughTiredTrigVN() && !IsInSafari()) return;
     XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
     m_self->m_currGrassId = grassId;
-    m_self->Ask(ProtocolId::E_APPEAR_PET_2007,
-                EnemyAppearedCS{.grassId = grassId,
+    m_self->Ask(EnemyAppearedCS{.grassId = grassId,
                                 .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                                 .playerInfoVerify = GetVerify()},
                 refused);
@@ -146,8 +145,7 @@ bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
         return false;
     }
     if (m_self->m_isStartFlashScreen) return false;
-    m_self->Ask(ProtocolId::E_START_BATTLE_1202,
-                StartLevelCS{.levelId = npc.m_id,
+    m_self->Ask(StartLevelCS{.levelId = npc.m_id,
                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                              .playerInfoVerify = GetVerify()},
                 refused);
@@ -166,14 +164,14 @@ void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMy
 }
 void Mgr::OnInscenseBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
-    m_self->Ask(ProtocolId::E_INSCENSE_INBATTLE_1465, IncenseStartCS{.enemyPid = enemy.id});
+    m_self->Ask(IncenseStartCS{.enemyPid = enemy.id});
     MeetEnemy(enemy, true, true, false);
 }
 void Mgr::OnMythicalBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen || !CanTeamFight()) return;
-    m_self->Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = enemy.enemyId,
-                                                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                                              .playerInfoVerify = GetVerify()});
+    m_self->Ask(StartLevelCS{.levelId = enemy.enemyId,
+                             .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                             .playerInfoVerify = GetVerify()});
     MeetEnemy(enemy, true, false, true);
 }
 void Mgr::OnFishingVN(const Enemy& enemy) {

@@ -8,11 +8,11 @@
 #include "Callback.h"
 #include "CardPtr.h"
 #include "Component.h"
+#include "RequestBody.h"
 #include "champion_expedition.h"
 #include "world_encounters.h"
 
 struct RspMsgCntx;
-struct RequestBody;
 class XwTriggerVnScreenFlash;
 
 class XwBattleManager : public Component {
@@ -45,6 +45,10 @@ public:
     // ---- For what begins a battle, see FightKind.h
     void Show(Callback<> start);  // the flash, then the battle
     void Ask(int msgId, const RequestBody& request, Callback<> refused = {});
+    template <rec::Message T>
+    void Ask(const T& request, Callback<> refused = {}) {
+        Ask(T::MESSAGE, request, refused);
+    }
     static void Agreed(int msgId);
     static void Refused(const RspMsgCntx& reply);
 

@@ -119,8 +119,7 @@ std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
     if (XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id))
         return Text("REAL_PVP_NOT_SUPPORT_SKILL");
     if (move.m_id != SkillId::Struggle && !move.IsCanBeUsed()) return Text("BATTLE_TIP_013");
-    if (move.m_id == SkillId::Teleport && !XwBattleDataMgr::GetKind().isWild)
-        return Text("BATTLE_TIP_0027");
+    if (move.m_id == SkillId::Teleport && !XwBattleDataMgr::GetKind().isWild) return Text("BATTLE_TIP_0027");
     std::string reason;
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_TIP_013") : reason;
 }

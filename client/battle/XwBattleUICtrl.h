@@ -33,6 +33,11 @@ public:
     void OnResult(ProtocolId id, F show) {
         OnReply(id, show, &XwBattleUICtrl::ResultRefused);
     }
+    template <class F>
+        requires(!std::is_convertible_v<F, int>)
+    void OnResult(F show) {
+        OnReply(show, &XwBattleUICtrl::ResultRefused);
+    }
     XwBattleResultPanel& OpenResult();
     void ShowWonOrLost();  // with what is known of the rewards
 

@@ -33,8 +33,8 @@ bool IsSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType
 void Ctrl::BackToCity() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); }
 
 void Ctrl::ListenToResults() {
-    OnResult(ProtocolId::E_BATTLE_RESULT_1203, &Ctrl::OnPassLevel);
-    OnResult(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &Ctrl::OnSafari);
+    OnResult(&Ctrl::OnPassLevel);
+    OnResult(&Ctrl::OnSafari);
     for (const auto& [type, kind] : FightKind::All())
         if (kind.listen) kind.listen(*this);
     Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_LOST_PANEL, this, &Ctrl::ShowLostPanel);
@@ -62,8 +62,7 @@ void Ctrl::OnPassLevel(const PassLevelSC& reply) {
     if (XwBattleDataMgr::m_isEscapeBattle) return BackToCity();
     const FightKind& kind = XwBattleDataMgr::GetKind();
     const auto& battle = XwBattleDataMgr::m_currInstanceInfo;
-    if (kind.isWild || battle.m_isMythAnimalBattle)
-        XwBattleDataMgr::m_battleRewardList = reply.reward;
+    if (kind.isWild || battle.m_isMythAnimalBattle) XwBattleDataMgr::m_battleRewardList = reply.reward;
     OpenResult().m_pvePanel->ShowResult(reply, Won(), m_catchCardInfo ? &*m_catchCardInfo : nullptr);
     XwTutorialMgr::CheckAndDoBattleEndTutorial();
     if (Won() && kind.isTrainer) {

@@ -87,8 +87,7 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
             break;
         case AnimationType::E_PLAYER_THROW_BALL_START:
             if (XwAppManager::IsApCheck()) break;
-            if (!XwBattleDataMgr::IsTeamPvp())
-                ThrowBall(Copy(m_playerThrowBallGroup, GetObject()));
+            if (!XwBattleDataMgr::IsTeamPvp()) ThrowBall(Copy(m_playerThrowBallGroup, GetObject()));
             else if (userData == 1 || userData == 2)
                 ThrowBall(MakeBelow("DropBallSelf" + std::to_string(userData), GetObject()));
             break;

@@ -1,5 +1,4 @@
 #include "XwSkillDataMgr.h"
-
 #include "XwSkillInfo.h"
 #include "skill_table.h"
 

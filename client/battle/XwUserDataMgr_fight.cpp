@@ -1,7 +1,6 @@
-#include "XwUserDataMgr.h"
-
 #include "FightKind.h"
 #include "XwBattleDataMgr.h"
+#include "XwUserDataMgr.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "player_level_table.h"
 

@@ -40,8 +40,8 @@ private:
 
 // Whether a value can be handed over without losing a part of a number.
 template <class From, class To>
-concept Fits = std::is_convertible_v<From, To> &&
-    (std::is_class_v<std::remove_cvref_t<To>> || requires(From(*give)()) { std::remove_cvref_t<To>{give()}; });
+concept Fits = std::is_convertible_v<From, To> && (std::is_class_v<std::remove_cvref_t<To>> ||
+                                                   requires(From (*give)()) { std::remove_cvref_t<To>{give()}; });
 
 template <class... Args>
 class Callback : public AnyCallback {
@@ -50,7 +50,8 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class O, class R, class C, class... P>
-    requires std::is_base_of_v<C, O> Callback(O* object, R (C::*method)(P...)) {
+        requires std::is_base_of_v<C, O>
+    Callback(O* object, R (C::*method)(P...)) {
         static_assert(Takes<P...>(), "the method takes other arguments than it would get");
         if (!object) return;
         m_target = static_cast<C*>(object);
@@ -65,12 +66,12 @@ public:
     }
 
     template <class F>
-    requires(!std::is_same_v<F, Callback> && (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>))
-        Callback(F function) {
+        requires(!std::is_same_v<F, Callback> && (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>))
+    Callback(F function) {
         if constexpr (std::is_pointer_v<F> || requires { function.operator bool(); })
             if (!function) return;
         if constexpr (!std::is_base_of_v<AnyCallback, F> && requires { Accepts(&F::operator()); })
-            static_assert(Accepts(decltype(&F::operator())()), "the function takes other arguments than it would get");
+            static_assert(Accepts(decltype (&F::operator())()), "the function takes other arguments than it would get");
         m_type = &typeid(F);
         if constexpr (std::is_pointer_v<F>) {
             m_target = reinterpret_cast<void*>(function);
@@ -91,7 +92,8 @@ public:
         }
     }
     template <class O, class F>
-    requires(!std::is_member_function_pointer_v<F>) Callback(O* owner, F function) : Callback(std::move(function)) {
+        requires(!std::is_member_function_pointer_v<F>)
+    Callback(O* owner, F function) : Callback(std::move(function)) {
         SetOwner(owner);
     }
 

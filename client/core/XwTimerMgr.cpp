@@ -41,7 +41,8 @@ struct Timers : XwSingleton<Timers> {
 
 void XwTimerMgr::StartTimer(XwTimerID id, float delay, Callback<> callBack, bool repeate) {
     StopTimer(id);
-    Timers::Instance->list.push_back({id, delay, Timers::Instance->isStepping ? Time::Delta() : 0, repeate, Engine::IsStepTicking(), std::move(callBack)});
+    Timers::Instance->list.push_back({id, delay, Timers::Instance->isStepping ? Time::Delta() : 0, repeate,
+                                      Engine::IsStepTicking(), std::move(callBack)});
 }
 
 void XwTimerMgr::StopTimer(XwTimerID id) {

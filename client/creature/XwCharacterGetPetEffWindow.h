@@ -27,6 +27,6 @@ private:
     Ref<Object> m_avtarRoot, m_getPetNode, m_storyPanel;
     Ref<KitSprite> m_rays;
     Ref<KitLabel> m_storyLabel;
-    XW_TEMPLATE(XwCharacterGetPetEffWindow, Component, m_avtarRoot, m_getPetNode, m_storyPanel, m_rays,
-                m_storyLabel, ClosePanel)
+    XW_TEMPLATE(XwCharacterGetPetEffWindow, Component, m_avtarRoot, m_getPetNode, m_storyPanel, m_rays, m_storyLabel,
+                ClosePanel)
 };

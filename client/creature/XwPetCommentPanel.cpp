@@ -30,9 +30,7 @@ void XwPetCommentPanel::Show(const CardPtr& card) {
     m_cardId = card->cardId;
     Ask();
 }
-void XwPetCommentPanel::Ask() {
-    HttpMgr::HttpCmdWaitingRequest(GetCardCommentInfosCS{.cardId = m_cardId});
-}
+void XwPetCommentPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(GetCardCommentInfosCS{.cardId = m_cardId}); }
 void XwPetCommentPanel::OnComments(const GetCardCommentInfosSC& reply) {
     SetActive(m_commentTip, reply.isFirst);
     if (reply.isFirst) return;
@@ -47,9 +45,8 @@ void XwPetCommentPanel::OnPosted() {
 }
 void XwPetCommentPanel::Vote(const CommentInfo& comment, EComOpType vote, const char* done) {
     m_done = done;
-    HttpMgr::HttpCmdWaitingRequest(
-        CardCommentOperationCS{
-            .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = comment.id, .opType = vote});
+    HttpMgr::HttpCmdWaitingRequest(CardCommentOperationCS{
+        .targetId = XwPlayer::Instance->GetId(), .cardId = m_cardId, .id = comment.id, .opType = vote});
 }
 void XwPetCommentPanel::OnVoted() { XwPopupWindow::ShowPopupWindow(Text(m_done)); }
 void XwPetCommentPanel::OnRefused(const ErrSC& why) {  // the board is no longer what it shows

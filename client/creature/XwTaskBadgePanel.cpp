@@ -123,6 +123,4 @@ void XwTaskBadgeItem::SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge) {
     KitButton::SetUIButtonUsable(&m_WearObj->GetObject(), badge.m_unlock && !isWorn);
 }
 
-void XwTaskBadgeItem::OnClickWear() {
-    HttpMgr::HttpCmdWaitingRequest(ChooseBadgeIdCS{.badgeId = m_badgeId});
-}
+void XwTaskBadgeItem::OnClickWear() { HttpMgr::HttpCmdWaitingRequest(ChooseBadgeIdCS{.badgeId = m_badgeId}); }

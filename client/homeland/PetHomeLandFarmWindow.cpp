@@ -209,21 +209,21 @@ void Self::OnPlant(Object& button) {
     const auto* plant = Data::GetFarmPlantInfoById(XwUtils::ParseInt(button.GetParent()->GetName()));
     if (!plant) return;
     const bool isOpen = FindRow(m_plants, &Plant::plantId, plant->m_plantId)->state == 1;
-    XwCommon::Ask(Text(isOpen ? "HOMELAND_PLANT_BEGIN_PLANT_TIPS" : "HOMELAND_PLANT_UNLOCK_TIPS",
-                       XwItemDataMgr::GetItemName(isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId),
-                       isOpen ? plant->m_plantPriceNumber : plant->m_plantUnlockNumber),
-                  Callback<>(this, [this, isOpen, id = plant->m_plantId] {
-                      if (isOpen) {
-                          auto request = At<BeginPlantCS>(m_currLandId);
-                          request.plantId = id;
-                          HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, request);
-                      } else {
-                          HttpMgr::HttpHomaLandWaitRequest(
-                              UnlockPlantCS{.areaId = PetHomeLandSysMgr::m_homeLandAreaId,
-                                            .houseId = PetHomeLandSysMgr::m_homeLandHouseId,
-                                            .plantId = id});
-                      }
-                  }));
+    XwCommon::Ask(
+        Text(isOpen ? "HOMELAND_PLANT_BEGIN_PLANT_TIPS" : "HOMELAND_PLANT_UNLOCK_TIPS",
+             XwItemDataMgr::GetItemName(isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId),
+             isOpen ? plant->m_plantPriceNumber : plant->m_plantUnlockNumber),
+        Callback<>(this, [this, isOpen, id = plant->m_plantId] {
+            if (isOpen) {
+                auto request = At<BeginPlantCS>(m_currLandId);
+                request.plantId = id;
+                HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, request);
+            } else {
+                HttpMgr::HttpHomaLandWaitRequest(UnlockPlantCS{.areaId = PetHomeLandSysMgr::m_homeLandAreaId,
+                                                               .houseId = PetHomeLandSysMgr::m_homeLandHouseId,
+                                                               .plantId = id});
+            }
+        }));
 }
 void Self::OnPlanted(const BeginPlantSC& reply) {
     ReturnBtnClick();

@@ -20,9 +20,8 @@ void Self::Create(int index, int type) {
     const auto window = made->Get<Self>();
     window->m_index = index, window->m_type = type;
     window->ShowPieces();
-    HttpMgr::HttpHomaLandWaitRequest(
-        GetAllDecorateCS{
-            .type = type, .houseId = Stay::m_homeLandHouseId, .num = index, .areaId = Stay::m_homeLandAreaId});
+    HttpMgr::HttpHomaLandWaitRequest(GetAllDecorateCS{
+        .type = type, .houseId = Stay::m_homeLandHouseId, .num = index, .areaId = Stay::m_homeLandAreaId});
 }
 void Self::Create(const Ref<Object>& piece) {
     const auto ids = piece ? SplitText(piece->GetName(), "_") : std::vector<std::string>();

@@ -58,9 +58,7 @@ void Self::Created() {
     };
     InvokeReal(&Self::CountTime, 1, 1);
 }
-void Self::Ask() {
-    HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = m_areaId, .houseId = m_houseId});
-}
+void Self::Ask() { HttpMgr::HttpHomaLandWaitRequest(WorkShopInfoCS{.areaId = m_areaId, .houseId = m_houseId}); }
 
 // ---- The job
 
@@ -145,9 +143,7 @@ void Self::OnClickRefreshbtn() {
     if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_23"));
     XwCommon::Ask(
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),
-        Callback<>(this, [this] {
-            HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = workshopinfo.id});
-        }));
+        Callback<>(this, [this] { HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = workshopinfo.id}); }));
 }
 void Self::Handle(bool isBreak) {
     const auto& team = m_ticks->GetTicked();
@@ -158,6 +154,4 @@ void Self::StartProcess() { Handle(false); }
 void Self::Onclickbreak() {
     XwCommon::Ask(Text("HOMELAND_WORKSHOP_BREAKTIP"), Callback<>(this, [this] { Handle(true); }));
 }
-void Self::GetReward() {
-    HttpMgr::HttpHomaLandWaitRequest(WorkShopGetRewardCS{.id = workshopinfo.id});
-}
+void Self::GetReward() { HttpMgr::HttpHomaLandWaitRequest(WorkShopGetRewardCS{.id = workshopinfo.id}); }

@@ -23,8 +23,7 @@ static auto GetPowers() { return XwGameEntityUtils::GetCharacterPowerList(XwTeam
 
 void XwBattleManager::OnHomelandBossBattle(int bossLevel) {
     if (!m_self) return;
-    m_self->Ask(ProtocolId::E_HOMELAND_BOSS_BATTLE_START_5272,
-                StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
+    m_self->Ask(StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
                                          .fights = GetPowers(),
                                          .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
@@ -33,7 +32,8 @@ void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
     const HomelandBossLocalInfo* row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);
     if (!row || size_t(bossLevel) >= row->m_bossCardIdList.size())
         return Log::Error(Format("There is no boss {0} of level {1}", boss.bossId, bossLevel));
-    Info info = Describe(XwInstanceType::E_HOMELAND_BOSS, XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
+    Info info =
+        Describe(XwInstanceType::E_HOMELAND_BOSS, XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
     const XwLocalEnemyInfo* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
     if (enemy) info.AddEnemy(enemy->m_id, {.personalityId = enemy->m_individual, .gender = 1});
     info.m_currGrassId = bossLevel;
@@ -48,12 +48,11 @@ REPLIES(homeland_fights) {
 }
 
 static void Report(XwBattleEntityManager&, bool) {
-    HttpMgr::HttpCmdWaitingRequest(
-        EndHomelandBossFightCS{
-            .bossId = XwBattleDataMgr::m_currInstanceInfo.m_id,
-            .damageCount = XwGameUtils::ToInt(XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost()),
-            .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
-            .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    HttpMgr::HttpCmdWaitingRequest(EndHomelandBossFightCS{
+        .bossId = XwBattleDataMgr::m_currInstanceInfo.m_id,
+        .damageCount = XwGameUtils::ToInt(XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost()),
+        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
+        .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 
 static void Show(const EndHomelandBossFightSC& reply) {
@@ -61,7 +60,8 @@ static void Show(const EndHomelandBossFightSC& reply) {
     XwBattleUICtrl::SharedInstance()->OpenResult().ShowCommonResultPanel(reply.isKill);
 }
 
-FIGHT(E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .isRestricted = true, .sharesItsHealth = true, .napsHelp = true,
-      .mayUseBag = true, .escape = FightKind::LEAVES, .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit,
-      .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
-      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_HOMELAND_BOSS_BATTLE_RESULT_5273, &Show); })
+FIGHT(
+    E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .isRestricted = true, .sharesItsHealth = true, .napsHelp = true,
+    .mayUseBag = true, .escape = FightKind::LEAVES, .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit,
+    .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })

@@ -170,7 +170,7 @@ public:
     };
     static ExpContext ImproveLvUp(Card& card, int exp);
     static ExpContext SimuImproveLvUp(const Card& card, int exp);  // changes nothing
-    static int GetImproveCurrNeedExp(const Card& card);  // 0 at the top
+    static int GetImproveCurrNeedExp(const Card& card);            // 0 at the top
     static float GetImproveExpPercent(const Card& card);
 
     // ---- Made-up creatures

@@ -7,10 +7,8 @@ using Mgr = XwPVPRoadMuseumDataMgr;
 const XwConfig<XwLocalRoadMuseumInfo> Mgr::m_data("/Xml/RC2/roadMuseum.pb");
 
 Mgr::XwPVPRoadMuseumDataMgr() {
-    OnReplyFirst(
-        [](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
-    OnReplyFirst(
-        [](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
+    OnReplyFirst([](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
+    OnReplyFirst([](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
 }
 Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Forget(this); }
 

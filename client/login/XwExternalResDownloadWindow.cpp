@@ -25,9 +25,7 @@ void XwExternalResDownloadWindow::Create(Callback<> finCallback) {
                             true);
 }
 
-void XwExternalResDownloadWindow::Created() {
-    OnReply(&XwExternalResDownloadWindow::OnPackages);
-}
+void XwExternalResDownloadWindow::Created() { OnReply(&XwExternalResDownloadWindow::OnPackages); }
 
 void XwExternalResDownloadWindow::OnPackages(const VersionSmallWSC& reply) {
     if (reply.res.empty()) return DoFinishedProc();

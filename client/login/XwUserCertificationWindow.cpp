@@ -16,9 +16,7 @@ XW_COMPONENT(XwUserCertificationWindow)
 
 void XwUserCertificationWindow::Create() { Make("Windows/UserCertificationUIRoot"); }
 
-void XwUserCertificationWindow::Created() {
-    OnReply(&XwUserCertificationWindow::OnAnswer);
-}
+void XwUserCertificationWindow::Created() { OnReply(&XwUserCertificationWindow::OnAnswer); }
 
 void XwUserCertificationWindow::OnCertification() {
     HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), ProtocolId::E_CERTIFICATION_11011,

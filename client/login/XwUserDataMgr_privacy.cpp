@@ -1,13 +1,10 @@
-#include "XwUserDataMgr.h"
-
 #include "Settings.h"
 #include "XwLoginWindow.h"
+#include "XwUserDataMgr.h"
 
 static constexpr const char* CONFIRMED = "PrivacyVal";  // accounts, a "|" before each
 
-static std::string GetAccount() {
-    return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : "";
-}
+static std::string GetAccount() { return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : ""; }
 
 bool XwUserDataMgr::IsConfirmPrivacy() { return IsConfirmPrivacy(GetAccount()); }
 bool XwUserDataMgr::IsConfirmPrivacy(const std::string& userId) {

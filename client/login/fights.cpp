@@ -13,14 +13,13 @@
 Routine XwBattleEntityManager::EndFirstBattle() {
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
     const Ref<XwBattleNpcIllustration> teacher = GetObject().GetBelow<XwBattleNpcIllustration>(true);
-    teacher->DoBattleEndDialog(
-        XwStoryChatDataMgr::GetContentList(XwBattleDataMgr::m_currInstanceInfo.m_endDialog));
+    teacher->DoBattleEndDialog(XwStoryChatDataMgr::GetContentList(XwBattleDataMgr::m_currInstanceInfo.m_endDialog));
     while (!teacher->IsDialogEnd()) co_await NextFrame();
     CloseScene();
     XwLoginWindow::m_staIsBackFromFirstBattle = true;
     AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
 }
 
-FIGHT(E_FIRST_BATTLE, .speaks = true, .throwsBell = true, .report = [](XwBattleEntityManager& flow, bool) {
-    flow.StartRoutine(&XwBattleEntityManager::EndFirstBattle);
-})
+FIGHT(
+    E_FIRST_BATTLE, .speaks = true, .throwsBell = true,
+    .report = [](XwBattleEntityManager& flow, bool) { flow.StartRoutine(&XwBattleEntityManager::EndFirstBattle); })

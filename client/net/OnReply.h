@@ -84,8 +84,10 @@ Handler BindFunction(S*, R (*function)(P...)) {
     return handler;
 }
 template <class S, class F>
-requires requires(F f) { +f; }
-Handler Bind(S* self, F function) { return BindFunction(self, +function); }
+    requires requires(F f) { +f; }
+Handler Bind(S* self, F function) {
+    return BindFunction(self, +function);
+}
 template <class S>
 Handler Bind(S*, Quiet) {
     return {};
@@ -105,7 +107,6 @@ void Listen(Channel channel, S* self, int id, M method, E onRefused) {
     Add(channel, id, owner, Bind(self, method), &refused);
 }
 
-
 // The id of what a handler wants.
 template <class C, class R, class P>
 constexpr int MessageOf(R (C::*)(P)) {
@@ -120,7 +121,7 @@ constexpr int MessageOf(F function) {
     return MessageOf(+function);
 }
 template <class S, class M, class... E>
-requires(!std::is_convertible_v<M, int>)
+    requires(!std::is_convertible_v<M, int>)
 void Listen(Channel channel, S* self, M method, E... onRefused) {
     Listen(channel, self, MessageOf(method), method, onRefused...);
 }

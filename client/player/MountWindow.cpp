@@ -227,8 +227,7 @@ void MountWindow::OnClickUpgrade() {
     if (!info) return;
     for (const auto& slot : m_costs->GetObject().GetOfChildren<XwUIBreakMatSlot>())
         if (!slot->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    if (IsActive(m_ownedPart))
-        return HttpMgr::HttpCmdWaitingRequest(MountUpgradeCS{.mountId = m_chosenId});
+    if (IsActive(m_ownedPart)) return HttpMgr::HttpCmdWaitingRequest(MountUpgradeCS{.mountId = m_chosenId});
     const XwMountConditionInfo* condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
     const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));

@@ -81,9 +81,7 @@ void TitlePanel::ShowTitle() {
     TimeShow->SetText(lasts);
 }
 
-void TitlePanel::Choose(int titleId) {
-    HttpMgr::HttpCmdWaitingRequest(ChooseTitleIdCS{.titleId = titleId});
-}
+void TitlePanel::Choose(int titleId) { HttpMgr::HttpCmdWaitingRequest(ChooseTitleIdCS{.titleId = titleId}); }
 
 void XwTitleItem::Init(const XwTitleInfo& title, bool isOwned, bool isWorn, bool isChosen) {
     m_titleId = title.m_titleID;

@@ -1,6 +1,5 @@
-#include "XwFunctionOpen.h"
-
 #include "HttpMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenWindow.h"
 #include "XwUnasked.h"
 #include "feature_opening.h"

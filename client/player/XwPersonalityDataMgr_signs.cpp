@@ -1,6 +1,5 @@
-#include "XwPersonalityDataMgr.h"
-
 #include "XwCityMainUICtrl.h"
+#include "XwPersonalityDataMgr.h"
 
 static void ShowRedPoint() {
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetMountRedPoint();

@@ -30,7 +30,5 @@ void XwAdvenConfirmWin::TimeGo() {
     Answer(false);
 }
 
-void XwAdvenConfirmWin::Answer(bool yes) {
-    HttpMgr::HttpCmdWaitingRequest(TeamConfirmCS{.confirm = yes});
-}
+void XwAdvenConfirmWin::Answer(bool yes) { HttpMgr::HttpCmdWaitingRequest(TeamConfirmCS{.confirm = yes}); }
 void XwAdvenConfirmWin::CloseCurWin() { Destroy(GetObject()); }

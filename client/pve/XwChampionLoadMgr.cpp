@@ -22,7 +22,6 @@ XW_COMPONENT(XwChampionLoadMgr)
 
 using Mgr = XwChampionLoadMgr;
 
-
 void Mgr::EnterScene() { XwSceneDataMgr::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
 bool Mgr::IsHavePetIn() { return !cardList.empty(); }
 bool Mgr::IsAllPetIsDeath() {
@@ -63,7 +62,7 @@ void Mgr::TakeTeam(const UpdateMyChampionFormationSC& team) {
 Ref<Object> Mgr::Begin() { return Make("HUD/Stairs"); }
 void Mgr::Created() {
     OnReply(ProtocolId::E_CHAMPION_INFO_2501, &Mgr::InitPlayerNpc);
-    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);  // of a fight that was left
+    OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Mgr::Ask, QUIET);    // of a fight that was left
     OnReply(ProtocolId::E_CHAMPION_RESET_2506, &Mgr::EnterScene, QUIET);  // from the lowest step
     OnReply(ProtocolId::E_CHAMPION_LOAD_2510, &Mgr::InitPlayerNpc, QUIET);
     OnReply(&Mgr::ShowMerchant);

@@ -43,15 +43,13 @@ void XwCreateTeam::AddLevel(int step) {
 void XwCreateTeam::CreateBtnClick() {
     const bool isSecret = XwTeamDataMgr::Instance->m_isSecret = PrivateToggle->GetValue();
     if (m_isBackChangeState)
-        return HttpMgr::HttpCmdWaitingRequest(
-            TeamMasterChangeCS{
-                .checkPointId = m_areaId, .diff = m_curDiff, .levelLimit = m_curLeave, .secret = isSecret});
+        return HttpMgr::HttpCmdWaitingRequest(TeamMasterChangeCS{
+            .checkPointId = m_areaId, .diff = m_curDiff, .levelLimit = m_curLeave, .secret = isSecret});
     HttpMgr::HttpCmdWaitingRequest(
         TeamCreateCS{.checkPointId = m_areaId, .levelLimit = m_curLeave, .diff = m_curDiff, .secret = isSecret});
 }
 void XwCreateTeam::CloseWindow() { Destroy(GetObject()); }
 void XwCreateTeam::GiveUp() {
-    if (m_isBackChangeState)
-        HttpMgr::HttpCmdRequest(TeamMasterChangeStatusCS{.status = false});
+    if (m_isBackChangeState) HttpMgr::HttpCmdRequest(TeamMasterChangeStatusCS{.status = false});
     CloseWindow();
 }

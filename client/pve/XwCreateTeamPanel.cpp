@@ -202,14 +202,10 @@ void Panel::OnClickRefreshBtn() {
     if (cost < 1) SendRefresh();
     else XwCommon::Ask(Text("Duel_LabelDesc10", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
 }
-void Panel::SendRefresh() {
-    HttpMgr::HttpCmdWaitingRequest(DoubleZoneRefreshCS{.checkPointId = m_areaId});
-}
+void Panel::SendRefresh() { HttpMgr::HttpCmdWaitingRequest(DoubleZoneRefreshCS{.checkPointId = m_areaId}); }
 void Panel::OnRefreshed() { Enabled(); }
 
-void Panel::RewardBtnClick() {
-    HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishInfoCS{.checkPointId = m_areaId});
-}
+void Panel::RewardBtnClick() { HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishInfoCS{.checkPointId = m_areaId}); }
 void Panel::OnPassInfo(const DoubleZoneFinishInfoSC& reply) { XwInfluenceRewardPopup::Create(reply, m_areaId); }
 
 void Panel::AdjustBtnClick() {

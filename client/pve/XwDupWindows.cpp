@@ -66,9 +66,7 @@ void XwDupFinishTip::Created() {
     m_tip->SetText(Text(leads ? "TEAM_EXIT_DUP_TIP1" : "TEAM_EXIT_DUP_TIP2"));
 }
 
-void XwDupFinishTip::Answer(bool yes) {
-    HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishConfirmCS{.confirm = yes});
-}
+void XwDupFinishTip::Answer(bool yes) { HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishConfirmCS{.confirm = yes}); }
 void XwDupFinishTip::ImmediateBtnClick() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true);
     Destroy(GetObject());

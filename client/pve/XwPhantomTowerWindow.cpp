@@ -96,9 +96,7 @@ void Window::OnFight() {
     if (Expedition::IsAllPetIsDeath()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_ALLPET_DEATH"));
     XwBattleManager::OnChampionBattle(m_floor, Expedition::cardList, GetTargets()[size_t(m_floor) - 1]);
 }
-void Window::OnBox() {
-    HttpMgr::HttpCmdWaitingRequest(ChampionOpenBoxCS{.boxId = m_floor});
-}
+void Window::OnBox() { HttpMgr::HttpCmdWaitingRequest(ChampionOpenBoxCS{.boxId = m_floor}); }
 void Window::OnSwept() {
     m_floor = 0;
     Show();

@@ -156,9 +156,7 @@ void Window::OfferMore() {
                                         npc->m_ChallengeTimesPerDay, left),
                                    "", "", {this, &Window::BuyMore}, {});
 }
-void Window::BuyMore() {
-    HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId});
-}
+void Window::BuyMore() { HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId}); }
 
 // ---- What an area's stars bring
 

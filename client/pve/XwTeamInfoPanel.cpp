@@ -80,8 +80,7 @@ void Panel::OnChanged(const TeamMasterChangeSC& change) {
 }
 
 void Panel::AdvenBtnClick() {
-    if (!Mgr::IsCaptain())
-        return HttpMgr::HttpCmdWaitingRequest(TeamMateReadyCS{.confirm = !Mgr::IsReady()});
+    if (!Mgr::IsCaptain()) return HttpMgr::HttpCmdWaitingRequest(TeamMateReadyCS{.confirm = !Mgr::IsReady()});
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
     XwDupEntSeleWin::CreateWin();
 }
@@ -96,8 +95,7 @@ void Panel::ChangeBtnClick() {
     XwCreateTeam::CreateWin(Mgr::GetTeam()->checkPointId, Mgr::GetTeam()->diff, true);
 }
 void Panel::KickOutBtnClick() {
-    if (const TeamPlayer* mate = Mgr::GetTeammate())
-        HttpMgr::HttpCmdWaitingRequest(TeamKickOffCS{.id = mate->id});
+    if (const TeamPlayer* mate = Mgr::GetTeammate()) HttpMgr::HttpCmdWaitingRequest(TeamKickOffCS{.id = mate->id});
 }
 void Panel::InviteBtnClick() { XwInviteWin::CreateWin(); }
 void Panel::ApplyForBtnClick() { XwApplyForWin::CreateWin(); }

@@ -61,9 +61,7 @@ void XwMakeTeamWin::OnArea(Object& tab) {
     m_diffProgress = 0;
     Ask();
 }
-void XwMakeTeamWin::Ask() {
-    HttpMgr::HttpCmdWaitingRequest(TeamWaitingListCS{.checkpointId = m_areaId});
-}
+void XwMakeTeamWin::Ask() { HttpMgr::HttpCmdWaitingRequest(TeamWaitingListCS{.checkpointId = m_areaId}); }
 void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
     m_curData = list;
     if (std::exchange(m_hasApplied, false)) XwPopupWindow::ShowPopupWindow(Text("TEAM_READY_APPLY_TIP"));
@@ -86,9 +84,7 @@ void XwMakeTeamWin::ShowTeams() {
     m_nullText->SetText(Text(m_curData.diff < m_diffProgress ? "TEAM_CUR_DIFF_LOCK_TIP" : "TEAM_CUR_HAVE_NULL"));
     ApplyItemGrid->Fill<XwTeamRow>("Windows/TeamRow", teams, [](XwTeamRow& row, const TeamWaitingInfo& team) {
         const int id = team.info->id;
-        const auto apply = [id] {
-            HttpMgr::HttpCmdWaitingRequest(TeamApplyCS{.id = id});
-        };
+        const auto apply = [id] { HttpMgr::HttpCmdWaitingRequest(TeamApplyCS{.id = id}); };
         row.Show(team.info->players[0], Text("TEAM_LEVEL_LIMIT", team.info->levelLimit))
             .Yes(team.apply ? "TEAM_ALREADY_APPLY" : "TEAM_APPLY_BTN_NAME",
                  team.apply ? XwTeamRow::Press() : XwTeamRow::Press(apply));
@@ -149,9 +145,7 @@ void XwInviteWin::Show() {
     m_nullText->SetText(Text(m_isGuild ? "TEAM_INVITE_GUILD_TIP" : "TEAM_INVITE_FRIEND_TIP"));
     m_grid->Fill<XwTeamRow>("Windows/TeamRow", players, [](XwTeamRow& row, const TeamInviteInfo& info) {
         const int id = info.player->id;
-        const auto invite = [id] {
-            HttpMgr::HttpCmdWaitingRequest(TeamInviteCS{.id = id});
-        };
+        const auto invite = [id] { HttpMgr::HttpCmdWaitingRequest(TeamInviteCS{.id = id}); };
         row.Show(*info.player, GetPower(*info.player))
             .Yes(info.invite ? "TEAM_READLY_INVITE_BTN" : "INVITE_1",
                  info.invite ? XwTeamRow::Press() : XwTeamRow::Press(invite));
@@ -179,9 +173,7 @@ void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
                                                                         : area ? area->m_areaName
                                                                                : "")
             .Yes("TEAM_AGREE", [this, id] { Accept(id); })
-            .No("REFUSE", [id] {
-                HttpMgr::HttpCmdWaitingRequest(RefuseInviteCS{.teamId = id});
-            });
+            .No("REFUSE", [id] { HttpMgr::HttpCmdWaitingRequest(RefuseInviteCS{.teamId = id}); });
     });
 }
 void XwBeInviteWin::Remove(int teamId) {

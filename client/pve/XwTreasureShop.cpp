@@ -13,9 +13,7 @@ XW_COMPONENT(XwTreasureShopItem)
 
 using Shop = XwTreasureShop;
 
-static int GetCurrency(const ShopItem& goods) {
-    return goods.pType == 1 ? Named::GOLD : Named::DEW;
-}
+static int GetCurrency(const ShopItem& goods) { return goods.pType == 1 ? Named::GOLD : Named::DEW; }
 
 void Shop::CreatWindow(const rec::List<ShopItem>& items) {
     const Ref<Object> made = Make("Windows/XwTreasureShop");

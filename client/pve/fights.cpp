@@ -24,13 +24,13 @@ static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static void ShowWonOrLost() { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); }
 
 // ---- Up the long stairs: what a flight has cost stays for the next
-void XwBattleManager::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused) {
+void XwBattleManager::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target,
+                                       Callback<> refused) {
     if (!m_self) return;
-    EnterChampionBattleCS request{.enterId = levelId,
-                                  .fights = XwGameEntityUtils::GetCharacterPowerList(own),
-                                  .playerInfoVerify = GetVerify()};
+    EnterChampionBattleCS request{
+        .enterId = levelId, .fights = XwGameEntityUtils::GetCharacterPowerList(own), .playerInfoVerify = GetVerify()};
     for (const CardPtr& card : own) request.petIs.push_back(card->id);
-    m_self->Ask(ProtocolId::E_CHAMPION_BATTLE_START_2502, request, refused);
+    m_self->Ask(request, refused);
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(own, target, levelId); }});
 }
 void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& target, int levelId) {
@@ -42,13 +42,14 @@ void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& ta
     GoBattle(info);
 }
 
-FIGHT(E_CHAMPION, .beginsWounded = true, .napsHelp = true, .escape = FightKind::GIVES_UP,
-      .thinksAhead = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
-      .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
-      .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
-      .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
-      .leave = [] { XwBattleEntityManager::SendChampionResultMsg(false); },
-      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_CHAMPION_BATTLE_END_2503, &ShowWonOrLost); })
+FIGHT(
+    E_CHAMPION, .beginsWounded = true, .napsHelp = true, .escape = FightKind::GIVES_UP,
+    .thinksAhead = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
+    .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
+    .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
+    .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
+    .leave = [] { XwBattleEntityManager::SendChampionResultMsg(false); },
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_CHAMPION_BATTLE_END_2503, &ShowWonOrLost); })
 
 // ---- Behind the old door
 void XwBattleManager::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
@@ -63,18 +64,17 @@ void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
     GoBattle(info);
 }
 
-FIGHT(E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .feelsWeather = false, .feelsGround = false,
-      .napsHelp = true, .escape = FightKind::GIVES_UP,
-      .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_RARE_BATTLE; },
-      .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
-      .report =
-          [](XwBattleEntityManager&, bool won) {
-              HttpMgr::HttpCmdWaitingRequest(DogzTrialEndBattleCS{.isWin = won});
-          },
-      .listen =
-          [](XwBattleUICtrl& screen) {
-              screen.OnResult(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ShowWonOrLost);
-          })
+FIGHT(
+    E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .feelsWeather = false, .feelsGround = false,
+    .napsHelp = true, .escape = FightKind::GIVES_UP,
+    .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_RARE_BATTLE; },
+    .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
+    .report = [](XwBattleEntityManager&,
+                 bool won) { HttpMgr::HttpCmdWaitingRequest(DogzTrialEndBattleCS{.isWin = won}); },
+    .listen =
+        [](XwBattleUICtrl& screen) {
+            screen.OnResult(ProtocolId::E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, &ShowWonOrLost);
+        })
 
 // ---- What lies with a treasure
 void XwBattleManager::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
@@ -99,14 +99,14 @@ static void ShowTreasure(const TreasureFightResultSC& reply) {
     ShowWonOrLost();
 }
 
-FIGHT(E_TREASURE_BATTLE, .isPve = true, .mayUseBag = true, .escape = FightKind::GIVES_UP,
-      .victory = BgMusicType::E_FIELD_VICTORY, .throwsBell = true, .report = &ReportTreasure,
-      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_TREASURE_MSG_252055, &ShowTreasure); })
+FIGHT(
+    E_TREASURE_BATTLE, .isPve = true, .mayUseBag = true, .escape = FightKind::GIVES_UP,
+    .victory = BgMusicType::E_FIELD_VICTORY, .throwsBell = true, .report = &ReportTreasure,
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowTreasure); })
 
 // ---- The valley for two: both play the same fight
 void XwBattleManager::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
-    if (m_self)
-        m_self->Ask(ProtocolId::E_DUP_BATTLE_251033, DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
+    if (m_self) m_self->Ask(DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
 }
 void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
     Info info = Describe(XwInstanceType::E_PVE_DOUBLE, GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);

@@ -65,9 +65,7 @@ void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 
 // ---- The raid
 
-void XwActivityMgr::InitDateHttp() {
-    HttpMgr::HttpCmdRequest(GetQuadrelRaidInfoSC{});
-}
+void XwActivityMgr::InitDateHttp() { HttpMgr::HttpCmdRequest(GetQuadrelRaidInfoSC{}); }
 
 static int GetAllowed(int XwLocalVipPrivilegeData::*times) {
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());

@@ -172,9 +172,8 @@ void Window::ShowRings() {
 }
 
 void Window::Enter(int ringId, const std::string& password) {
-    HttpMgr::HttpCmdWaitingRequest(
-        ChallengeRingCS{
-            .ringId = ringId, .password = password, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    HttpMgr::HttpCmdWaitingRequest(ChallengeRingCS{
+        .ringId = ringId, .password = password, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void Window::OnEntered(const RingFightMsg& ring) {
     if (XwRingPvpWindow::IsOpen()) return;  // somebody has come to the player

@@ -37,9 +37,8 @@ void Mgr::OnRefused(const ErrSC& error) {
 }
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
     const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
-    HttpMgr::HttpCmdWaitingRequest(
-        FriendFightReplyCS{
-            .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
+    HttpMgr::HttpCmdWaitingRequest(FriendFightReplyCS{
+        .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
 }
 
 void Mgr::OnStates(const FriendFightStatusSC& states) {

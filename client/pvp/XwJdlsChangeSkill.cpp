@@ -64,10 +64,10 @@ void Window::OnConfirm() {
     if (chosen.size() != FIGHTING) return XwPopupWindow::ShowPopupWindow(Text("JDLS_FOUR_MOVES"));
     std::string ids;
     for (const int move : chosen) ids += (ids.empty() ? "" : ",") + std::to_string(move);
-    XwCommon::Ask(Text("ACTIVITY_TITLE_899"), {this, [this, ids] {
-                                                   HttpMgr::HttpCmdWaitingRequest(
-                                                       SelectCardSkillCS{.cardId = m_card.id, .skills = ids});
-                                                   OnClose();
-                                               }});
+    XwCommon::Ask(Text("ACTIVITY_TITLE_899"),
+                  {this, [this, ids] {
+                       HttpMgr::HttpCmdWaitingRequest(SelectCardSkillCS{.cardId = m_card.id, .skills = ids});
+                       OnClose();
+                   }});
 }
 void Window::OnClose() { Destroy(GetObject()); }

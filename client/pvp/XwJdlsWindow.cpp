@@ -109,13 +109,12 @@ void Window::OnPicked(const SelectCardSC& picked) {
 }
 void Window::OnClickRedraw() {
     const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
-    XwCommon::Ask(Text("ACTIVITY_TITLE_895", price),
-                  {this, [price] {
-                       if (!XwMoney::OpenRechargeDiamond(price)) return;
-                       ++GetRun().refreshNum;
-                       HttpMgr::HttpCmdWaitingRequest(
-                           RefreshRandomCardListInfoCS{.groupId = int(GetRun().cards.size())});
-                   }});
+    XwCommon::Ask(Text("ACTIVITY_TITLE_895", price), {this, [price] {
+                                                          if (!XwMoney::OpenRechargeDiamond(price)) return;
+                                                          ++GetRun().refreshNum;
+                                                          HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{
+                                                              .groupId = int(GetRun().cards.size())});
+                                                      }});
 }
 
 void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {

@@ -5,7 +5,6 @@
 
 XW_COMPONENT(XwTeamPvpRankPanel)
 
-
 void XwTeamPvpRankPanel::Created() {
     OnReply(&XwTeamPvpRankPanel::OnBoard);
     SendRankType(E_CURR_SERVER);

@@ -119,8 +119,7 @@ void Window::OnClickAdjust() {
                                 Formationtype::FORMATION_PVP_TEAM_PVP);
 }
 void Window::SaveTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}},
-                            true);
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}}, true);
 }
 void Window::OnOwnFormation(const GetFormationsSC& teams) {
     if (std::ranges::find(teams.formations, LINE_UP, &Formation::type) == teams.formations.end()) return;

@@ -16,9 +16,7 @@ void XwUIPVPAttributeGymsWindow::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVPAttributeGymsWindow,
                                 Make("Windows/PVPAttributeGymsWindows"));
 }
-void XwUIPVPAttributeGymsWindow::Created() {
-    OnReply(&XwUIPVPAttributeGymsWindow::OnInfo);
-}
+void XwUIPVPAttributeGymsWindow::Created() { OnReply(&XwUIPVPAttributeGymsWindow::OnInfo); }
 void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
 
 void XwUIPVPAttributeGymsWindow::OnInfo(const GetGymInfo& info) {

@@ -39,16 +39,15 @@ void XwBattleManager::OnNormalPvpBattle(const Cards& own, const Cards& enemies, 
                            XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
                            XwInstanceItem::GoBattle(info);
                        }};
-    m_self->Ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
-                StartChallengeCS{.targetId = targetId,
+    m_self->Ask(StartChallengeCS{.targetId = targetId,
                                  .fights = XwGameEntityUtils::GetCharacterPowerList(own),
                                  .playerInfoVerify = GetVerify()});
 }
 
 REPLIES(arena_fights) {
     OnReply(
-        ProtocolId::E_RECHARGE_ARENAS_MSG_1603,
-        [] { XwBattleManager::Agreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); }, &XwBattleManager::Refused);
+        ProtocolId::E_RECHARGE_ARENAS_MSG_1603, [] { XwBattleManager::Agreed(ProtocolId::E_RECHARGE_ARENAS_MSG_1603); },
+        &XwBattleManager::Refused);
 }
 
 static void ReportArena(XwBattleEntityManager&, bool won) {
@@ -65,10 +64,11 @@ static void ShowArena(const EndChallengeSC& reply) {
     XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::m_battleIsWin);
 }
 
-FIGHT(E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .thinksAhead = [] { return true; },
-      .music = &PvpMusic, .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
-      .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
-      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, &ShowArena); })
+FIGHT(
+    E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .thinksAhead = [] { return true; }, .music = &PvpMusic,
+    .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
+    .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowArena); })
 
 // ---- Over the fight server
 static bool IsMine(const PVPTeam& team) {
@@ -131,27 +131,28 @@ static void ShowDuel(const PVPBattleResult& reply) {
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, true);
     auto& result = XwBattleUICtrl::SharedInstance()->OpenResult();
-    if (reply.battleType == PvpKind::GYM)
-        result.m_roadMuseumPvpPanel->ShowResult(reply, IsWonResult(reply.result));
+    if (reply.battleType == PvpKind::GYM) result.m_roadMuseumPvpPanel->ShowResult(reply, IsWonResult(reply.result));
     else result.m_realPvpPanel->ShowResult(reply, IsWonResult(reply.result), 0);
 }
 static void ShowBalanced(const PVPBattleResult2& reply) {
     const auto* own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
-    if (reply.battleType == PvpKind::BALANCE && own) XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
+    if (reply.battleType == PvpKind::BALANCE && own)
+        XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
 }
 
-FIGHT(E_REAL_PVP, .isOnlineDuel = true, .noAutoPlay = "AUTO_PLAY_TIP_3", .beginsByHand = true, .music = &PvpMusic,
-      .throwsBell = true,
-      .report =
-          [](XwBattleEntityManager&, bool won) {
-              TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
-                                              PVPBattleEndCS{.result = won ? 1 : 2});
-          },
-      .listen =
-          [](XwBattleUICtrl& screen) {
-              screen.OnResult(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904, &ShowDuel);
-              screen.OnResult(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, &ShowBalanced);
-          })
+FIGHT(
+    E_REAL_PVP, .isOnlineDuel = true, .noAutoPlay = "AUTO_PLAY_TIP_3", .beginsByHand = true, .music = &PvpMusic,
+    .throwsBell = true,
+    .report =
+        [](XwBattleEntityManager&, bool won) {
+            TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_BATTLE_END_10021,
+                                            PVPBattleEndCS{.result = won ? 1 : 2});
+        },
+    .listen =
+        [](XwBattleUICtrl& screen) {
+            screen.OnResult(&ShowDuel);
+            screen.OnResult(&ShowBalanced);
+        })
 FIGHT(E_PVP_ROYAL, .sides = FightKind::ROYAL, .root = "Battle/RoyalPvpRoot", .music = &PvpMusic, .throwsBell = true)
 FIGHT(E_PVP_MULTY, .sides = FightKind::TEAMS, .root = "Battle/PixelTeamPvPBattleRoot",
       .noAutoPlay = "BATTLE_NOT_SUPPORT_AUTO", .noEscape = "PVP_MUTIY_CANT_RUNAWAY", .beginsByHand = true,

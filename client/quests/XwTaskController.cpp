@@ -154,19 +154,13 @@ void Self::SendAcquireTaskMessage(int taskId, Callback<> accepted, bool acquire)
     Instance->m_acquireCallback = std::move(accepted);
     HttpMgr::HttpCmdWaitingRequest(AcquireTaskCS{.taskId = taskId, .acquire = acquire});
 }
-void Self::GetTaskAward() {
-    HttpMgr::HttpCmdWaitingRequest(GetTaskTotalAwardCS{});
-}
-void Self::GetAchAward() {
-    HttpMgr::HttpCmdWaitingRequest(GetAchTotalAwardCS{});
-}
+void Self::GetTaskAward() { HttpMgr::HttpCmdWaitingRequest(GetTaskTotalAwardCS{}); }
+void Self::GetAchAward() { HttpMgr::HttpCmdWaitingRequest(GetAchTotalAwardCS{}); }
 void Self::SendRenounceOrAcceptTask(int index) {
     HttpMgr::HttpCmdWaitingRequest(AcquireOptionalTaskCS{.index = index});
 }
 void Self::CompleteRewardTask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FINISH_REWARD_TASK_8007, 0); }
-void Self::SendQuickFinishTask() {
-    HttpMgr::HttpCmdWaitingRequest(FastFinishOptionalTaskCS{});
-}
+void Self::SendQuickFinishTask() { HttpMgr::HttpCmdWaitingRequest(FastFinishOptionalTaskCS{}); }
 
 // ---- Questions
 

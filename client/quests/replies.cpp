@@ -10,8 +10,7 @@
 #include "xwSendTaskMain.h"
 
 REPLIES(quests) {
-    OnReplyFirst(
-        [](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
+    OnReplyFirst([](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
     OnReplyFirst(&XwTutorialDataMgr::UpdateFinishedList, QUIET);
     OnReply([](const requestSendTaskInfoSC& reply) {
         auto& away = Errands::Instance->m_sendCards;

@@ -81,9 +81,7 @@ void Main::OfferOther() {
     if (XwMoney::OpenRechargeDiamond(price))
         XwCommon::Ask(Text("ACTIVITY_TITLE_1079", price), {this, &Main::AskForOther});
 }
-void Main::AskForOther() {
-    HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId});
-}
+void Main::AskForOther() { HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId}); }
 
 // A sign, or a thing that stands about in the world: as large as whole pixels allow.
 static void ShowIcon(KitSprite& icon, const std::string& name) {

@@ -134,13 +134,12 @@ void Self::OnClickExchangeButton() {
         return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_820", from));
     const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
     if (price > 0 && !(isGold ? XwMoney::OpenRechargeGoldNew(price) : XwMoney::OpenRechargeDiamond(price))) return;
-    XwCommon::Ask(Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
-                  Callback(this, [this, got] {
-                      HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{.exchangeType = KIND,
-                                                                        .itemId = m_leftSelectId,
-                                                                        .targetItemId = m_rightSelectId,
-                                                                        .exchangeNum = got});
-                  }));
+    XwCommon::Ask(
+        Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
+        Callback(this, [this, got] {
+            HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{
+                .exchangeType = KIND, .itemId = m_leftSelectId, .targetItemId = m_rightSelectId, .exchangeNum = got});
+        }));
 }
 void Self::OnExchangeResp() { ShowLeft(); }
 void Self::CloseWindow() { Destroy(GetObject()); }

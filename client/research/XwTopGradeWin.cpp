@@ -146,9 +146,7 @@ void Self::ShowTier(int index) {
     m_tierLabel->SetText(Text(state == CLAIMED ? "HAD_RECEIVED" : state == CLAIMABLE ? "RECEIVE_REWARD" : "NO_REACH"));
     KitButton::SetUIButtonUsable(LinQuBtn, state == CLAIMABLE);
 }
-void Self::LinQuBtnClick() {
-    HttpMgr::HttpCmdWaitingRequest(PeakRewardCS{.index = m_tier});
-}
+void Self::LinQuBtnClick() { HttpMgr::HttpCmdWaitingRequest(PeakRewardCS{.index = m_tier}); }
 
 // ---- Titles, which are badges
 

@@ -35,9 +35,7 @@ void XwUIEquipmentMgr::F_Open() {
     if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && isPiece) resolve->Choose(asked);
 }
 
-void XwUIEquipmentMgr::Created() {
-    OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp);
-}
+void XwUIEquipmentMgr::Created() { OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp); }
 void XwUIEquipmentMgr::Craft(const EquipmentForgingCS& wish) {
     m_wish = wish.itemId;
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BELONGING_COMPOUND_251120, wish);

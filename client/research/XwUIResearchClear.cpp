@@ -124,16 +124,15 @@ void Self::Refresh() {
 }
 
 void Self::ShowCosts() {
-    m_CardCostPanel->Fill<XwUIVNItem>("Research/CompanyPlace", GetCompany(*m_ClearCard),
-                                      [this](XwUIVNItem& place, int rarity, int index) {
-                                          const CardPtr& card = m_costCards[size_t(index)];
-                                          place.F_SetItem(card, card ? XwUIVNItem::VN : XwUIVNItem::Null);
-                                          place.m_slotIndex = index;
-                                          place.m_OnClickVN = {this, &Self::OnClickCostCardBtn};
-                                          place.GetObject().GetParent()->Find("Rarity")->Get<KitLabel>()->SetText(
-                                              Text("Clear_Company",
-                                                   rarity ? Mgr::SetPetRareLabel(rarity) : Text("Clear_AnyRarity")));
-                                      });
+    m_CardCostPanel->Fill<XwUIVNItem>(
+        "Research/CompanyPlace", GetCompany(*m_ClearCard), [this](XwUIVNItem& place, int rarity, int index) {
+            const CardPtr& card = m_costCards[size_t(index)];
+            place.F_SetItem(card, card ? XwUIVNItem::VN : XwUIVNItem::Null);
+            place.m_slotIndex = index;
+            place.m_OnClickVN = {this, &Self::OnClickCostCardBtn};
+            place.GetObject().GetParent()->Find("Rarity")->Get<KitLabel>()->SetText(
+                Text("Clear_Company", rarity ? Mgr::SetPetRareLabel(rarity) : Text("Clear_AnyRarity")));
+        });
     ::ShowCosts(m_PropCostPanel, GetItems(*m_ClearCard, m_giveUp.size()));
 }
 
@@ -256,11 +255,8 @@ Routine Self::StartTurnTable(int type, float time) {
 
 void Self::OnClickReplace() {
     const int own = m_ClearCard->personalityId, next = m_ClearCard->personalityFlushId;
-    XwCommon::Ask(Text("Clear_Replace", GetName(own), Describe(own), GetName(next), Describe(next)),
-                  Callback(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(VorlCharachterClearCS{.petId = m_ClearCard->id});
-                  }));
+    XwCommon::Ask(
+        Text("Clear_Replace", GetName(own), Describe(own), GetName(next), Describe(next)),
+        Callback(this, [this] { HttpMgr::HttpCmdWaitingRequest(VorlCharachterClearCS{.petId = m_ClearCard->id}); }));
 }
-void Self::OnClickCanvel() {
-    HttpMgr::HttpCmdWaitingRequest(VorlLaidUpCS{.petId = m_ClearCard->id});
-}
+void Self::OnClickCanvel() { HttpMgr::HttpCmdWaitingRequest(VorlLaidUpCS{.petId = m_ClearCard->id}); }

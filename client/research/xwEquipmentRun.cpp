@@ -161,9 +161,7 @@ void Self::SetLuckEqiumentUI() {
 void Self::OnClickPage(int page) {
     SetLuckEqiumentUI();  // the touch alone changes nothing
     if (page == GetPage()) return;
-    const auto send = [page] {
-        HttpMgr::HttpCmdWaitingRequest(EquipmentPageCS{.page = page});
-    };
+    const auto send = [page] { HttpMgr::HttpCmdWaitingRequest(EquipmentPageCS{.page = page}); };
     m_lockpageNum = 0;
     if (page == 1 || std::ranges::count(m_data.pages, page)) {
         if (m_equipMentChangeNowTime > 0)

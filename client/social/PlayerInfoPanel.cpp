@@ -38,9 +38,7 @@ void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
 
-void PlayerInfoPanel::Created() {
-    OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused);
-}
+void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused); }
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
     if (!std::exchange(m_isAsked, false)) {
         if (info.isFriend && info.playerInfo && info.playerInfo->playerId == m_player.playerId) Show(m_player, true);
@@ -90,16 +88,14 @@ void PlayerInfoPanel::OnClickFriendBtn() {
 }
 void PlayerInfoPanel::OnClickRemoveFriendBtn() {
     const int id = m_player.playerId;
-    XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_player.name), [id] {
-        HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = id});
-    });
+    XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_player.name),
+                  [id] { HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = id}); });
     CloseWindow();
 }
 void PlayerInfoPanel::BlackListBtnListen() {
     const int id = m_player.playerId;
-    XwCommon::Ask(Text("YESORNO_BLACK_LIST"), [id] {
-        HttpMgr::HttpCmdWaitingRequest(SetBlacklistCS{.playerId = id, .enable = 1});
-    });
+    XwCommon::Ask(Text("YESORNO_BLACK_LIST"),
+                  [id] { HttpMgr::HttpCmdWaitingRequest(SetBlacklistCS{.playerId = id, .enable = 1}); });
 }
 void PlayerInfoPanel::OnClickPrivateChatBtn() {
     const PlayerInfo partner{.id = m_player.playerId,

@@ -190,8 +190,7 @@ bool XwChatPanel::DoCommand(const std::string& text) {
     if (command == "cid") XwPopupWindow::ShowPopupWindow("SubChannelID:" + XwPlatformDataMgr::GetSubPlatform());
     else if (command == "cname") XwPopupWindow::ShowPopupWindow("ChannelName:" + XwPlatformDataMgr::GetName());
     else if (command == "showpet") XwNewCharacterChecker::Create();
-    else if (command == "backcity")
-        HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = Named::TOWN});
+    else if (command == "backcity") HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = Named::TOWN});
     else return false;
     m_input->SetText("");
     return true;

@@ -74,9 +74,7 @@ void XwChatTextItem::OpenLink(const ChatMsg& line, const Ref<Object>& at) {
             if (line.ringPassword.empty() || line.ringPassword == "^^^^^^") EnterRing(line.ringId, "");
             else CodeInputWindow::CreateCodeInputWindow(&EnterRing, line.ringId);
             break;
-        case TEAM:
-            HttpMgr::HttpCmdWaitingRequest(TeamAcceptInvitedCS{.id = line.teamId});
-            break;
+        case TEAM: HttpMgr::HttpCmdWaitingRequest(TeamAcceptInvitedCS{.id = line.teamId}); break;
         default: break;
     }
 }

@@ -75,9 +75,7 @@ void XwWaitRequestItem::Show(const FriendMsg& message) {
 void XwWaitRequestItem::CancelFriends() {
     XwCommon::Ask(Text("ASK_CANCEL_REQUEST"), Callback(this, &XwWaitRequestItem::Cancel));
 }
-void XwWaitRequestItem::Cancel() {
-    HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId});
-}
+void XwWaitRequestItem::Cancel() { HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId}); }
 
 // Whatever the server answers, the question is settled.
 void XwWaitReceiveItem::ReceiveListen() {

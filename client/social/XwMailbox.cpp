@@ -54,8 +54,9 @@ void XwMailbox::OnMailList(GetMailSC reply) {
     }
     // The newest first; then the same letter, or what has come to its place.
     const auto same = std::ranges::find(m_mails, m_shownId, &MailMsg::msgId);
-    const int last = int(m_mails.size()) - 1,
-              shown = same != m_mails.end() ? int(same - m_mails.begin()) : m_shownId ? std::min(m_shownKey, last) : last;
+    const int last = int(m_mails.size()) - 1, shown = same != m_mails.end() ? int(same - m_mails.begin())
+                                                      : m_shownId           ? std::min(m_shownKey, last)
+                                                                            : last;
     m_rows->Fill<XwMailboxSubkey>("Windows/XwMailboxSubkey", m_mails, [&](auto& row, const MailMsg& mail, int key) {
         row.m_key = key;
         row.SetMail(mail);
@@ -98,9 +99,7 @@ void XwMailbox::OnTaken(const GetMailExtSC& reply) {
                   Callback(this, &XwMailbox::CloseMailbox));
 }
 
-void XwMailbox::CloseMailbox() {
-    HttpMgr::HttpCmdRequest(CloseMsgCS{.msgId = m_MailBoxId});
-}
+void XwMailbox::CloseMailbox() { HttpMgr::HttpCmdRequest(CloseMsgCS{.msgId = m_MailBoxId}); }
 
 void XwMailbox::OnNewCreatures(const GetCardsSC& reply) {
     if (!m_bGetPet || !reply.isAdd) return;

@@ -43,11 +43,11 @@ private:
     void CloseMailbox();
     void SetGetBtnData(int key);
 
-    rec::List<MailMsg> m_mails;  // the last list reply, in the server's order
+    rec::List<MailMsg> m_mails;         // the last list reply, in the server's order
     int m_shownKey = 0, m_shownId = 0;  // its place and its msgId
-    int m_MailBoxId = 0;             // msgId of the mail that was last taken by itself
-    bool m_bGetPet = false;          // the next new creatures come from it
-    std::set<int64_t> m_shownCards;  // presented since the window opened
+    int m_MailBoxId = 0;                // msgId of the mail that was last taken by itself
+    bool m_bGetPet = false;             // the next new creatures come from it
+    std::set<int64_t> m_shownCards;     // presented since the window opened
 
     Ref<Object> m_haveMail, m_noMail;
     Ref<KitLabel> m_num, m_title, m_sender, m_text;

@@ -83,9 +83,7 @@ void XwUIInvitationGift::Show(const InvReward& reward, int number) {
     XwCommon::ShowRewards(m_items, reward.items, 0.85f);
     ShowButton(m_button, reward.state);
 }
-void XwUIInvitationGift::OnClick() {
-    HttpMgr::HttpCmdWaitingRequest(GetInvRewardCS{.id = m_reward.id});
-}
+void XwUIInvitationGift::OnClick() { HttpMgr::HttpCmdWaitingRequest(GetInvRewardCS{.id = m_reward.id}); }
 
 // ---- Whom to tell
 
@@ -118,9 +116,8 @@ void XwUIInvitationFrame::OnClickInvitation() {
     const auto rows = m_grid->GetObject().GetOfChildren<KitToggle>();
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i]->GetValue())
-            HttpMgr::HttpCmdWaitingRequest(
-                SendChatCS{
-                    .chatStr = Text("INVITE_WORDS", m_codes.myId), .chatType = TO_ONE, .toplayerId = m_ids.at(i)});
+            HttpMgr::HttpCmdWaitingRequest(SendChatCS{
+                .chatStr = Text("INVITE_WORDS", m_codes.myId), .chatType = TO_ONE, .toplayerId = m_ids.at(i)});
     HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
     CloseWindow();
 }

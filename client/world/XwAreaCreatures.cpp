@@ -45,9 +45,7 @@ void XwAreaCreatures::ShowReward() const {
                    isTaken      ? Window::AlreadyReceive
                    : isComplete ? Window::CanReceive
                                 : Window::NotReceive,
-                   [sceneId = areaId] {
-                       HttpMgr::HttpCmdWaitingRequest(ReceiveAreaRewardCS{.sceneId = sceneId});
-                   });
+                   [sceneId = areaId] { HttpMgr::HttpCmdWaitingRequest(ReceiveAreaRewardCS{.sceneId = sceneId}); });
 }
 
 void XwIllustratedBooksItem::UpdateInfo(const XwAreaCreatures::Entry& entry) {

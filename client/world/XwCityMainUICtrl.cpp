@@ -340,9 +340,7 @@ void Self::OnClickInteractionBtn() {
     };
     const auto* object = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
     switch (m_currInterateType) {
-        case Offer::E_PICKUP_ITEM:
-            HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id});
-            break;
+        case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;
         case Offer::E_BARRIER:
             if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
                 barrier && *barrier)
@@ -380,9 +378,7 @@ void Self::UseHomeLand(const Ref<Object>& object) {
             else PetHomeTender::CreatWindow(area, id);
             break;
         case Offer::E_FURNITURE: PetHomeLandSelectUI::Create(object); break;
-        case Offer::E_FARM:
-            HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house});
-            break;
+        case Offer::E_FARM: HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house}); break;
         case Offer::E_WISHINGWELL: PetHomeWishingPool::CreatWindow(area, house, id); break;
         case Offer::E_TRAININGROOM:
             if (Home::m_myHousesInfo.empty()) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HTEME_NO"));

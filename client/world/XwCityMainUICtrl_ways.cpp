@@ -102,10 +102,11 @@ void Self::DoGiftBagBtnEvent() { XwFunCollectWin::CreateWinByCharacter(); }
 void Self::TrainingListen() { ShowUI("XwEnterWinPVE"); }
 void Self::GoPvp() { ShowUI("XwEnterWinPVP"); }
 void Self::GoAdventure() {
-    XwCommon::Ask(Text("PRACTICE_ASK"), {this, [] {
-                                             if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW))
-                                                 XwBattleManager::OnNpcBattle(*npc);
-                                         }});
+    XwCommon::Ask(Text("PRACTICE_ASK"),
+                  {this, [] {
+                       if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW))
+                           XwBattleManager::OnNpcBattle(*npc);
+                   }});
 }
 void Self::StretchBtnClick() { CameraMgr::SharedInstance()->Recover(); }
 void Self::OnClickChartBtn() { ShowUI("XwArenaChart"); }

@@ -1,4 +1,5 @@
-// The great bell sounds: all trembles, whoever is there turns to it, and until this is gone there is no music beside it.
+// The great bell sounds: all trembles, whoever is there turns to it, and until this is gone there is no music beside
+// it.
 #pragma once
 #include "Component.h"
 

@@ -35,8 +35,7 @@ void Main::UpLoadPosInfo() {
     if (PetHomeLandSysMgr::m_inHomeLandSys)
         HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
                                            HomelandMoveCS{.x = x, .y = y, .z = facing, .dir = facing});
-    else
-        HttpMgr::HttpCmdRequest(MoveCS{.x = x, .y = y, .z = facing, .dir = facing, .checkPointId = checkPoint});
+    else HttpMgr::HttpCmdRequest(MoveCS{.x = x, .y = y, .z = facing, .dir = facing, .checkPointId = checkPoint});
 }
 
 // ---- Portals

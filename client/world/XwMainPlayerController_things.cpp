@@ -154,8 +154,7 @@ Routine Main::DestroyChestPickUpItem(Ref<XwChampionChest> chest) {
         if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate))
             HttpMgr::HttpCmdWaitingRequest(
                 DoubleZoneBoxRewardCS{.id = XwUtils::ParseInt(chest->GetObject().GetName())});
-        else
-            HttpMgr::HttpCmdWaitingRequest(GetChampionChestsCS{.chestId = chest->m_index});
+        else HttpMgr::HttpCmdWaitingRequest(GetChampionChestsCS{.chestId = chest->m_index});
         chest->PlayChestAnimation();
         co_await Seconds(1.5f);
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_ITEM_PICK_UP);

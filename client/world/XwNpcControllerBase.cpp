@@ -281,10 +281,7 @@ void Base::VisitPetCenter() {
     Invoke(&Base::RequestPetCenter, 2);
 }
 
-void Base::RequestPetCenter() {
-    HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{.vorlCenterId = GetNpcId()},
-                            true);
-}
+void Base::RequestPetCenter() { HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{.vorlCenterId = GetNpcId()}, true); }
 
 // ---- Who just lives there
 

@@ -62,9 +62,7 @@ void Other::EndInteraction() {
     if (m_currentInteraction) m_currentInteraction->HideInteraction();
 }
 
-void Other::AddFriend() {
-    HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = GetPlayerId()});
-}
+void Other::AddFriend() { HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = GetPlayerId()}); }
 
 void Other::CheckInfo() { XwInteractionDataMgr::SendSeeTargetInfoMessage(GetPlayerId(), 0, 0); }
 

@@ -190,12 +190,8 @@ void XwSceneDataMgr::ClearState() {
 // ---- Teleports
 void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
     ScenesChange();
-    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = sceneId,
-                                                                                 .x = point.x,
-                                                                                 .y = point.y,
-                                                                                 .z = point.z,
-                                                                                 .dir = point.z,
-                                                                                 .checkPointId = checkPointId});
+    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{
+        .sceneId = sceneId, .x = point.x, .y = point.y, .z = point.z, .dir = point.z, .checkPointId = checkPointId});
 }
 
 void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {

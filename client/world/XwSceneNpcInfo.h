@@ -24,8 +24,8 @@ public:
     const XwLocalNpc& GetLocalNpcInfo() const { return m_localNpcInfo; }
     const PixelMapNpcInfo& GetMapNpcInfo() const { return m_pixelMapNpcInfo; }
     const Ref<XwNpcControllerBase>& GetNpcController() const { return npcController; }
-    Ref<Object> GetNpcGo() const;                                                 // what carries the picture
-    Vec3 GetBasePosition() const { return m_basePos; }                            // where the figure was put
+    Ref<Object> GetNpcGo() const;                       // what carries the picture
+    Vec3 GetBasePosition() const { return m_basePos; }  // where the figure was put
     bool CheckSelf(const Ref<Object>& object) const;
     bool CheckSelf(int npcId) const { return npcId == GetNpcId(); }
     void ShowOrHideNpc(bool isShow);

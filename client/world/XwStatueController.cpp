@@ -82,8 +82,7 @@ void Statue::MakePoint() {
     if (m_data.type == HONOURED_1 || m_data.type == HONOURED_3)
         HttpMgr::HttpCmdWaitingRequest(
             StatueWorshipCS{.worshipType = m_data.type == HONOURED_1 ? 1 : 3, .beWorshipId = GetPlayerId()});
-    else
-        HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = GetPlayerId(), .rankType = m_data.type});
+    else HttpMgr::HttpCmdWaitingRequest(FallInLoveWithCS{.playerId = GetPlayerId(), .rankType = m_data.type});
 }
 
 void Statue::StatueNetworkProc(const RspMsgCntx& reply) {

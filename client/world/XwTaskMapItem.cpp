@@ -7,7 +7,6 @@
 #include "XwShowNameController.h"
 #include "XwTaskDataMgr.h"
 
-
 XW_COMPONENT(XwTaskMapItem)
 
 Ref<XwTaskMapItem> XwTaskMapItem::Create(const TaskData& task, const Ref<Object>& parent, Vec3 place, bool touchable) {

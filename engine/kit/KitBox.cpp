@@ -39,7 +39,8 @@ void KitBox::Click() {
     if (!IsAlive()) return;
     CallMethod(GetObject(), click);
     for (const auto& c : GetObject().GetComponents())
-        if (const Method* own = click.name.empty() ? c->GetType().FindMethod("OnClick") : nullptr) return CallMethod(GetObject(), {own->name});
+        if (const Method* own = click.name.empty() ? c->GetType().FindMethod("OnClick") : nullptr)
+            return CallMethod(GetObject(), {own->name});
 }
 
 void KitBox::DoubleClick() {

@@ -12,7 +12,7 @@ protected:
     friend class KitBox;
     virtual void Pressed(bool /*down*/) {}
     virtual void Clicked() {}
-    virtual void DoubleClicked() {}  // after the second click
+    virtual void DoubleClicked() {}                    // after the second click
     virtual bool TakesDrags() const { return false; }  // else a drag scrolls the list above
     virtual void DragStarted() {}
     virtual void Dragged(Vec2 /*delta*/) {}
@@ -21,8 +21,8 @@ protected:
     XW_TEMPLATE(KitTouched, Component)
 };
 
-// Handlers get the touched object. Setting one replaces the old one, setting none clears it. Handlers set by code are not
-// copied; a `click` of the template is.
+// Handlers get the touched object. Setting one replaces the old one, setting none clears it. Handlers set by code are
+// not copied; a `click` of the template is.
 class KitBox : public Component {
 public:
     static constexpr uint8_t TRAITS = IS_BOX;
@@ -30,10 +30,10 @@ public:
     Handler onClick, onDoubleClick;
     std::function<void(Object&, bool down)> onPress;
     std::function<void(Object&)> onDragStart, onDragEnd;
-    std::function<void(Object&, Vec2 delta)> onDrag;           // interface units, the same on every screen
-    std::function<void(Object&, Object& dragged)> onDrop;      // something was let go above this object
+    std::function<void(Object&, Vec2 delta)> onDrag;       // interface units, the same on every screen
+    std::function<void(Object&, Object& dragged)> onDrop;  // something was let go above this object
 
-    Rect GetArea() const;                    // follows the widget of the object, or the box set by hand
+    Rect GetArea() const;  // follows the widget of the object, or the box set by hand
     void SetArea(Vec2 center, Vec2 size);
     bool HasListener() const;
 
@@ -54,12 +54,14 @@ public:
 
 protected:
     MethodName click;
-    Rect area;            // centre and size; a size of 0 follows the widget, or the clip region of a panel
+    Rect area;  // centre and size; a size of 0 follows the widget, or the clip region of a panel
     bool dragScroll = true;
 
 private:
-    template <class F> void ForTouched(F&& tell, bool asleepToo = false);
-    template <class F, class... A> void Tell(const F& handler, A&&... args);
+    template <class F>
+    void ForTouched(F&& tell, bool asleepToo = false);
+    template <class F, class... A>
+    void Tell(const F& handler, A&&... args);
     Ref<KitScroll> FindList() const;
     Ref<KitScroll> m_list, m_scrolled;  // the list under the finger
 

@@ -12,7 +12,9 @@ XW_COMPONENT(KitPanel)
 XW_COMPONENT(KitRoot)
 static const Templates::Tag s_panel("Panel", "KitPanel"), s_camera("Camera", "KitCamera");
 
-Rect KitPanel::GetClipRect() const { return {clip.x + offset.x - clip.width / 2, clip.y + offset.y - clip.height / 2, clip.width, clip.height}; }
+Rect KitPanel::GetClipRect() const {
+    return {clip.x + offset.x - clip.width / 2, clip.y + offset.y - clip.height / 2, clip.width, clip.height};
+}
 
 void KitPanel::ScrollTo(Vec3 localPosition) {
     Object& object = GetObject();
@@ -48,12 +50,13 @@ void KitCamera::SetDepth(int newDepth) {
 
 Rect KitCamera::GetPixels() const {
     const Size screen = m_target ? m_target->GetSize() : Screen::GetSize();
-    Rect pixels{viewport.x * float(screen.width), viewport.y * float(screen.height), viewport.width * float(screen.width),
-                viewport.height * float(screen.height)};
+    Rect pixels{viewport.x * float(screen.width), viewport.y * float(screen.height),
+                viewport.width * float(screen.width), viewport.height * float(screen.height)};
     if (aspect <= 0) return pixels;
     const float width = std::min(pixels.width, std::round(pixels.height * aspect));
     const float height = std::min(pixels.height, std::round(pixels.width / aspect));
-    return {pixels.x + std::floor((pixels.width - width) / 2), pixels.y + std::floor((pixels.height - height) / 2), width, height};
+    return {pixels.x + std::floor((pixels.width - width) / 2), pixels.y + std::floor((pixels.height - height) / 2),
+            width, height};
 }
 
 void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }

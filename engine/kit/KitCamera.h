@@ -1,4 +1,5 @@
-// A view of the scene. Under a window's root it draws and touches that window alone, elsewhere what its layer mask names.
+// A view of the scene. Under a window's root it draws and touches that window alone, elsewhere what its layer mask
+// names.
 #pragma once
 #include "Component.h"
 #include "Image.h"
@@ -25,19 +26,21 @@ public:
     Ref<Object> GetWindowRoot() const;
 
     // Points: world units; screen pixels from the bottom left; viewport 0 to 1.
-    Vec3 WorldToScreen(Vec3 point) const;   // z is the distance from the camera
+    Vec3 WorldToScreen(Vec3 point) const;  // z is the distance from the camera
     Vec3 ScreenToWorld(Vec3 point) const;
     Vec3 WorldToViewport(Vec3 point) const;
     Vec3 ViewportToWorld(Vec3 point) const;
     // A pixel of the screen in the units of an object that stands in a window.
     static Vec2 ScreenToObject(Vec2 pixel, const Object& object);
-    struct Ray { Vec3 from, direction; };
+    struct Ray {
+        Vec3 from, direction;
+    };
     Ray GetRay(Vec2 screenPoint) const;
 
-    static Refs<KitCamera> All();            // enabled ones, the lowest first
+    static Refs<KitCamera> All();  // enabled ones, the lowest first
     const ImagePtr& GetTarget() const { return m_target; }
-    void SetTarget(ImagePtr target);         // draws into a picture made by Image::Target; none is the screen
-    Rect GetPixels() const;                  // of the target, from the bottom left
+    void SetTarget(ImagePtr target);  // draws into a picture made by Image::Target; none is the screen
+    Rect GetPixels() const;           // of the target, from the bottom left
 
 protected:
     void Created() override;

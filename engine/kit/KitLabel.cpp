@@ -7,7 +7,9 @@
 XW_COMPONENT(KitLabel)
 static const Templates::Tag s_label("Label", "KitLabel");
 
-void KitLabel::SetEffect(Effect how, Color newColor, Vec2 distance) { effect = how, effectColor = newColor, effectDistance = distance; }
+void KitLabel::SetEffect(Effect how, Color newColor, Vec2 distance) {
+    effect = how, effectColor = newColor, effectDistance = distance;
+}
 
 Size KitLabel::GetBox() const {
     const Object* parent = inside >= 0 ? GetObject().GetParent() : nullptr;
@@ -18,8 +20,16 @@ Size KitLabel::GetBox() const {
 const TextLayout& KitLabel::GetLayout() const {
     const Size box = GetBox();
     const Overflow how = overflow != Auto ? overflow : box.width == 0 ? Free : box.height == 0 ? Height : Shrink;
-    const TextFormat format{fontName, font, spacing, TextFormat::Align(align >= 0 ? align : pivot % 3), TextFormat::Overflow(how),
-                            how == Free ? Size() : how == Height ? Size{box.width, 0} : box, markup, true};
+    const TextFormat format{fontName,
+                            font,
+                            spacing,
+                            TextFormat::Align(align >= 0 ? align : pivot % 3),
+                            TextFormat::Overflow(how),
+                            how == Free     ? Size()
+                            : how == Height ? Size{box.width, 0}
+                                            : box,
+                            markup,
+                            true};
     if (!m_layout || !(m_format && *m_format == format) || m_laidOut != text) {
         m_layout = TextLayout::Make(text, format);
         m_format = std::make_shared<TextFormat>(format);
@@ -43,7 +53,8 @@ Vec2 KitLabel::GetCorner() const {
     const Rect rect = GetRect();
     const Size laid = GetLayout().size;
     const int across = align >= 0 ? align : pivot % 3, down = pivot / 3;
-    return {rect.x + (rect.width - float(laid.width)) * float(across) / 2, rect.y + (rect.height - float(laid.height)) * float(2 - down) / 2};
+    return {rect.x + (rect.width - float(laid.width)) * float(across) / 2,
+            rect.y + (rect.height - float(laid.height)) * float(2 - down) / 2};
 }
 
 Vec2 KitLabel::GetLetterPosition(int index) const { return GetLayout().GetPosition(index) + GetCorner(); }

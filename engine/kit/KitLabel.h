@@ -12,9 +12,9 @@ public:
     enum Overflow : int { Shrink, Free, Height, Clamp, Auto };
     enum Effect : int { None, Shadow, Outline, Outline8 };
 
-    const std::string& GetText() const { return text; }    // exactly as set
+    const std::string& GetText() const { return text; }  // exactly as set
     void SetText(std::string newText) { text = std::move(newText); }
-    int GetWidth() const override;                          // of the laid out text, unless it has a fixed box
+    int GetWidth() const override;  // of the laid out text, unless it has a fixed box
     int GetHeight() const override;
     int GetLineCount() const;
     int GetFontSize() const { return font; }
@@ -29,31 +29,31 @@ public:
     void SetEffect(Effect how, Color newColor, Vec2 distance = {1, 1});
     void SetVisibleLetters(int count) { m_visible = count; }  // typewriter; below 0 shows all
     int GetLetterCount() const;
-    Vec2 GetLetterPosition(int index) const;                // for carets; the end for an index past the last
+    Vec2 GetLetterPosition(int index) const;  // for carets; the end for an index past the last
 
 protected:
     void Draw(Painter& painter) override;
     const TextLayout& GetLayout() const;
-    Size GetBox() const;                                    // 0: no limit
-    Vec2 GetCorner() const;                                 // lower left of the text
+    Size GetBox() const;     // 0: no limit
+    Vec2 GetCorner() const;  // lower left of the text
 
     std::string text, fontName;
     int font = 24, spacing = 0;
     Align align = AlignByPivot;
-    int inside = -1;                                        // keeps this far from the edges of the widget it lies on
+    int inside = -1;  // keeps this far from the edges of the widget it lies on
     Overflow overflow = Auto;
     Effect effect = None;
     Color effectColor{0, 0, 0, 1}, top, bottom;
     Vec2 effectDistance{1, 1};
     bool gradient = false;
-    bool markup = true;                                     // off shows brackets as they are
+    bool markup = true;  // off shows brackets as they are
 
-    XW_TEMPLATE(KitLabel, KitWidget, text, fontName, font, align, spacing, inside, overflow, effect, effectColor, effectDistance,
-                gradient, top, bottom, markup)
+    XW_TEMPLATE(KitLabel, KitWidget, text, fontName, font, align, spacing, inside, overflow, effect, effectColor,
+                effectDistance, gradient, top, bottom, markup)
 
 private:
     int m_visible = -1;
-    mutable std::shared_ptr<const TextLayout> m_layout;     // with what it was made for
+    mutable std::shared_ptr<const TextLayout> m_layout;  // with what it was made for
     mutable std::shared_ptr<const TextFormat> m_format;
     mutable std::string m_laidOut;
 };

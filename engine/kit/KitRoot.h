@@ -1,5 +1,5 @@
-// The root of a window: its units are scaled so that the camera below it shows 1280 x 720 of them, whatever the camera's size.
-// Windows stand far from the world and from each other; drawing and touch reckon from here.
+// The root of a window: its units are scaled so that the camera below it shows 1280 x 720 of them, whatever the
+// camera's size. Windows stand far from the world and from each other; drawing and touch reckon from here.
 #pragma once
 #include "Component.h"
 

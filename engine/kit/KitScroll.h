@@ -46,7 +46,7 @@ protected:
     Size size;            // of the region; `clip` of the panel wins
     bool across = false;  // to the sides instead of up and down
     bool both = false;
-    int margin = 0;  // kept free around the content
+    int margin = 0;       // kept free around the content
     bool middle = false;  // what fits stands in the middle instead of at the start
 
 private:

@@ -8,7 +8,8 @@ static const Templates::Tag s_sprite("Sprite", "KitSprite");
 
 bool FromText(const std::string& text, SpriteName& name) {
     const size_t slash = text.rfind('/');
-    name = slash == std::string::npos ? SpriteName{"Common", text} : SpriteName{text.substr(0, slash), text.substr(slash + 1)};
+    name = slash == std::string::npos ? SpriteName{"Common", text}
+                                      : SpriteName{text.substr(0, slash), text.substr(slash + 1)};
     return true;
 }
 
@@ -34,7 +35,8 @@ void KitSprite::SetSprite(const std::string& atlasName, const std::string& name)
 
 void KitSprite::MakePixelPerfect() {
     KitAtlas* atlas = GetAtlas();
-    if (const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite.entry) : nullptr) SetSize(entry->size.width, entry->size.height);
+    if (const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite.entry) : nullptr)
+        SetSize(entry->size.width, entry->size.height);
 }
 
 void KitSprite::SetGray(bool newGray) { gray = newGray; }
@@ -49,7 +51,14 @@ void KitSprite::Draw(Painter& painter) {
         if (const KitAtlas::Entry* other = atlas->Get(stand)) entry = other;
     const Shape::Border& b = entry->border;
     const bool sliced = kind == Simple && (b.left || b.right || b.top || b.bottom);
-    painter.Draw({.rect = GetRect(), .color = color, .kind = sliced ? Shape::Sliced : Shape::Kind(kind), .border = b, .fill = Shape::Fill(fillKind),
-                  .amount = fill, .invert = invert, .flipX = flipX, .flipY = flipY},
+    painter.Draw({.rect = GetRect(),
+                  .color = color,
+                  .kind = sliced ? Shape::Sliced : Shape::Kind(kind),
+                  .border = b,
+                  .fill = Shape::Fill(fillKind),
+                  .amount = fill,
+                  .invert = invert,
+                  .flipX = flipX,
+                  .flipY = flipY},
                  gray && stand.empty() ? entry->image->With(Image::Gray) : entry->image);
 }

@@ -19,18 +19,18 @@ public:
     enum Fill : int { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 
     const std::string& GetSpriteName() const { return sprite.entry; }
-    void SetSpriteName(const std::string& name);   // never resizes
+    void SetSpriteName(const std::string& name);  // never resizes
     const std::string& GetAtlasName() const { return sprite.atlas; }
-    KitAtlas* GetAtlas() const;                    // none when it has no atlas
+    KitAtlas* GetAtlas() const;  // none when it has no atlas
     void SetAtlas(const std::string& atlasName);
     void SetSprite(const std::string& atlasName, const std::string& name);
-    void MakePixelPerfect();                       // takes the picture's own size
-    void SetGray(bool gray = true);                // survives later name changes
+    void MakePixelPerfect();         // takes the picture's own size
+    void SetGray(bool gray = true);  // survives later name changes
     void ResetOriginAtlas() { SetGray(false); }
     bool IsGray() const { return gray; }
     Kind GetKind() const { return kind; }
     void SetKind(Kind newKind) { kind = newKind; }
-    float GetFillAmount() const { return fill; }   // 0 to 1
+    float GetFillAmount() const { return fill; }  // 0 to 1
     void SetFillAmount(float amount) { fill = Clamp01(amount); }
     void SetFlip(bool horizontal, bool vertical) { flipX = horizontal, flipY = vertical; }
 
@@ -44,11 +44,11 @@ protected:
     void Draw(Painter& painter) override;
 
     SpriteName sprite;
-    Kind kind = Simple;      // sliced by itself when the atlas knows borders
+    Kind kind = Simple;  // sliced by itself when the atlas knows borders
     Fill fillKind = Horizontal;
     float fill = 1;
     bool gray = false, flipX = false, flipY = false, m_isAutoSnap = false;
-    bool invert = false;     // fills from the other end
+    bool invert = false;  // fills from the other end
 
     XW_TEMPLATE(KitSprite, KitWidget, sprite, kind, fillKind, fill, gray, flipX, flipY, invert, m_isAutoSnap)
 };

@@ -28,6 +28,11 @@ void KitTexture::SetShader(const std::string& name) {
 
 void KitTexture::Draw(Painter& painter) {
     if (!m_image) return;
-    painter.Draw({.rect = GetRect(), .uv = part, .color = color, .kind = fill < 1 ? Shape::Filled : Shape::Simple, .amount = fill, .flipX = flipX},
+    painter.Draw({.rect = GetRect(),
+                  .uv = part,
+                  .color = color,
+                  .kind = fill < 1 ? Shape::Filled : Shape::Simple,
+                  .amount = fill,
+                  .flipX = flipX},
                  look == Image::Plain ? m_image : m_image->With(look));
 }

@@ -9,7 +9,7 @@ enum Pivot : int { TOP_LEFT, TOP, TOP_RIGHT, LEFT, CENTER, RIGHT, BOTTOM_LEFT, B
 class KitWidget : public Component {
 public:
     static constexpr uint8_t TRAITS = IS_WIDGET;
-    virtual int GetWidth() const { return size.width; }    // right inside the call that changed text or sprite
+    virtual int GetWidth() const { return size.width; }  // right inside the call that changed text or sprite
     virtual int GetHeight() const { return size.height; }
     virtual void SetSize(int newWidth, int newHeight);
     void SetWidth(int newWidth) { SetSize(newWidth, GetHeight()); }

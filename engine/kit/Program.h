@@ -5,4 +5,4 @@ namespace Program {
 void Run();
 // Said in a frame: what it shows only waits for the player. Until he stirs, a few frames a second will do.
 void Doze();
-}
+}  // namespace Program

@@ -21,7 +21,8 @@ Frame Unscaled(const Frame& f) {
 }
 }  // namespace
 
-SceneView::SceneView(const KitCamera& camera) : m_camera(camera), m_window(camera.IsInWindow()), m_pixels(camera.GetPixels()) {
+SceneView::SceneView(const KitCamera& camera)
+    : m_camera(camera), m_window(camera.IsInWindow()), m_pixels(camera.GetPixels()) {
     m_half = camera.GetScale();
     if (!m_window) {
         m_view = Unscaled(camera.GetObject().GetWorld());
@@ -41,21 +42,26 @@ SceneView::SceneView(const KitCamera& camera, What what) : SceneView(camera) {
         const Object* top = &camera.GetObject();
         while (top->GetParent()) top = top->GetParent();
         Walk(*top, {}, {});
-    } else for (const Object* root : Engine::GetRoots()) Walk(*root, {}, {});
+    } else
+        for (const Object* root : Engine::GetRoots()) Walk(*root, {}, {});
     std::stable_sort(m_items.begin(), m_items.end(), [](const Seen& a, const Seen& b) { return a.key < b.key; });
 }
 
 Vec3 SceneView::GetOrigin() const { return m_window ? m_camera.GetWindowRoot()->GetPosition() : Vec3(); }
 
 Space3D::Camera SceneView::GetSpace() const {
-    return {.frame = m_view, .fieldOfView = m_camera.GetFieldOfView(), .orthoSize = m_camera.GetOrthoSize(), .pixels = m_pixels};
+    return {.frame = m_view,
+            .fieldOfView = m_camera.GetFieldOfView(),
+            .orthoSize = m_camera.GetOrthoSize(),
+            .pixels = m_pixels};
 }
 
 void SceneView::Walk(const Object& object, const Frame& outer, const Panel& outerPanel) {
     if (!object.IsActive()) return;
     const bool isRoot = m_window && &object == m_camera.GetWindowRoot().get();
     const Frame frame = !m_window ? object.GetWorld()
-                                  : outer * Frame::Make(isRoot ? Vec3() : object.GetLocalPosition(), object.GetLocalAngles(), object.GetLocalScale());
+                                  : outer * Frame::Make(isRoot ? Vec3() : object.GetLocalPosition(),
+                                                        object.GetLocalAngles(), object.GetLocalScale());
     Panel panel = outerPanel;
     const bool seen = m_window || (m_camera.GetMask() >> object.GetLayer() & 1);
     int widgetDepth = 0;
@@ -66,7 +72,13 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
         if (Has(*c, IS_PANEL)) {
             const auto& own = static_cast<const KitPanel&>(*c);
             const int depth = std::max(own.GetDepth(), outerPanel.depth);  // a list lies over the window that it is in
-            panel = {outerPanel.alpha * own.GetAlpha(), outerPanel.clip, depth, ++m_panels, own.GetOrder(), distance, outerPanel.fade};
+            panel = {outerPanel.alpha * own.GetAlpha(),
+                     outerPanel.clip,
+                     depth,
+                     ++m_panels,
+                     own.GetOrder(),
+                     distance,
+                     outerPanel.fade};
             if (own.IsClipping()) {
                 panel.clip = ClipPixels(frame, own.GetClipRect(), outerPanel.clip);
                 if (m_what == Drawn && m_window) panel.fade = GetFade(frame, own);
@@ -80,7 +92,12 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
         const auto* visual = Has(*c, IS_WIDGET | IS_BOX) ? nullptr : dynamic_cast<const KitVisual*>(c.get());
         const int order = visual ? visual->GetOrder() : panel.order;
         const float far = visual || HasPerspective() ? distance : panel.distance;
-        m_items.push_back({c.get(), frame, panel.alpha, panel.clip, {order, visual ? 0 : panel.depth, -far, panel.index, widgetDepth, m_index}, panel.fade});
+        m_items.push_back({c.get(),
+                           frame,
+                           panel.alpha,
+                           panel.clip,
+                           {order, visual ? 0 : panel.depth, -far, panel.index, widgetDepth, m_index},
+                           panel.fade});
     }
     ++m_index;
     for (const Object* child : object.GetChildren()) Walk(*child, frame, panel);
@@ -90,12 +107,14 @@ Vec3 SceneView::ToPixels(Vec3 point) const {
     const Vec3 to = point - m_view.origin;
     const float distance = Dot(to, m_view.forward);
     const float scale = HasPerspective() ? m_half / std::max(distance, 0.001f) : m_half;
-    return {m_pixels.x + m_pixels.width / 2 + Dot(to, m_view.right) * scale, m_pixels.y + m_pixels.height / 2 + Dot(to, m_view.up) * scale, distance};
+    return {m_pixels.x + m_pixels.width / 2 + Dot(to, m_view.right) * scale,
+            m_pixels.y + m_pixels.height / 2 + Dot(to, m_view.up) * scale, distance};
 }
 
 Vec3 SceneView::FromPixels(Vec2 pixel, float distance) const {
     const float scale = HasPerspective() ? distance / m_half : 1 / m_half;
-    return m_view * Vec3((pixel.x - m_pixels.x - m_pixels.width / 2) * scale, (pixel.y - m_pixels.y - m_pixels.height / 2) * scale, distance);
+    return m_view * Vec3((pixel.x - m_pixels.x - m_pixels.width / 2) * scale,
+                         (pixel.y - m_pixels.y - m_pixels.height / 2) * scale, distance);
 }
 
 Vec2 SceneView::ToItem(const Seen& item, Vec2 pixel) const {

@@ -12,12 +12,12 @@ class KitPanel;
 
 struct Seen {
     Component* component;
-    Frame frame;   // the object's own units in those of the view: of the window's root, or of the world
-    float alpha;   // of all panels above it
-    Rect clip;     // pixels; a negative width is no clip
+    Frame frame;  // the object's own units in those of the view: of the window's root, or of the world
+    float alpha;  // of all panels above it
+    Rect clip;    // pixels; a negative width is no clip
     // order number, panel depth, distance, panel, widget depth, place in the tree
     std::tuple<int, int, float, int, int, int> key;
-    Fade fade;     // at the sides of the clip beyond which a list goes on
+    Fade fade;  // at the sides of the clip beyond which a list goes on
 };
 
 class SceneView {
@@ -26,11 +26,11 @@ public:
     SceneView(const KitCamera& camera, What what);
     explicit SceneView(const KitCamera& camera);  // for points alone
 
-    Vec3 GetOrigin() const;                // of the view's units in the world
+    Vec3 GetOrigin() const;  // of the view's units in the world
     const std::vector<Seen>& GetItems() const { return m_items; }
     Space3D::Camera GetSpace() const;
     const Frame& GetAxes() const { return m_view; }
-    Vec3 ToPixels(Vec3 point) const;       // from the view's units, y up; z is the distance
+    Vec3 ToPixels(Vec3 point) const;  // from the view's units, y up; z is the distance
     Vec3 FromPixels(Vec2 pixel, float distance) const;
     bool HasPerspective() const { return m_camera.GetOrthoSize() <= 0; }
     // Where a pixel meets an item's own plane, in the item's units.
@@ -51,9 +51,9 @@ private:
     const KitCamera& m_camera;
     What m_what = Drawn;
     const bool m_window;
-    Frame m_view;       // the camera in the view's units, without its scale
+    Frame m_view;  // the camera in the view's units, without its scale
     Rect m_pixels;
-    float m_half = 1;   // pixels a unit (at distance 1 with perspective)
+    float m_half = 1;  // pixels a unit (at distance 1 with perspective)
     int m_index = 0, m_panels = 0;
     std::vector<Seen> m_items;
 };

@@ -9,11 +9,14 @@
 
 namespace {
 
-constexpr float DRAG_THRESHOLD = 10;      // interface units
+constexpr float DRAG_THRESHOLD = 10;  // interface units
 constexpr float DOUBLE_CLICK_TIME = 0.25f;
 constexpr int FINGERS = 5;
 
-struct Happened { enum Kind { Down, Move, Up } kind; Vec2 at; };
+struct Happened {
+    enum Kind { Down, Move, Up } kind;
+    Vec2 at;
+};
 
 struct Finger {
     std::vector<Happened> waiting;
@@ -79,11 +82,15 @@ void StepFinger(Finger& f) {
     }
 }
 
-[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input, [] {
-    for (s_finger = 0; s_finger < FINGERS; ++s_finger) StepFinger(s_fingers[s_finger]);
-    s_finger = 0;
-    for (int i = 0; i < 2; ++i) s_keys[i] = std::exchange(s_keysWaiting[i], false);
-}), true);
+[[maybe_unused]] const bool s_registered = (Engine::Each(Engine::Phase::Input,
+                                                         [] {
+                                                             for (s_finger = 0; s_finger < FINGERS; ++s_finger)
+                                                                 StepFinger(s_fingers[s_finger]);
+                                                             s_finger = 0;
+                                                             for (int i = 0; i < 2; ++i)
+                                                                 s_keys[i] = std::exchange(s_keysWaiting[i], false);
+                                                         }),
+                                            true);
 
 }  // namespace
 
@@ -95,7 +102,9 @@ bool Touch::IsDown(int finger) { return s_fingers[finger % FINGERS].down || s_fi
 bool Touch::WentDown(int finger) { return s_fingers[finger % FINGERS].wentDown; }
 bool Touch::WentUp(int finger) { return s_fingers[finger % FINGERS].wentUp; }
 Vec2 Touch::GetPosition(int finger) { return s_fingers[finger % FINGERS].position; }
-Vec2 Touch::GetPositionOn(const Object& object, int finger) { return KitCamera::ScreenToObject(GetPosition(finger), object); }
+Vec2 Touch::GetPositionOn(const Object& object, int finger) {
+    return KitCamera::ScreenToObject(GetPosition(finger), object);
+}
 Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
 int Touch::GetFinger() { return s_finger; }
 float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }

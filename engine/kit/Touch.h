@@ -1,4 +1,5 @@
-// Fingers and mouse. The event loop, and the tests' driver, tell what happened; a frame later the touched objects hear it.
+// Fingers and mouse. The event loop, and the tests' driver, tell what happened; a frame later the touched objects hear
+// it.
 #pragma once
 #include <functional>
 
@@ -19,10 +20,10 @@ public:
 
     static Vec2 GetPositionOn(const Object& object, int finger = 0);  // in the units of an object in a window
 
-    static Ref<KitBox> FindAt(Vec2 pixel);   // the topmost touch area there
-    static Ref<Object> GetPressed();         // what finger 0 holds down
-    static int GetFinger();                  // whose touch is being told now
-    static float PixelsPerUnit();            // of the interface
+    static Ref<KitBox> FindAt(Vec2 pixel);           // the topmost touch area there
+    static Ref<Object> GetPressed();                 // what finger 0 holds down
+    static int GetFinger();                          // whose touch is being told now
+    static float PixelsPerUnit();                    // of the interface
     static inline std::function<void()> afterClick;  // runs after every click
 
     // Keys that went down this frame.

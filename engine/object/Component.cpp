@@ -52,7 +52,8 @@ void Component::CancelScheduled(const MethodKey& key) {
 
 bool Component::IsScheduled(const MethodKey& key) const {
     const auto& calls = TheEngine().calls;
-    return std::any_of(calls.begin(), calls.end(), [&](const DelayedCall& c) { return c.owner == this && c.key == key; });
+    return std::any_of(calls.begin(), calls.end(),
+                       [&](const DelayedCall& c) { return c.owner == this && c.key == key; });
 }
 
 void Component::CancelInvokes() {
@@ -103,9 +104,7 @@ void RoutineRun::Resume() {
         if (!error) continue;
         try {
             std::rethrow_exception(error);
-        } catch (...) {
-            LogCaught(owner ? owner->GetType().name + " routine" : "routine");
-        }
+        } catch (...) { LogCaught(owner ? owner->GetType().name + " routine" : "routine"); }
         stopped = true;
     }
     running = false;

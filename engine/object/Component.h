@@ -8,17 +8,30 @@ public:
     virtual ~Component() = default;
 
     Object& GetObject() const { return *m_object; }
-    void DrawWith(Painter& painter);        // the Draw hook, an error ends it alone
-    template <class T> Ref<T> Get() const;  // another component of the same object
+    void DrawWith(Painter& painter);  // the Draw hook, an error ends it alone
+    template <class T>
+    Ref<T> Get() const;  // another component of the same object
     bool IsEnabled() const { return m_enabled; }
-    void SetEnabled(bool enabled);          // this component alone
+    void SetEnabled(bool enabled);  // this component alone
     bool IsActiveAndEnabled() const { return m_awake; }
 
     // Calls a method later, never inside this call; `every` repeats it. Such calls outlive deactivation.
-    template <class S> void Invoke(void (S::*method)(), float delay, float every = 0) { Schedule(method, Caller<S>, delay, every, false); }
-    template <class S> void InvokeReal(void (S::*method)(), float delay, float every = 0) { Schedule(method, Caller<S>, delay, every, true); }
-    template <class S> void CancelInvoke(void (S::*method)()) { CancelScheduled(method); }
-    template <class S> bool IsInvoking(void (S::*method)()) const { return IsScheduled(method); }
+    template <class S>
+    void Invoke(void (S::*method)(), float delay, float every = 0) {
+        Schedule(method, Caller<S>, delay, every, false);
+    }
+    template <class S>
+    void InvokeReal(void (S::*method)(), float delay, float every = 0) {
+        Schedule(method, Caller<S>, delay, every, true);
+    }
+    template <class S>
+    void CancelInvoke(void (S::*method)()) {
+        CancelScheduled(method);
+    }
+    template <class S>
+    bool IsInvoking(void (S::*method)()) const {
+        return IsScheduled(method);
+    }
     void CancelInvokes();
 
     // On an inactive object a start does nothing.
@@ -28,7 +41,10 @@ public:
         return Run((static_cast<S*>(this)->*method)(std::forward<A>(args)...), method);
     }
     RoutineHandle StartRoutine(Routine routine) { return CanRun() ? Run(std::move(routine), {}) : RoutineHandle(); }
-    template <class S, class... P> void StopRoutine(Routine (S::*method)(P...)) { StopRoutines(MethodKey(method)); }
+    template <class S, class... P>
+    void StopRoutine(Routine (S::*method)(P...)) {
+        StopRoutines(MethodKey(method));
+    }
     void StopRoutine(const RoutineHandle& handle);
     void StopRoutines();
 
@@ -37,11 +53,12 @@ public:
     static const char* TypeName() { return "Component"; }
     static const Type* BaseType() { return nullptr; }
     virtual const Type& GetType() const { return Own(); }
-    template <class V> static void Members(V&) {}
+    template <class V>
+    static void Members(V&) {}
 
 protected:
     // Hooks, in the order of a life.
-    virtual void Created() {}     // once, when the object is first active
+    virtual void Created() {}  // once, when the object is first active
     virtual void Enabled() {}
     virtual void Started() {}     // once, on the next frame
     virtual void Update() {}      // each frame
@@ -63,9 +80,11 @@ private:
     friend class Contacts;
     friend class SceneView;
     friend void Destroy(const Ref<Object>& object);
-    template <class> friend struct TypeMaker;
+    template <class>
+    friend struct TypeMaker;
 
-    template <class S> static void Caller(Component& self, const MethodKey& key) {
+    template <class S>
+    static void Caller(Component& self, const MethodKey& key) {
         (static_cast<S&>(self).*key.As<void (S::*)()>())();
     }
     using CallerType = void (*)(Component&, const MethodKey&);
@@ -75,8 +94,8 @@ private:
     bool CanRun() const;
     RoutineHandle Run(Routine routine, MethodKey key);
     void StopRoutines(const MethodKey& key);
-    void Wake();       // Created when due, then Enabled
-    void FallAsleep(); // Disabled
+    void Wake();        // Created when due, then Enabled
+    void FallAsleep();  // Disabled
 
     Object* m_object = nullptr;
     bool m_enabled = true, m_created = false, m_awake = false, m_started = false, m_listed = false;

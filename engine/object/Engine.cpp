@@ -9,11 +9,12 @@ namespace {
 constexpr float TICK = 1.0f / 120;
 constexpr double ROUNDING = 1e-6;
 constexpr double MAX_FRAME = 0.25;  // a longer hitch is not made up for: nobody wants to see seconds fly past
-}
+}  // namespace
 
 std::string NameOf(const std::type_info& type) {
     int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                      std::free);
     return name ? name.get() : type.name();
 }
 
@@ -22,9 +23,7 @@ void ThrowEmptyRef(const std::type_info& type) { throw EmptyRef("call through an
 void LogCaught(const std::string& where) {
     try {
         throw;
-    } catch (const std::exception& e) {
-        Log::Error(where + ": " + e.what());
-    } catch (...) {
+    } catch (const std::exception& e) { Log::Error(where + ": " + e.what()); } catch (...) {
         Log::Error(where + ": unknown error");
     }
 }
@@ -32,9 +31,7 @@ void LogCaught(const std::string& where) {
 void Guarded(std::string_view where, const std::function<void()>& code) {
     try {
         code();
-    } catch (...) {
-        LogCaught(std::string(where));
-    }
+    } catch (...) { LogCaught(std::string(where)); }
 }
 
 EngineState& TheEngine() {
@@ -45,7 +42,9 @@ EngineState& TheEngine() {
 const std::vector<Object*>& Engine::GetRoots() { return TheEngine().roots; }
 bool Engine::IsStepTicking() { return TheEngine().stepTicking; }
 
-class EngineHost : public Component { XW_TEMPLATE(EngineHost, Component) };
+class EngineHost : public Component {
+    XW_TEMPLATE(EngineHost, Component)
+};
 XW_COMPONENT(EngineHost)
 
 Component& Engine::Host() {
@@ -101,7 +100,8 @@ void Engine::Step(bool ticking, float delta, float real) {
 
     const auto passed = [&](bool inRealTime) { return inRealTime ? real : delta; };
     for (size_t i = 0, n = s.calls.size(); i < n; ++i) {
-        if (Component* owner = s.calls[i].owner.get(); !owner || !mine(*owner) || s.calls[i].madeAt == s.frame) continue;
+        if (Component* owner = s.calls[i].owner.get(); !owner || !mine(*owner) || s.calls[i].madeAt == s.frame)
+            continue;
         if ((s.calls[i].remaining -= passed(s.calls[i].real)) > 1e-6) continue;
         while (s.calls[i].owner && s.calls[i].remaining <= 1e-6) {
             const Ref<Component> owner = s.calls[i].owner;
@@ -140,9 +140,11 @@ void Engine::Step(bool ticking, float delta, float real) {
     std::erase_if(s.routines, [](const auto& run) { return run->stopped && !run->running; });
 
     for (size_t i = 0, n = s.updates.size(); i < n; ++i)
-        if (Component* c = s.updates[i]; c->m_awake && c->m_started && mine(*c)) Guard(*c, "Update", [&] { c->Update(); });
+        if (Component* c = s.updates[i]; c->m_awake && c->m_started && mine(*c))
+            Guard(*c, "Update", [&] { c->Update(); });
     for (size_t i = 0, n = s.lateUpdates.size(); i < n; ++i)
-        if (Component* c = s.lateUpdates[i]; c->m_awake && c->m_started && mine(*c)) Guard(*c, "LateUpdate", [&] { c->LateUpdate(); });
+        if (Component* c = s.lateUpdates[i]; c->m_awake && c->m_started && mine(*c))
+            Guard(*c, "LateUpdate", [&] { c->LateUpdate(); });
     s.stepTicking = false;
 }
 
@@ -234,7 +236,9 @@ void SetTargetRate(int rate) { TheEngine().targetRate = rate < 20 ? 60 : rate; }
 }  // namespace Time
 
 // ---- Free operations ----
-void SetActive(const Ref<Object>& object, bool active) { if (object) object->SetActive(active); }
+void SetActive(const Ref<Object>& object, bool active) {
+    if (object) object->SetActive(active);
+}
 bool IsActive(const Ref<Object>& object) { return object && object->IsActive(); }
 void SetLayer(const Ref<Object>& object, int layer) {
     if (!object) return;

@@ -24,8 +24,14 @@ public:
 
     // The whole scene, hidden objects included: by bare name or by full path (the first slash may be missing).
     static Ref<Object> Find(std::string_view nameOrPath);
-    template <class T> static Ref<T> FindOne() { return static_cast<T*>(FindComponent(T::Own())); }
-    template <class T> static Refs<T> FindAll(bool hidden = true) { return Object::Cast<T>(FindComponents(T::Own(), hidden)); }
+    template <class T>
+    static Ref<T> FindOne() {
+        return static_cast<T*>(FindComponent(T::Own()));
+    }
+    template <class T>
+    static Refs<T> FindAll(bool hidden = true) {
+        return Object::Cast<T>(FindComponents(T::Own(), hidden));
+    }
     static Refs<Object> FindByTag(std::string_view tag);  // active ones, in scene order
     static const std::vector<Object*>& GetRoots();
     static bool IsStepTicking();  // inside a battle tick
@@ -45,7 +51,7 @@ double Game();          // sum of all deltas
 uint64_t FrameCount();  // grows by exactly one every frame and never starts again
 float GetScale();       // 0, 1, 1.5, 2 or 3
 void SetScale(float scale);
-int GetTargetRate();    // 30, 40 or 60
+int GetTargetRate();  // 30, 40 or 60
 void SetTargetRate(int rate);
 }  // namespace Time
 
@@ -59,25 +65,26 @@ void SetLayer(const Ref<Object>& object, int layer);  // the whole subtree
 // without rotation; at the scene's root it keeps the original's place.
 Ref<Object> Copy(const Ref<Object>& original);
 Ref<Object> Copy(const Ref<Object>& original, const Ref<Object>& parent);
-template <class T> requires std::is_base_of_v<Component, T>
+template <class T>
+    requires std::is_base_of_v<Component, T>
 Ref<T> Copy(const Ref<T>& original, const Ref<Object>& parent) {
     const Ref<Object> copy = Copy(Ref<Object>(original), parent);
     return copy ? copy->Get<T>() : Ref<T>();
 }
 
-// Calls what a template bound by name; the method takes nothing or the object. An empty name is nothing, one that nobody has
-// an error in the log.
+// Calls what a template bound by name; the method takes nothing or the object. An empty name is nothing, one that
+// nobody has an error in the log.
 void CallMethod(const Ref<Object>& object, const MethodName& method);
 
 // Runs a piece of game code; an error ends that piece alone, with a line in the log.
 void Guarded(std::string_view where, const std::function<void()>& code);
-template <class F> void Guard(const Component& who, const char* what, F&& code);
+template <class F>
+void Guard(const Component& who, const char* what, F&& code);
 void LogCaught(const std::string& where);  // inside a catch block
 
-template <class F> void Guard(const Component& who, const char* what, F&& code) {
+template <class F>
+void Guard(const Component& who, const char* what, F&& code) {
     try {
         code();
-    } catch (...) {
-        LogCaught(who.GetType().name + "." + what);
-    }
+    } catch (...) { LogCaught(who.GetType().name + "." + what); }
 }

@@ -1,7 +1,8 @@
 #include "Maths.h"
 
 Frame Frame::Make(Vec3 position, Vec3 angles, Vec3 scale) {
-    if (angles.x == 0 && angles.y == 0 && angles.z == 0) return {{scale.x, 0, 0}, {0, scale.y, 0}, {0, 0, scale.z}, position};
+    if (angles.x == 0 && angles.y == 0 && angles.z == 0)
+        return {{scale.x, 0, 0}, {0, scale.y, 0}, {0, 0, scale.z}, position};
     constexpr float RADIANS = 3.14159265358979f / 180;
     const float sx = std::sin(angles.x * RADIANS), cx = std::cos(angles.x * RADIANS);
     const float sy = std::sin(angles.y * RADIANS), cy = std::cos(angles.y * RADIANS);
@@ -25,5 +26,6 @@ Vec3 Frame::Back(Vec3 point) const {
     if (flatY) y = Cross(z, x).Normalized();
     const float det = Dot(x, Cross(y, z));
     if (det == 0) return {};
-    return {flatX ? 0 : Dot(d, Cross(y, z)) / det, flatY ? 0 : Dot(d, Cross(z, x)) / det, flatZ ? 0 : Dot(d, Cross(x, y)) / det};
+    return {flatX ? 0 : Dot(d, Cross(y, z)) / det, flatY ? 0 : Dot(d, Cross(z, x)) / det,
+            flatZ ? 0 : Dot(d, Cross(x, y)) / det};
 }

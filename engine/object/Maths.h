@@ -28,7 +28,10 @@ struct Vec3 {
     Vec3& operator+=(Vec3 o) { return *this = *this + o; }
     Vec3& operator-=(Vec3 o) { return *this = *this - o; }
     float Length() const { return std::sqrt(x * x + y * y + z * z); }
-    Vec3 Normalized() const { float n = Length(); return n > 0.00001f ? *this / n : Vec3(); }
+    Vec3 Normalized() const {
+        float n = Length();
+        return n > 0.00001f ? *this / n : Vec3();
+    }
     Vec2 Flat() const { return {x, y}; }
     bool operator==(Vec3 o) const { return (*this - o).Length() < 0.00001f; }
 };

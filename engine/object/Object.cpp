@@ -158,7 +158,8 @@ void Object::SetParent(const Ref<Object>& ref, bool keepWorldPlace) {
         SetAngles(angles);
         const Vec3 outer = parent ? parent->GetScale() : Vec3(1, 1, 1);
         const auto part = [](float whole, float by, float old) { return by == 0 ? old : whole / by; };
-        SetLocalScale({part(scale.x, outer.x, m_scale.x), part(scale.y, outer.y, m_scale.y), part(scale.z, outer.z, m_scale.z)});
+        SetLocalScale(
+            {part(scale.x, outer.x, m_scale.x), part(scale.y, outer.y, m_scale.y), part(scale.z, outer.z, m_scale.z)});
     }
     Refresh();
 }
@@ -202,7 +203,8 @@ Ref<Object> Object::Find(std::string_view path) const {
         const size_t end = std::min(path.find('/'), path.size());
         const std::string_view step = path.substr(0, end);
         path.remove_prefix(std::min(end + 1, path.size()));
-        const auto next = std::find_if(at->m_children.begin(), at->m_children.end(), [&](Object* o) { return o->m_name == step; });
+        const auto next =
+            std::find_if(at->m_children.begin(), at->m_children.end(), [&](Object* o) { return o->m_name == step; });
         if (next == at->m_children.end()) return {};
         at = *next;
     }

@@ -34,7 +34,10 @@ public:
     const std::vector<Object*>& GetChildren() const { return m_children; }
     int GetSiblingIndex() const;
     void SetSiblingIndex(int index);
-    template <class Less> void SortChildren(Less less) { std::stable_sort(m_children.begin(), m_children.end(), less); }
+    template <class Less>
+    void SortChildren(Less less) {
+        std::stable_sort(m_children.begin(), m_children.end(), less);
+    }
     bool IsChildOf(const Object& ancestor) const;  // or the same
     void DestroyChildren();
 
@@ -44,22 +47,44 @@ public:
     std::string GetPath() const;
 
     // Components; subclasses match.
-    template <class T> T& Add() { return static_cast<T&>(AddComponent(CheckedType<T>())); }
+    template <class T>
+    T& Add() {
+        return static_cast<T&>(AddComponent(CheckedType<T>()));
+    }
     Component& AddComponent(const Type& type);
-    template <class T> Ref<T> Get() const { return static_cast<T*>(FindFirst(T::Own())); }
-    template <class T> T& GetOrAdd() { T* found = static_cast<T*>(FindFirst(T::Own())); return found ? *found : Add<T>(); }
+    template <class T>
+    Ref<T> Get() const {
+        return static_cast<T*>(FindFirst(T::Own()));
+    }
+    template <class T>
+    T& GetOrAdd() {
+        T* found = static_cast<T*>(FindFirst(T::Own()));
+        return found ? *found : Add<T>();
+    }
     Ref<Component> GetByName(std::string_view typeName) const;
-    template <class T> Refs<T> GetAll() const { return Cast<T>(Collect(T::Own(), 0, true)); }
+    template <class T>
+    Refs<T> GetAll() const {
+        return Cast<T>(Collect(T::Own(), 0, true));
+    }
     // Below this object, itself included; what is switched off below it only when asked for.
-    template <class T> Ref<T> GetBelow(bool hidden = false) const { return static_cast<T*>(FindBelow(T::Own(), hidden)); }
-    template <class T> Refs<T> GetAllBelow(bool hidden = false) const { return Cast<T>(Collect(T::Own(), 1 << 20, hidden)); }
-    template <class T> Refs<T> GetOfChildren(bool hidden = false) const {  // direct children only
+    template <class T>
+    Ref<T> GetBelow(bool hidden = false) const {
+        return static_cast<T*>(FindBelow(T::Own(), hidden));
+    }
+    template <class T>
+    Refs<T> GetAllBelow(bool hidden = false) const {
+        return Cast<T>(Collect(T::Own(), 1 << 20, hidden));
+    }
+    template <class T>
+    Refs<T> GetOfChildren(bool hidden = false) const {  // direct children only
         Refs<T> all;
         for (Object* child : m_children)
-            if (T* found = hidden || child->m_on ? static_cast<T*>(child->FindFirst(T::Own())) : nullptr) all.push_back(found);
+            if (T* found = hidden || child->m_on ? static_cast<T*>(child->FindFirst(T::Own())) : nullptr)
+                all.push_back(found);
         return all;
     }
-    template <class T> Ref<T> GetAbove() const {  // on the nearest ancestor, this object first
+    template <class T>
+    Ref<T> GetAbove() const {  // on the nearest ancestor, this object first
         for (const Object* o = this; o; o = o->m_parent)
             if (Component* found = o->FindFirst(T::Own())) return static_cast<T*>(found);
         return {};
@@ -106,11 +131,13 @@ private:
     explicit Object(std::string name);
     static Object& CreateAsleep(std::string name, Object* parent);
     Component& AddAsleep(const Type& type);
-    template <class T> static const Type& CheckedType() {
+    template <class T>
+    static const Type& CheckedType() {
         static_assert(std::is_same_v<typename T::Self, T>, "the class lacks its XW_TEMPLATE list");
         return T::Own();
     }
-    template <class T> static Refs<T> Cast(const std::vector<Component*>& found) {
+    template <class T>
+    static Refs<T> Cast(const std::vector<Component*>& found) {
         Refs<T> all;
         for (Component* c : found) all.push_back(static_cast<T*>(c));
         return all;
@@ -119,7 +146,7 @@ private:
     Component* FindBelow(const Type& type, bool hidden) const;
     std::vector<Component*> Collect(const Type& type, int depth, bool hidden) const;
     void Collect(const Type& type, int depth, bool hidden, std::vector<Component*>& found) const;
-    void Refresh();      // effective activity after a change of switch or parent
+    void Refresh();  // effective activity after a change of switch or parent
     void FallAsleep();
     void RunDestroyed();
     void DieWithAll();
@@ -137,7 +164,11 @@ private:
     mutable bool m_worldKnown = false;
     uint32_t m_moves = 0;
     int m_layer = 0;
-    bool m_on = true, m_active = false, m_lasting = false, m_ticking = false, m_ownTicking = false, m_dying = false, m_asset = false;
+    bool m_on = true, m_active = false, m_lasting = false, m_ticking = false, m_ownTicking = false, m_dying = false,
+         m_asset = false;
 };
 
-template <class T> Ref<T> Component::Get() const { return m_object->Get<T>(); }
+template <class T>
+Ref<T> Component::Get() const {
+    return m_object->Get<T>();
+}

@@ -15,7 +15,9 @@ class Life {
 public:
     bool alive = true;
     void Hold() { ++m_holders; }
-    void Drop() { if (--m_holders == 0) delete this; }
+    void Drop() {
+        if (--m_holders == 0) delete this;
+    }
 
 private:
     int m_holders = 0;
@@ -51,7 +53,9 @@ private:
     bool m_dead = false;
 };
 
-struct EmptyRef : std::logic_error { using logic_error::logic_error; };
+struct EmptyRef : std::logic_error {
+    using logic_error::logic_error;
+};
 [[noreturn]] void ThrowEmptyRef(const std::type_info& type);
 std::string NameOf(const std::type_info& type);  // as the source writes it
 Object* ObjectOf(const Component* component);
@@ -65,16 +69,22 @@ public:
     Ref(T& target) : Ref(&target) {}
     Ref(const Ref& o) { Set(o.m_target, o.m_life); }
     Ref(Ref&& o) noexcept : m_target(o.m_target), m_life(o.m_life) { o.m_target = nullptr, o.m_life = nullptr; }
-    template <class U> requires(!std::is_same_v<T, U> && std::is_convertible_v<U*, T*>)
+    template <class U>
+        requires(!std::is_same_v<T, U> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& o) : Ref(static_cast<T*>(o.get())) {}
     // Where an object is wanted, a component means its object.
-    template <class U> requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
+    template <class U>
+        requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
     Ref(const Ref<U>& o) : Ref(ObjectOf(o.get())) {}
-    template <class U> requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
+    template <class U>
+        requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
     Ref(U* o) : Ref(ObjectOf(o)) {}
-    template <class U> requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
+    template <class U>
+        requires(std::is_same_v<T, Object> && std::is_base_of_v<Component, U>)
     Ref(U& o) : Ref(ObjectOf(&o)) {}
-    ~Ref() { if (m_life) m_life->Drop(); }
+    ~Ref() {
+        if (m_life) m_life->Drop();
+    }
     Ref& operator=(Ref o) noexcept {
         std::swap(m_target, o.m_target);
         std::swap(m_life, o.m_life);
@@ -88,7 +98,10 @@ public:
         return *m_target;
     }
     T* operator->() const { return &**this; }
-    template <class U> bool operator==(const Ref<U>& o) const { return get() == o.get(); }
+    template <class U>
+    bool operator==(const Ref<U>& o) const {
+        return get() == o.get();
+    }
     bool operator==(const T* o) const { return get() == o; }
     bool operator==(std::nullptr_t) const { return !*this; }
 

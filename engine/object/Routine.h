@@ -36,8 +36,13 @@ public:
 
     explicit Routine(Handle handle) : m_handle(handle) {}
     Routine(Routine&& o) noexcept : m_handle(std::exchange(o.m_handle, nullptr)) {}
-    Routine& operator=(Routine&& o) noexcept { std::swap(m_handle, o.m_handle); return *this; }
-    ~Routine() { if (m_handle) m_handle.destroy(); }
+    Routine& operator=(Routine&& o) noexcept {
+        std::swap(m_handle, o.m_handle);
+        return *this;
+    }
+    ~Routine() {
+        if (m_handle) m_handle.destroy();
+    }
 
     // Awaiting a routine runs it as a part of the awaiting one.
     bool await_ready() const { return false; }
@@ -60,9 +65,13 @@ struct Wait {
 inline Wait NextFrame() { return {}; }
 inline Wait Seconds(float seconds) { return {Wait::Game, seconds, {}}; }
 inline Wait RealSeconds(float seconds) { return {Wait::Real, seconds, {}}; }
-// Asked once a frame. It captures plain values, references and `this` alone: GCC 12 destroys closures in a co_await twice.
-template <class F> requires std::is_trivially_destructible_v<F>
-Wait Until(F done) { return {Wait::Condition, 0, std::move(done)}; }
+// Asked once a frame. It captures plain values, references and `this` alone: GCC 12 destroys closures in a co_await
+// twice.
+template <class F>
+    requires std::is_trivially_destructible_v<F>
+Wait Until(F done) {
+    return {Wait::Condition, 0, std::move(done)};
+}
 
 // One started routine with the routines that it awaits.
 struct RoutineRun {
@@ -70,7 +79,7 @@ struct RoutineRun {
     Wait wait;
     Ref<Component> owner;
     MethodKey key;
-    uint64_t waitingSince = 0;   // frame
+    uint64_t waitingSince = 0;  // frame
     bool running = false, stopped = false;
 
     void Resume();

@@ -85,19 +85,21 @@ private:
     struct Scope {
         File& file;
         Words params = {};
-        pugi::xml_node use = {};    // the user's tag, whose children go where <Children/> stands
-        Scope* user = nullptr;      // the scope in which that tag was written
-        Object* root = nullptr;     // searches for references end here
+        pugi::xml_node use = {};  // the user's tag, whose children go where <Children/> stands
+        Scope* user = nullptr;    // the scope in which that tag was written
+        Object* root = nullptr;   // searches for references end here
     };
 
     static bool IsUniversal(const std::string& name) {
-        static const std::set<std::string> names{"name", "at", "size", "scale", "angle", "hidden", "ref", "click", "layer", "tag"};
+        static const std::set<std::string> names{"name",   "at",  "size",  "scale", "angle",
+                                                 "hidden", "ref", "click", "layer", "tag"};
         return names.contains(name);
     }
 
     void Problem(const Scope& scope, pugi::xml_node at, const std::string& what) {
         const auto offset = std::min(size_t(std::max<std::ptrdiff_t>(at.offset_debug(), 0)), scope.file.source.size());
-        const auto line = 1 + std::count(scope.file.source.begin(), scope.file.source.begin() + std::ptrdiff_t(offset), '\n');
+        const auto line =
+            1 + std::count(scope.file.source.begin(), scope.file.source.begin() + std::ptrdiff_t(offset), '\n');
         m_problems.push_back(scope.file.path + ".xml:" + std::to_string(line) + ": <" + at.name() + "> " + what);
     }
 
@@ -105,7 +107,9 @@ private:
     std::string Fill(const std::string& text, const Scope& scope, pugi::xml_node at) {
         std::string filled;
         for (size_t i = 0; i < text.size(); ++i) {
-            const size_t end = text[i] == '{' && std::isalpha(static_cast<unsigned char>(text[i + 1])) ? text.find('}', i) : std::string::npos;
+            const size_t end = text[i] == '{' && std::isalpha(static_cast<unsigned char>(text[i + 1]))
+                                   ? text.find('}', i)
+                                   : std::string::npos;
             if (end == std::string::npos) {
                 filled += text[i];
                 continue;
@@ -119,7 +123,8 @@ private:
         return filled;
     }
 
-    // Makes the object of a child tag. `given` is what the user of this file wrote; it wins over the root's own attributes.
+    // Makes the object of a child tag. `given` is what the user of this file wrote; it wins over the root's own
+    // attributes.
     Object* BuildTag(pugi::xml_node node, Object* parent, Scope& scope, const Words& given) {
         const bool isRoot = node == scope.file.xml.document_element();
         Words attributes;
@@ -143,7 +148,8 @@ private:
         return object;
     }
 
-    Object* BuildWidget(pugi::xml_node node, Object* parent, Scope& scope, const Words& attributes, const std::vector<std::string>& components) {
+    Object* BuildWidget(pugi::xml_node node, Object* parent, Scope& scope, const Words& attributes,
+                        const std::vector<std::string>& components) {
         Object& object = Object::CreateAsleep(node.name(), parent);
         object.m_asset = !parent;
         for (Scope* s = &scope; s && !s->root; s = s->user) {
@@ -200,11 +206,14 @@ private:
 
     void BuildRepeat(pugi::xml_node node, Object& object, Scope& scope) {
         Vec3 step;
-        const auto number = [&](const char* name) { return std::atoi(Fill(node.attribute(name).value(), scope, node).c_str()); };
+        const auto number = [&](const char* name) {
+            return std::atoi(Fill(node.attribute(name).value(), scope, node).c_str());
+        };
         const std::string stepText = Fill(node.attribute("step").value(), scope, node);
         if (!stepText.empty() && !FromText(stepText, step)) Problem(scope, node, "has a step that is no vector");
         if (number("count") <= 0) Problem(scope, node, "needs a count");
-        const auto outer = scope.params.find("n") != scope.params.end() ? std::optional(scope.params["n"]) : std::nullopt;
+        const auto outer =
+            scope.params.find("n") != scope.params.end() ? std::optional(scope.params["n"]) : std::nullopt;
         for (int i = 0; i < number("count"); ++i) {
             scope.params["n"] = std::to_string(number("from") + i);
             const int before = object.GetChildCount();
@@ -229,21 +238,25 @@ private:
             const std::string name = a.name(), value = Fill(a.value(), scope, node);
             if (name == "ref") m_refs.push_back({value, &object, &object, scope.root, &scope.file, node});
             else if (name == "off") component.m_enabled = value != "1";
-            else if (const Member* member = type.FindMember(name)) SetMember(component, *member, value, object, scope, node);
+            else if (const Member* member = type.FindMember(name))
+                SetMember(component, *member, value, object, scope, node);
             else Problem(scope, node, "has no member " + name);
         }
     }
 
-    void SetMember(Component& component, const Member& member, const std::string& value, Object& object, const Scope& scope, pugi::xml_node node) {
+    void SetMember(Component& component, const Member& member, const std::string& value, Object& object,
+                   const Scope& scope, pugi::xml_node node) {
         if (member.type->bind) {
             if (value == "none") m_none.insert(member.In(component));
-            else if (value != "." || !member.type->bind(member.In(component), object, -1)) Problem(scope, node, member.name + " can't refer to " + value);
+            else if (value != "." || !member.type->bind(member.In(component), object, -1))
+                Problem(scope, node, member.name + " can't refer to " + value);
         } else if (!member.type->parse || !member.type->parse(member.In(component), value)) {
             Problem(scope, node, member.name + " can't be \"" + value + "\"");
         }
     }
 
-    void SetAttribute(Object& object, const std::string& name, const std::string& value, const Scope& scope, pugi::xml_node node) {
+    void SetAttribute(Object& object, const std::string& name, const std::string& value, const Scope& scope,
+                      pugi::xml_node node) {
         Vec3 v;
         const auto vector = [&] {
             if (!FromText(value, v)) Problem(scope, node, name + " is no vector");
@@ -255,10 +268,12 @@ private:
         if (name == "tag") return object.SetTag(value);
         if (name == "layer") return object.SetLayer(std::atoi(value.c_str()));
         float number = 0;
-        if (name == "scale") return object.SetLocalScale(FromText(value, number) ? Vec3(number, number, number) : vector());
+        if (name == "scale")
+            return object.SetLocalScale(FromText(value, number) ? Vec3(number, number, number) : vector());
         if (name == "angle") return object.SetLocalAngles(FromText(value, number) ? Vec3(0, 0, number) : vector());
         for (const auto& c : object.GetComponents())
-            if (const Member* member = c->GetType().FindMember(name)) return SetMember(*c, *member, value, object, scope, node);
+            if (const Member* member = c->GetType().FindMember(name))
+                return SetMember(*c, *member, value, object, scope, node);
         // A plain node may have a size, and anything may be clicked.
         const char* helper = name == "size" ? "KitWidget" : name == "click" ? "KitBox" : nullptr;
         const Type* type = helper ? Type::Find(helper) : nullptr;
@@ -289,7 +304,8 @@ private:
                     full = true;
                     continue;
                 }
-                if (!member->type->bind(member->In(*c), *r.target, slot)) Problem({.file = *r.file}, r.node, "has not what " + r.name + " refers to");
+                if (!member->type->bind(member->In(*c), *r.target, slot))
+                    Problem({.file = *r.file}, r.node, "has not what " + r.name + " refers to");
                 return;
             }
         Problem({.file = *r.file}, r.node, (full ? "fills a second time " : "finds no field ") + r.name);
@@ -355,9 +371,7 @@ Object* Templates::Find(std::string_view path) {
     if (!entry->made && entry->problems.empty()) {
         try {
             entry->made = TemplateBuilder(entry->problems).Build(*Load(*entry));
-        } catch (const std::exception& e) {
-            entry->problems.push_back(std::string(path) + ": " + e.what());
-        }
+        } catch (const std::exception& e) { entry->problems.push_back(std::string(path) + ": " + e.what()); }
         for (const std::string& problem : entry->problems) Log::Error(problem);
     }
     return entry->made;

@@ -14,7 +14,8 @@ std::vector<const Type*>& List() {
     static std::vector<const Type*> list;
     return list;
 }
-template <class T> const T* FindNamed(const std::vector<T>& list, std::string_view name) {
+template <class T>
+const T* FindNamed(const std::vector<T>& list, std::string_view name) {
     for (const T& item : list)
         if (item.name == name) return &item;
     return nullptr;
@@ -49,14 +50,16 @@ std::vector<std::string> SplitText(const std::string& text, const char* separato
 }
 
 namespace {
-template <class T, class Convert> bool Number(const std::string& text, T& value, Convert convert) {
+template <class T, class Convert>
+bool Number(const std::string& text, T& value, Convert convert) {
     char* end = nullptr;
     const auto number = convert(text.c_str(), &end);
     if (text.empty() || *end) return false;
     value = T(number);
     return true;
 }
-template <size_t N> bool Numbers(const std::string& text, float* (&&fields)[N], size_t least) {
+template <size_t N>
+bool Numbers(const std::string& text, float* (&&fields)[N], size_t least) {
     const auto words = SplitText(text);
     if (words.size() < least || words.size() > N) return false;
     for (size_t i = 0; i < words.size(); ++i)

@@ -28,9 +28,10 @@ using Copies = std::unordered_map<const Living*, Living*>;  // originals and the
 struct ValueType {
     bool (*parse)(void* field, const std::string& text) = nullptr;
     void (*copy)(void* to, const void* from, const Copies& copies) = nullptr;
-    bool (*bind)(void* field, Object& target, int slot) = nullptr;  // references: false when the target has no such component
-    bool (*isSet)(const void* field) = nullptr;                     // references only
-    bool list = false;                                              // a list of references
+    bool (*bind)(void* field, Object& target,
+                 int slot) = nullptr;            // references: false when the target has no such component
+    bool (*isSet)(const void* field) = nullptr;  // references only
+    bool list = false;                           // a list of references
 };
 
 struct Member {
@@ -44,12 +45,14 @@ struct Member {
 struct MethodKey {
     std::uintptr_t words[2] = {};
     MethodKey() = default;
-    template <class M> requires std::is_member_function_pointer_v<M>
+    template <class M>
+        requires std::is_member_function_pointer_v<M>
     MethodKey(M method) {
         static_assert(sizeof method <= sizeof words);
         std::memcpy(words, &method, sizeof method);
     }
-    template <class M> M As() const {
+    template <class M>
+    M As() const {
         M method;
         std::memcpy(&method, words, sizeof method);
         return method;
@@ -64,21 +67,30 @@ struct Method {
     void operator()(Component& self, Object& sender) const { call(self, key, sender); }
 };
 
-// The name of a listed method in a template, as in click="OnClose": of the object itself or the nearest one above that has it.
+// The name of a listed method in a template, as in click="OnClose": of the object itself or the nearest one above that
+// has it.
 struct MethodName {
     std::string name;
     bool operator==(const MethodName&) const = default;
 };
 
 // What a class takes part in. Hooks are found by themselves, traits are declared by the class (`TRAITS`).
-enum Takes : uint8_t { HOOK_UPDATE = 1, HOOK_LATE_UPDATE = 2, HOOK_DRAW = 4, IS_WIDGET = 8, IS_PANEL = 16, IS_BOX = 32, IS_ROOT = 64 };
+enum Takes : uint8_t {
+    HOOK_UPDATE = 1,
+    HOOK_LATE_UPDATE = 2,
+    HOOK_DRAW = 4,
+    IS_WIDGET = 8,
+    IS_PANEL = 16,
+    IS_BOX = 32,
+    IS_ROOT = 64
+};
 
 struct Type {
     std::string name;
     const Type* base = nullptr;
     Component* (*make)() = nullptr;  // none for abstract classes
     uint8_t hooks = 0;
-    std::vector<Member> members;     // inherited ones included
+    std::vector<Member> members;  // inherited ones included
     std::vector<Method> methods;
 
     bool Is(const Type& other) const {
@@ -106,7 +118,8 @@ bool FromText(const std::string& text, Color& value);  // rrggbb or rrggbbaa
 bool FromText(const std::string& text, Rect& value);
 bool FromText(const std::string& text, Size& value);
 std::vector<std::string> SplitText(const std::string& text, const char* separators = ", ");
-template <class E> requires std::is_enum_v<E>
+template <class E>
+    requires std::is_enum_v<E>
 bool FromText(const std::string& text, E& value) {
     int number = 0;
     if (!FromText(text, number)) return false;
@@ -131,9 +144,9 @@ bool ParseValue(void* field, const std::string& text) {
 }
 template <class T>
 struct ValueOps {
-    static constexpr ValueType type{
-        .parse = ParseValue<T>,
-        .copy = [](void* to, const void* from, const Copies&) { *static_cast<T*>(to) = *static_cast<const T*>(from); }};
+    static constexpr ValueType type{.parse = ParseValue<T>, .copy = [](void* to, const void* from, const Copies&) {
+                                        *static_cast<T*>(to) = *static_cast<const T*>(from);
+                                    }};
 };
 
 Living* CopyOf(const Living* original, const Copies& copies);  // the copy where there is one, else the original
@@ -153,28 +166,29 @@ Ref<T> RefOn(Object& target) {
 template <class T>
 struct ValueOps<Ref<T>> {
     static constexpr ValueType type{
-        .copy = [](void* to, const void* from, const Copies& copies) {
-            *static_cast<Ref<T>*>(to) = CopyRef(*static_cast<const Ref<T>*>(from), copies);
-        },
-        .bind = [](void* field, Object& target, int) {
-            return bool(*static_cast<Ref<T>*>(field) = RefOn<T>(target));
-        },
+        .copy =
+            [](void* to, const void* from, const Copies& copies) {
+                *static_cast<Ref<T>*>(to) = CopyRef(*static_cast<const Ref<T>*>(from), copies);
+            },
+        .bind = [](void* field, Object& target, int) { return bool(*static_cast<Ref<T>*>(field) = RefOn<T>(target)); },
         .isSet = [](const void* field) { return bool(*static_cast<const Ref<T>*>(field)); }};
 };
 template <class T>
 struct ValueOps<Refs<T>> {
     static constexpr ValueType type{
-        .copy = [](void* to, const void* from, const Copies& copies) {
-            auto& list = *static_cast<Refs<T>*>(to);
-            list.clear();
-            for (const Ref<T>& r : *static_cast<const Refs<T>*>(from)) list.push_back(CopyRef(r, copies));
-        },
-        .bind = [](void* field, Object& target, int slot) {
-            auto& list = *static_cast<Refs<T>*>(field);
-            const size_t at = slot < 0 ? list.size() : size_t(slot);
-            if (at >= list.size()) list.resize(at + 1);
-            return bool(list[at] = RefOn<T>(target));
-        },
+        .copy =
+            [](void* to, const void* from, const Copies& copies) {
+                auto& list = *static_cast<Refs<T>*>(to);
+                list.clear();
+                for (const Ref<T>& r : *static_cast<const Refs<T>*>(from)) list.push_back(CopyRef(r, copies));
+            },
+        .bind =
+            [](void* field, Object& target, int slot) {
+                auto& list = *static_cast<Refs<T>*>(field);
+                const size_t at = slot < 0 ? list.size() : size_t(slot);
+                if (at >= list.size()) list.resize(at + 1);
+                return bool(list[at] = RefOn<T>(target));
+            },
         .isSet = [](const void* field) { return !static_cast<const Refs<T>*>(field)->empty(); },
         .list = true};
 };
@@ -182,29 +196,33 @@ struct ValueOps<Refs<T>> {
 // ---- Registration ----
 struct MemberLister {
     Type& type;
-    template <class S, class T> requires(!std::is_function_v<T>)
+    template <class S, class T>
+        requires(!std::is_function_v<T>)
     void operator()(const char* name, T S::*member) {
         std::ptrdiff_t offset;  // what a data member pointer holds
         static_assert(sizeof member == sizeof offset);
         std::memcpy(&offset, &member, sizeof offset);
         type.members.push_back({name, &ValueOps<T>::type, offset});
     }
-    template <class S, class R> void operator()(const char* name, R (S::*method)()) {
+    template <class S, class R>
+    void operator()(const char* name, R (S::*method)()) {
         type.methods.push_back({name, method, [](Component& self, const MethodKey& key, Object&) {
-            (static_cast<S&>(self).*key.As<R (S::*)()>())();
-        }});
+                                    (static_cast<S&>(self).*key.As<R (S::*)()>())();
+                                }});
     }
-    template <class S, class R> void operator()(const char* name, R (S::*method)(Object&)) {
+    template <class S, class R>
+    void operator()(const char* name, R (S::*method)(Object&)) {
         type.methods.push_back({name, method, [](Component& self, const MethodKey& key, Object& sender) {
-            (static_cast<S&>(self).*key.As<R (S::*)(Object&)>())(sender);
-        }});
+                                    (static_cast<S&>(self).*key.As<R (S::*)(Object&)>())(sender);
+                                }});
     }
 };
 
 template <class S>
 struct TypeMaker {
     // A hook is overridden when its pointer no longer belongs to the base of all components.
-    template <class Hook, class Plain> static constexpr bool Overridden = !std::is_same_v<Hook, Plain>;
+    template <class Hook, class Plain>
+    static constexpr bool Overridden = !std::is_same_v<Hook, Plain>;
     static const Type& Make() {
         static const Type& type = Build();
         return type;
@@ -236,23 +254,27 @@ private:
 #define XW_EXPAND1(...) XW_EXPAND0(XW_EXPAND0(XW_EXPAND0(XW_EXPAND0(__VA_ARGS__))))
 #define XW_EXPAND0(...) __VA_ARGS__
 #define XW_EACH(S, ...) __VA_OPT__(XW_EXPAND(XW_ONE(S, __VA_ARGS__)))
-#define XW_ONE(S, m, ...) v(#m, &S::m); __VA_OPT__(XW_NEXT XW_PARENS(S, __VA_ARGS__))
+#define XW_ONE(S, m, ...) \
+    v(#m, &S::m);         \
+    __VA_OPT__(XW_NEXT XW_PARENS(S, __VA_ARGS__))
 #define XW_NEXT() XW_ONE
 
-#define XW_TEMPLATE(S, Base, ...)                                   \
-    template <class> friend struct ::TypeMaker;                     \
-                                                                    \
-public:                                                             \
-    using Self = S;                                                 \
-    static const Type& Own();                                       \
-    static const char* TypeName() { return #S; }                    \
-    static const Type* BaseType() { return &Base::Own(); }          \
-    const Type& GetType() const override { return Own(); }          \
-    template <class V> static void Members([[maybe_unused]] V& v) { \
-        Base::Members(v);                                           \
-        XW_EACH(S, __VA_ARGS__)                                     \
+#define XW_TEMPLATE(S, Base, ...)                          \
+    template <class>                                       \
+    friend struct ::TypeMaker;                             \
+                                                           \
+public:                                                    \
+    using Self = S;                                        \
+    static const Type& Own();                              \
+    static const char* TypeName() { return #S; }           \
+    static const Type* BaseType() { return &Base::Own(); } \
+    const Type& GetType() const override { return Own(); } \
+    template <class V>                                     \
+    static void Members([[maybe_unused]] V& v) {           \
+        Base::Members(v);                                  \
+        XW_EACH(S, __VA_ARGS__)                            \
     }
 
-#define XW_COMPONENT(S)                                \
+#define XW_COMPONENT(S)                                   \
     const Type& S::Own() { return TypeMaker<S>::Make(); } \
     [[maybe_unused]] static const Type& registered##S = S::Own();

@@ -77,9 +77,12 @@ bool KitArea::Touches(const KitArea& other) const {
     const Bounds& box = radius > 0 ? b : a;
     const Vec3 from = (round.low + round.high) * 0.5f, to = (box.low + box.high) * 0.5f;
     const float reach = (round.high.x - round.low.x) / 2;
-    const auto way = [&](Vec3 place) { return Vec3(place.x - from.x, place.y - from.y, flat ? 0 : place.z - from.z).Length(); };
+    const auto way = [&](Vec3 place) {
+        return Vec3(place.x - from.x, place.y - from.y, flat ? 0 : place.z - from.z).Length();
+    };
     if (radius > 0 && other.radius > 0) return way(to) <= reach + (box.high.x - box.low.x) / 2;
-    return way({std::clamp(from.x, box.low.x, box.high.x), std::clamp(from.y, box.low.y, box.high.y), std::clamp(from.z, box.low.z, box.high.z)}) <= reach;
+    return way({std::clamp(from.x, box.low.x, box.high.x), std::clamp(from.y, box.low.y, box.high.y),
+                std::clamp(from.z, box.low.z, box.high.z)}) <= reach;
 }
 
 bool KitArea::IsTouching(const Ref<KitArea>& other) const {

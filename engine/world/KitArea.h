@@ -21,13 +21,15 @@ protected:
 
 private:
     friend class Contacts;
-    struct Bounds { Vec3 low, high; };
+    struct Bounds {
+        Vec3 low, high;
+    };
     Bounds GetBounds() const;
 
     Vec3 center, size{1, 1, 1};
-    float radius = 0;      // above 0: round, and the size counts for nothing
-    bool moves = false;    // only movers are told
-    bool flat = true;      // ignores z, as everything on the tile map does
+    float radius = 0;    // above 0: round, and the size counts for nothing
+    bool moves = false;  // only movers are told
+    bool flat = true;    // ignores z, as everything on the tile map does
 
     std::vector<KitArea*> m_touched;  // by this mover
     size_t m_index = 0;               // among all

@@ -26,11 +26,13 @@ void KitParticles::Restart() {
 void KitParticles::Emit() {
     constexpr float RADIANS = 3.14159265f / 180;
     const float way = (direction + Dice().Range(-spread / 2, spread / 2)) * RADIANS;
-    const Vec3 born{Dice().Range(-0.5f, 0.5f) * box.x, Dice().Range(-0.5f, 0.5f) * box.y, Dice().Range(-0.5f, 0.5f) * box.z};
+    const Vec3 born{Dice().Range(-0.5f, 0.5f) * box.x, Dice().Range(-0.5f, 0.5f) * box.y,
+                    Dice().Range(-0.5f, 0.5f) * box.z};
     const Vec3 motion = Vec3(std::cos(way), std::sin(way)) * Between(speed);
     const Object& object = GetObject();
-    m_particles.push_back({inPlace ? born : object.ToWorld(born), inPlace ? motion : object.GetWorld().Turn(motion), 0, Between(life), size,
-                           upright ? 0 : Dice().Range(0.0f, 360.0f), Between(spin), sprites.empty() ? -1 : Dice().Range(0, int(sprites.size()))});
+    m_particles.push_back({inPlace ? born : object.ToWorld(born), inPlace ? motion : object.GetWorld().Turn(motion), 0,
+                           Between(life), size, upright ? 0 : Dice().Range(0.0f, 360.0f), Between(spin),
+                           sprites.empty() ? -1 : Dice().Range(0, int(sprites.size()))});
 }
 
 void KitParticles::Update() {
@@ -51,16 +53,19 @@ void KitParticles::Draw(Painter& painter) {
     for (const Particle& p : m_particles) {
         SpriteName name;
         const float part = p.age / p.life;
-        const size_t sprite = series ? std::min(size_t(part * float(sprites.size())), sprites.size() - 1) : size_t(p.sprite);
+        const size_t sprite =
+            series ? std::min(size_t(part * float(sprites.size())), sprites.size() - 1) : size_t(p.sprite);
         if (p.sprite < 0 || !FromText(sprites[sprite], name)) continue;
         KitAtlas* atlas = KitAtlas::Find(name.atlas);
         const KitAtlas::Entry* entry = atlas ? atlas->Get(name.entry) : nullptr;
         if (!entry) continue;
         entry->image->SetFilter(Image::Nearest);
-        const float width = p.size * Lerp(growth.x, growth.y, part), height = width * float(entry->size.height) / float(entry->size.width);
+        const float width = p.size * Lerp(growth.x, growth.y, part),
+                    height = width * float(entry->size.height) / float(entry->size.width);
         Painter own = painter;
         own.Move(inPlace ? p.at : GetObject().ToLocal(p.at), std::round(p.angle / 90) * 90);  // pixels stay pixels
         if (own.space) own.FaceCamera();
-        own.Quad(entry->image, {-width / 2, -height / 2, width, height}, {0, 0, 1, 1}, Lerp(from, to, part), additive ? Canvas::Additive : Canvas::Normal);
+        own.Quad(entry->image, {-width / 2, -height / 2, width, height}, {0, 0, 1, 1}, Lerp(from, to, part),
+                 additive ? Canvas::Additive : Canvas::Normal);
     }
 }

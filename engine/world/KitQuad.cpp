@@ -35,7 +35,9 @@ void KitQuad::Draw(Painter& painter) {
     if (!m_image || color.a <= 0) return;
     Painter own = painter;
     if (billboard) own.FaceCamera();
-    const ImagePtr image = white ? m_image->With(Image::White) : hue != 0 ? m_image->With(Image::Hue, int(hue)) : m_image;
+    const ImagePtr image = white      ? m_image->With(Image::White)
+                           : hue != 0 ? m_image->With(Image::Hue, int(hue))
+                                      : m_image;
     const Rect rect{-size.x * pivot.x, -size.y * pivot.y, size.x, size.y};
     own.Quad(image, rect, part, color, additive ? Canvas::Additive : Canvas::Normal);
     if (shine >= 0 && !own.space) Shape{.rect = rect, .uv = part, .color = color}.DrawShine(own.frame, image, shine);

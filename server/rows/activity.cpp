@@ -62,10 +62,12 @@ GetActivityListSC UsualActivities(bool isTillOpen) {
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
     Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
-    AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5), AddAward(level, 15, Named::COPPER_BELL, 3);
+    AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
+        AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
     Activity daily = Make(3, EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");
-    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2), AddAward(daily, 7, COMPANION, 1);
+    AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
+        AddAward(daily, 7, COMPANION, 1);
     Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL;

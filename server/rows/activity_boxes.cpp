@@ -15,11 +15,14 @@ struct Box {
     int price;  // hundredths
     rec::List<ItemMsg> things;
 };
-const Box BOXES[] = {{"小盒子", 100, {{Player::CRYSTAL, 20}, {Named::COPPER_BELL, 2}}},
-                     {"纸盒子", 600, {{Player::CRYSTAL, 80}, {Named::SUMMON_TICKET, 1}, {Named::OSMANTHUS_HONEY, 2}}},
-                     {"木盒子", 1200, {{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 2}}},
-                     {"铜盒子", 3000, {{Player::CRYSTAL, 400}, {Named::SUMMON_TICKET, 5}, {Named::BELL_CHIPS, 100}}},
-                     {"银盒子", 6800, {{Named::HEART_BELL, 2}, {Named::SUMMON_TICKET, 10}, {Named::RED_CORD, 1}, {Player::GOLD, 30000}}}};
+const Box BOXES[] = {
+    {"小盒子", 100, {{Player::CRYSTAL, 20}, {Named::COPPER_BELL, 2}}},
+    {"纸盒子", 600, {{Player::CRYSTAL, 80}, {Named::SUMMON_TICKET, 1}, {Named::OSMANTHUS_HONEY, 2}}},
+    {"木盒子", 1200, {{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 2}}},
+    {"铜盒子", 3000, {{Player::CRYSTAL, 400}, {Named::SUMMON_TICKET, 5}, {Named::BELL_CHIPS, 100}}},
+    {"银盒子",
+     6800,
+     {{Named::HEART_BELL, 2}, {Named::SUMMON_TICKET, 10}, {Named::RED_CORD, 1}, {Player::GOLD, 30000}}}};
 
 struct Boxes {
     int bought = 0;  // this week

@@ -183,9 +183,8 @@ SERVER_ROWS(activity_pass) {
         session.Give(gifts);
         session.Reply();
     });
-    table.On<BattlePassMallInfoCS>([](Session& session, const BattlePassMallInfoCS& request) {
-        session.Reply(Describe(request.costType));
-    });
+    table.On<BattlePassMallInfoCS>(
+        [](Session& session, const BattlePassMallInfoCS& request) { session.Reply(Describe(request.costType)); });
     table.On(E_PASS_MSG_252074, [](Session& session) { session.Reply(Dot(session)); });
     table.Tells<BattlePassRedPointSC>(&Dot);
     table.OnNewDay(&BeginDay);

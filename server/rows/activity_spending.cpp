@@ -22,20 +22,22 @@ struct Contest {
     const char *name, *text;
     rec::List<RechargeRankingAwardItem> awards;  // the best first
 };
-const Contest SPENT{[](const Person& person) { return 15. * person.level; },
-                    [](Player& player) { return double(player.Get<Spending>().diamonds); },
-                    "花露珠的榜",
-                    "花得多的排前头，花得巧的不上榜。",
-                    {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
-                     {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = Named::COPPER_BELL, .itemCount = 5}}},
-                     {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
-const Contest PAID{[](const Person& person) { return 12. * person.vipLv; },
-                   [](Player& player) { return double(player.Get<Spending>().paid / HUNDREDTHS); },
-                   "充值榜",
-                   "一周一算，从礼拜一到礼拜天。",
-                   {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 5}}},
-                    {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 2}}},
-                    {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
+const Contest SPENT{
+    [](const Person& person) { return 15. * person.level; },
+    [](Player& player) { return double(player.Get<Spending>().diamonds); },
+    "花露珠的榜",
+    "花得多的排前头，花得巧的不上榜。",
+    {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = Named::COPPER_BELL, .itemCount = 5}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
+const Contest PAID{
+    [](const Person& person) { return 12. * person.vipLv; },
+    [](Player& player) { return double(player.Get<Spending>().paid / HUNDREDTHS); },
+    "充值榜",
+    "一周一算，从礼拜一到礼拜天。",
+    {{.lowerRank = 1, .uperRank = 1, .target = 60, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 5}}},
+     {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 2}}},
+     {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
 const Contest PAID_MOST{
     [](const Person& person) { return 50. * person.vipLv; },
     [](Player& player) { return double(player.Get<Spending>().paidThisMonth / HUNDREDTHS); },

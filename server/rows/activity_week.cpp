@@ -40,7 +40,8 @@ void Begin(Session& session, TargetActivityInfoSC& info) {
     TargetActivityTopRewardInfo& top = info.topRewardInfo.make();
     top.desc = "七天里做完这些事，夜盏虫就提着灯来你家。它说路黑，其实是想蹭饭。";
     top.petId = Named::NIGHTCUP;
-    const rec::List<ItemMsg> gifts[] = {Things({{Named::COPPER_BELL, 3}}), Things({{Named::DEW, 50}}), Things({{Named::HEART_BELL, 1}})};
+    const rec::List<ItemMsg> gifts[] = {Things({{Named::COPPER_BELL, 3}}), Things({{Named::DEW, 50}}),
+                                        Things({{Named::HEART_BELL, 1}})};
     int count = 0;
     for (const auto& gift : gifts) top.rewards.push_back({.count = count += 4, .item = DropItems{.rewardItems = gift}});
 }

@@ -63,7 +63,8 @@ rec::List<TurntableRankAward> TurnPrizes() {
                                   .rankEnd = to,
                                   .dropItemList = DropItems{.rewardItems = {{.itemId = item, .itemCount = count}}}};
     };
-    return {prize(1, 1, Named::SUMMON_TICKET, 3), prize(2, 3, Named::COPPER_BELL, 8), prize(4, 10, Named::GRASS_BELL, 10)};
+    return {prize(1, 1, Named::SUMMON_TICKET, 3), prize(2, 3, Named::COPPER_BELL, 8),
+            prize(4, 10, Named::GRASS_BELL, 10)};
 }
 TurntableInfoSC& Wheel(Player& player) {
     TurntableInfoSC& wheel = player.Get<TurntableInfoSC>();
@@ -156,8 +157,8 @@ rec::List<RankReward> RarePrizes() {
     const auto prize = [](int from, int to, const rec::List<ItemMsg>& items) {
         return RankReward{.rankStart = from, .rankEnd = to, .dropItems = DropItems{.rewardItems = items}};
     };
-    return {prize(1, 1, {{GUEST_COMES, 1}, {Named::HEART_BELL, 1}}), prize(2, 2, {{Named::COPPER_BELL, 10}}), prize(3, 3, {{Named::COPPER_BELL, 5}}),
-            prize(4, 10, {{Named::GRASS_BELL, 10}})};
+    return {prize(1, 1, {{GUEST_COMES, 1}, {Named::HEART_BELL, 1}}), prize(2, 2, {{Named::COPPER_BELL, 10}}),
+            prize(3, 3, {{Named::COPPER_BELL, 5}}), prize(4, 10, {{Named::GRASS_BELL, 10}})};
 }
 CrInfoSC Describe(Session& session) {
     return {.remainTime = Days::SecondsToMonday(),

@@ -130,12 +130,12 @@ int GetWornBadge(Player& player) { return player.Get<Badges>().worn; }
 
 SERVER_ROWS(badges) {
     table.On<ChooseTitleIdCS>([](Session& session, const ChooseTitleIdCS& request) {
-            const auto titles = CountTitles(session).titleInfo;
-            if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
-                return session.Error("还没人这么叫你。");
-            session.player.Get<Badges>().title = request.titleId;
-            session.Reply(request);
-        });
+        const auto titles = CountTitles(session).titleInfo;
+        if (request.titleId && !std::ranges::count(titles, request.titleId, &TitleInfo::titleId))
+            return session.Error("还没人这么叫你。");
+        session.player.Get<Badges>().title = request.titleId;
+        session.Reply(request);
+    });
 
     table.Tells<TitleInfoSyncS>(&CountTitles);
     table.OnEnter([](Session& session) {

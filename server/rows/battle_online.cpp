@@ -389,26 +389,26 @@ SERVER_ROWS(battle_online) {
 
     // Once everybody has decided, everybody hears all of it.
     table.OnFight<PVPActionCS>([](Session& session, const PVPActionCS& request) {
-            Fight* present = FindFight(session);
-            if (!present) return;
-            Fight& fight = *present;
-            Fight::Seat* own = fight.Find(session.player.info.id);
-            const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
-            own->decision = PVPAction{.type = request.type,
-                                      .actionBattleIndex = own->player.battleIndex,
-                                      .skillId = request.skillId,
-                                      .targetBattleIndex = request.targetBattleIndex,
-                                      .targetBattleIndexes = request.targetBattleIndexes,
-                                      .cardId = request.cardId};
-            session.Reply();
-            Note(fight, request);
-            if (isFirst)  // all report the same
-                for (const PVPRoundKilled& killed : request.killed)
-                    if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
-            if (request.cardId) own->present = request.cardId;
-            fight.latest = request;
-            GoOn(session, fight);
-        });
+        Fight* present = FindFight(session);
+        if (!present) return;
+        Fight& fight = *present;
+        Fight::Seat* own = fight.Find(session.player.info.id);
+        const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
+        own->decision = PVPAction{.type = request.type,
+                                  .actionBattleIndex = own->player.battleIndex,
+                                  .skillId = request.skillId,
+                                  .targetBattleIndex = request.targetBattleIndex,
+                                  .targetBattleIndexes = request.targetBattleIndexes,
+                                  .cardId = request.cardId};
+        session.Reply();
+        Note(fight, request);
+        if (isFirst)  // all report the same
+            for (const PVPRoundKilled& killed : request.killed)
+                if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
+        if (request.cardId) own->present = request.cardId;
+        fight.latest = request;
+        GoOn(session, fight);
+    });
 
     // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
     table.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
@@ -422,13 +422,13 @@ SERVER_ROWS(battle_online) {
     });
 
     table.OnFight<PVPBattleEndCS>([](Session& session, const PVPBattleEndCS& report) {
-            Fight* fight = FindFight(session);
-            if (!fight) return;
-            Fight::Seat& own = *fight->Find(session.player.info.id);
-            if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
-                return session.Error("这场架早就打完了。");
-            own.isDone = true;
-            session.Reply();
-            Finish(session, *fight, report.result);
-        });
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        Fight::Seat& own = *fight->Find(session.player.info.id);
+        if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
+            return session.Error("这场架早就打完了。");
+        own.isDone = true;
+        session.Reply();
+        Finish(session, *fight, report.result);
+    });
 }

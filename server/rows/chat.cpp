@@ -235,8 +235,7 @@ SERVER_ROWS(chat) {
         Hear(session, false);
     });
     table.On<SendChatCS>(&Speak);
-    table.OnOpen<SendWordChatCS>([](Session& session,
-                                                                              const SendWordChatCS& request) {
+    table.OnOpen<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
         const Chatter& chatter = session.server.Get<Chatter>();
         const auto isNew =
             std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
@@ -268,11 +267,11 @@ SERVER_ROWS(chat) {
         show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
     });
     table.On<ItemExhibitionInfoCS>([](Session& session, const ItemExhibitionInfoCS& request) {
-                                       Player* owner = session.server.FindPlayer(request.targetId);
-                                       const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
-                                       if (!card) return session.Error("它已经不在他那儿了。");
-                                       session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
-                                   });
+        Player* owner = session.server.FindPlayer(request.targetId);
+        const Card* card = owner ? owner->FindCard(request.petId) : nullptr;
+        if (!card) return session.Error("它已经不在他那儿了。");
+        session.Reply(ItemExhibitionInfoSC{.cardInfo = *card});
+    });
 
     table.On<BubblingCS>([](Session& session, const BubblingCS& request) {
         if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");

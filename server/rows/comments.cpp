@@ -103,7 +103,8 @@ void Vote(Session& session, const CardCommentOperationCS& request) {
 }  // namespace
 
 SERVER_ROWS(comments) {
-    table.On<GetCardCommentInfosCS>([](Session& session, const GetCardCommentInfosCS& request) { session.Reply(Read(session, request.cardId)); });
+    table.On<GetCardCommentInfosCS>(
+        [](Session& session, const GetCardCommentInfosCS& request) { session.Reply(Read(session, request.cardId)); });
     table.On<CommentCardCS>([](Session& session, const CommentCardCS& request) {
         constexpr size_t LONGEST = 400;  // bytes
         if (request.describe.empty() || request.describe.size() > LONGEST) return session.Error("太长了，拣要紧的说。");
@@ -120,10 +121,10 @@ SERVER_ROWS(comments) {
     });
     table.On<CardCommentOperationCS>(&Vote);
     table.On<CardCommentDeleteCS>([](Session& session, const CardCommentDeleteCS& request) {
-            std::erase_if(BoardOf(session.server, request.cardId), [&](const CommentInfo& comment) {
-                return comment.id == request.id && comment.targetPlayerId == session.player.info.id;
-            });
-            session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
-            session.Reply();
+        std::erase_if(BoardOf(session.server, request.cardId), [&](const CommentInfo& comment) {
+            return comment.id == request.id && comment.targetPlayerId == session.player.info.id;
         });
+        session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
+        session.Reply();
+    });
 }

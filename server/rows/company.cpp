@@ -15,21 +15,20 @@ static const Strength s_improved([](Player&, const Card& card, Strength::Sum& su
 
 SERVER_ROWS(company) {
     table.On<CardStrengthenCS>([](Session& session, const CardStrengthenCS& request) {
-                                   const CreatureFood food{GetTable<XwLocalCharacterList>("pets")};
-                                   const Card* card = Claim(session, request.cardId);
-                                   if (!card) return;
-                                   if (!food.GetImproveNeed(*card)) return session.Error("它怀里抱满了。");
-                                   int experience = 0;
-                                   for (const int64_t id : request.usingCardIds) {
-                                       const Card* other = session.player.FindCard(id);
-                                       if (!other || id == request.cardId || !food.IsCompany(*other))
-                                           return session.Error("这只抱不来。");
-                                       experience += food.GetImproveWorth(*other);
-                                   }
-                                   if (!LetGo(session, request.usingCardIds)) return;
-                                   Card& improved = *session.player.FindCard(request.cardId);
-                                   food.Improve(improved, experience);
-                                   Strengthen(session, improved);
-                                   session.Reply();
-                               });
+        const CreatureFood food{GetTable<XwLocalCharacterList>("pets")};
+        const Card* card = Claim(session, request.cardId);
+        if (!card) return;
+        if (!food.GetImproveNeed(*card)) return session.Error("它怀里抱满了。");
+        int experience = 0;
+        for (const int64_t id : request.usingCardIds) {
+            const Card* other = session.player.FindCard(id);
+            if (!other || id == request.cardId || !food.IsCompany(*other)) return session.Error("这只抱不来。");
+            experience += food.GetImproveWorth(*other);
+        }
+        if (!LetGo(session, request.usingCardIds)) return;
+        Card& improved = *session.player.FindCard(request.cardId);
+        food.Improve(improved, experience);
+        Strengthen(session, improved);
+        session.Reply();
+    });
 }

@@ -148,14 +148,14 @@ SERVER_ROWS(creature_windows) {
         session.Reply();
     });
     table.On<CardChangeNameCS>([](Session& session, const CardChangeNameCS& request) {
-            Card* card = Claim(session, request.cardId);
-            if (!card) return;
-            const std::string& name = request.newName;
-            const bool isSeen = name.find_first_not_of(' ') != name.npos && name.find('[') == name.npos;  // a colour
-            if (!isSeen || CountLetters(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
-            card->name = name;
-            session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
-        });
+        Card* card = Claim(session, request.cardId);
+        if (!card) return;
+        const std::string& name = request.newName;
+        const bool isSeen = name.find_first_not_of(' ') != name.npos && name.find('[') == name.npos;  // a colour
+        if (!isSeen || CountLetters(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
+        card->name = name;
+        session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
+    });
     table.On<CardLockCS>([](Session& session, const CardLockCS& request) {  // or unlock
         for (const int64_t id : request.cardId)
             if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
@@ -172,8 +172,8 @@ SERVER_ROWS(creature_windows) {
     });
     table.On<ExtendBakcsackCS>(&BuildRooms);
     table.On<EasyShuttleOfExitFormationCS>([](Session& session, const EasyShuttleOfExitFormationCS& request) {
-                                               if (CallBack(session, request.petId)) session.Reply();
-                                           });
+        if (CallBack(session, request.petId)) session.Reply();
+    });
 
     table.Tells<VorldexAllCardIdSC>([](Session& session) {
         VorldexAllCardIdSC members;

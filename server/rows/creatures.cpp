@@ -143,25 +143,24 @@ SERVER_ROWS(creatures) {
     });
 
     table.On<UpdateFormationCS>([](Session& session, const UpdateFormationCS& request) {
-                                    rec::List<Formation> teams;
-                                    for (const Formation& team : request.formations) {
-                                        const auto info = CheckTeam(session.player, team.info);
-                                        if (!info) return session.Error("这支队伍站不齐。");
-                                        if (team.type == MAIN_TEAM && *info == "0,0,0,0,0,0")
-                                            return session.Error("总得有一只跟着你。");
-                                        teams.push_back({.type = team.type, .info = *info});
-                                    }
-                                    bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
-                                    for (const Formation& team : rec::List<Formation>(teams)) {
-                                        Keep(session.player, team);
-                                        session.player.Get<Teams>().following.erase(team.type);
-                                        if (team.type == ARENA_TEAM) arenaFollows = request.usePVEFormation;
-                                        if (team.type != MAIN_TEAM || !arenaFollows) continue;
-                                        teams.push_back({.type = ARENA_TEAM, .info = team.info});
-                                        Keep(session.player, teams.back());
-                                    }
-                                    TellTeams(session, teams);
-                                    session.Reply();
-                                });
+        rec::List<Formation> teams;
+        for (const Formation& team : request.formations) {
+            const auto info = CheckTeam(session.player, team.info);
+            if (!info) return session.Error("这支队伍站不齐。");
+            if (team.type == MAIN_TEAM && *info == "0,0,0,0,0,0") return session.Error("总得有一只跟着你。");
+            teams.push_back({.type = team.type, .info = *info});
+        }
+        bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
+        for (const Formation& team : rec::List<Formation>(teams)) {
+            Keep(session.player, team);
+            session.player.Get<Teams>().following.erase(team.type);
+            if (team.type == ARENA_TEAM) arenaFollows = request.usePVEFormation;
+            if (team.type != MAIN_TEAM || !arenaFollows) continue;
+            teams.push_back({.type = ARENA_TEAM, .info = team.info});
+            Keep(session.player, teams.back());
+        }
+        TellTeams(session, teams);
+        session.Reply();
+    });
     table.After(&SendToContests);
 }

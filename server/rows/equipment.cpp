@@ -140,18 +140,18 @@ SERVER_ROWS(equipment) {
 
     // All that it wears, by a level each.
     table.On<EquipmentOneKeyStrengthenCS>([](Session& session, const EquipmentOneKeyStrengthenCS& request) {
-                                              Card* card = Claim(session, request.cardId);
-                                              if (!card) return;
-                                              rec::List<ItemMsg> price;
-                                              for (Equipment& worn : card->equipments)
-                                                  if (const auto* step = GetNextLevel(worn)) {
-                                                      price.push_back({Player::GOLD, step->m_goldCost});
-                                                      price.push_back({Named::ORE, step->m_oreCost});
-                                                      ++worn.strengthenLevel;
-                                                  }
-                                              if (price.empty()) return session.Error("没有能再缝的了。");
-                                              if (!session.Pay(price)) return;
-                                              Strengthen(session, *card);
-                                              session.Reply();
-                                          });
+        Card* card = Claim(session, request.cardId);
+        if (!card) return;
+        rec::List<ItemMsg> price;
+        for (Equipment& worn : card->equipments)
+            if (const auto* step = GetNextLevel(worn)) {
+                price.push_back({Player::GOLD, step->m_goldCost});
+                price.push_back({Named::ORE, step->m_oreCost});
+                ++worn.strengthenLevel;
+            }
+        if (price.empty()) return session.Error("没有能再缝的了。");
+        if (!session.Pay(price)) return;
+        Strengthen(session, *card);
+        session.Reply();
+    });
 }

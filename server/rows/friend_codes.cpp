@@ -37,8 +37,9 @@ InvCodeSC& Codes(Player& player) {
     codes.items = {{.itemId = Named::DEW, .itemCount = 50}, {.itemId = Named::COPPER_BELL, .itemCount = 3}};
     const auto& rows = GetTable<XwSendInfo>("SendTask").m_XwInviteRewardItems;
     for (size_t i = codes.info2.size(); i < std::min(rows.size(), std::size(NEEDED)); ++i)
-        codes.info2.push_back(
-            {.id = rows[i].m_questId, .state = NOT_YET, .items = {{.itemId = Named::DEW, .itemCount = 50 * int(i + 1)}}});
+        codes.info2.push_back({.id = rows[i].m_questId,
+                               .state = NOT_YET,
+                               .items = {{.itemId = Named::DEW, .itemCount = 50 * int(i + 1)}}});
     return codes;
 }
 

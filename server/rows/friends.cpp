@@ -148,10 +148,10 @@ void Find(Session& session, const FindFriendCS& request) {
     FindFriendSC found;
     const auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
     const auto add = [&](int id, const std::string& name) {
-        const bool isWanted = request.findStr.empty()
-                                  ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
-                                  : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
-                                        std::to_string(id) == request.findStr;
+        const bool isWanted =
+            request.findStr.empty()
+                ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
+                : !strcasecmp(name.c_str(), request.findStr.c_str()) || std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
     };
     for (const Player* player : session.server.GetPlayers())

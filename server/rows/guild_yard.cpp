@@ -561,11 +561,10 @@ SERVER_ROWS(guild_yard) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Shelf(session, *guild));
     });
     table.On<SubmitGuardianCardCS>([](Session& session, const SubmitGuardianCardCS& request) {
-                                       if (request.guardianId && !session.player.FindCard(request.guardianId))
-                                           return session.Error("它不在你这儿。");
-                                       session.player.Get<GuildDay>().guardian = request.guardianId;
-                                       session.Reply();
-                                   });
+        if (request.guardianId && !session.player.FindCard(request.guardianId)) return session.Error("它不在你这儿。");
+        session.player.Get<GuildDay>().guardian = request.guardianId;
+        session.Reply();
+    });
 
     table.On(E_UNION_SHOPPING_9043, [](Session& session) {
         session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
@@ -584,12 +583,12 @@ SERVER_ROWS(guild_yard) {
         session.Reply();
     });
     table.On<AllianceShopBuyItemCS>([](Session& session, const AllianceShopBuyItemCS& request) {
-                                        const rec::List<ShopItem> goods = Goods(session.player);
-                                        const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
-                                        if (!chosen || chosen->num < 1) return session.Error("卖完了。");
-                                        if (!session.Pay(MERIT, chosen->price)) return;
-                                        Today(session.player).sold.push_back(request.itemId);
-                                        session.Give({{.itemId = request.itemId, .itemCount = 1}});
-                                        session.Reply(request);
-                                    });
+        const rec::List<ShopItem> goods = Goods(session.player);
+        const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
+        if (!chosen || chosen->num < 1) return session.Error("卖完了。");
+        if (!session.Pay(MERIT, chosen->price)) return;
+        Today(session.player).sold.push_back(request.itemId);
+        session.Give({{.itemId = request.itemId, .itemCount = 1}});
+        session.Reply(request);
+    });
 }

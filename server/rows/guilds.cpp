@@ -323,12 +323,10 @@ SERVER_ROWS(guilds) {
     });
 
     // ---- Into one
-    table.On<AllianceJoinListCS>([](Session& session, const AllianceJoinListCS& request) {
-        session.Reply(List(session, "", request.reqPage));
-    });
-    table.On<AllianceSearchCS>([](Session& session, const AllianceSearchCS& request) {
-        session.Reply(List(session, request.keyWord, 1));
-    });
+    table.On<AllianceJoinListCS>(
+        [](Session& session, const AllianceJoinListCS& request) { session.Reply(List(session, "", request.reqPage)); });
+    table.On<AllianceSearchCS>(
+        [](Session& session, const AllianceSearchCS& request) { session.Reply(List(session, request.keyWord, 1)); });
     table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9005, [](Session& session, const ApplyForAllianceCS& request) {
         auto& guilds = GetGuilds(session.server);
         const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
@@ -402,17 +400,17 @@ SERVER_ROWS(guilds) {
         session.Reply(list);
     });
     table.On<ApplyForAllianceRetCS>([](Session& session, const ApplyForAllianceRetCS& request) {
-                                        Guild* guild = Led(session, Guild::DEPUTY);
-                                        if (!guild) return;
-                                        if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
-                                        const std::vector<int> waiting = guild->applicants;
-                                        for (const int id : waiting) {
-                                            if (request.targetId && request.targetId != id) continue;
-                                            if (!request.accept) std::erase(guild->applicants, id);
-                                            else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
-                                        }
-                                        session.Reply();
-                                    });
+        Guild* guild = Led(session, Guild::DEPUTY);
+        if (!guild) return;
+        if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
+        const std::vector<int> waiting = guild->applicants;
+        for (const int id : waiting) {
+            if (request.targetId && request.targetId != id) continue;
+            if (!request.accept) std::erase(guild->applicants, id);
+            else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
+        }
+        session.Reply();
+    });
     table.On<ApplyRequireSetCS>([](Session& session, const ApplyRequireSetCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;
@@ -421,13 +419,13 @@ SERVER_ROWS(guilds) {
         TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
     });
     table.On<ChangeAllianceIconCS>([](Session& session, const ChangeAllianceIconCS& request) {
-            Guild* guild = Led(session);
-            if (!guild) return;
-            guild->icon = std::clamp(request.iconIndex, 1, 16);
-            const AllianceInfoSC news = Describe(session.server, *guild);
-            session.Reply(news);
-            TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
-        });
+        Guild* guild = Led(session);
+        if (!guild) return;
+        guild->icon = std::clamp(request.iconIndex, 1, 16);
+        const AllianceInfoSC news = Describe(session.server, *guild);
+        session.Reply(news);
+        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
+    });
     table.On<SetAllianceNoticeCS>([](Session& session, const SetAllianceNoticeCS& request) {
         Guild* guild = Led(session);
         if (!guild) return;

@@ -151,28 +151,28 @@ SERVER_ROWS(items) {
 
     // Food that gives experience. What it couldn't learn from any more stays in the bag.
     table.On<CardUpgradeCS>([](Session& session, const CardUpgradeCS& request) {
-            GetCardsSC changed;
-            int eaten = 0;
-            for (const CardUpgradeData& meal : request.datalist) {
-                Card* card = Claim(session, meal.cardId);
-                if (!card) return;
-                for (const CardUpgradeUsingItem& food : meal.usingItems) {
-                    const XwLocalItemInfo* item = FindItem(food.itemId);
-                    const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
-                                                                    : rec::List<ItemMsg>();
-                    if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
-                    const int count = std::min(food.num, CountMeals(session.player, *card, gives[0].itemCount));
-                    if (!session.Pay(food.itemId, count)) return;
-                    RaiseCreature(session.player, *card, gives[0].itemCount * count);
-                    eaten += count;
-                }
-                changed.cards.push_back(*card);
+        GetCardsSC changed;
+        int eaten = 0;
+        for (const CardUpgradeData& meal : request.datalist) {
+            Card* card = Claim(session, meal.cardId);
+            if (!card) return;
+            for (const CardUpgradeUsingItem& food : meal.usingItems) {
+                const XwLocalItemInfo* item = FindItem(food.itemId);
+                const auto gives = item && item->m_type == FOOD ? RollDrop(session.server, item->m_packageReference)
+                                                                : rec::List<ItemMsg>();
+                if (gives.empty() || food.num < 1) return session.Error("这个它不吃。");
+                const int count = std::min(food.num, CountMeals(session.player, *card, gives[0].itemCount));
+                if (!session.Pay(food.itemId, count)) return;
+                RaiseCreature(session.player, *card, gives[0].itemCount * count);
+                eaten += count;
             }
-            if (!eaten) return session.Error("它吃不下了，等你长一级再喂。");
-            session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
-            session.Reply();
-            CountTask(session.player, TaskKind::FEED);
-        });
+            changed.cards.push_back(*card);
+        }
+        if (!eaten) return session.Error("它吃不下了，等你长一级再喂。");
+        session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
+        session.Reply();
+        CountTask(session.player, TaskKind::FEED);
+    });
 
     table.On<SellItemCS>([](Session& session, const SellItemCS& request) {
         const auto getPrice = [](int itemId) {

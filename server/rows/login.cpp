@@ -279,8 +279,8 @@ SERVER_ROWS(login) {
     table.OnOpen(&TellVersion);
     table.OnOpen<VersionSmallWCS>([](Session& session, const VersionSmallWCS&) { session.Reply(VersionSmallWSC{}); });
     table.OnOpen<CheckShieldSysWCS>([](Session& session, const CheckShieldSysWCS&) {
-            session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginDesk>().closedFunctions});
-        });
+        session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginDesk>().closedFunctions});
+    });
     table.OnOpen(&RememberDevice);
     table.OnOpen(&TakeRealName);
 

@@ -93,18 +93,18 @@ SERVER_ROWS(mounts) {
         TellAll(session);
     });
     table.On<MountUpgradeCS>([](Session& session, const MountUpgradeCS& request) {
-            Mount* mount = Find(session, request.mountId);
-            const XwMountInfo* info = FindInfo(request.mountId);
-            const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
-            const auto* next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
-            if (!next) return session.Error("不能再长了。");
-            if (!session.Pay({{now->m_Item1Id, now->m_Item1Amount},
-                              {now->m_Item2Id, now->m_Item2Amount},
-                              {now->m_Item3Id, now->m_Item3Amount}}))
-                return;
-            ++mount->level;
-            StrengthenAll(session);
-            session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});
-            TellAll(session);
-        });
+        Mount* mount = Find(session, request.mountId);
+        const XwMountInfo* info = FindInfo(request.mountId);
+        const auto* now = mount && info ? FindLevel(info->m_mountAttributeId, mount->level) : nullptr;
+        const auto* next = now ? FindLevel(info->m_mountAttributeId, mount->level + 1) : nullptr;
+        if (!next) return session.Error("不能再长了。");
+        if (!session.Pay({{now->m_Item1Id, now->m_Item1Amount},
+                          {now->m_Item2Id, now->m_Item2Amount},
+                          {now->m_Item3Id, now->m_Item3Amount}}))
+            return;
+        ++mount->level;
+        StrengthenAll(session);
+        session.Reply(MountUpgradeSC{.isUpdateState = now->m_stage != next->m_stage});
+        TellAll(session);
+    });
 }

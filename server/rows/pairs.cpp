@@ -72,8 +72,7 @@ SERVER_ROWS(pairs) {
         return session.player.Get<CombineSkillInfosSC>();
     });
 
-    table.On<UpCombineSkillCS>([](Session& session,
-                                                                            const UpCombineSkillCS& request) {
+    table.On<UpCombineSkillCS>([](Session& session, const UpCombineSkillCS& request) {
         auto& pairs = GetPairs(session.player);
         const auto known = std::ranges::find(pairs, request.groupId, &CombineSkillInfo::groupId);
         const auto* pair = FindRow(Skills().m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, request.groupId);

@@ -79,8 +79,10 @@ struct GiftCode {
     int species = 0;  // who comes along
 };
 const GiftCode GIFT_CODES[] = {
-    {.code = "晚饭六点", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::BEAN_BUN, .itemCount = 2}}},
-    {.code = "晚饭见", .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}}},
+    {.code = "晚饭六点",
+     .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::BEAN_BUN, .itemCount = 2}}},
+    {.code = "晚饭见",
+     .items = {{.itemId = Player::GOLD, .itemCount = 800}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3}}},
     {.code = "帽子往东", .items = {{.itemId = Named::GRASS_BELL, .itemCount = 5}}, .species = Named::BURRBALL}};
 struct UsedCodes {
     std::vector<std::string> all;
@@ -135,7 +137,7 @@ SERVER_ROWS(player) {
     });
     table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
     table.Tells<GetActionPowerSC>([](Session& session) { return std::optional(DescribeEnergy(session)); },
-        &GetActionPowerSC::countTime);
+                                  &GetActionPowerSC::countTime);
     table.On(ProtocolId::E_GET_TIRED_DATA_9102,
              [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = Rest(session)}); });
     table.On(ProtocolId::E_GET_TIRED_INFO_9103, [](Session& session) {
@@ -171,11 +173,10 @@ SERVER_ROWS(player) {
         session.Reply();
     });
     table.On<ResetIconFrameCS>([](Session& session, const ResetIconFrameCS& request) {
-                                   if (request.iconFrame < 1 || request.iconFrame > 4)
-                                       return session.Error("这里没有这个框。");
-                                   session.player.info.iconFrameId = request.iconFrame;
-                                   session.Reply();
-                               });
+        if (request.iconFrame < 1 || request.iconFrame > 4) return session.Error("这里没有这个框。");
+        session.player.info.iconFrameId = request.iconFrame;
+        session.Reply();
+    });
     table.On<SettingCS>([](Session& session, const SettingCS& request) {
         auto& account = session.player.Get<Account>();
         account.actPush = request.actPush;

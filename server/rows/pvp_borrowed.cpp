@@ -94,16 +94,16 @@ SERVER_ROWS(pvp_borrowed) {
     table.On(E_JDLS_PVP_251126,
              [](Session& session) { session.Reply(GetRandomCardListInfoSC{.randomCard = GetOffers(session)}); });
     table.On<RefreshRandomCardListInfoCS>([](Session& session, const RefreshRandomCardListInfoCS& request) {
-            BalanceBattleInfo& run = GetRun(session.player);
-            if (request.groupId < 0 || request.groupId >= PLACES) return session.Error("没有这个位置。");
-            if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_changeCost, run.refreshNum))) return;
-            ++run.refreshNum;
-            GetOffers(session);
-            for (int i = 0; i < OFFERS; ++i)
-                session.player.Get<Borrowed>().offers[size_t(request.groupId * OFFERS + i)] = Borrow(session.server);
-            session.Reply();
-            session.Push(GetRandomCardListInfoSC{.randomCard = GetOffers(session)});
-        });
+        BalanceBattleInfo& run = GetRun(session.player);
+        if (request.groupId < 0 || request.groupId >= PLACES) return session.Error("没有这个位置。");
+        if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_changeCost, run.refreshNum))) return;
+        ++run.refreshNum;
+        GetOffers(session);
+        for (int i = 0; i < OFFERS; ++i)
+            session.player.Get<Borrowed>().offers[size_t(request.groupId * OFFERS + i)] = Borrow(session.server);
+        session.Reply();
+        session.Push(GetRandomCardListInfoSC{.randomCard = GetOffers(session)});
+    });
     table.On<SelectCardCS>([](Session& session, const SelectCardCS& request) {
         BalanceBattleInfo& run = GetRun(session.player);
         if (run.state != RUNNING || request.groupId != int(run.cards.size()) || request.groupId >= PLACES ||

@@ -275,40 +275,38 @@ SERVER_ROWS(pvp_rings) {
         session.Reply(list);
     });
     table.On<PVPRingSearchCS>([](Session& session, const PVPRingSearchCS& request) {
-                                  PVPRingSearchSC found;
-                                  const std::string words = request.words;
-                                  for (const auto& [id, room] : GetRooms(session.server))
-                                      if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
-                                          room.sides.at(room.GetLeader()).name == words)
-                                          found.rings.push_back(Describe(session.server, room));
-                                  session.Reply(found);
-                              });
+        PVPRingSearchSC found;
+        const std::string words = request.words;
+        for (const auto& [id, room] : GetRooms(session.server))
+            if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
+                room.sides.at(room.GetLeader()).name == words)
+                found.rings.push_back(Describe(session.server, room));
+        session.Reply(found);
+    });
     table.On<PVPRingCreateCS>([](Session& session, const PVPRingCreateCS& request) {
-                                  if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
-                                      return session.Error("这个名字不行，换一个吧。");
-                                  Room& room = Open(session, request.name, request.password);
-                                  room.isOfHall = true;
-                                  room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
-                                  room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-                                  Cut(room);
-                                  session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
-                                  Tell(session.server, room, OPENED);
-                              });
+        if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+            return session.Error("这个名字不行，换一个吧。");
+        Room& room = Open(session, request.name, request.password);
+        room.isOfHall = true;
+        room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+        room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+        Cut(room);
+        session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
+        Tell(session.server, room, OPENED);
+    });
     table.On<PVPRingModifyCS>([](Session& session, const PVPRingModifyCS& request) {
-                                  Room* room = FindRoom(session);
-                                  if (!room || room->GetLeader() != session.player.info.id)
-                                      return session.Error("这不是你的擂台。");
-                                  if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
-                                      return session.Error("这个名字不行，换一个吧。");
-                                  room->name = request.name, room->code = request.password;
-                                  if (!room->code.empty() && HasPlace(session.server, *room))
-                                      SendOff(session.server, *room);
-                                  room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
-                                  room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-                                  Cut(*room);
-                                  session.Reply(PVPRingModifySC{});
-                                  Tell(session.server, *room, CHANGED);
-                              });
+        Room* room = FindRoom(session);
+        if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
+        if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+            return session.Error("这个名字不行，换一个吧。");
+        room->name = request.name, room->code = request.password;
+        if (!room->code.empty() && HasPlace(session.server, *room)) SendOff(session.server, *room);
+        room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+        room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+        Cut(*room);
+        session.Reply(PVPRingModifySC{});
+        Tell(session.server, *room, CHANGED);
+    });
     table.On<PVPRingJoinCS>([](Session& session, const PVPRingJoinCS& request) {
         const auto [entry, why] = Enter(session, request.ringId, request.password);
         PVPRingJoinSC joined{.rs = entry, .msg = why};
@@ -316,19 +314,19 @@ SERVER_ROWS(pvp_rings) {
         session.Reply(joined);
     });
     table.On<PVPRingUpdateFormationCS>([](Session& session, const PVPRingUpdateFormationCS& request) {
-                                           if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
-                                           if (Room* room = FindRoom(session)) {
-                                               auto& team = room->sides[session.player.info.id].defCards;
-                                               team.clear();
-                                               for (const int64_t id : request.cardPIds) {
-                                                   const Card* card = session.player.FindCard(id);
-                                                   team.push_back(card ? *card : Card());
-                                               }
-                                               Cut(*room);
-                                               Tell(session.server, *room, CHANGED);
-                                           }
-                                           session.Reply();
-                                       });
+        if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
+        if (Room* room = FindRoom(session)) {
+            auto& team = room->sides[session.player.info.id].defCards;
+            team.clear();
+            for (const int64_t id : request.cardPIds) {
+                const Card* card = session.player.FindCard(id);
+                team.push_back(card ? *card : Card());
+            }
+            Cut(*room);
+            Tell(session.server, *room, CHANGED);
+        }
+        session.Reply();
+    });
     table.On<PVPRingReadyCS>([](Session& session, const PVPRingReadyCS&) {
         Room* room = FindRoom(session);
         if (!room) return session.Error("擂台拆了。");
@@ -336,9 +334,9 @@ SERVER_ROWS(pvp_rings) {
         SetReady(session, *room, true);
     });
     table.On<PVPRingCancelReadyCS>([](Session& session, const PVPRingCancelReadyCS&) {
-                                       session.Reply();
-                                       if (Room* room = FindRoom(session)) SetReady(session, *room, false);
-                                   });
+        session.Reply();
+        if (Room* room = FindRoom(session)) SetReady(session, *room, false);
+    });
     table.On<PVPRingStartCS>([](Session& session, const PVPRingStartCS&) {
         Room* room = FindRoom(session);
         if (!room || !IsReady(*room)) return session.Error("还差一个人。");
@@ -367,37 +365,37 @@ SERVER_ROWS(pvp_rings) {
         session.Reply();
     });
     table.On<PVPRingShareCS>([](Session& session, const PVPRingShareCS& request) {
-            enum { TO_ALL = 1 };
-            Room* room = FindRoom(session);
-            if (!room) return session.Error("擂台拆了。");
-            const std::string text = "「" + room->name + "」空着，来两下？";
-            ChatMsg link{.msgType = IN_CHAT, .ringId = room->id};
-            if (request.type == TO_ALL) {
-                if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
-                Shout(session.server, session.player, text, link);
+        enum { TO_ALL = 1 };
+        Room* room = FindRoom(session);
+        if (!room) return session.Error("擂台拆了。");
+        const std::string text = "「" + room->name + "」空着，来两下？";
+        ChatMsg link{.msgType = IN_CHAT, .ringId = room->id};
+        if (request.type == TO_ALL) {
+            if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
+            Shout(session.server, session.player, text, link);
+            return session.Reply();
+        }
+        for (Player* player : session.server.GetPlayers())
+            if (player->info.id && player != &session.player && player->info.name == request.friend_) {
+                room->invited.insert(player->info.id);
+                Whisper(session.player, *player, text, link);
                 return session.Reply();
             }
-            for (Player* player : session.server.GetPlayers())
-                if (player->info.id && player != &session.player && player->info.name == request.friend_) {
-                    room->invited.insert(player->info.id);
-                    Whisper(session.player, *player, text, link);
-                    return session.Reply();
-                }
-            const auto people = People();
-            const auto person = std::ranges::find(people, std::string(request.friend_), &Person::name);
-            if (person == people.end()) return session.Error("没有这个人。");
-            if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
-            LetIn(session.server, *room, person->id,
-                  DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
-            session.Reply();
-        });
+        const auto people = People();
+        const auto person = std::ranges::find(people, std::string(request.friend_), &Person::name);
+        if (person == people.end()) return session.Error("没有这个人。");
+        if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
+        LetIn(session.server, *room, person->id,
+              DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
+        session.Reply();
+    });
 
     table.On<PVPRingGetChatListCS>([](Session& session, const PVPRingGetChatListCS&) {
-                                       PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
-                                       if (const Room* room = FindRoom(session))
-                                           said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
-                                       session.Reply(said);
-                                   });
+        PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
+        if (const Room* room = FindRoom(session))
+            said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
+        session.Reply(said);
+    });
     table.On<PVPRingTalkCS>([](Session& session, const PVPRingTalkCS& said) {
         enum { TO_ALL = 1, IN_THE_ROOM };
         constexpr size_t KEPT = 40;
@@ -452,9 +450,9 @@ SERVER_ROWS(pvp_rings) {
         const Room& room = *FindRoom(session);
         const int owner = room.GetLeader();
         session.Push(RingFightMsg{.pvpInfo = room.sides.at(owner),
-                                                            .ringId = room.id,
-                                                            .ringName = room.name,
-                                                            .opStatus = room.members[0].isReady});
+                                  .ringId = room.id,
+                                  .ringName = room.name,
+                                  .opStatus = room.members[0].isReady});
     };
     table.On<ChallengeRingCS>([](Session& session, const ChallengeRingCS& request) {
         const auto [entry, why] = Enter(session, request.ringId, request.password);

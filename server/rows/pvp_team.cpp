@@ -113,12 +113,12 @@ SERVER_ROWS(pvp_team) {
     table.OnEnter(&Leave);
     table.After(&LiveOn);
     table.Tells<Team2PSyncFormation>([](Session& session) -> std::optional<Team2PSyncFormation> {
-            const Duo* pair = FindDuo(session);
-            const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
-            Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
-            if (!player) return {};
-            return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
-        });
+        const Duo* pair = FindDuo(session);
+        const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
+        Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
+        if (!player) return {};
+        return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
+    });
     table.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, [](Session& session) {
         Leave(session);
         const int own = session.player.info.id;

@@ -123,8 +123,7 @@ SERVER_ROWS(research_creatures) {
     });
 
     // ---- Another mind: rolled first, then taken or left
-    table.On<VorlCharachterCS>([](Session& session,
-                                                                          const VorlCharachterCS& request) {
+    table.On<VorlCharachterCS>([](Session& session, const VorlCharachterCS& request) {
         Card* card = session.player.FindCard(request.petId);
         const auto* price = card ? FindRow(Pets().m_petCharacterClearList,
                                            &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
@@ -165,12 +164,12 @@ SERVER_ROWS(research_creatures) {
         session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
     });
     table.On<VorlCharachterClearCS>([](Session& session, const VorlCharachterClearCS& request) {
-                                        Card* card = session.player.FindCard(request.petId);
-                                        if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
-                                        card->personalityId = std::exchange(card->personalityFlushId, 0);
-                                        TellCard(session, *card);
-                                        session.Reply(VorlCharachterClearSC{.getPetId = card->id});
-                                    });
+        Card* card = session.player.FindCard(request.petId);
+        if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
+        card->personalityId = std::exchange(card->personalityFlushId, 0);
+        TellCard(session, *card);
+        session.Reply(VorlCharachterClearSC{.getPetId = card->id});
+    });
     table.On<VorlLaidUpCS>([](Session& session, const VorlLaidUpCS& request) {
         Card* card = Claim(session, request.petId);
         if (!card) return;
@@ -210,8 +209,7 @@ SERVER_ROWS(research_creatures) {
     });
 
     // ---- Pieces
-    table.On<FragmentSynthesisCS>([](Session& session,
-                                                                               const FragmentSynthesisCS& request) {
+    table.On<FragmentSynthesisCS>([](Session& session, const FragmentSynthesisCS& request) {
         const auto* species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
         if (!species || !request.itemId) return session.Error("这些拼不起来。");
         if (!HasRoom(session) || !session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
@@ -219,20 +217,20 @@ SERVER_ROWS(research_creatures) {
         GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
     });
     table.On<ItemRequestExchangeCS>([](Session& session, const ItemRequestExchangeCS& request) {
-            enum { PIECES = 7, PRICE };
-            const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
-            const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
-                       *price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
-            const auto *from = FindItem(request.sItemId), *to = FindItem(request.tItemId);
-            if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
-                from->m_petFragmentType != to->m_petFragmentType)
-                return session.Error("这两样换不了。");
-            const int each = std::max(1, std::stoi(pieces->m_nums));
-            const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
-            if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}},
-                              {{to->m_id, 1}}, times))
-                session.Reply();
-        });
+        enum { PIECES = 7, PRICE };
+        const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
+        const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
+                   *price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
+        const auto *from = FindItem(request.sItemId), *to = FindItem(request.tItemId);
+        if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
+            from->m_petFragmentType != to->m_petFragmentType)
+            return session.Error("这两样换不了。");
+        const int each = std::max(1, std::stoi(pieces->m_nums));
+        const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
+        if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}}, {{to->m_id, 1}},
+                          times))
+            session.Reply();
+    });
 
     // ---- Collections
     table.On(ProtocolId::E_GetIllusrationReward_1661, [](Session& session) {
@@ -243,11 +241,11 @@ SERVER_ROWS(research_creatures) {
         session.Reply(reply);
     });
     table.On<ReceiveIllustrationsRewardCS>([](Session& session, const ReceiveIllustrationsRewardCS& request) {
-            const auto* collection =
-                FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
-            if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
-            session.player.Get<Chests>().taken.push_back(request.collectId);
-            session.Give(RollDrop(session.server, collection->m_collectRewardId));
-            session.Reply();
-        });
+        const auto* collection =
+            FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
+        if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
+        session.player.Get<Chests>().taken.push_back(request.collectId);
+        session.Give(RollDrop(session.server, collection->m_collectRewardId));
+        session.Reply();
+    });
 }

@@ -170,45 +170,44 @@ SERVER_ROWS(research_items) {
         session.Reply();
     });
     table.On<TreasureDecomposeCS>([](Session& session, const TreasureDecomposeCS& request) {
-                                      constexpr int BOOK = 3;
-                                      TreasureDecomposeSC parts;
-                                      for (const ItemMsg& stack : request.itemList) {
-                                          const auto* item = FindItem(stack.itemId);
-                                          if (!item || item->m_type != BOOK || !item->m_decomposeId)
-                                              return session.Error("这个不是书。");
-                                          rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
-                                          if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
-                                          for (ItemMsg& part : made) part.itemCount *= stack.itemCount;
-                                          parts.itemList.insert(parts.itemList.end(), made.begin(), made.end());
-                                      }
-                                      session.Reply(parts);
-                                  });
+        constexpr int BOOK = 3;
+        TreasureDecomposeSC parts;
+        for (const ItemMsg& stack : request.itemList) {
+            const auto* item = FindItem(stack.itemId);
+            if (!item || item->m_type != BOOK || !item->m_decomposeId) return session.Error("这个不是书。");
+            rec::List<ItemMsg> made = RollDrop(session.server, item->m_decomposeId);
+            if (!session.Trade({{stack.itemId, 1}}, made, stack.itemCount)) return;
+            for (ItemMsg& part : made) part.itemCount *= stack.itemCount;
+            parts.itemList.insert(parts.itemList.end(), made.begin(), made.end());
+        }
+        session.Reply(parts);
+    });
     table.On<TreasureExchangeCS>([](Session& session, const TreasureExchangeCS& request) {
-            const auto* rate =
-                FindRow(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
-            if (!rate) return session.Error("这个换不了。");
-            if (session.Trade({{rate->m_costItemId, rate->m_costNum}}, {{request.itemId, 1}}, request.count))
-                session.Reply();
-        });
+        const auto* rate =
+            FindRow(Items().m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, request.itemId);
+        if (!rate) return session.Error("这个换不了。");
+        if (session.Trade({{rate->m_costItemId, rate->m_costNum}}, {{request.itemId, 1}}, request.count))
+            session.Reply();
+    });
 
     table.On<EquipmentForgingCS>(&Forge);
     table.On<EquipmentStrengthen1CS>(&Strengthen);
     table.On<EquipmentDisComposCS>(&Resolve);
 
     table.On<CoinExchangeInfoCS>([](Session& session, const CoinExchangeInfoCS& request) {
-            const auto *from = FindItem(request.itemId), *to = FindItem(request.targetItemId);
-            if (!from || !to || from == to || from->m_exchangeType != request.exchangeType ||
-                to->m_exchangeType != request.exchangeType)
-                return session.Error("这两样换不了。");
-            for (const auto& rate : GetTable<XwPropertyInfo>("Property").m_CoinExchangeDataList) {
-                if (rate.m_exchangeType != request.exchangeType || rate.m_itemQuality != from->m_qulity ||
-                    rate.m_exchangeQuality != to->m_qulity || rate.m_getCoinNum < 1)
-                    continue;
-                if (session.Trade({{from->m_id, rate.m_exchangeNum}, {rate.m_costId_1, rate.m_costNum_1}},
-                                  {{to->m_id, rate.m_getCoinNum}}, request.exchangeNum / rate.m_getCoinNum))
-                    session.Reply();
-                return;
-            }
-            session.Error("这两样换不了。");
-        });
+        const auto *from = FindItem(request.itemId), *to = FindItem(request.targetItemId);
+        if (!from || !to || from == to || from->m_exchangeType != request.exchangeType ||
+            to->m_exchangeType != request.exchangeType)
+            return session.Error("这两样换不了。");
+        for (const auto& rate : GetTable<XwPropertyInfo>("Property").m_CoinExchangeDataList) {
+            if (rate.m_exchangeType != request.exchangeType || rate.m_itemQuality != from->m_qulity ||
+                rate.m_exchangeQuality != to->m_qulity || rate.m_getCoinNum < 1)
+                continue;
+            if (session.Trade({{from->m_id, rate.m_exchangeNum}, {rate.m_costId_1, rate.m_costNum_1}},
+                              {{to->m_id, rate.m_getCoinNum}}, request.exchangeNum / rate.m_getCoinNum))
+                session.Reply();
+            return;
+        }
+        session.Error("这两样换不了。");
+    });
 }

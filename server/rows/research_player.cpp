@@ -300,17 +300,17 @@ SERVER_ROWS(research_player) {
     table.On<EquipmentCS>(&Wear);
     table.On<EquipmentExchangeCS>(&Melt);
     table.On<EquipmentPageCS>([](Session& session, const EquipmentPageCS& request) {
-            EquipmentSC& worn = GetWardrobe(session.player);
-            const auto* set =
-                FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
-            if (!set) return session.Error("没有这一套。");
-            if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
-            else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给熟客。");
-            else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
-            else worn.pages.push_back(request.page);
-            StrengthenAll(session);
-            session.Reply(EquipmentPageSC{.page = worn.page});
-        });
+        EquipmentSC& worn = GetWardrobe(session.player);
+        const auto* set =
+            FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
+        if (!set) return session.Error("没有这一套。");
+        if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
+        else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给熟客。");
+        else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
+        else worn.pages.push_back(request.page);
+        StrengthenAll(session);
+        session.Reply(EquipmentPageSC{.page = worn.page});
+    });
 
     table.On<TalentsCS>([](Session& session, const TalentsCS& request) {
         auto& known = session.player.Get<TalentsSC>();
@@ -352,14 +352,14 @@ SERVER_ROWS(research_player) {
         session.Reply(PeakRestSC{.changeData = Describe(peak)});
     });
     table.On<PeakRewardCS>([](Session& session, const PeakRewardCS& request) {
-            Peak& peak = session.player.Get<Peak>();
-            const auto states = Describe(peak).rewardGetState;
-            if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
-                return session.Error("还没爬到。");
-            peak.rewards.push_back(request.index);
-            session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
-            session.Reply(PeakRewardSC{.changeData = Describe(peak)});
-        });
+        Peak& peak = session.player.Get<Peak>();
+        const auto states = Describe(peak).rewardGetState;
+        if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
+            return session.Error("还没爬到。");
+        peak.rewards.push_back(request.index);
+        session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
+        session.Reply(PeakRewardSC{.changeData = Describe(peak)});
+    });
     table.On<AddPointCS>([](Session& session, const AddPointCS& request) {
         Peak changed = session.player.Get<Peak>();
         for (const PeakElement& element : request.peakElement) {

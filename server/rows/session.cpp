@@ -61,11 +61,12 @@ bool AnnounceEnd(Server& server, int seconds) {
 
 SERVER_ROWS(session) {
     table.Tells<GetNoticeSC>([](Session& session) -> std::optional<GetNoticeSC> {
-            const int64_t time = session.server.Get<Saving>().failsSince;
-            if (!time) return {};
-            return Notice("谷里的账本写不进字了：现在做的事，关门以后谁也不记得。开谷的人，看看磁盘满没满。", time);
-        });
-    table.Tells<ServerStopSC>([](Session& session) -> std::optional<ServerStopSC> {
+        const int64_t time = session.server.Get<Saving>().failsSince;
+        if (!time) return {};
+        return Notice("谷里的账本写不进字了：现在做的事，关门以后谁也不记得。开谷的人，看看磁盘满没满。", time);
+    });
+    table.Tells<ServerStopSC>(
+        [](Session& session) -> std::optional<ServerStopSC> {
             const int64_t at = session.server.Get<Closing>().at;
             if (!at) return {};
             return ServerStopSC{.count_down = int(std::max<int64_t>(at - Days::Now(), 1))};
@@ -92,13 +93,14 @@ SERVER_ROWS(session) {
     table.On(ProtocolId::E_COMBATPLATFORM_SERVER_READY_3000001,
              [](Session& session) { session.Reply(PVPRingLoadSC{.isServerReady = true}); });
     table.On(ProtocolId::E_COMBATPLATFORM_HEARTBEAT_3000010, [](Session& session) { session.Reply(); });
-    table.On<HomelandLoginCS>([](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
+    table.On<HomelandLoginCS>(
+        [](Session& session, const HomelandLoginCS&) { session.Reply(HomelandLoginSC{.id = session.player.info.id}); });
     table.On(ProtocolId::E_HOMELAND_CHECK_DATA_OK_4000001,
              [](Session& session) { session.Reply(HomelandLoadSC{.isServerReady = true}); });
     table.On(ProtocolId::E_HOMELAND_HEARTBEAT_4000010, [](Session& session) { session.Reply(); });
 
     table.OnFight<PVPLoginCS>([](Session& session, const PVPLoginCS& request) {
-                                  if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
-                                  else session.Error("这场对战已经没有你的位置了。");
-                              });
+        if (session.EnterFight(request.token)) session.Reply(PVPLoginSC{});
+        else session.Error("这场对战已经没有你的位置了。");
+    });
 }

@@ -60,47 +60,44 @@ SERVER_ROWS(set_dew) {
     });
 
     table.On<ZCrystalPutOnCS>([](Session& session, const ZCrystalPutOnCS& request) {
-                                  const int colour = GetEffect(request.itemId).m_ZCrystalType;
-                                  if (!IsOpen(session.player, colour, request.index))
-                                      return session.Error("盘子还没那么大。");
-                                  ZCrystalInfo* place = FindPlace(session, colour, request.index);
-                                  if (place && place->itemId) return session.Error("这里有一颗了。");
-                                  if (!session.Pay(request.itemId, 1)) return;
-                                  if (place) place->itemId = request.itemId;
-                                  else {
-                                      auto& trays = session.player.Get<ZCrystallistSC>().zCrystalLists;
-                                      auto tray = std::ranges::find(trays, colour, &ZCrystalListInfo::type);
-                                      if (tray == trays.end()) tray = trays.insert(tray, {.type = colour});
-                                      tray->crystals.push_back({.index = request.index, .itemId = request.itemId});
-                                  }
-                                  Changed(session);
-                              });
+        const int colour = GetEffect(request.itemId).m_ZCrystalType;
+        if (!IsOpen(session.player, colour, request.index)) return session.Error("盘子还没那么大。");
+        ZCrystalInfo* place = FindPlace(session, colour, request.index);
+        if (place && place->itemId) return session.Error("这里有一颗了。");
+        if (!session.Pay(request.itemId, 1)) return;
+        if (place) place->itemId = request.itemId;
+        else {
+            auto& trays = session.player.Get<ZCrystallistSC>().zCrystalLists;
+            auto tray = std::ranges::find(trays, colour, &ZCrystalListInfo::type);
+            if (tray == trays.end()) tray = trays.insert(tray, {.type = colour});
+            tray->crystals.push_back({.index = request.index, .itemId = request.itemId});
+        }
+        Changed(session);
+    });
     table.On<ZCrystalUnloadCS>([](Session& session, const ZCrystalUnloadCS& request) {
-                                   ZCrystalInfo* place = FindPlace(session, request.type, request.index);
-                                   if (!place || !place->itemId) return session.Error("那里是空的。");
-                                   session.Give({{.itemId = std::exchange(place->itemId, 0), .itemCount = 1}});
-                                   Changed(session);
-                               });
+        ZCrystalInfo* place = FindPlace(session, request.type, request.index);
+        if (!place || !place->itemId) return session.Error("那里是空的。");
+        session.Give({{.itemId = std::exchange(place->itemId, 0), .itemCount = 1}});
+        Changed(session);
+    });
 
     table.On<ZCrystalCompositeCS>([](Session& session, const ZCrystalCompositeCS& request) {
-                                      const int price = GetEffect(request.item).m_compose;
-                                      if (session.Trade({{SPLINTERS, price}}, {{request.item, 1}}, request.num))
-                                          session.Reply();
-                                  });
+        const int price = GetEffect(request.item).m_compose;
+        if (session.Trade({{SPLINTERS, price}}, {{request.item, 1}}, request.num)) session.Reply();
+    });
     table.On<ZCrystalResolveCS>([](Session& session, const ZCrystalResolveCS& request) {
-                                    const int gain = GetEffect(request.item).m_decompose;
-                                    if (session.Trade({{request.item, 1}}, {{SPLINTERS, gain}}, request.num))
-                                        session.Reply();
-                                });
+        const int gain = GetEffect(request.item).m_decompose;
+        if (session.Trade({{request.item, 1}}, {{SPLINTERS, gain}}, request.num)) session.Reply();
+    });
     table.On<ZCrystalSmeltCS>([](Session& session, const ZCrystalSmeltCS& request) {
-            bool isAny = false;
-            for (const ItemMsg& stack : rec::List<ItemMsg>(session.player.items)) {
-                const auto* effect = FindEffect(stack.itemId);
-                if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
-                isAny = true;
-                if (!session.Trade({{stack.itemId, 1}}, {{SPLINTERS, effect->m_decompose}}, stack.itemCount)) return;
-            }
-            if (!isAny) return session.Error("没什么可捣的。");
-            session.Reply();
-        });
+        bool isAny = false;
+        for (const ItemMsg& stack : rec::List<ItemMsg>(session.player.items)) {
+            const auto* effect = FindEffect(stack.itemId);
+            if (!effect || !std::ranges::count(request.level, effect->m_ZCrystalLv)) continue;
+            isAny = true;
+            if (!session.Trade({{stack.itemId, 1}}, {{SPLINTERS, effect->m_decompose}}, stack.itemCount)) return;
+        }
+        if (!isAny) return session.Error("没什么可捣的。");
+        session.Reply();
+    });
 }

@@ -89,10 +89,11 @@ rec::List<MallVipGiftModel> GuestBags() {
 rec::List<VipReward> LevelPresents() {
     rec::List<VipReward> presents;
     for (int level = 1; level <= 5; ++level)
-        presents.push_back({.vipId = level,
-                            .dropItem = DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = 1000 * level},
-                                                                  {.itemId = Named::SILVER_BELL, .itemCount = 2 * level},
-                                                                  {.itemId = Named::BELL_CHIPS, .itemCount = 20 * level}}}});
+        presents.push_back(
+            {.vipId = level,
+             .dropItem = DropItems{.rewardItems = {{.itemId = Player::GOLD, .itemCount = 1000 * level},
+                                                   {.itemId = Named::SILVER_BELL, .itemCount = 2 * level},
+                                                   {.itemId = Named::BELL_CHIPS, .itemCount = 20 * level}}}});
     return presents;
 }
 void TakePresent(Session& session, const VipGetAwardCS& request) {
@@ -149,9 +150,8 @@ int Sell(Session& session, int goodsId) {
         session.Give({{.itemId = Player::CRYSTAL, .itemCount = amount}}, 1);
         SetLevel(player);
         const GetVipInfoSC& vip = player.Get<GetVipInfoSC>();
-        session.Push(
-            PrepaidSC{
-                .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
+        session.Push(PrepaidSC{
+            .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
         session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
     } else {
         const bool isForGuests = goods->isMonthCard == GUEST_CARD;

@@ -96,18 +96,21 @@ Activity Again(int id, int where, const char* name) {
     return again;
 }
 
-const UsualActivity s_activities[] = {
-    MonthCard(101, MONTH_CARD, "月牌", 650211),
-    MonthCard(102, GUEST_CARD, "熟客月牌", 650212),
-    Fund(),
-    Offer(111, TOTAL, GUESTS, "越充越多", "", "banner_dew",
-          {{60, Gifts({{Named::COPPER_BELL, 3}})}, {300, Gifts({{Named::SUMMON_TICKET, 2}})}, {1000, Gifts({{Named::HEART_BELL, 1}})}}),
-    GuestBags(),
-    Single(),
-    Again(114, GUESTS, "熟客轮着拿"),
-    Offer(115, POINTS, GUESTS, "攒分换礼", "", "banner_dew",
-          {{6, Gifts({{Named::MEAT_BUN, 3}})}, {30, Gifts({{Named::SUMMON_TICKET, 1}})}, {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}}),
-    Again(116, EVERYBODY, "充了又充")};
+const UsualActivity s_activities[] = {MonthCard(101, MONTH_CARD, "月牌", 650211),
+                                      MonthCard(102, GUEST_CARD, "熟客月牌", 650212),
+                                      Fund(),
+                                      Offer(111, TOTAL, GUESTS, "越充越多", "", "banner_dew",
+                                            {{60, Gifts({{Named::COPPER_BELL, 3}})},
+                                             {300, Gifts({{Named::SUMMON_TICKET, 2}})},
+                                             {1000, Gifts({{Named::HEART_BELL, 1}})}}),
+                                      GuestBags(),
+                                      Single(),
+                                      Again(114, GUESTS, "熟客轮着拿"),
+                                      Offer(115, POINTS, GUESTS, "攒分换礼", "", "banner_dew",
+                                            {{6, Gifts({{Named::MEAT_BUN, 3}})},
+                                             {30, Gifts({{Named::SUMMON_TICKET, 1}})},
+                                             {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}}),
+                                      Again(116, EVERYBODY, "充了又充")};
 
 // How often each step has been reached, round after round, and not taken yet.
 void CountRounds(const Activity& activity, ActivityState& state) {

@@ -96,8 +96,10 @@ AccPaGetEventSC& WeekPay(Player& player) {
     if (event.accpay.empty())
         event = {.accpay = {1, 1, 1, 1},
                  .accpayNeedMoney = {600, 3000, 9800, 32800},
-                 .dropList = {Gifts({{Named::COPPER_BELL, 3}, {COIN, 2000}}), Gifts({{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}}),
-                              Gifts({{Named::EIGHT_TREASURE_RICE, 5}, {Named::SUMMON_TICKET, 5}}), Gifts({{Named::HEART_BELL, 2}, {Named::RED_CORD, 1}, {DEW, 500}})},
+                 .dropList = {Gifts({{Named::COPPER_BELL, 3}, {COIN, 2000}}),
+                              Gifts({{Named::SILVER_BELL, 5}, {Named::SUMMON_TICKET, 2}}),
+                              Gifts({{Named::EIGHT_TREASURE_RICE, 5}, {Named::SUMMON_TICKET, 5}}),
+                              Gifts({{Named::HEART_BELL, 2}, {Named::RED_CORD, 1}, {DEW, 500}})},
                  .icon = "banner_fair"};
     event.lastTime = Days::SecondsToMonday();
     event.hasData = true;
@@ -109,8 +111,10 @@ DdGiftPackSC& Bags(Player& player) {
     if (bags.packInfo.empty()) {
         bags = {.actTime = "一直到包送完", .minAmount = 600, .dayTerms = {1, 3, 5}};
         for (const DropItems& gifts :
-             {Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}}), Gifts({{Named::BIG_JUICE, 2}, {COIN, 1000}}), Gifts({{Named::SUMMON_TICKET, 1}, {Named::MEAT_BUN, 3}}),
-              Gifts({{Named::SILVER_BELL, 3}, {Named::CRYSTAL_GRAIN, 5}}), Gifts({{Companion(1091), 1}, {Named::EIGHT_TREASURE_RICE, 1}})})
+             {Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}}), Gifts({{Named::BIG_JUICE, 2}, {COIN, 1000}}),
+              Gifts({{Named::SUMMON_TICKET, 1}, {Named::MEAT_BUN, 3}}),
+              Gifts({{Named::SILVER_BELL, 3}, {Named::CRYSTAL_GRAIN, 5}}),
+              Gifts({{Companion(1091), 1}, {Named::EIGHT_TREASURE_RICE, 1}})})
             bags.packInfo.push_back({.award = gifts.rewardItems});
     }
     return bags;
@@ -121,11 +125,12 @@ ThemespriteInfoSC& Theme(Player& player) {
     if (theme.themesprites.empty()) {
         theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
         for (const int creature : {1121, 1081, 1111})
-            theme.themesprites.push_back({.petId = 170100000 + creature,
-                                          .dropItems = Gifts({{Companion(creature), 1}, {Named::EIGHT_TREASURE_RICE, 3}}),
-                                          .status = 2,
-                                          .needNum = 6800,
-                                          .totalNeedNum = 6800});
+            theme.themesprites.push_back(
+                {.petId = 170100000 + creature,
+                 .dropItems = Gifts({{Companion(creature), 1}, {Named::EIGHT_TREASURE_RICE, 3}}),
+                 .status = 2,
+                 .needNum = 6800,
+                 .totalNeedNum = 6800});
     }
     theme.surplusTime = Days::SecondsToMonday();
     return theme;
@@ -237,9 +242,10 @@ StageActivityInfoSC Census(Server& server, Player& player, double part = PartOfW
         if (info.rankItems.size() < 10) info.rankItems.push_back(row);
         if (who.id == player.info.id) info.oweRank = row;
     }
-    const std::pair<int, std::array<ItemMsg, 3>> stages[] = {{10, {{{COIN, 500}, {Named::MEAT_BUN, 2}, {Named::COPPER_BELL, 2}}}},
-                                                             {30, {{{COIN, 1500}, {Named::MEAT_BUN, 5}, {Named::SILVER_BELL, 2}}}},
-                                                             {60, {{{COIN, 4000}, {Named::EIGHT_TREASURE_RICE, 2}, {Named::SUMMON_TICKET, 2}}}}};
+    const std::pair<int, std::array<ItemMsg, 3>> stages[] = {
+        {10, {{{COIN, 500}, {Named::MEAT_BUN, 2}, {Named::COPPER_BELL, 2}}}},
+        {30, {{{COIN, 1500}, {Named::MEAT_BUN, 5}, {Named::SILVER_BELL, 2}}}},
+        {60, {{{COIN, 4000}, {Named::EIGHT_TREASURE_RICE, 2}, {Named::SUMMON_TICKET, 2}}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         StageAcItemInfo stage{.targetNum = stages[i].first};
         for (int type = 1; type <= 3; ++type) {
@@ -298,11 +304,12 @@ constexpr int NEWCOMER_GOODS = 200100042;
 ZqflDisposerInfoSC& Newcomer(Player& player) {
     ZqflDisposerInfoSC& bag = player.Get<ZqflDisposerInfoSC>();
     if (!bag.goodsId)
-        bag = {.dropItems = Gifts({{Named::SUMMON_TICKET, 10}, {Named::SILVER_BELL, 10}, {Named::EIGHT_TREASURE_RICE, 3}}),
-               .goodsId = NEWCOMER_GOODS,
-               .goodsName = "新客包",
-               .goodsPrice = 600,
-               .activityIntro = "头三天才有，一人一包。"};
+        bag = {
+            .dropItems = Gifts({{Named::SUMMON_TICKET, 10}, {Named::SILVER_BELL, 10}, {Named::EIGHT_TREASURE_RICE, 3}}),
+            .goodsId = NEWCOMER_GOODS,
+            .goodsName = "新客包",
+            .goodsPrice = 600,
+            .activityIntro = "头三天才有，一人一包。"};
     if (const int64_t first = player.Get<Buyer>().first)
         bag.time = int(std::max<int64_t>(0, first + 3 * DAY - Clock::UnixMs()));
     return bag;
@@ -396,7 +403,7 @@ SERVER_ROWS(shop_welfare) {
     table.Tells<HeroGetStateSC>(&Hero, &HeroGetStateSC::playerGetTime);
     table.Tells<FristPayEventSC>([](Session& session) { return ForGrownUps(session, &FirstPay); });
     table.Tells<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
-        &AccPaGetEventSC::lastTime);
+                                 &AccPaGetEventSC::lastTime);
 
     table.On<FristPayGetAwardCS>([](Session& session, const FristPayGetAwardCS& request) {
         FristPayEventSC& event = FirstPay(session.player);
@@ -410,13 +417,13 @@ SERVER_ROWS(shop_welfare) {
     });
     table.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
     table.On<DdGiftPackCollectCS>([](Session& session, const DdGiftPackCollectCS& request) {
-            auto& bags = Bags(session.player).packInfo;
-            const size_t bag = size_t(request.index);
-            if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
-            bags[bag].collectState = 2;
-            session.Give(bags[bag].award);
-            session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
-        });
+        auto& bags = Bags(session.player).packInfo;
+        const size_t bag = size_t(request.index);
+        if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
+        bags[bag].collectState = 2;
+        session.Give(bags[bag].award);
+        session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
+    });
     table.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
     table.On<GetThemespriteCS>([](Session& session, const GetThemespriteCS& request) {
         auto& creatures = Theme(session.player).themesprites;
@@ -427,9 +434,8 @@ SERVER_ROWS(shop_welfare) {
         session.Reply(GetThemespriteSC{.themesprites = creatures});
     });
 
-    table.On<ServerGiftInfoSC>([](Session& session, const ServerGiftInfoSC&) {
-        session.Reply(GroupBuy(session.server, session.player));
-    });
+    table.On<ServerGiftInfoSC>(
+        [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session.server, session.player)); });
     table.On(E_GROUP_BUY_7168, [](Session& session) {
         const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
         if (info.state != WAITS) return session.Error("先买一包。");

@@ -93,9 +93,8 @@ SERVER_ROWS(social) {
     table.OnEnter([](Session& session) {  // those that wait light the mailbox
         session.Push(GetMailSC{.mailList = session.player.mails});
     });
-    table.On<GetMailCS>([](Session& session, const GetMailCS&) {
-        session.Reply(GetMailSC{.mailList = session.player.mails});
-    });
+    table.On<GetMailCS>(
+        [](Session& session, const GetMailCS&) { session.Reply(GetMailSC{.mailList = session.player.mails}); });
     table.On<CloseMsgCS>([](Session& session, const CloseMsgCS& request) {
         std::erase_if(session.player.mails, [&](const MailMsg& mail) { return mail.msgId == request.msgId; });
         session.Reply();

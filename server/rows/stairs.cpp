@@ -193,9 +193,9 @@ void Sweep(Session& session) {
 SERVER_ROWS(stairs) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Expedition>().begun = 0; });
     table.Tells<ChampionBroadCastSC>([](Session& session) -> std::optional<ChampionBroadCastSC> {
-                                         if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
-                                         return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
-                                     });
+        if (session.player.Get<World>().area != Named::LONG_STAIRS) return {};
+        return ChampionBroadCastSC{.blackmanShow = IsMerchantThere(session.player)};
+    });
     table.On(ProtocolId::E_CHAMPION_INFO_2501, [](Session& session) { session.Reply(Describe(session)); });
     table.On<EnterChampionBattleCS>(&Begin);
     table.OnBattleEnd({XwInstanceType::E_CHAMPION}, ProtocolId::E_CHAMPION_BATTLE_END_2503, &End);
@@ -210,9 +210,9 @@ SERVER_ROWS(stairs) {
         session.Reply(Describe(session));
     });
     table.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {
-            const auto team = CheckTeam(session.player, request.formation->info);
-            if (!team) return session.Error("这支队伍站不齐。");
-            KeepTeam(session, {.type = TEAM, .info = *team});
-            session.Reply(UpdateMyChampionFormationSC{.formation = GetTeam(session.player)});
-        });
+        const auto team = CheckTeam(session.player, request.formation->info);
+        if (!team) return session.Error("这支队伍站不齐。");
+        KeepTeam(session, {.type = TEAM, .info = *team});
+        session.Reply(UpdateMyChampionFormationSC{.formation = GetTeam(session.player)});
+    });
 }

@@ -281,7 +281,8 @@ SERVER_ROWS(stores) {
         for (auto& [shop, shelf] : session.player.Get<Shelves>().all) shelf.refreshed = 0;
         LampOf(session.player).turned = 0;
     });
-    table.Tells<GetBlackMarketStateSC>([](Session& session) {
+    table.Tells<GetBlackMarketStateSC>(
+        [](Session& session) {
             constexpr int KNOWS_THE_VALLEY = 12;
             return GetBlackMarketStateSC{session.player.info.level < KNOWS_THE_VALLEY ? 0 : PedlarStays()};
         },

@@ -127,7 +127,8 @@ bool PayFor(Session& session, int mode, bool isTen) {
     const size_t row = RowOf(mode, isTen);
     const auto& prices = session.player.Get<MallInfoSC>().expendList;
     const int tickets = isTen ? 10 : 1;
-    if (mode == FAR && session.player.CountItem(Named::SUMMON_TICKET) >= tickets) return session.Pay(Named::SUMMON_TICKET, tickets);
+    if (mode == FAR && session.player.CountItem(Named::SUMMON_TICKET) >= tickets)
+        return session.Pay(Named::SUMMON_TICKET, tickets);
     if (row >= prices.size()) return false;
     const int share = row < std::size(DISCOUNTS) ? TodaysOffer(session.player).*DISCOUNTS[row] : FULL_PRICE;
     const int price = (prices[row].expendCount * share + FULL_PRICE / 2) / FULL_PRICE;

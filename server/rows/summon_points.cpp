@@ -51,7 +51,8 @@ void Buy(Session& session, const BuyItemCS& request) {
 }
 
 void CallWhale(Session& session, const BuyItemCS&) {
-    if (HasRoom(session) && session.Trade({{Named::SUMMON_POINTS, WHALE.count}}, {{WHALE.itemId, 1}}, 1)) session.Reply();
+    if (HasRoom(session) && session.Trade({{Named::SUMMON_POINTS, WHALE.count}}, {{WHALE.itemId, 1}}, 1))
+        session.Reply();
 }
 
 }  // namespace

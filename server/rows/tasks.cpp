@@ -392,20 +392,20 @@ SERVER_ROWS(tasks) {
 
     // ---- The notice board: one at a time; whoever takes another puts the first one back
     table.On<AcquireOptionalTaskCS>([](Session& session, const AcquireOptionalTaskCS& request) {
-            TaskData* held = FindBounty(session.player);
-            TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
-            if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
-                return session.Error("这张刚被揭走。");
-            rec::List<TaskData> changed;
-            for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
-                if (!notice) continue;
-                notice->state = notice == held ? OFFERED : RUN;
-                notice->progress = 0;
-                changed.push_back(*notice);
-            }
-            PushChanges(session.player, changed);
-            session.Reply();
-        });
+        TaskData* held = FindBounty(session.player);
+        TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
+        if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
+            return session.Error("这张刚被揭走。");
+        rec::List<TaskData> changed;
+        for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
+            if (!notice) continue;
+            notice->state = notice == held ? OFFERED : RUN;
+            notice->progress = 0;
+            changed.push_back(*notice);
+        }
+        PushChanges(session.player, changed);
+        session.Reply();
+    });
     table.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
     table.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, [](Session& session) {
         Player& player = session.player;
@@ -418,21 +418,20 @@ SERVER_ROWS(tasks) {
         session.Reply();
     });
     table.On<FastFinishOptionalTaskCS>([](Session& session, const FastFinishOptionalTaskCS&) {
-            TaskData* task = FindBounty(session.player);
-            if (!task) return session.Error("手上没有悬赏。");
-            const XwLocalTaskInfo* quest = FindQuest(task->taskId);
-            if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
-            task->progress = task->target;
-            FinishBounty(session);
-        });
+        TaskData* task = FindBounty(session.player);
+        if (!task) return session.Error("手上没有悬赏。");
+        const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+        if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
+        task->progress = task->target;
+        FinishBounty(session);
+    });
 
     // ---- What is played out once
     table.On<UnlockSceneDialogCS>([](Session& session, const UnlockSceneDialogCS& request) {
-                                      std::vector<int>& played = session.player.Get<Tasks>().dialogues;
-                                      if (!std::ranges::count(played, request.sceneDialogId))
-                                          played.push_back(request.sceneDialogId);
-                                      session.Reply(UnlockSceneDialogSC{.ids = played});
-                                  });
+        std::vector<int>& played = session.player.Get<Tasks>().dialogues;
+        if (!std::ranges::count(played, request.sceneDialogId)) played.push_back(request.sceneDialogId);
+        session.Reply(UnlockSceneDialogSC{.ids = played});
+    });
     table.On<GuideCompleteCS>([](Session& session, const GuideCompleteCS& request) {
         Tasks& tasks = session.player.Get<Tasks>();
         if (request.guideId < 0) tasks.noGuides = true;
@@ -440,8 +439,8 @@ SERVER_ROWS(tasks) {
         session.Reply();
     });
     table.On<GuideStepCompleteCS>([](Session& session, const GuideStepCompleteCS& request) {
-                                      session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
-                                      session.Reply();
-                                  });
+        session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
+        session.Reply();
+    });
     table.On<GuideStepLogCS>([](Session& session, const GuideStepLogCS&) { session.Reply(); });
 }

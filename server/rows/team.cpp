@@ -631,7 +631,9 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;
     for (const XwLocalNpc& boss : Npcs()) {
-        if (boss.m_areaId != Named::VALLEY_FOR_TWO || boss.m_type != BOSS || std::ranges::count(valley.beaten, boss.m_id)) continue;
+        if (boss.m_areaId != Named::VALLEY_FOR_TWO || boss.m_type != BOSS ||
+            std::ranges::count(valley.beaten, boss.m_id))
+            continue;
         valley.beaten.push_back(boss.m_id);
         result.npcIds.push_back(boss.m_id);
         for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff))) result.reward.push_back(item);
@@ -653,7 +655,8 @@ void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
     const XwLocalNpc* boss = FindBoss(request.id);
     const bool isChest =
         boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
-    if (!isChest && (request.id != Named::VALLEY_FOR_TWO || valley.passed != ALL_BEATEN)) return session.Error("里面空了。");
+    if (!isChest && (request.id != Named::VALLEY_FOR_TWO || valley.passed != ALL_BEATEN))
+        return session.Error("里面空了。");
     if (isChest) valley.opened.push_back(request.id);
     else valley.passed = BOX_TAKEN;
     session.Give(OpenChests(valley, 1));

@@ -29,11 +29,11 @@ struct Treasure {
         v(event, point, trader, bean, isQuick, found, today);
     }
 };
-enum Kind { CHEST = 1, BATTLE, SHOP };           // of what waits there
-constexpr int TRADER = 12;                       // his shop
-constexpr int FOR_A_BOX = 5;                     // finds
-constexpr int BOX = 650441, DUG_UP = 650443;     // drop lists
-constexpr int MORE = 3;  // better ones lead to as much
+enum Kind { CHEST = 1, BATTLE, SHOP };        // of what waits there
+constexpr int TRADER = 12;                    // his shop
+constexpr int FOR_A_BOX = 5;                  // finds
+constexpr int BOX = 650441, DUG_UP = 650443;  // drop lists
+constexpr int MORE = 3;                       // better ones lead to as much
 
 const XwLocalTreasureCntx& Rules() { return *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx; }
 int GetQuickPrice(int bean) {
@@ -86,7 +86,8 @@ void Dig(Session& session) {
     TreasureEventSC event;
     if (kind == CHEST) {
         rec::List<ItemMsg> found;
-        for (int i = 0; i < (hunt.bean == Named::TREASURE_BEAN ? 1 : MORE); ++i) Gather(found, RollDrop(session.server, DUG_UP));
+        for (int i = 0; i < (hunt.bean == Named::TREASURE_BEAN ? 1 : MORE); ++i)
+            Gather(found, RollDrop(session.server, DUG_UP));
         session.Give(found);
     }
     if (kind == BATTLE) BeginBattle(session.player, {.kind = XwInstanceType::E_TREASURE_BATTLE, .against = hunt.point});

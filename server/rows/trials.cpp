@@ -55,7 +55,8 @@ bool Raids::Begin(Session& session, int person) {
 
 SERVER_ROWS(trials) {
     table.OnNewDay([](Session& session, int) { session.player.Get<Masters>() = {}; });
-    table.On<GetQuadrelRaidInfoSC>([](Session& session, const GetQuadrelRaidInfoSC&) { session.Reply(DescribeRaid(session.player)); });
+    table.On<GetQuadrelRaidInfoSC>(
+        [](Session& session, const GetQuadrelRaidInfoSC&) { session.Reply(DescribeRaid(session.player)); });
     table.On(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, [](Session& session) {
         int& refreshed = session.player.Get<Masters>().refreshed;
         if (refreshed >= GetPrivileges(session.player).m_quadrelRaidResetTimes)

@@ -141,13 +141,13 @@ SERVER_ROWS(waking) {
         session.Reply();
     });
     table.On<AwakenItemConversionCS>([](Session& session, const AwakenItemConversionCS& request) {
-            const auto* wanted = FindItem(request.awakenItemId);
-            const auto* given = FindItem(request.costItemId);
-            const auto* rate =
-                FindRow(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
-            if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
-                return session.Error("这两样换不了。");
-            if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum, 1))
-                session.Reply();
-        });
+        const auto* wanted = FindItem(request.awakenItemId);
+        const auto* given = FindItem(request.costItemId);
+        const auto* rate =
+            FindRow(Pets().m_awakeConversionInfoList, &XwlocalAwakeConversionInfo::m_itemId, request.awakenItemId);
+        if (!wanted || !given || !rate || !given->m_itemCrystalType || wanted->m_qulity != given->m_qulity)
+            return session.Error("这两样换不了。");
+        if (session.Trade({{given->m_id, rate->m_needCount}}, {{wanted->m_id, 1}}, request.awakenItemNum, 1))
+            session.Reply();
+    });
 }

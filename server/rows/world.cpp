@@ -1,5 +1,4 @@
 // The valley: who is where, the hour, the weather. A dozen strangers stroll about wherever somebody looks.
-#include "Named.h"
 #include "World.h"
 
 #include "Clock.h"
@@ -7,6 +6,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "Hunt.h"
+#include "Named.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Rarities.h"
@@ -30,7 +30,7 @@
 
 namespace {
 
-constexpr int TOWN = 1, ROOM = 13;  // kinds of areas
+constexpr int TOWN = 1, ROOM = 13;             // kinds of areas
 constexpr int TIME_RATE = 60;                  // a day lasts 24 minutes
 constexpr int64_t WEATHER_LASTS = 6 * 60'000;  // milliseconds
 constexpr int LAND = 1, WATER = 2;             // values of tiles
@@ -360,11 +360,11 @@ SERVER_ROWS(world) {
             session.Reply(found);
         });
     table.On<SetSceneVisiblePlayersCS>([](Session& session, const SetSceneVisiblePlayersCS& request) {
-            const int count = std::clamp(int(request.n), 0, 30);
-            session.player.Get<World>().visible = count;
-            session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
-            session.Reply();
-        });
+        const int count = std::clamp(int(request.n), 0, 30);
+        session.player.Get<World>().visible = count;
+        session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
+        session.Reply();
+    });
     table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
         GetStatuesSC statues;
         for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
@@ -378,10 +378,10 @@ SERVER_ROWS(world) {
         session.Reply(statues);
     });
     table.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
-    table.On<StatueWorshipCS>([](Session& session, const StatueWorshipCS& request) {
-        Like(session, request.beWorshipId);
-    });
-    table.On<FallInLoveWithCS>([](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
+    table.On<StatueWorshipCS>(
+        [](Session& session, const StatueWorshipCS& request) { Like(session, request.beWorshipId); });
+    table.On<FallInLoveWithCS>(
+        [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
     table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
         GetPetIllustrationsSC known;
         for (const int id : GetKnownSpecies(session.player)) {

@@ -71,13 +71,13 @@ SERVER_ROWS(world_figures) {
 
     // ---- Creatures: behind the player, and tired ones
     table.On<ChangeFollowingPetCS>([](Session& session, const ChangeFollowingPetCS& request) {
-            const Card* card = session.player.FindCard(request.cardId);
-            if (request.cardId && !card) return session.Error("它不在这儿。");
-            for (Card& other : session.player.cards) other.following = &other == card;
-            int& following = session.player.Get<World>().following = card ? card->cardId : 0;
-            ReplyToArea(session, ProtocolId::E_PET_FOLLOW_2008,
-                        ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
-        });
+        const Card* card = session.player.FindCard(request.cardId);
+        if (request.cardId && !card) return session.Error("它不在这儿。");
+        for (Card& other : session.player.cards) other.following = &other == card;
+        int& following = session.player.Get<World>().following = card ? card->cardId : 0;
+        ReplyToArea(session, ProtocolId::E_PET_FOLLOW_2008,
+                    ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
+    });
 
     // ---- Things on the map
     table.On<PickupItemCS>([](Session& session, const PickupItemCS& request) {
@@ -107,24 +107,24 @@ SERVER_ROWS(world_figures) {
 
     // ---- A nap: a buff for a while, or something out of a dream
     table.On<ReceiveVorlCenterRewardCS>([](Session& session, const ReceiveVorlCenterRewardCS&) {
-            enum { ITEMS = 1, BUFF };
-            const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
-            Naps& naps = session.player.Get<Naps>();
-            if (Tell(naps).receiveNum <= 0) return session.Error("今天睡够了。");
-            ++naps.taken;
-            const auto& buffs = GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList;
-            ReceiveVorlCenterRewardSC reward{.rewardType = Dice().Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
-            if (reward.rewardType == ITEMS) {
-                reward.items = {DREAMT};
-                session.Give(reward.items);
-            } else {
-                const auto& buff = buffs[size_t(Dice().Range(0, int(buffs.size())))];
-                reward.buffId = naps.buff = buff.m_buffId;
-                naps.until = Clock::UnixMs() + int64_t(buff.m_buffLastTime) * 60'000;
-            }
-            const VorlCenterInfoSC info = Tell(naps);
-            reward.receiveNum = info.receiveNum;
-            session.Push(info);
-            session.Reply(reward);
-        });
+        enum { ITEMS = 1, BUFF };
+        const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
+        Naps& naps = session.player.Get<Naps>();
+        if (Tell(naps).receiveNum <= 0) return session.Error("今天睡够了。");
+        ++naps.taken;
+        const auto& buffs = GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList;
+        ReceiveVorlCenterRewardSC reward{.rewardType = Dice().Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
+        if (reward.rewardType == ITEMS) {
+            reward.items = {DREAMT};
+            session.Give(reward.items);
+        } else {
+            const auto& buff = buffs[size_t(Dice().Range(0, int(buffs.size())))];
+            reward.buffId = naps.buff = buff.m_buffId;
+            naps.until = Clock::UnixMs() + int64_t(buff.m_buffLastTime) * 60'000;
+        }
+        const VorlCenterInfoSC info = Tell(naps);
+        reward.receiveNum = info.receiveNum;
+        session.Push(info);
+        session.Reply(reward);
+    });
 }

@@ -13,7 +13,6 @@
 
 namespace {
 
-
 int SpeciesOf(int enemyId) {
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
     const auto enemy = std::ranges::find(enemies, enemyId, &XwLocalEnemyInfo::m_id);
@@ -30,10 +29,10 @@ std::vector<int> ListLegends() {
 
 }  // namespace
 
-std::vector<int> ListGone(const Player& player) { return Has(player, Named::BELLWHALE) ? ListLegends() : std::vector<int>(); }
-void TellGone(Session& session) {
-    session.Push(DisappearSC{.petIds = ListGone(session.player)});
+std::vector<int> ListGone(const Player& player) {
+    return Has(player, Named::BELLWHALE) ? ListLegends() : std::vector<int>();
 }
+void TellGone(Session& session) { session.Push(DisappearSC{.petIds = ListGone(session.player)}); }
 
 SERVER_ROWS(world_map) {
     table.OnEnter(&TellGone);
@@ -44,19 +43,18 @@ SERVER_ROWS(world_map) {
         session.Reply(left);
     });
     table.On<ReceiveAreaRewardCS>([](Session& session, const ReceiveAreaRewardCS& request) {
-            const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
-            const auto area = std::ranges::find(scene.m_VNAreaInfoList, request.sceneId, &XwLocalVNAreaInfo::m_id);
-            auto& rewarded = session.player.Get<World>().rewarded;
-            if (area == scene.m_VNAreaInfoList.end() || !area->m_AtlasRewardId)
-                return session.Error("这儿没有见面礼。");
-            if (std::ranges::count(rewarded, request.sceneId)) return session.Error("收过了。");
-            for (const auto& wild : scene.m_AppearPetList)
-                if (wild.m_areaId == request.sceneId && !GetKnownSpecies(session.player).contains(SpeciesOf(wild.m_id)))
-                    return session.Error("还没认全呢。");
-            rewarded.push_back(request.sceneId);
-            session.Give(RollDrop(session.server, area->m_AtlasRewardId));
-            session.Reply(ReceiveAreaRewardSC{.areaReceivedRewards = ListRewarded(session.player)});
-        });
+        const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
+        const auto area = std::ranges::find(scene.m_VNAreaInfoList, request.sceneId, &XwLocalVNAreaInfo::m_id);
+        auto& rewarded = session.player.Get<World>().rewarded;
+        if (area == scene.m_VNAreaInfoList.end() || !area->m_AtlasRewardId) return session.Error("这儿没有见面礼。");
+        if (std::ranges::count(rewarded, request.sceneId)) return session.Error("收过了。");
+        for (const auto& wild : scene.m_AppearPetList)
+            if (wild.m_areaId == request.sceneId && !GetKnownSpecies(session.player).contains(SpeciesOf(wild.m_id)))
+                return session.Error("还没认全呢。");
+        rewarded.push_back(request.sceneId);
+        session.Give(RollDrop(session.server, area->m_AtlasRewardId));
+        session.Reply(ReceiveAreaRewardSC{.areaReceivedRewards = ListRewarded(session.player)});
+    });
 }
 
 std::string ListRewarded(Player& player) {

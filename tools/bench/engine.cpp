@@ -1,6 +1,7 @@
 // The frame itself: 2,000 objects with a hook and 500 waiting routines; a busy window's tree through the camera.
-#include "Bench.h"
 #include "Engine.h"
+
+#include "Bench.h"
 #include "KitCamera.h"
 #include "SceneView.h"
 #include "Template.h"

@@ -8,7 +8,8 @@ const Colour Dew = Hex(0x74C8F4), Snow = Hex(0xF8F4F0), Gold = Hex(0xF2BC3C);
 constexpr Look Soft{.line = false}, Glow{.glow = 0.3f};
 
 void Drop(Picture& p, float x, float y, float r) {
-    p.Tube({{x, y - r * 1.5f}, {x, y}}, r * 0.2f, r, Dew).Ball(x - r * 0.3f, y - r * 0.1f, r * 0.3f, r * 0.4f, Snow, 0.4f, Soft);
+    p.Tube({{x, y - r * 1.5f}, {x, y}}, r * 0.2f, r, Dew)
+        .Ball(x - r * 0.3f, y - r * 0.1f, r * 0.3f, r * 0.4f, Snow, 0.4f, Soft);
 }
 void Coin(Picture& p, float x, float y, float r) {
     p.Ball(x, y, r, r * 0.8f, Gold).Ball(x, y, r * 0.6f, r * 0.45f, Hex(0xFFD868), 0, Soft);
@@ -17,11 +18,12 @@ void Coin(Picture& p, float x, float y, float r) {
 
 // So many of them, the farthest first.
 Picture Heap(int step, void (*draw)(Picture&, float, float, float)) {
-    static const std::vector<Point> PLACES[] = {{{24, 30}},
-                                                {{17, 30}, {32, 32}},
-                                                {{24, 20}, {15, 33}, {33, 33}},
-                                                {{18, 18}, {31, 19}, {11, 33}, {24, 36}, {37, 33}},
-                                                {{24, 12}, {15, 22}, {33, 22}, {9, 35}, {24, 33}, {39, 35}, {17, 41}, {32, 41}}};
+    static const std::vector<Point> PLACES[] = {
+        {{24, 30}},
+        {{17, 30}, {32, 32}},
+        {{24, 20}, {15, 33}, {33, 33}},
+        {{18, 18}, {31, 19}, {11, 33}, {24, 36}, {37, 33}},
+        {{24, 12}, {15, 22}, {33, 22}, {9, 35}, {24, 33}, {39, 35}, {17, 41}, {32, 41}}};
     static constexpr float SIZES[] = {13, 10, 9, 7.5f, 6.5f};
     Picture p(48);
     for (const Point& at : PLACES[step]) draw(p, at.x, at.y, SIZES[step]);
@@ -47,9 +49,12 @@ Picture Drawn(const std::string& folder, const std::string& name) {
             if (entry.folder == folder && entry.name == name) return entry.draw();
     throw std::runtime_error("Mall.cpp: there is no " + folder + "/" + name);
 }
-void Stand(Picture& p, const Picture& what, int x, int foot) { p.Draw(what, x - what.Width() / 2, foot - what.Height()); }
+void Stand(Picture& p, const Picture& what, int x, int foot) {
+    p.Draw(what, x - what.Width() / 2, foot - what.Height());
+}
 void Thing(Picture& p, const char* name, int x, int foot) { Stand(p, Drawn("World", name), x, foot); }
-void Person(Picture& p, const char* name, int x, int foot) {  // his sheet has steps of 32 x 32, the first row from the front
+void Person(Picture& p, const char* name, int x,
+            int foot) {  // his sheet has steps of 32 x 32, the first row from the front
     Stand(p, Drawn("People", name).Cut(32, 0, 32, 32), x, foot);
 }
 void Creature(Picture& p, const char* number, int x, int foot) {
@@ -118,34 +123,75 @@ Picture Show(const Scene& scene, int top, int width, int height) {
         if (kind == NOTE) Note(p, x, height - up);
         if (kind != NIGHT) continue;
         for (int y = 0; y < height; ++y)
-            for (int column = 0; column < width; ++column)
-                p.Dot(column, y, Mix(p.At(column, y), Rgb(0x3C3470), 0.5f));
+            for (int column = 0; column < width; ++column) p.Dot(column, y, Mix(p.At(column, y), Rgb(0x3C3470), 0.5f));
     }
     return p;
 }
 const Scene weeks[] = {
     // The four masters have company for dinner, the lamp shop is open, the road is full, and chairs wait for regulars.
-    {"terraces", {{THING, "season_hall_1", 44, 14}, {THING, "season_hall_3", 386, 14}, {THING, "table_tea", 215, 14},
-                  {PERSON, "Npc_Season_1", 106, 8}, {PERSON, "Npc_Season_2", 156, 10}, {PERSON, "Npc_Season_3", 268, 10},
-                  {PERSON, "Npc_Season_4", 338, 8}, {CREATURE, "1252", 215, 0}, {CREATURE, "1142", 304, 0}}},
-    {"town", {{THING, "shop", 60, 14}, {THING, "tea_house", 372, 14}, {NIGHT}, {THING, "shop_lit", 60, 14},
-              {THING, "tea_house_lit", 372, 14}, {THING, "lamp_lit", 118, 16},
-              {THING, "lamp_lit", 178, 18}, {THING, "lamp_lit", 252, 18}, {THING, "lamp_lit", 312, 16},
-              {PERSON, "Npc_Luo", 148, 10}, {CREATURE, "1112", 215, 0}, {CREATURE, "1111", 282, 0}}},
-    {"grassplot", {{THING, "signpost", 40, 16}, {THING, "cart", 392, 14}, {CREATURE, "1062", 96, 0},
-                   {PERSON, "Npc_Upright", 146, 8}, {CREATURE, "1022", 196, 0}, {PERSON, "Npc_Xiaoman", 246, 8},
-                   {CREATURE, "1261", 300, 0}, {PERSON, "Npc_Tips", 350, 8}}},
-    {"town", {{THING, "tea_house", 70, 14}, {THING, "tree_blossom", 396, 10}, {THING, "chair", 150, 12},
-              {THING, "table_tea", 188, 10}, {PERSON, "Npc_Xu", 226, 10}, {CREATURE, "1141", 268, 0},
-              {THING, "chair", 306, 12}, {CREATURE, "1171", 346, 0}}},
+    {"terraces",
+     {{THING, "season_hall_1", 44, 14},
+      {THING, "season_hall_3", 386, 14},
+      {THING, "table_tea", 215, 14},
+      {PERSON, "Npc_Season_1", 106, 8},
+      {PERSON, "Npc_Season_2", 156, 10},
+      {PERSON, "Npc_Season_3", 268, 10},
+      {PERSON, "Npc_Season_4", 338, 8},
+      {CREATURE, "1252", 215, 0},
+      {CREATURE, "1142", 304, 0}}},
+    {"town",
+     {{THING, "shop", 60, 14},
+      {THING, "tea_house", 372, 14},
+      {NIGHT},
+      {THING, "shop_lit", 60, 14},
+      {THING, "tea_house_lit", 372, 14},
+      {THING, "lamp_lit", 118, 16},
+      {THING, "lamp_lit", 178, 18},
+      {THING, "lamp_lit", 252, 18},
+      {THING, "lamp_lit", 312, 16},
+      {PERSON, "Npc_Luo", 148, 10},
+      {CREATURE, "1112", 215, 0},
+      {CREATURE, "1111", 282, 0}}},
+    {"grassplot",
+     {{THING, "signpost", 40, 16},
+      {THING, "cart", 392, 14},
+      {CREATURE, "1062", 96, 0},
+      {PERSON, "Npc_Upright", 146, 8},
+      {CREATURE, "1022", 196, 0},
+      {PERSON, "Npc_Xiaoman", 246, 8},
+      {CREATURE, "1261", 300, 0},
+      {PERSON, "Npc_Tips", 350, 8}}},
+    {"town",
+     {{THING, "tea_house", 70, 14},
+      {THING, "tree_blossom", 396, 10},
+      {THING, "chair", 150, 12},
+      {THING, "table_tea", 188, 10},
+      {PERSON, "Npc_Xu", 226, 10},
+      {CREATURE, "1141", 268, 0},
+      {THING, "chair", 306, 12},
+      {CREATURE, "1171", 346, 0}}},
 };
-const Scene bells[] = {  // the dear one leaves room for a rare guest at the left
-    {"grassplot", {{THING, "great_bell", 135, 12}, {CREATURE, "1041", 38, 4}, {CREATURE, "1021", 80, 0},
-                   {CREATURE, "1151", 194, 0}, {CREATURE, "1071", 236, 4}, {NOTE, "", 88, 76}, {NOTE, "", 176, 70}}},
-    {"clouds", {{THING, "cloud_heap", 30, 26}, {THING, "great_bell", 135, 12}, {CREATURE, "1241", 238, 6},
-                {CREATURE, "1131", 194, 0}, {NOTE, "", 90, 74}, {NOTE, "", 178, 72}, {NOTE, "", 206, 80}}},
+const Scene bells[] = {
+    // the dear one leaves room for a rare guest at the left
+    {"grassplot",
+     {{THING, "great_bell", 135, 12},
+      {CREATURE, "1041", 38, 4},
+      {CREATURE, "1021", 80, 0},
+      {CREATURE, "1151", 194, 0},
+      {CREATURE, "1071", 236, 4},
+      {NOTE, "", 88, 76},
+      {NOTE, "", 176, 70}}},
+    {"clouds",
+     {{THING, "cloud_heap", 30, 26},
+      {THING, "great_bell", 135, 12},
+      {CREATURE, "1241", 238, 6},
+      {CREATURE, "1131", 194, 0},
+      {NOTE, "", 90, 74},
+      {NOTE, "", 178, 72},
+      {NOTE, "", 206, 80}}},
 };
-const Scene stalls[] = {  // where bells bring things: for coins, for dew, and what creatures carry
+const Scene stalls[] = {
+    // where bells bring things: for coins, for dew, and what creatures carry
     {"town", {{THING, "counter_shop", 62, 6}, {THING, "crate", 138, 6}, {PERSON, "Npc_Berry", 108, 4}}},
     {"lake", {{THING, "tea_baskets", 40, 6}, {THING, "bell_bench", 124, 6}, {PERSON, "Npc_Luo", 78, 4}}},
     {"grassplot", {{THING, "cart", 56, 6}, {THING, "mailbox", 150, 8}, {PERSON, "Npc_Xiaoman", 100, 4}}},
@@ -161,7 +207,8 @@ Picture Notice() {
     const auto rope = [&](int i) { return Point{7 + float(i) * 14.75f, 28 + 12 * std::sin(PI * float(i) / 16)}; };
     for (int i = 0; i < 16; ++i) {
         const Point from = rope(i), to = rope(i + 1);
-        p.Shape({{from.x + 2, from.y}, {to.x - 2, to.y}, {(from.x + to.x) / 2, (from.y + to.y) / 2 + 11}}, Rgb(CLOTH[i % 4]));
+        p.Shape({{from.x + 2, from.y}, {to.x - 2, to.y}, {(from.x + to.x) / 2, (from.y + to.y) / 2 + 11}},
+                Rgb(CLOTH[i % 4]));
         p.Line(int(from.x), int(from.y), int(to.x), int(to.y), Rgb(0x5A4660));
     }
     Thing(p, "lamp_lit", 126, 102), Thing(p, "cart", 216, 134), Thing(p, "tea_baskets", 34, 132);
@@ -173,8 +220,10 @@ Picture Notice() {
 }  // namespace
 
 static Set mall("Mall", [](Set& set) {
-    for (int step = 0; step < 5; ++step) set.AddTo("Common", "mall_dew_" + std::to_string(step + 1), [=] { return Heap(step, Drop); });
-    for (int step = 0; step < 4; ++step) set.AddTo("Common", "mall_coin_" + std::to_string(step + 1), [=] { return Heap(step + 1, Coin); });
+    for (int step = 0; step < 5; ++step)
+        set.AddTo("Common", "mall_dew_" + std::to_string(step + 1), [=] { return Heap(step, Drop); });
+    for (int step = 0; step < 4; ++step)
+        set.AddTo("Common", "mall_coin_" + std::to_string(step + 1), [=] { return Heap(step + 1, Coin); });
     set.AddTo("Common", "mall_card_1", [] { return Card(Hex(0x6AA6EC), 1, false); });
     set.AddTo("Common", "mall_card_2", [] { return Card(Hex(0xB080E0), 3, false); });
     set.AddTo("Common", "mall_card_3", [] { return Card(Hex(0xE26054), 0, true); });
@@ -183,7 +232,8 @@ static Set mall("Mall", [](Set& set) {
     for (int i = 0; i < 3; ++i)
         set.AddTo("Textures", "summon_things_" + std::to_string(i + 1), [=] { return Show(stalls[i], 66, 179, 46); });
     for (int i = 0; i < 4; ++i)
-        set.AddTo("Textures", "activity_banner_0" + std::to_string(i + 1), [=] { return Show(weeks[i], 64, 430, 66).Scaled(2); });
+        set.AddTo("Textures", "activity_banner_0" + std::to_string(i + 1),
+                  [=] { return Show(weeks[i], 64, 430, 66).Scaled(2); });
     set.AddTo("Textures", "offer_fair", [] { return Fair(290, 80); });
     set.AddTo("Textures", "banner_fair", [] { return Fair(430, 66); });
     set.AddTo("Textures", "offer_dew", [] { return Shore(290, 80); });

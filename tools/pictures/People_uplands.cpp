@@ -24,8 +24,7 @@ Folk Steeper(bool big) {  // the third pouring is the one that counts
 Folk Tips(bool big) {  // picks nothing but the tips, and speaks like that
     Folk p({.hair = Hex(0x6C4838), .coat = Hex(0xC4DC84), .trousers = Hex(0x6C8C50), .part = 5}, big);
     p.Braids(Hex(0xF8F0A0)).Cone(Straw, 18).Scarf(Leaf);
-    p.Lathe({0, 12, -15}, {{6, 0}, {8, 14}, {7, 14}}, Straw, {.round = 0.8f})
-        .Ball({0, 27, -15}, {7, 3.4f, 6}, Leaf);
+    p.Lathe({0, 12, -15}, {{6, 0}, {8, 14}, {7, 14}}, Straw, {.round = 0.8f}).Ball({0, 27, -15}, {7, 3.4f, 6}, Leaf);
     p.Strap(Brown);
     return p;
 }

@@ -198,9 +198,10 @@ const RockTones Cave{Rgb(0x2C2438), Rgb(0x8C7C98), Rgb(0x7C6C8A), Rgb(0x64567A),
 // Boulders that repeat every `size` pixels, lit from above left: 0 is a gap, 1 to 3 dark to light.
 int Boulder(int x, int y, int size) {
     static constexpr std::pair<float, float> few[] = {{2.5f, 2.5f}, {9, 3}, {14, 4}, {5.5f, 9.5f}, {12, 10.5f}};
-    static constexpr std::pair<float, float> many[] = {
-        {3, 3},      {11, 2},   {17.5f, 4}, {25, 3.5f},  {30, 8},   {7, 9},         {14, 10},    {22, 11},    {2, 14}, {10, 16.5f},
-        {18, 18}, {27, 16}, {5, 21.5f}, {13, 23.5f}, {22, 24.5f}, {30, 22.5f}, {2, 28}, {9, 29.5f}, {17, 30}, {26, 30.5f}};
+    static constexpr std::pair<float, float> many[] = {{3, 3},      {11, 2},  {17.5f, 4}, {25, 3.5f},  {30, 8},
+                                                       {7, 9},      {14, 10}, {22, 11},   {2, 14},     {10, 16.5f},
+                                                       {18, 18},    {27, 16}, {5, 21.5f}, {13, 23.5f}, {22, 24.5f},
+                                                       {30, 22.5f}, {2, 28},  {9, 29.5f}, {17, 30},    {26, 30.5f}};
     float near = 99, next = 99, across = 0, down = 0;
     for (auto [mx, my] : size == Size ? std::span<const std::pair<float, float>>(few) : many)
         for (int turn : {-size, 0, size}) {
@@ -237,8 +238,8 @@ Picture Rock(int mask, const RockTones& tones) {
     return pic;
 }
 
-// The two tiles of a high face, with what hangs over its edge above or the foot below; open 1 ends at the left, 2 at the
-// right, and 4 is the other half of its boulders.
+// The two tiles of a high face, with what hangs over its edge above or the foot below; open 1 ends at the left, 2 at
+// the right, and 4 is the other half of its boulders.
 Picture HighFace(bool isFoot, int open, const RockTones& tones) {
     static constexpr int turf[] = {2, 3, 4, 3, 2, 2, 3, 2, 1, 2, 3, 5, 4, 3, 2, 2};
     static constexpr int grass[] = {0, 0, 1, 2, 1, 0, 0, 1, 0, 0, 2, 3, 2, 1, 0, 0};  // hides the foot
@@ -357,7 +358,8 @@ constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee"
 constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false, bool isFront = false) {
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false,
+                bool isFront = false) {
     Picture pic(Size);
     const float gust = sway > 0 ? 0.18f : 0;  // it turns the tips to the light
     const std::pair<char, Rgba> colours[] = {{'d', tones[0]},

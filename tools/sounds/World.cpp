@@ -52,7 +52,8 @@ Sound Owl(float what) {
 }
 
 Set world("SoundEffect/base", [](Set& set) {
-    set.Add("vnp_se_trig_grass", [] { return Leaves(0.32f, 9); }, Kind::Quiet);
+    set.Add(
+        "vnp_se_trig_grass", [] { return Leaves(0.32f, 9); }, Kind::Quiet);
     set.Add("vnp_se_jump", [] {
         return Shape(Glide({{0, 330}, {0.16f, 760}}, 0.18f, Tone::Hollow), {{0, 0}, {0.02f, 1}, {0.18f, 0}})
             .Add(0.26f, Puff(300, 0.1f), 0.7f);

@@ -103,9 +103,7 @@ void Self::Created() {
     SetActive(m_nodeLvBtn, false);
     SetActive(m_evolutionBtn, false);
 }
-void Self::AskNodes() {
-    HttpMgr::HttpCmdWaitingRequest(EvolutionNodeInfoCS{.cardId = m_CurrentCard->id});
-}
+void Self::AskNodes() { HttpMgr::HttpCmdWaitingRequest(EvolutionNodeInfoCS{.cardId = m_CurrentCard->id}); }
 
 const NodeInfos* Self::GetNode() const { return FindRow(m_allNodeData, &NodeInfos::nodeId, m_nowNodeNum); }
 int Self::GetNodeLvMaxExp(int node) const {
@@ -217,9 +215,7 @@ void Self::OnClickEcolutionButton() {
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeCS{.cardId = m_CurrentCard->id});
 }
-void Self::OnClickOpenAllShowButton() {
-    HttpMgr::HttpCmdWaitingRequest(EvolutionAttrCS{.cardId = m_CurrentCard->id});
-}
+void Self::OnClickOpenAllShowButton() { HttpMgr::HttpCmdWaitingRequest(EvolutionAttrCS{.cardId = m_CurrentCard->id}); }
 void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("LAST_EVOLUTION_RULE"); }
 
 // ---- The bell of a chapter

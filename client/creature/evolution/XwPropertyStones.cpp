@@ -152,8 +152,6 @@ void XwPropertyHeRun::OnConfirm() {
                        recipe ? recipe->m_forgingNeedGold : 0),
                   Callback(this, &XwPropertyHeRun::Hetone));
 }
-void XwPropertyHeRun::Hetone() {
-    HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId});
-}
+void XwPropertyHeRun::Hetone() { HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId}); }
 
 PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }

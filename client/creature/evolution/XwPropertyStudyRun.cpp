@@ -83,9 +83,7 @@ void Self::Created() {
     InvokeReal(&Self::ShowTimes, 1, 1);
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
-void Self::Ask() {
-    HttpMgr::HttpCmdRequest(RoughTrainingColumnListCS{}, true);
-}
+void Self::Ask() { HttpMgr::HttpCmdRequest(RoughTrainingColumnListCS{}, true); }
 
 void Self::OnColumns(const RoughTrainingColumnListSC& reply) {
     m_RoughData = reply;
@@ -175,9 +173,7 @@ void Self::OnClickOverBtn(Object& button) {
                                HttpMgr::HttpCmdWaitingRequest(TrainingByTakeAShortcutCS{.itemId = m_StarLan});
                            }));
 }
-void Self::OnOver() {
-    HttpMgr::HttpCmdWaitingRequest(GetFeatureStoneCS{.itemId = m_StarLan});
-}
+void Self::OnOver() { HttpMgr::HttpCmdWaitingRequest(GetFeatureStoneCS{.itemId = m_StarLan}); }
 void Self::OnClickOpenBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     OnOver();

@@ -17,10 +17,7 @@ XW_COMPONENT(XwUICharacterResetPanel)
 using Mgr = XwCharacterDataMgr;
 using Panel = XwUICharacterResetPanel;
 
-namespace {
-
-
-}  // namespace
+namespace {}  // namespace
 
 Panel::Values Panel::GetValues(const rec::List<Ability>& abilities) {
     Values values;

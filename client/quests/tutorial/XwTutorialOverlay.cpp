@@ -74,8 +74,7 @@ Routine Self::Play(const XwTutorialInfo* info) {
 }
 
 void Self::Report(const XwTutorialInfo& info) {
-    if (!XwAppManager::m_staIsFirstBattle)
-        HttpMgr::HttpCmdRequest(GuideCompleteCS{.guideId = info.m_id});
+    if (!XwAppManager::m_staIsFirstBattle) HttpMgr::HttpCmdRequest(GuideCompleteCS{.guideId = info.m_id});
 }
 
 void Self::Hide() {

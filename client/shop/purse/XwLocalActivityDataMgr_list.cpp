@@ -1,6 +1,5 @@
-#include "XwLocalActivityDataMgr.h"
-
 #include "XwCheckActivityPanelMgr.h"
+#include "XwLocalActivityDataMgr.h"
 
 void XwLocalActivityDataMgr::SetActivityListData(const GetActivityListSC& list) {
     m_activityListData = list;

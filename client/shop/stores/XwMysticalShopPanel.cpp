@@ -46,8 +46,7 @@ void Self::OnChampion(const ChampionShopSC& reply) {
 }
 
 void Self::Buy(const ShopItem& goods, int) {
-    if (isChampionBlack)
-        HttpMgr::HttpCmdWaitingRequest(ChampionShopBuyItemCS{.id = goods.id});
+    if (isChampionBlack) HttpMgr::HttpCmdWaitingRequest(ChampionShopBuyItemCS{.id = goods.id});
     else HttpMgr::HttpCmdWaitingRequest(BlackShopBuyItemCS{.id = goods.id});
 }
 void Self::OnBought() { m_shelf->Bought(); }

@@ -111,12 +111,9 @@ void Self::Summon(Style style) {
     m_style = style;
     m_newCards.clear();
     const int mode = KINDS[style].mode;
-    if (style >= THING_GOLD_ONE && IsTen(style))
-        HttpMgr::HttpCmdWaitingRequest(ItemLotteryTenCS{.mode = mode});
-    else if (style >= THING_GOLD_ONE)
-        HttpMgr::HttpCmdWaitingRequest(ItemLotteryCS{.mode = mode});
-    else if (IsTen(style))
-        HttpMgr::HttpCmdWaitingRequest(SummonHeroTenCS{.mode = mode});
+    if (style >= THING_GOLD_ONE && IsTen(style)) HttpMgr::HttpCmdWaitingRequest(ItemLotteryTenCS{.mode = mode});
+    else if (style >= THING_GOLD_ONE) HttpMgr::HttpCmdWaitingRequest(ItemLotteryCS{.mode = mode});
+    else if (IsTen(style)) HttpMgr::HttpCmdWaitingRequest(SummonHeroTenCS{.mode = mode});
     else HttpMgr::HttpCmdWaitingRequest(SummonHeroCS{.mode = mode});
 }
 

@@ -51,9 +51,8 @@ void XwEveryPackageWindow::ShowBags() {
                    .items = bag.award,
                    .state = state,
                    .button = state == enBtnState::DontGet ? TellWhen(day) : "",
-                   .onClick = Callback<>(this, [day] {
-                       HttpMgr::HttpCmdWaitingRequest(DdGiftPackCollectCS{.index = day});
-                   })});
+                   .onClick =
+                       Callback<>(this, [day] { HttpMgr::HttpCmdWaitingRequest(DdGiftPackCollectCS{.index = day}); })});
     });
     const auto find = [&](int state) {
         return int(std::ranges::find(bags, state, &DdPackInfo::collectState) - bags.begin());

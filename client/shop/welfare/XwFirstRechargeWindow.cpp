@@ -87,9 +87,8 @@ void XwFirstRechargeWindow::Show(int page) {
         // The server counts the steps by their price.
         const int place =
             int(std::ranges::count_if(Offer().fristpayNeedMoney, [&](int other) { return other < price; }));
-        gift.onClick = Callback<>(this, [place] {
-            HttpMgr::HttpCmdWaitingRequest(FristPayGetAwardCS{.index = place});
-        });
+        gift.onClick =
+            Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(FristPayGetAwardCS{.index = place}); });
     }
     m_gift->Show(gift);
     const int creature = XwGift::FindCreature(gift.items);

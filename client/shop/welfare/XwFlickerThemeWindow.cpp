@@ -103,9 +103,7 @@ void XwFlickerThemeWindow::Claim() {
     if (question.empty()) Send();
     else XwCommon::Ask(question, Callback<>(this, &XwFlickerThemeWindow::Send));
 }
-void XwFlickerThemeWindow::Send() {
-    HttpMgr::HttpCmdWaitingRequest(GetThemespriteCS{.petIndex = m_shown});
-}
+void XwFlickerThemeWindow::Send() { HttpMgr::HttpCmdWaitingRequest(GetThemespriteCS{.petIndex = m_shown}); }
 
 void XwFlickerThemeWindow::OnClaimed(const GetThemespriteSC& reply) {
     m_event.themesprites = reply.themesprites;

@@ -90,9 +90,7 @@ void XwFlickerWin::Show(int step) {
         });
     } else {
         gift.state = state == REACHED ? enBtnState::CanGet : enBtnState::HaveGet;
-        gift.onClick = Callback<>(this, [step] {
-            HttpMgr::HttpCmdWaitingRequest(AccPayGetAwardCS{.index = step});
-        });
+        gift.onClick = Callback<>(this, [step] { HttpMgr::HttpCmdWaitingRequest(AccPayGetAwardCS{.index = step}); });
     }
     m_gift->Show(gift);
 }

@@ -65,8 +65,7 @@ void XwGroupBuyWindow::ShowStage(int stage) {
                     .state = state,
                     .leadsOn = state == enBtnState::DontGet,
                     .onClick = Callback<>(this, [this, state, index = int(gift.index)] {
-                        if (state == enBtnState::CanGet)
-                            HttpMgr::HttpCmdWaitingRequest(GetStageGiftSC{.index = index});
+                        if (state == enBtnState::CanGet) HttpMgr::HttpCmdWaitingRequest(GetStageGiftSC{.index = index});
                         else
                             XwPopupWindow::ShowPopupWindow(
                                 Text(m_data.state == NOT_BOUGHT ? "GROUP_BUY_TITLE_7" : "GROUP_BUY_TITLE_8"));

@@ -192,9 +192,8 @@ void XwUIVIPActivityPopup::ShowBags(const Activity& activity, const ActivityStat
                 else XwSdkMgr::GetOrderId(goods, price, name, false);
             });
         } else
-            gift.onClick = Callback<>(this, [index = place + 1] {
-                HttpMgr::HttpCmdWaitingRequest(ReceiveVipGiftCS{.index = index});
-            });
+            gift.onClick = Callback<>(
+                this, [index = place + 1] { HttpMgr::HttpCmdWaitingRequest(ReceiveVipGiftCS{.index = index}); });
         card.Show(gift);
     });
 }

@@ -163,8 +163,7 @@ void XwWeal::SetYueCardWindow() {
             gift.button = Text("ACTIVITY_GET_CARD");
         }
         gift.onClick = Callback<>(this, [id = int(card->activityId), leadsOn = gift.leadsOn] {
-            if (!leadsOn)
-                return HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = id, .awardIndex = 0});
+            if (!leadsOn) return HttpMgr::HttpCmdWaitingRequest(GetActivityAwardCS{.activityId = id, .awardIndex = 0});
             XwShop::Open(XwShop::MONTH_CARDS);
         });
         panel.Show(gift);

@@ -1,5 +1,4 @@
 #include "UnionDataLogic.h"
-
 #include "UnionWar.h"
 #include "XwTimerMgr.h"
 

@@ -117,9 +117,7 @@ void UnionHallWindow::OnIcon() {
     if (IsPresident())
         XwGuildHeadPortraitRun::Create(Logic::Instance->m_guild.iconId, Callback(this, &UnionHallWindow::SendIcon));
 }
-void UnionHallWindow::SendIcon(int icon) {
-    HttpMgr::HttpCmdWaitingRequest(ChangeAllianceIconCS{.iconIndex = icon});
-}
+void UnionHallWindow::SendIcon(int icon) { HttpMgr::HttpCmdWaitingRequest(ChangeAllianceIconCS{.iconIndex = icon}); }
 void UnionHallWindow::OnNotice() {
     if (IsPresident()) XwGuildChangXY::Create(Logic::Instance->m_guild.annoucement);
 }

@@ -74,9 +74,8 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 
 void UnionPrayPanel::OnKind(Object& card) {
     const int kind = card.GetParent()->GetSiblingIndex() + 1;
-    XwCommon::Ask(Text("UNION_TIP48"), Callback<>(this, [kind] {
-                      HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = kind});
-                  }));
+    XwCommon::Ask(Text("UNION_TIP48"),
+                  Callback<>(this, [kind] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = kind}); }));
 }
 
 void UnionPrayPanel::OnReward(Object& mark) {

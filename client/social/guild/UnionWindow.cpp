@@ -53,9 +53,7 @@ void UnionWindow::Created() {
 
 // ---- The list
 
-void UnionWindow::RequestPage(int page) {
-    HttpMgr::HttpCmdWaitingRequest(AllianceJoinListCS{.reqPage = page});
-}
+void UnionWindow::RequestPage(int page) { HttpMgr::HttpCmdWaitingRequest(AllianceJoinListCS{.reqPage = page}); }
 void UnionWindow::OnPage(AllianceJoinListSC reply) {
     m_list = std::move(reply);
     m_currPage = m_list.curPage;

@@ -23,9 +23,7 @@ void XwGuildPutPetRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9024, &XwGuildPutPetRun::OnSubmitted);
     Request();
 }
-void XwGuildPutPetRun::Request() {
-    HttpMgr::HttpCmdWaitingRequest(ListGuardianCardCS{});
-}
+void XwGuildPutPetRun::Request() { HttpMgr::HttpCmdWaitingRequest(ListGuardianCardCS{}); }
 
 void XwGuildPutPetRun::Show(ListGuardianCardSC list) {
     m_guardians = std::move(list.guardians);

@@ -13,7 +13,8 @@ XW_COMPONENT(XwGuildScienceRun)
 namespace {
 
 constexpr int TOP_LEVEL = 20;
-constexpr int STORES[] = {Named::TIMBER, Named::FERTILIZER, Named::ROOF_TILE, Named::JAM};  // in the order of AllianceTecInfoSC::resNums
+constexpr int STORES[] = {Named::TIMBER, Named::FERTILIZER, Named::ROOF_TILE,
+                          Named::JAM};  // in the order of AllianceTecInfoSC::resNums
 
 using Science = XwGuildSUnlockData;
 using Step = XwGuildScienceData;  // all sciences at one level

@@ -139,13 +139,13 @@ void XwGuildStudyUpElfRun::OnGive() {
     for (size_t i = 0; i < std::min(NAMED, going.size()); ++i)
         who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
     if (going.size() > NAMED) who += "…";
-    XwCommon::Ask(who + "\n" + Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
-                      const auto& picked = m_picker->GetPicked();
-                      HttpMgr::HttpCmdWaitingRequest(
-                          UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
-                                                        .attrId = m_studyId,
-                                                        .usingIds = {picked.begin(), picked.end()}});
-                  }));
+    XwCommon::Ask(
+        who + "\n" + Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
+            const auto& picked = m_picker->GetPicked();
+            HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
+                                                                         .attrId = m_studyId,
+                                                                         .usingIds = {picked.begin(), picked.end()}});
+        }));
 }
 void XwGuildStudyUpElfRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_495", m_given.exp, m_given.contribution));

@@ -210,9 +210,7 @@ void XwGulidWarHall::OnTeamChosen(const std::string& team) {
         UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PVP_GULIDWAR), .info = team}}});
 }
 
-void XwGulidWarHall::OnReward() {
-    HttpMgr::HttpCmdWaitingRequest(GetGuildWarRewardCS{.checkPointId = m_pointId});
-}
+void XwGulidWarHall::OnReward() { HttpMgr::HttpCmdWaitingRequest(GetGuildWarRewardCS{.checkPointId = m_pointId}); }
 void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
     UnionDataLogic& guild = *UnionDataLogic::Instance;
     const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();

@@ -34,8 +34,7 @@ static XwInstanceItem::Cards GetWarTeam() {
 
 void XwBattleManager::OnGuildBattle(const Enemy& enemy, int guildPointId) {
     if (!m_self) return;
-    m_self->Ask(ProtocolId::E_GUILD_POINT_251114,
-                StartGuildWarCS{.checkPointId = guildPointId,
+    m_self->Ask(StartGuildWarCS{.checkPointId = guildPointId,
                                 .fights = XwGameEntityUtils::GetCharacterPowerList(GetWarTeam()),
                                 .playerInfoVerify = GetVerify()});
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattleByGuild(enemy, guildPointId); }});
@@ -94,10 +93,11 @@ static void ShowWar(const AddGuildWarRankInfoSC& reply) {
     screen->ShowWonOrLost();
 }
 
-FIGHT(E_TYPE_GUILD, .isPve = true, .isBoss = true, .isRestricted = true, .feelsWeather = false, .napsHelp = true,
-      .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP, .isOverTime = &IsWarOverTime,
-      .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
-      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_GUILD_POINT_251109, &ShowWar); })
+FIGHT(
+    E_TYPE_GUILD, .isPve = true, .isBoss = true, .isRestricted = true, .feelsWeather = false, .napsHelp = true,
+    .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP, .isOverTime = &IsWarOverTime,
+    .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
 
 // ---- The guild's own bosses
 static const XwLocalGuildPveData* s_boss = nullptr;  // of the last one
@@ -126,7 +126,9 @@ static void ShowBoss(const endAllianceFightSC& reply) {
     XwBattleUICtrl::SharedInstance()->OpenResult().m_pvePanel->ShowUnionResult(GetDealtDamage(), reply.ranking);
 }
 
-FIGHT(E_UNION_PVE, .isPve = true, .isBoss = true, .isRestricted = true, .napsHelp = true, .mayUseBag = true,
-      .escape = FightKind::LEAVES, .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
-      .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
-      .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_UNION_PVE_RESULT_9046, &ShowBoss); })
+FIGHT(
+    E_UNION_PVE, .isPve = true, .isBoss = true, .isRestricted = true, .napsHelp = true, .mayUseBag = true,
+    .escape = FightKind::LEAVES,
+    .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
+    .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowBoss); })
