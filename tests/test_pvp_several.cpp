@@ -225,7 +225,8 @@ TEST("Whoever has used up his moves struggles, also where the server plays for h
     PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
                                    {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}};
     for (PVPTeam& team : fight.teams)
-        for (PVPPlayer& player : team.players) player.defCards[0].skills = {{.skillId = XwSkillInfo::SkillId::Rest, .using_ = true}};
+        for (PVPPlayer& player : team.players)
+            player.defCards[0].skills = {{.skillId = XwSkillInfo::SkillId::Rest, .using_ = true}};
     game.Play(fight, TEAM);
     CHECK(game.log->turns.size() < 40, game.log->turns.size());
 }
