@@ -80,8 +80,7 @@ XwPeakPvpWindow::Places XwPeakPvpWindow::GetPlaces() {
 void XwPeakPvpWindow::Save(const Places& places) {
     std::string info;
     for (const int64_t id : places) info += (info.empty() ? "" : ",") + std::to_string(id);
-    HttpMgr::HttpCmdRequest(
-        UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
+    XwTeamsData::Save(TeamType::E_TYPE_PREAK, info);
 }
 
 void XwPeakPvpWindow::EditTeam(int place) {

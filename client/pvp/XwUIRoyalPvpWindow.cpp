@@ -68,11 +68,9 @@ void XwUIRoyalPvpWindow::OnClickAdjustment() {
 }
 void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     constexpr size_t PLACES = 6;
-    constexpr int ROYAL = 6, LAST_STANDING = 9;  // as the server numbers line-ups
     std::string ids;
     for (size_t i = 0; i < PLACES; ++i) ids += (i ? "," : "") + std::to_string(i < team.size() ? team[i].v_CardID : 0);
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
-                            true);
+    XwTeamsData::Save(v_IsSD ? TeamType::E_TYPE_RoYAL_SD : TeamType::E_TYPE_RoYAL, ids);
 }
 
 // ---- The match

@@ -187,7 +187,7 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(Plenty::LESSONS) ? 2 : 1));
+    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
 // Whoever loses to somebody has learned from those of his creatures that went down before.
@@ -260,8 +260,9 @@ void Challenge(Session& session, const StartLevelCS& request) {
     Breathe(session);  // the first fight with somebody on the way costs nothing
     const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
-    const auto reward = GiveMore(RollDrop(session.server, person->m_dropListId),
-                                 IsMaster(person->m_id) ? Plenty::MASTERS : Plenty::ROAD);
+    const auto reward =
+        GiveMore(RollDrop(session.server, person->m_dropListId),
+                 IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
     BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id, .reward = reward});
     session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
 }

@@ -119,7 +119,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(
-            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), Plenty::ROAD)});
+            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
         session.Give(result.wipeResults.back().reward, 1);
     }
     session.Reply(result);

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int LINE_UP_REAL = 3, LINE_UP_PEAK = 27, LINE_UP_ROYAL = 6, LINE_UP_LAST = 9;
-
 template <class Info, PvpKind KIND>
 void TellSeason(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, KIND);
@@ -88,10 +86,10 @@ SERVER_ROWS(pvp) {
                                                         : REAL;
         if (kind != REAL && !GetSeason(session.player, kind).GetLeft()) return session.Error("今天打够了。");
         switch (kind) {
-            case ROYAL: return Match(session, kind, LINE_UP_ROYAL, 3);
-            case LAST_STANDING: return Match(session, kind, LINE_UP_LAST, 3);
-            case PEAK: return Match(session, kind, LINE_UP_PEAK, 1);
-            default: return Match(session, kind, LINE_UP_REAL, 1);  // after the tenth for nothing but fun
+            case ROYAL: return Match(session, kind, TeamType::E_TYPE_RoYAL, 3);
+            case LAST_STANDING: return Match(session, kind, TeamType::E_TYPE_RoYAL_SD, 3);
+            case PEAK: return Match(session, kind, TeamType::E_TYPE_PREAK, 1);
+            default: return Match(session, kind, TeamType::E_TYPE_REAL_PVP, 1);  // after the tenth for nothing but fun
         }
     });
     table.OnNewDay(&BeginDay);

@@ -16,7 +16,8 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int LINE_UP = 3, PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
+constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
+constexpr int PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
 constexpr int IN_CHAT = 4;  // a line that leads to a room
 
 struct Room : Party {

@@ -10,7 +10,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int LINE_UP = 7;
+constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
 
 struct Duo : Party {

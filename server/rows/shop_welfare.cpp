@@ -35,7 +35,9 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, CENSUS_FROM), s_guests(53, 10);
+const Fair s_bags(ActivityType::E_EVERT_PACKAGE, 12), s_theme(ActivityType::E_FLASH_THEME, 15),
+    s_groupBuy(ActivityType::E_GROUDBUYING, 14), s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM),
+    s_guests(ActivityType::E_VIP_CENTRE, 10);
 
 struct Buyer {
     int paidToday = 0;
@@ -330,12 +332,12 @@ void TakeNewcomer(Session& session) {
 
 // The creature that waits for the seventh day.
 HeroGetStateSC Hero(Session& session) {
-    constexpr int SEVENTH = 7, DAILY = 5;
+    constexpr int SEVENTH = 7;
     const int days = session.player.Get<GetLoginCountSC>().loginCount;
     bool isTaken = days > SEVENTH;
     for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
         for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
-            if (activity.activityType == DAILY && state.activityId == activity.activityId)
+            if (activity.activityType == ActivityType::E_EVERY_DAY && state.activityId == activity.activityId)
                 for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
                     if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
     return {.playerGetTime = isTaken           ? -1

@@ -18,7 +18,8 @@
 
 namespace {
 
-constexpr int CHAMPION = 4, TEAM = 4;  // a kind of people, a kind of line-ups
+constexpr int CHAMPION = 4;  // a kind of people
+constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 
 struct Expedition {
     int passed = 0;                  // flights
@@ -69,7 +70,7 @@ Card DescribeOwn(const Expedition& state, Card card) {
 
 // Without a line-up of their own the main team goes.
 Formation GetTeam(Player& player) {
-    const int type = player.GetTeam(TEAM).empty() ? Player::MAIN_TEAM : TEAM;
+    const int type = player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM;
     const auto team = std::ranges::find(player.formations, type, &Formation::type);
     return {.type = TEAM, .info = team == player.formations.end() ? "0,0,0,0,0,0" : team->info};
 }
@@ -125,7 +126,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     if ((request.enterId != state.passed && request.enterId != state.passed + 1) ||
         state.passed >= int(champions.size()))
         return session.Error("先过下面那一段。");
-    const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? Player::MAIN_TEAM : TEAM);
+    const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM);
     if (std::ranges::none_of(team, [&](const Card* card) { return DescribeOwn(state, *card).hp > 0; }))
         return session.Error("上台的都趴下了，换几只，或者从头爬。");
     const auto reward = RollDrop(session.server, WON);

@@ -30,7 +30,8 @@
 
 namespace {
 
-constexpr int TEAM_PVE = 8, BOSS = 5, HARDEST = 5;
+constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
+constexpr int ESCAPE = 8, BOSS = 5, HARDEST = 5;
 constexpr int SPLINTERS = 1030000012;
 constexpr size_t CREATURES = 3;  // of who comes along
 constexpr int IN_CHAT = 5;       // a line that leads to a team
@@ -107,7 +108,7 @@ TeamPlayer Describe(const PlayerInfo& who) {
 TeamPlayer Describe(const Person& person) {
     TeamPlayer player = Describe(Summary(person));
     player.challenge = 5 + person.level;
-    player.escape = Fate(person.id, 0, TEAM_PVE, player.challenge / 2);
+    player.escape = Fate(person.id, 0, ESCAPE, player.challenge / 2);
     return player;
 }
 TeamPlayer Describe(Player& who) {
@@ -218,15 +219,15 @@ DoubleZoneInfo DescribeValley(const Valley& valley) {
 }
 // Who has come along without choosing anybody for the valley brings the first of his main team.
 rec::List<Card> GetTeam(Player& player) {
-    rec::List<Card> team = ::GetLineUp(player, TEAM_PVE);
+    rec::List<Card> team = ::GetLineUp(player, LINE_UP);
     if (team.empty())
         for (const Card* card : player.GetTeam())
             if (team.size() < CREATURES) team.push_back(*card);
     return team;
 }
 Formation GetLineUp(const Player& player) {
-    const auto team = std::ranges::find(player.formations, TEAM_PVE, &Formation::type);
-    return team == player.formations.end() ? Formation{.type = TEAM_PVE, .info = "0,0,0,0,0,0"} : *team;
+    const auto team = std::ranges::find(player.formations, LINE_UP, &Formation::type);
+    return team == player.formations.end() ? Formation{.type = LINE_UP, .info = "0,0,0,0,0,0"} : *team;
 }
 void Pass(Valley& valley) {
     valley.passed = ALL_BEATEN;
