@@ -272,7 +272,7 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     const Guild& guild = GetGuilds(game.server).front();
     CHECK(guild.members[0].merit > 420 + 28 / 2);
     CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
-    for (const House& house : GetHouses(game.server))  // they sow again
+    for (const House& house : AdvanceHouses(game.server))  // they sow again
         for (const House::Plot& plot : house.plots)
             CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
 }

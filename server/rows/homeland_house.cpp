@@ -94,7 +94,7 @@ TrainingInfo TellSeats(const House& house) {
     return info;
 }
 Seat* FindSeat(Session& session, int64_t creature) {
-    for (House& house : GetHouses(session.server))
+    for (House& house : AdvanceHouses(session.server))
         for (Seat& seat : house.seats)
             if (seat.card == creature) return &seat;
     return nullptr;
@@ -205,7 +205,7 @@ void StandUp(Session& session, House::Seat& seat) {
 namespace {
 
 void BeginDay(Session& session, int) {
-    for (House& house : GetHouses(session.server))
+    for (House& house : AdvanceHouses(session.server))
         if (house.owner == session.player.info.id) house.job.refreshed = 0;
 }
 
@@ -277,7 +277,7 @@ void Taste(Session& session, const StealVegCS& request) {
 
 void ShowSeats(Session& session) {
     GetAllTrainingListInfoSC all;
-    for (const House& house : GetHouses(session.server))
+    for (const House& house : AdvanceHouses(session.server))
         if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
     session.Reply(all);
 }
@@ -297,7 +297,7 @@ void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
     for (const SeatCard& wish : request.saleState)
         if (wish.cardId && (!session.player.FindCard(wish.cardId) || !coming.insert(wish.cardId).second))
             return session.Error("它不在这儿。");
-    for (const House& other : GetHouses(session.server))
+    for (const House& other : AdvanceHouses(session.server))
         for (const Seat& seat : other.seats)
             if (&other != house && coming.contains(seat.card)) return session.Error("它在别处练着。");
     for (const SeatCard& wish : request.saleState) {
@@ -321,7 +321,7 @@ void ShowWell(Session& session, const WishingWellInfoCS& request) {
 }
 void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
-    auto& houses = GetHouses(session.server);
+    auto& houses = AdvanceHouses(session.server);
     const auto house = std::ranges::find(houses, request.id, &House::GetId);
     if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
     int company = 0;
@@ -340,7 +340,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     session.Reply(reply);
 }
 void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
-    auto& houses = GetHouses(session.server);
+    auto& houses = AdvanceHouses(session.server);
     const auto house = std::ranges::find(houses, request.id, &House::GetId);
     if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
     const rec::List<ItemMsg> all = TellWell(*house, session.player).rewards;
