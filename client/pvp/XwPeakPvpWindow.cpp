@@ -1,5 +1,6 @@
 #include "XwPeakPvpWindow.h"
 
+#include "MatchType.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -114,8 +115,7 @@ void XwPeakPvpWindow::OnClickStartMatch() {
     for (const int64_t id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);
     if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1246"));
-    constexpr int PEAK = 16;
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = PEAK,
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK,
                                                     .fights = XwGameEntityUtils::GetCharacterPowerList(team),
                                                     .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }

@@ -1,5 +1,6 @@
 #include "XwUIRoyalPvpWindow.h"
 
+#include "MatchType.h"
 #include "WindowKit.h"
 #include "XwEnterGameUI.h"
 #include "XwMatchSide.h"
@@ -81,8 +82,7 @@ void XwUIRoyalPvpWindow::OnClickStartMatch() {
     if (m_info.remainingChallengeTimes < 1) return tell("NO_CHALLENGE");
     if (creatures == 0) return tell("PVP_NO_TEAM");
     if (creatures != CREATURES) return tell("ROYAL_NEED_THREE");
-    constexpr int ROYAL = 2, LAST_STANDING = 4;
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = v_IsSD ? LAST_STANDING : ROYAL,
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = v_IsSD ? MatchType::LAST_STANDING : MatchType::ROYAL,
                                                     .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void XwUIRoyalPvpWindow::ShowSearch(bool isOn) {

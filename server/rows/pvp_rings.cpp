@@ -1,6 +1,7 @@
 // The rings: rooms in which two players meet for a fight that counts for nothing. The hall of the platform and the list
 // of rings are two doors to the same rooms. Some belong to people of the valley, who also come along where nobody else
 // does.
+#include "ChatLink.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
@@ -18,7 +19,6 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
 constexpr int PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
-constexpr int IN_CHAT = 4;  // a line that leads to a room
 
 struct Room : Party {
     std::string name, code;
@@ -271,7 +271,7 @@ void AskOver(Session& session, int) {
     const std::string code = room.code;
     Whisper(session.player, *FindPerson(room.owner),
             "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
-            {.msgType = IN_CHAT, .ringId = room.id, .ringPassword = code});
+            {.msgType = ChatLink::RING_ROOM, .ringId = room.id, .ringPassword = code});
 }
 
 // ---- The hall
@@ -377,7 +377,7 @@ void Invite(Session& session, const PVPRingShareCS& request) {
     Room* room = FindRoom(session);
     if (!room) return session.Error("擂台拆了。");
     const std::string text = "「" + room->name + "」空着，来两下？";
-    ChatMsg link{.msgType = IN_CHAT, .ringId = room->id};
+    ChatMsg link{.msgType = ChatLink::RING_ROOM, .ringId = room->id};
     if (request.type == TO_ALL) {
         if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
         Shout(session.server, session.player, text, link);

@@ -1,4 +1,5 @@
 // Fights of two against two. Players come when they accept, the people of the valley when they are called.
+#include "ChatLink.h"
 #include "Letters.h"
 #include "Parties.h"
 #include "People.h"
@@ -146,7 +147,6 @@ void ListInvitable(Session& session) {
     session.Reply(list);
 }
 void Invite(Session& session, const Team2PInviteCS& request) {
-    constexpr int IN_CHAT = 5;
     Duo* pair = FindDuo(session);
     Player* other = session.server.FindPlayer(request.id);
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
@@ -156,7 +156,7 @@ void Invite(Session& session, const Team2PInviteCS& request) {
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);
     Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？点这句就来。",
-            {.msgType = IN_CHAT, .teamId = session.player.info.id});
+            {.msgType = ChatLink::TEAM, .teamId = session.player.info.id});
 }
 void Exit(Session& session) {
     Leave(session);

@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"
+#include "NpcType.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
@@ -18,7 +19,6 @@
 
 namespace {
 
-constexpr int CHAMPION = 4;  // a kind of people
 constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 
 struct Expedition {
@@ -36,7 +36,7 @@ struct Expedition {
 std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first
     std::vector<const XwLocalNpc*> champions;
     for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList)
-        if (npc.m_areaId == Named::LONG_STAIRS && npc.m_type == CHAMPION) champions.push_back(&npc);
+        if (npc.m_areaId == Named::LONG_STAIRS && npc.m_type == NpcType::NpcType_Champion) champions.push_back(&npc);
     return champions;
 }
 const XwPersonalityInfo& Rewards() { return GetTable<XwPersonalityInfo>("Personality"); }

@@ -1,4 +1,5 @@
 // Two who go together: players, or one with company from the valley, which comes when it is called and is always ready.
+#include "ChatLink.h"
 #include "Guilds.h"
 #include "Letters.h"
 #include "People.h"
@@ -19,8 +20,7 @@ Player* GetMate(Session& session, const Trip* trip) {
 
 namespace {
 
-constexpr int ESCAPE = 8;   // what Fate decides
-constexpr int IN_CHAT = 5;  // a line that leads to a team
+constexpr int ESCAPE = 8;  // what Fate decides
 
 // ---- Company
 
@@ -134,7 +134,7 @@ void AskAlong(Session& session, int) {
     if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
     company.isAsked = true;
     Whisper(session.player, OfToday(ASKS), "去同行谷，缺个伴，来吗？点这句就来。",
-            {.msgType = IN_CHAT, .teamId = OfToday(ASKS).id});
+            {.msgType = ChatLink::TEAM, .teamId = OfToday(ASKS).id});
 }
 TeamHasInvitedSC TellInvited(Session& session) {
     const Company& company = session.player.Get<Company>();
@@ -218,7 +218,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!player->IsHere()) return session.Error("他没听见。");
     if (trip->invited.insert(request.id).second)
         Whisper(session.player, *player, "去同行谷，缺个伴，来吗？点这句就来。",
-                {.msgType = IN_CHAT, .teamId = trip->id});
+                {.msgType = ChatLink::TEAM, .teamId = trip->id});
 }
 void ListApplicants(Session& session) {
     const Person& person = OfToday(WANTS_TO_COME);

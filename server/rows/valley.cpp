@@ -4,6 +4,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Letters.h"
+#include "NpcType.h"
 #include "People.h"
 #include "Privileges.h"
 #include "Pvp.h"
@@ -34,13 +35,13 @@ namespace {
 
 using enum Valley::Passed;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVE;
-constexpr int BOSS = 5, HARDEST = 5, SPLINTERS = 1030000012;
+constexpr int HARDEST = 5, SPLINTERS = 1030000012;
 constexpr size_t CREATURES = 3;  // of who comes along
 
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 const XwLocalNpc* FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
-    return npc == Npcs().end() || npc->m_type != BOSS ? nullptr : &*npc;
+    return npc == Npcs().end() || npc->m_type != NpcType::NpcType_DupBoss ? nullptr : &*npc;
 }
 int GetDrop(const XwLocalNpc& boss, int diff) {
     const int drops[] = {boss.m_dropListId, boss.m_dropListId2, boss.m_dropListId3, boss.m_dropListId4,
@@ -48,8 +49,9 @@ int GetDrop(const XwLocalNpc& boss, int diff) {
     return drops[std::clamp(diff, 1, HARDEST) - 1];
 }
 int CountBosses() {
-    return int(std::ranges::count_if(
-        Npcs(), [](const XwLocalNpc& npc) { return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == BOSS; }));
+    return int(std::ranges::count_if(Npcs(), [](const XwLocalNpc& npc) {
+        return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == NpcType::NpcType_DupBoss;
+    }));
 }
 
 DoubleZoneInfo DescribeValley(const Valley& valley) {
@@ -241,7 +243,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;
     for (const XwLocalNpc& boss : Npcs()) {
-        if (boss.m_areaId != Named::VALLEY_FOR_TWO || boss.m_type != BOSS ||
+        if (boss.m_areaId != Named::VALLEY_FOR_TWO || boss.m_type != NpcType::NpcType_DupBoss ||
             std::ranges::count(valley.beaten, boss.m_id))
             continue;
         valley.beaten.push_back(boss.m_id);
