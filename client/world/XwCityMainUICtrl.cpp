@@ -38,7 +38,7 @@
 #include "home_land_farm.h"
 #include "world_encounters.h"
 
-static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
+static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite), s_calm(XwCityMainUICtrl::m_waiting);
 
 XW_COMPONENT(XwCityMainUICtrl)
 

@@ -8,6 +8,7 @@
 #include "Homes.h"
 #include "Leaving.h"
 #include "People.h"
+#include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -201,6 +202,15 @@ void StandUp(Session& session, House::Seat& seat) {
     }
     seat.card = seat.since = 0;
 }
+
+const Sign s_fields(WAITS_FIELDS, [](Session& session) {
+    const int me = session.player.info.id;
+    return std::ranges::any_of(GetHouses(session.server), [=](const House& house) {
+        return house.owner == me && std::ranges::any_of(house.plots, [&](const Plot& plot) {
+                   return Tell(plot, house, me).farmState == RIPE;
+               });
+    });
+});
 
 SERVER_ROWS(homeland_house) {
     table.OnNewDay([](Session& session, int) {
