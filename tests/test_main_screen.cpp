@@ -1,6 +1,7 @@
 // The main screen over the world.
 #include "Clock.h"
 #include "Game.h"
+#include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "KitLabel.h"
@@ -73,7 +74,7 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     CHECK_EQ(size("MiracleStoreBtn"), 1);
 }
 
-TEST("The lamp's free turns and ripe fields mark the way to themselves") {
+TEST("The lamp's free turns, ripe fields and the guild's baskets mark the way to themselves") {
     MainScreen game({}, 40);
     const auto isLit = [&](const char* button) {
         game.Poll();
@@ -87,6 +88,12 @@ TEST("The lamp's free turns and ripe fields mark the way to themselves") {
         HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0), game.Settle();
     std::ranges::find(GetHouses(game.server), int(player.info.id), &House::owner)->plots[0].Sow(1, Clock::UnixMs());
     CHECK(!isLit("MiracleStoreBtn") && isLit("HomeLandBtn"));
+    Guild& guild = GetGuilds(game.server)[0];
+    JoinGuild(game.server, guild, player.info.id);
+    guild.lanterns = 0;
+    CHECK(!isLit("GuildBtn"));
+    guild.lanterns = 100;
+    CHECK(isLit("GuildBtn"));
 }
 
 TEST("A store's reviewers see less") {

@@ -1,5 +1,6 @@
 #include "Replies.h"
 
+#include "Messenger.h"
 #include "WaitsFor.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
@@ -40,6 +41,7 @@ REPLIES(player) {
     // The figure's own studies
     OnReply([](const CommonRedPointSC& reply) {
         XwCityMainUICtrl::m_waiting = reply.typeList;
+        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
         XwUIResearch::Waiting& waiting = *XwUIResearch::Waiting::Instance;
         for (const int type : reply.typeList) {
             if (type == WAITS_KNACK) waiting.m_talents = true;

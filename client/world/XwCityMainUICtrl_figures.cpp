@@ -179,7 +179,7 @@ void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMou
 
 void Self::UpdateUnionRedPoint() {
     const UnionDataLogic& guild = *UnionDataLogic::Instance;
-    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed);
+    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed || Waits(WAITS_BASKET));
     SetFoldBtnRedPoint();
 }
 
@@ -197,7 +197,7 @@ void Self::SetFoldBtnRedPoint() {
     };
     const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
                        lit("TrainingBtn") || UnionDataLogic::Instance->m_isShowUnionRedPoint ||
-                       UnionDataLogic::Instance->m_isWarRed;
+                       UnionDataLogic::Instance->m_isWarRed || Waits(WAITS_BASKET);
     SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 
