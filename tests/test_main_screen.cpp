@@ -86,7 +86,7 @@ TEST("The lamp's free turns, ripe fields and the guild's baskets mark the way to
     CHECK(isLit("MiracleStoreBtn") && !isLit("HomeLandBtn"));
     for (int turn = 0; turn < 2; ++turn)
         HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0), game.Settle();
-    std::ranges::find(GetHouses(game.server), int(player.info.id), &House::owner)->plots[0].Sow(1, Clock::UnixMs());
+    std::ranges::find(AdvanceHouses(game.server), int(player.info.id), &House::owner)->plots[0].Sow(1, Clock::UnixMs());
     CHECK(!isLit("MiracleStoreBtn") && isLit("HomeLandBtn"));
     Guild& guild = GetGuilds(game.server)[0];
     JoinGuild(game.server, guild, player.info.id);
