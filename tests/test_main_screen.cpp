@@ -1,10 +1,14 @@
 // The main screen over the world.
+#include "Clock.h"
 #include "Game.h"
+#include "Guilds.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "SceneObjInteractType.h"
+#include "WaitsFor.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwCityMainUICtrl.h"
@@ -14,13 +18,15 @@
 #include "XwSceneDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "activities.h"
+#include "game_session.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 
 namespace {
 
 struct MainScreen : Game {
-    explicit MainScreen(const World& at = {}) : Game(IN_THE_GAME) {
+    explicit MainScreen(const World& at = {}, int level = 1) : Game(IN_THE_GAME) {
+        server.player.info.level = level;
         server.player.Get<World>() = at;
         LogIn();
         Wait(3), Settle();
@@ -62,9 +68,32 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     game.Wait(0.3f);
     CHECK_EQ(size("MiracleStoreBtn"), 0);
     CHECK_EQ(size("WearBtn"), 1);  // the player has yet to sign in
-    SetActive(game.Find("MiracleStoreBtn")[0]->Find("RedPoint"), true);
-    game.Wait(1.5f);
+    game.server.player.Push(CommonRedPointSC{.typeList = {WAITS_LAMP}});
+    game.Poll();
+    game.Wait(2.5f);
     CHECK_EQ(size("MiracleStoreBtn"), 1);
+}
+
+TEST("The lamp's free turns, ripe fields and the guild's baskets mark the way to themselves") {
+    MainScreen game({}, 40);
+    const auto isLit = [&](const char* button) {
+        game.Poll();
+        game.Wait(1.5f);
+        return IsActive(game.Find(button)[0]->Find("RedPoint"));
+    };
+    const Player& player = game.server.player;
+    GiveHouse(game.server, 1, 1, player);
+    CHECK(isLit("MiracleStoreBtn") && !isLit("HomeLandBtn"));
+    for (int turn = 0; turn < 2; ++turn)
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0), game.Settle();
+    std::ranges::find(AdvanceHouses(game.server), int(player.info.id), &House::owner)->plots[0].Sow(1, Clock::UnixMs());
+    CHECK(!isLit("MiracleStoreBtn") && isLit("HomeLandBtn"));
+    Guild& guild = GetGuilds(game.server)[0];
+    JoinGuild(game.server, guild, player.info.id);
+    guild.lanterns = 0;
+    CHECK(!isLit("GuildBtn"));
+    guild.lanterns = 100;
+    CHECK(isLit("GuildBtn"));
 }
 
 TEST("A store's reviewers see less") {

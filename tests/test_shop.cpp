@@ -2,6 +2,7 @@
 #include "Buying.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "Named.h"
 #include "Pvp.h"
 #include "Stock.h"
@@ -273,6 +274,10 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
     const auto free = ring(LotteryResultStyle::THING_GOLD_ONE);
     CHECK(free.at(0).itemId && !free[0].cardId && Owned(free[0].itemId) >= free[0].count);
     CHECK(!XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE));
+    game.Wait(4);
+    Keys::Press("Enter");  // goes on, and doesn't pay for another
+    game.Settle();
+    CHECK(!XwUISystem::Instance->IsOpen("XwLotteryResult"));
     CHECK_EQ(Owned(Player::GOLD), gold);
     CHECK_EQ(ring(LotteryResultStyle::THING_GOLD_TEN).size(), 10u);
     CHECK_EQ(Owned(Player::GOLD), gold - 1600);

@@ -10,6 +10,7 @@
 #include "XwMoney.h"
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
+#include "XwServerTime.h"
 #include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwSingleton.h"
@@ -135,7 +136,11 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
     m_tip->SetText(Text("ACTIVE_TILI_EAT" + std::to_string(meal)));
     m_limit->SetText(times[meal]);
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
-    ShowOffer({activity, state, meal});
+    ActivityAward award(activity, state, meal);
+    if (award.offer == ActivityAward::NOT_YET &&
+        XwServerTime::GetServerDateTime().Hour() > std::atoi(times[meal].c_str()))
+        award.offer = ActivityAward::MISSED, award.refusal = "ACTIVE_MEAL_MISSED";
+    ShowOffer(award);
 }
 
 void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& state) {
@@ -162,6 +167,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
                        : award.offer == ActivityAward::TAKEN               ? "HAD_RECEIVED"
                        : isExchange                                        ? "ACTIVITY_TITLE_218"
                        : award.offer == ActivityAward::NOT_YET             ? "NO_REACH"
+                       : award.offer == ActivityAward::MISSED              ? "ACTIVE_MISSED"
                                                                            : "MAILBOX_TITLE_5";
     SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);
     XwCommon::SetButtonState(m_button,

@@ -19,8 +19,8 @@ namespace {
 
 constexpr const char *ABILITY_PAGE = "Ability", *STORAGE_PAGE = "MyComputer", *PAGE_FOLDER = "Characters/Pages/";
 
-// Somebody could be called, or wear more: the storage page leads to the collection.
-bool CollectionHasNews(const Card&) { return XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint(); }
+// The storage page leads to the collection, where one calls them.
+bool CanCallSomebody(const Card&) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
 int GetLineUpId(const CardPtr& card) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
@@ -39,10 +39,14 @@ const CharacterPageInfo& CharacterPageInfo::Of(const Object& button) {
 void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
     using Dots = XwCharacterRedPointDataMgr;
     static constexpr std::pair<const char*, bool (*)(const Card&)> REASONS[] = {
-        {"Skill", &XwUICharacterSkillPanel::HasNews}, {"Upgrade", &Dots::CheckUpgradeQualityRedPoint},
-        {"Break", &Dots::CheckUpgradeStarRedPoint},   {"Awake", &Dots::CheckAwakenRedPoint},
-        {"Reset", &Dots::CheckSelfValueRedPoint},     {"Evolution", &Dots::CheckCanEvolution},
-        {STORAGE_PAGE, &CollectionHasNews},
+        {"Skill", &XwUICharacterSkillPanel::HasNews},
+        {"Upgrade", &Dots::CheckUpgradeQualityRedPoint},
+        {"Break", &Dots::CheckUpgradeStarRedPoint},
+        {"Awake", &Dots::CheckAwakenRedPoint},
+        {"Reset", &Dots::CheckSelfValueRedPoint},
+        {"Evolution", &Dots::CheckCanEvolution},
+        {ABILITY_PAGE, &XwCharacterDataMgr::CheckIfCharacterNeedShowRedPonit},
+        {STORAGE_PAGE, &CanCallSomebody},
     };
     SetActive(button.Find("News"), Of(button).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {
                                        return button.GetName() == reason.first && reason.second(card);

@@ -3,7 +3,9 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "ResourceMgr.h"
+#include "WaitsFor.h"
 #include "WindowKit.h"
+#include "XwCityMainUICtrl.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
@@ -69,6 +71,7 @@ void Self::ShowMyHouseInfo() {
             areas += (areas.empty() ? "" : "、") + area->m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
+    SetActive(m_ripe, XwCityMainUICtrl::Waits(WAITS_FIELDS));
 }
 
 void Self::HandleEnterClick() {

@@ -16,6 +16,7 @@ using Stay = PetHomeLandSysMgr;
 void Self::Created() {
     Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND, this, &Self::OnShow);
     Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::HandleAreaNumberUpdate);
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::HandleAreaNumberUpdate);
     OnShow(Stay::m_inHomeLandSys);
 }
 void Self::OnShow(bool isAtHome) {
@@ -24,6 +25,12 @@ void Self::OnShow(bool isAtHome) {
 }
 void Self::HandleAreaNumberUpdate() {
     if (!Stay::m_inHomeLandSys) return;
+    if (Stay::MHomeLandPosState != HomeLandPosState::E_In_Big_Area && Stay::m_homeLandHouseId) {
+        const std::string address =
+            xwMyHomeWindow::GetAddress({.areaId = Stay::m_homeLandAreaId, .houseId = Stay::m_homeLandHouseId});
+        return m_numberDes->SetText(
+            Text(PetHomeLandDataMgr::CurrentHouseIsMine() ? "HOMELAND_MY_YARD" : "HOMELAND_YARD", address));
+    }
     const HomelandArea* area = PetHomeLandDataMgr::GetCurrHomeLandAreaInfo();
     m_numberDes->SetText(Text("HOMELAND_AREA_NUMBER_DES", area ? area->soldNum : 0,
                               PetHomeLandDataMgr::GetAreaPlayerLimit(Stay::m_homeLandAreaId)));

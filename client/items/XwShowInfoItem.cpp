@@ -28,6 +28,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwZCrystalCompoundSmeltPanel.h"
+#include "XwZCrystalPanel.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwShowInfoItem)
@@ -91,7 +92,7 @@ constexpr Feature FEATURES[] = {
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>},
-    {"ZCRYSTAL_MORTAR", "dew", 0, &Open<XwZCrystalCompoundSmeltPanel::Create>},
+    {"ZCRYSTAL_MORTAR", "dew", 0, [](int) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(); }},
     {"CryStal_Title", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
     {"STONE_MAKE", "swap", XwFunctionOpen::E_CHARACTER_AWAKE_BTN, &Jump<OPENUI_TX_HE>},

@@ -1,5 +1,8 @@
 #include "Replies.h"
 
+#include "Messenger.h"
+#include "WaitsFor.h"
+#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -37,10 +40,12 @@ REPLIES(player) {
 
     // The figure's own studies
     OnReply([](const CommonRedPointSC& reply) {
+        XwCityMainUICtrl::m_waiting = reply.typeList;
+        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
         XwUIResearch::Waiting& waiting = *XwUIResearch::Waiting::Instance;
         for (const int type : reply.typeList) {
-            if (type == 1) waiting.m_talents = true;
-            else if (type == 3) waiting.m_equipment = true;
+            if (type == WAITS_KNACK) waiting.m_talents = true;
+            else if (type == WAITS_CLOTHES) waiting.m_equipment = true;
             else continue;
             XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_CITYPLAYER);
         }

@@ -12,6 +12,7 @@
 #include "XwStageBar.h"
 #include "XwSweep.h"
 #include "XwUIWindowMgr.h"
+#include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
 #include "scene_npcs_creatures.h"
@@ -21,6 +22,12 @@
 XW_COMPONENT(XwPvePrePareWindow)
 
 using Window = XwPvePrePareWindow;
+
+bool Window::CanSpendEnergy() {
+    const XwPlayer& player = *XwPlayer::Instance;
+    return player.m_ap >= XwUserDataMgr::GetCurrLvMaxAp(player.m_lv) &&
+           std::ranges::any_of(XwInstanceDataMgr::m_pbChapterList.levels, &Level::passed);
+}
 
 void Window::Create() { Create(nullptr); }
 void Window::Create(const XwLocalNpc* npc) {

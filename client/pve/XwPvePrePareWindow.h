@@ -11,6 +11,7 @@ class XwPvePrePareWindow : public XwUIWindow {
 public:
     static void Create();
     static void Create(const XwLocalNpc* npc);  // at that one
+    static bool CanSpendEnergy();               // somebody is beaten, and as long as none is spent no more comes back
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
 
     void SweepbtnListen();  // once more

@@ -19,9 +19,9 @@ void XwEnterWinInfo::F_Init(bool isOpen, int level) {
 }
 void XwEnterWinInfo::F_SetSurplusTime(int left) { SetNote(Text("PVP_LEFT_TODAY", left)); }
 void XwEnterWinInfo::SetNote(const std::string& text) { m_note->SetText(text); }
-void XwEnterWinInfo::SetWaiting(int count) {
-    SetNote(count ? Text("MODE_WAITING", count) : "");
-    SetActive(m_redPoint, count);
+void XwEnterWinInfo::SetWaiting(const std::string& why) {
+    SetNote(why);
+    SetActive(m_redPoint, !why.empty());
 }
 
 void XwEnterWinInfo::F_SetDoubleDrop(Double what) {

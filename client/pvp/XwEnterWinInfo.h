@@ -14,7 +14,7 @@ public:
     void F_Init(bool isOpen, int level);  // and from which level on, where it isn't
     void F_SetSurplusTime(int left);      // today
     void SetNote(const std::string& text);
-    void SetWaiting(int count);  // so many are back with something
+    void SetWaiting(const std::string& why);  // with a red dot, unless empty
 
     enum Double { SINGLE, DROPS, EXPERIENCE, BOTH };
     void F_SetDoubleDrop(Double what);  // what it brings twice of, these days

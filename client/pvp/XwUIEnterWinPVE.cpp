@@ -75,9 +75,12 @@ void XwUIEnterWinPVE::Enabled() {
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
     ShowWaiting();
 }
+static std::string Tell(int back) { return back ? Text("MODE_WAITING", back) : ""; }
 void XwUIEnterWinPVE::ShowWaiting() {
-    if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(XwDefendCrystalMgr::CountOver());
-    if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Errands::CountBack());
+    if (const auto training = GetEnterWin(XLJ); training && XwPvePrePareWindow::CanSpendEnergy())
+        training->SetWaiting(Text("MODE_ENERGY_FULL"));
+    if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountOver()));
+    if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountBack()));
 }
 void XwUIEnterWinPVE::OnTower() {
     if (const auto tower = GetEnterWin(GJZL))

@@ -1,5 +1,6 @@
 #include "XwCityLastChat.h"
 
+#include "PetHomeLandSysMgr.h"
 #include "Utf.h"
 #include "WindowKit.h"
 #include "XwChatPanel.h"
@@ -54,7 +55,8 @@ void XwCityLastChat::SetShown(bool shown) {
 
 void XwCityLastChat::Show() {
     const auto& store = *XwChattingDataMgr::Instance;
-    SetActive(PrivateRedTip, store.IsUnread(Chat::E_PRIVATE));
+    const bool hasButton = !PetHomeLandSysMgr::m_inHomeLandSys;  // which the dot lies on
+    SetActive(PrivateRedTip, hasButton && store.IsUnread(Chat::E_PRIVATE));
     const auto& lines = store.GetLines(Chat::E_WORLD);
     if (lines.empty() || lines.back() == m_line) return;
     m_line = lines.back();

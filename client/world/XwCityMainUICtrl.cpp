@@ -16,6 +16,7 @@
 #include "PetHomelandBossWindow.h"
 #include "Texts.h"
 #include "XwAppManager.h"
+#include "XwCityLastChat.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
@@ -38,7 +39,7 @@
 #include "home_land_farm.h"
 #include "world_encounters.h"
 
-static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
+static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite), s_calm(XwCityMainUICtrl::m_waiting);
 
 XW_COMPONENT(XwCityMainUICtrl)
 
@@ -306,6 +307,7 @@ void Self::HomeLandShowUI(bool enter) {
     for (const Ref<Object>& part : {m_rightFunsPanel, m_topFunsPanel, m_buttonsNode, m_topLeftObj, m_topRightObj})
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
+    XwCityLastChat::Create();
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
 }
 

@@ -23,6 +23,8 @@ public:
     static inline Ref<XwCityMainUICtrl> m_self;  // none outside the world
     static Ref<XwCityMainUICtrl> GetInstance() { return m_self; }
     static inline bool m_isHaveTeamInvite = false;
+    static inline rec::List<int32_t> m_waiting;  // WaitsFor, as the server told it last
+    static bool Waits(int what) { return std::ranges::count(m_waiting, what) > 0; }
     enum RedPointType : int { E_TYPE_FRIEND, E_TYPE_TASK, E_TYPE_HEROS, E_TYPE_FETTER, E_MAX };
 
     // ---- Its parts

@@ -12,6 +12,7 @@
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
+#include "WaitsFor.h"
 #include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -34,6 +35,7 @@
 #include "XwNoticesWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwPvePrePareWindow.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
@@ -177,21 +179,25 @@ void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMou
 
 void Self::UpdateUnionRedPoint() {
     const UnionDataLogic& guild = *UnionDataLogic::Instance;
-    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed);
+    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed || Waits(WAITS_BASKET));
     SetFoldBtnRedPoint();
 }
 
 void Self::SetFoldBtnRedPoint() {
     SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
-                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
-    SetRed("TrainingBtn", Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0);
+                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE) ||
+                         XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE));
+    SetRed("TrainingBtn",
+           Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
+    SetRed("MiracleStoreBtn", Waits(WAITS_LAMP));
+    SetRed("HomeLandBtn", Waits(WAITS_FIELDS));
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
         return button && IsActive(button->Find("RedPoint"));
     };
     const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
                        lit("TrainingBtn") || UnionDataLogic::Instance->m_isShowUnionRedPoint ||
-                       UnionDataLogic::Instance->m_isWarRed;
+                       UnionDataLogic::Instance->m_isWarRed || Waits(WAITS_BASKET);
     SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 

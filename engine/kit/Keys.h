@@ -1,6 +1,7 @@
 // The keyboard and the wheel. Keys are other fingers: each taps something that can be seen and touched now.
 //
-//     <GreenButton text="#LOGIN_ENTER" click="LogIn" tag="Enter"/>     a tag names the key that taps this
+//     <GreenButton text="#LOGIN_ENTER" click="LogIn" tag="Enter"/>     a tag names the keys that tap this: "Escape
+//     Enter"
 //
 // Without such tags Escape taps the close button of the topmost window, and Enter the one that goes on: see Looks. A
 // field with the focus takes the keys that write.

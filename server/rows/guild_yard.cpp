@@ -9,6 +9,7 @@
 #include "People.h"
 #include "Privileges.h"
 #include "Server.h"
+#include "Signs.h"
 #include "Stock.h"
 #include "Strength.h"
 #include "Table.h"
@@ -66,13 +67,22 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
     session.Reply(Lanterns(session, *guild));
 }
+bool IsFull(const Guild& guild, const XwGuildBuildingRewardData& basket) {
+    return guild.lanterns >= basket.m_buildingTime;
+}
+const Sign s_basket(WAITS_BASKET, [](Session& session) {
+    const Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild && std::ranges::any_of(Center().m_guildBuildingRewardData, [&](const auto& basket) {
+               return IsFull(*guild, basket) && !std::ranges::count(Today(session.player).baskets, basket.m_rewardId);
+           });
+});
 void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
     Guild* guild = GuildOf(session);
     const auto* reward =
         FindRow(Center().m_guildBuildingRewardData, &XwGuildBuildingRewardData::m_rewardId, request.awardId);
     auto& taken = Today(session.player).baskets;
     if (!guild) return;
-    if (!reward || guild->lanterns < reward->m_buildingTime) return session.Error("院里还不够亮。");
+    if (!reward || !IsFull(*guild, *reward)) return session.Error("院里还不够亮。");
     if (std::ranges::count(taken, request.awardId)) return session.Error("这篮拿过了。");
     taken.push_back(request.awardId);
     session.Give(RollDrop(session.server, reward->m_buildingReward));

@@ -8,6 +8,7 @@
 #include "Homes.h"
 #include "Leaving.h"
 #include "People.h"
+#include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
@@ -210,6 +211,15 @@ void BeginDay(Session& session, int) {
 }
 
 // ---- Fields
+
+const Sign s_fields(WAITS_FIELDS, [](Session& session) {
+    const int me = session.player.info.id;
+    return std::ranges::any_of(AdvanceHouses(session.server), [=](const House& house) {
+        return house.owner == me && std::ranges::any_of(house.plots, [&](const Plot& plot) {
+                   return Tell(plot, house, me).farmState == RIPE;
+               });
+    });
+});
 
 void ShowFields(Session& session, const GetFarmInfoCS& request) {
     if (const House* house = FindHouse(session, request.areaId, request.houseId))

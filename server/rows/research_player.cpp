@@ -5,6 +5,7 @@
 #include "Peak.h"
 #include "People.h"
 #include "PlayerLevels.h"
+#include "Signs.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -16,7 +17,6 @@
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "equipment.h"
-#include "game_session.h"
 #include "items.h"
 #include "peak_level.h"
 #include "property_characteristics.h"
@@ -147,10 +147,11 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
 }
 
 // What he could see to by himself, for a dot on the main screen.
-CommonRedPointSC Waiting(Session& session) {
-    enum { KNACKS = 1, WEAR = 3, KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
+enum { KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
+const Sign s_knack(WAITS_KNACK, [](Session& session) {
     Player& player = session.player;
     const int level = player.info.level;
+    if (level < GetOpeningLevel(KNACKS_FEATURE)) return false;
     const auto canPay = [&](const std::string& items, const std::string& amounts) {
         return std::ranges::all_of(ReadPrice(items, amounts), [&](const ItemMsg& cost) {
             return player.CountItem(cost.itemId) >= cost.itemCount;
@@ -161,7 +162,7 @@ CommonRedPointSC Waiting(Session& session) {
         const auto own = std::ranges::find(known, skill, &Talent::skillId);
         return own == known.end() ? 0 : int(own->grade);
     };
-    const bool canLearn = std::ranges::any_of(Property().m_PlayerSkillSysList, [&](const auto& skill) {
+    return std::ranges::any_of(Property().m_PlayerSkillSysList, [&](const auto& skill) {
         const int grade = gradeOf(skill.m_playerSkillId);
         if (!grade)
             return level >= skill.m_SkillUnlockLv &&
@@ -172,17 +173,17 @@ CommonRedPointSC Waiting(Session& session) {
                           canPay(step.m_consumePropId, step.m_consumePropNum);
                });
     });
-    const EquipmentSC& worn = GetWardrobe(player);
-    const bool canWear = std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
-        const auto place = std::ranges::find(worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1),
-                                             &PlayerEquipment::pos);
-        return player.CountItem(kind.m_equipmentId) > 0 && (place == worn.equipments.end() || !place->equipmentId);
-    });
-    CommonRedPointSC waiting;
-    if (canLearn && level >= GetOpeningLevel(KNACKS_FEATURE)) waiting.typeList.push_back(KNACKS);
-    if (canWear && level >= GetOpeningLevel(WEAR_FEATURE)) waiting.typeList.push_back(WEAR);
-    return waiting;
-}
+});
+const Sign s_clothes(WAITS_CLOTHES, [](Session& session) {
+    const EquipmentSC& worn = GetWardrobe(session.player);
+    return session.player.info.level >= GetOpeningLevel(WEAR_FEATURE) &&
+           std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
+               const auto place = std::ranges::find(
+                   worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1), &PlayerEquipment::pos);
+               return session.player.CountItem(kind.m_equipmentId) > 0 &&
+                      (place == worn.equipments.end() || !place->equipmentId);
+           });
+});
 
 // ---- The roof
 
@@ -397,7 +398,6 @@ SERVER_ROWS(research_player) {
     table.On(ProtocolId::E_PLAYERSELECT_2300, [](Session& session) { session.Reply(GetSkins(session.player)); });
     table.On(&Dress);
 
-    table.Tells<CommonRedPointSC>(&Waiting);
     table.On<EquipmentCS>(&Wear);
     table.On<EquipmentExchangeCS>(&Melt);
     table.On(&ChangeSet);

@@ -6,6 +6,7 @@
 #include "Privileges.h"
 #include "Pvp.h"
 #include "Server.h"
+#include "Signs.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tables.h"
@@ -258,6 +259,11 @@ void TurnLamp(Session& session) {
     session.Reply(MiracleLotterySC{.lotteryNum = TURNS - ++lamp.turned, .index = place + 1});
 }
 
+constexpr int KNOWS_THE_VALLEY = 12;  // a level
+const Sign s_lamp(WAITS_LAMP, [](Session& session) {
+    return session.player.info.level >= KNOWS_THE_VALLEY && LampOf(session.player).turned < TURNS;
+});
+
 }  // namespace
 
 SERVER_ROWS(stores) {
@@ -283,7 +289,6 @@ SERVER_ROWS(stores) {
     });
     table.Tells<GetBlackMarketStateSC>(
         [](Session& session) {
-            constexpr int KNOWS_THE_VALLEY = 12;
             return GetBlackMarketStateSC{session.player.info.level < KNOWS_THE_VALLEY ? 0 : PedlarStays()};
         },
         &GetBlackMarketStateSC::remaining);

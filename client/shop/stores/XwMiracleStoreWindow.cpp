@@ -67,8 +67,7 @@ void Self::OnStore(const MiracleShopInfoSC& info) {
     m_progressBar->SetValue(info.expNeed > 0 ? float(info.exp) / float(info.expNeed) : 0);
     m_tip->SetText(Text("MIRACLESTORE_TIP2", info.needCy));
     m_time->SetLeft(std::max(1, int(info.remainingRefreshTime)));  // the server counts whole seconds
-    m_lotteryCount = info.lotteryNum;
-    m_lotteryTime->SetText(Text("MIRACLESTORE_LOTTERYTIME", m_lotteryCount));
+    ShowTurns(info.lotteryNum);
 
     std::vector<Offer> offers;
     for (size_t i = 0; i < info.items.size() && i < info.index.size(); ++i)
@@ -129,14 +128,18 @@ void Self::OnWheel(const MiracleLotteryItemSC& wheel) {
         m_wheel[i]->Create({.itemId = m_itemLottery[i].itemId, .itemCount = std::max(1, m_itemLottery[i].itemNum)});
 }
 
+void Self::ShowTurns(int left) {
+    m_lotteryCount = left;
+    m_lotteryTime->SetText(Text("MIRACLESTORE_LOTTERYTIME", left));
+    SetActive(m_spinDot, left > 0);
+}
 void Self::OnLottery() {
     if (m_isSpinning) return;
     if (m_lotteryCount < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_LOTTERYTIMEOUT"));
     HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0);
 }
 void Self::OnLanding(const MiracleLotterySC& landing) {
-    m_lotteryCount = landing.lotteryNum;
-    m_lotteryTime->SetText(Text("MIRACLESTORE_LOTTERYTIME", m_lotteryCount));
+    ShowTurns(landing.lotteryNum);
     const auto place = std::ranges::find(m_itemLottery, landing.index, &MiracleLotteryItem::index);
     if (place != m_itemLottery.end() && !m_isSpinning) StartRoutine(&Self::Spin, int(place - m_itemLottery.begin()));
 }

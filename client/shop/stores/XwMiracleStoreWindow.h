@@ -45,6 +45,7 @@ private:
     void Buy();
     void OnBought();
     void OnRefresh();
+    void ShowTurns(int left);
     void OnLottery();
     void OnRule();
     Routine Spin(int target);
@@ -60,10 +61,10 @@ private:
     Refs<XwMiracleStoreShopItem> m_right;
     Refs<XwUIItemBaseSlot> m_wheel;
     Ref<XwPages> m_goods;
-    Ref<Object> m_light;
+    Ref<Object> m_light, m_spinDot;
     Ref<KitLabel> m_storeLv, m_lotteryTime, m_tip, m_refreshTimesLabel, m_expShow;
     Ref<KitProgress> m_progressBar;
     Ref<XwCountdown> m_time;
-    XW_TEMPLATE(XwMiracleStoreWindow, XwUIWindow, m_wheel, m_goods, m_light, m_storeLv, m_lotteryTime, m_tip,
+    XW_TEMPLATE(XwMiracleStoreWindow, XwUIWindow, m_wheel, m_goods, m_light, m_spinDot, m_storeLv, m_lotteryTime, m_tip,
                 m_refreshTimesLabel, m_expShow, m_progressBar, m_time, OnGoods, OnRefresh, OnLottery, OnRule)
 };

@@ -126,7 +126,10 @@ void XwWeal::ShowRewards(const Activity& activity) {
     std::vector<int> steps;
     for (int i = 0; i < int(activity.rewardRequire.size()); ++i)
         if (activity.rewardRequire[size_t(i)]) steps.push_back(i);
-    if (isMeals) steps = {0, 1, 2};
+    if (isMeals) {  // the one on the table first
+        steps = {0, 1, 2};
+        std::ranges::stable_partition(steps, [&](int meal) { return ActivityAward(activity, state, meal).IsOpen(); });
+    }
     int before = 0;
     m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", steps, [&](XwActivityIngGet& row, int step) {
         if (isMeals) return row.SetMeal(activity, state, step);

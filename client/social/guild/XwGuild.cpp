@@ -4,7 +4,9 @@
 #include "UnionHallWindow.h"
 #include "UnionShoppingWindow.h"
 #include "UnionWindow.h"
+#include "WaitsFor.h"
 #include "WindowKit.h"
+#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMapWindow.h"
@@ -68,6 +70,7 @@ void XwGuild::Show() {
     ShowRedPoints();
 }
 void XwGuild::ShowRedPoints() {
+    SetActive(m_basketRed, XwCityMainUICtrl::Waits(WAITS_BASKET));
     SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
     SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }
