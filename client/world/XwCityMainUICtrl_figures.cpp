@@ -182,8 +182,9 @@ void Self::UpdateUnionRedPoint() {
 }
 
 void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
-                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE));
+    SetRed("EgeBtn", XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG) &&
+                         (XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
+                          XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE)));
     SetRed("TrainingBtn", Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0);
     const auto lit = [&](const char* name) {
         const Ref<Object> button = Button(name);
