@@ -173,10 +173,12 @@ void Driver::Frame(float seconds) {
         const auto [port, sent, received] = line->GetTraffic();
         return port == server.GetFightPort() && !server.IsQuiet(sent, received);
     };
-    while (Transfer::CountRunning(server.Url("")) > server.CountHanging() || isFighting(TcpLcMgr::GetSocket())) {
-        if (Clock::SinceStart() > end) return Fail("the server doesn't answer");
-        Platform::Wait(0.0001f);
-    }
+    do {
+        while (Transfer::CountRunning(server.Url("")) > server.CountHanging() || isFighting(TcpLcMgr::GetSocket())) {
+            if (Clock::SinceStart() > end) return Fail("the server doesn't answer");
+            Platform::Wait(0.0001f);
+        }
+    } while (Transfer::StartNext());
     Engine::Frame(seconds);
 }
 

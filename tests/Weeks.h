@@ -20,6 +20,7 @@
 #include "Named.h"
 #include "Settings.h"
 #include "Tables.h"
+#include "Transfer.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -93,11 +94,15 @@ struct Weeks : Daytime, FightingGame {
     std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
 
     Weeks() {
-        Settings::SetInt("m_musicOpenOrClose", 1);  // off: a third of all work
+        for (const char* sound : {"m_musicOpenOrClose", "m_soundOpenOrClose"}) Settings::SetInt(sound, 1);  // off
         XwAppManager::ReadSettings();
+        Transfer::waitsForStart = true;  // equal dice, equal weeks
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
-    ~Weeks() { Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear); }
+    ~Weeks() {
+        Transfer::waitsForStart = false;
+        Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
+    }
 
     // ---- Requests
     int asked = 0;

@@ -15,6 +15,7 @@
 #include "TestServer.h"
 #include "WeatherMgr.h"
 #include "XwSceneDataMgr.h"
+#include "XwSkillInfo.h"
 #include "XwTeamPvpEntityMgr.h"
 #include "team_dungeon.h"
 
@@ -217,6 +218,17 @@ TEST("Two against two: every client sees the same fight") {
         if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);
         CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, actions), turns);
     }
+}
+
+TEST("Whoever has used up his moves struggles, also where the server plays for him: no fight lasts for ever") {
+    Several game;
+    PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
+                                   {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}};
+    for (PVPTeam& team : fight.teams)
+        for (PVPPlayer& player : team.players)
+            player.defCards[0].skills = {{.skillId = XwSkillInfo::SkillId::Rest, .using_ = true}};
+    game.Play(fight, TEAM);
+    CHECK(game.log->turns.size() < 40, game.log->turns.size());
 }
 
 TEST("Two in the valley: the client plays all others, the server hears who has won, and the rest of the game too") {

@@ -182,7 +182,7 @@ TEST("Two on the peak send team after team, and one of them wins") {
     CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
 }
 
-TEST("Who vanishes from a live fight has lost it, and the other one plays it to its end") {
+static void Vanish(bool isEarly) {
     Two two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
@@ -190,15 +190,18 @@ TEST("Who vanishes from a live fight has lost it, and the other one plays it to 
         game.TapText("PVP_SEARCH");
     };
     search(two.game), two.other.Do(search);
-    two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
-    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    if (isEarly) two.other.Do([](Driver& hers) { Live(hers, 2); });  // she only sees who is there
+    else two.Reaches([] { return XwBattleDataMgr::m_staBattleStarted; });
     two.other.Kill();
-    CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_PLAYED_ON", "石榴")); }));
-    CHECK_EQ(FightOn(two.game, ""), "fought");
-    CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
+    CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
+    CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
+    CHECK(XwBattleDataMgr::m_staTurnCount < 3);
+    CHECK_EQ(GetSeason(two.own, REAL).wins, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
 }
+TEST("Who vanishes from a live fight has lost it, and the other one has won") { Vanish(false); }
+TEST("Who vanishes before a live fight has begun has lost it, too") { Vanish(true); }
 
 // She has thought better of it and comes with one creature; he sees that before he says that he is ready.
 static void GetReadyAlone(Two& two) {

@@ -58,6 +58,7 @@ void Mgr::Created() {
     Messenger::AddListener(RTP_OP_TIME_OUT, this, &Mgr::RealPvpOpTimeOutProc);
     OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, &Mgr::OnReady);
     OnFightMessage(&Mgr::OnActions);
+    OnFightMessage(&Mgr::OnOffline);
 }
 
 void Mgr::Destroyed() {

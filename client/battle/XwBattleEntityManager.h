@@ -105,6 +105,7 @@ private:
     Routine NextRound();
     void OnReady(const MsgNode& reply);
     void OnActions(const PVPRoundActionsSC& reply);
+    void OnOffline(const PVPOfflineSC& reply);
     void AskOnline();
     void SendDecision(const XwBattleDataMgr::Side& side);
     void SendSwitch(const Creature& from, const Creature& newcomer);

@@ -41,6 +41,13 @@ void Mgr::OnReady(const MsgNode& reply) {
 }
 void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply); }
 
+// Whoever leaves has lost: the other one neither plays on nor waits.
+void Mgr::OnOffline(const PVPOfflineSC&) {
+    if (Data::m_staBattleFinished) return;
+    StopFighting();
+    StartRoutine(&Mgr::Finish, false);
+}
+
 static bool IsTurnEnd(const PVPRoundActionsSC& list) {
     return std::any_of(list.actions.begin(), list.actions.end(),
                        [](const PVPAction& one) { return one.type == Action::TURN_END; });

@@ -140,7 +140,8 @@ void XwCharacterEntity::SelectSkillById(int skillId) {
         m_currUseSkillInfo = nullptr;
         RemoveBuffer(Status::ContinuousSkill);
     } else if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
-    else if (const SkillPtr own = GetSkillInfoById(skillId)) return SetCurrUseSkillInfo(own);
+    else if (const SkillPtr own = GetSkillInfoById(skillId))  // what the fight server commands may be used up
+        return SetCurrUseSkillInfo(own->IsCanBeUsed() ? own : PickNextMove(false));
 
     if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
     else if (!m_currUseSkillInfo || m_currUseSkillInfo->m_skillType != XwSkillInfo::SkillType1::E_Z_SKILL)

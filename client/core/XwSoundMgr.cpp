@@ -68,6 +68,7 @@ void PlayOn(SoundSource& source, const Clip& clip, bool loop) {
 }
 
 bool HearsMusic() { return !XwAppManager::IsApCheck() && XwAppManager::m_musicSwitch == 0; }
+bool HearsEffects() { return XwAppManager::m_soundSwitch == 0; }
 
 }  // namespace
 
@@ -176,7 +177,7 @@ void XwSoundMgr::PlayUiSeByAb(UISoundEffectType type, bool loop) {
 
 void XwSoundMgr::PlaySeByAb(const std::string& path, bool loop) {
     XwSoundMgr* const self = Active();
-    if (!self || path.empty()) return;
+    if (!self || path.empty() || (!loop && !HearsEffects())) return;
     const bool spoken = path.find("/UI/") != path.npos || path.find("/Dialog/") != path.npos;
     PlayOn(spoken ? self->m_uiAudioSource : self->m_seAudioSource, self->Load(FileOf(path)), loop);
 }
@@ -184,7 +185,7 @@ void XwSoundMgr::PlaySeByAbName(const std::string& name) { PlaySeByAb("Sounds/So
 
 void XwSoundMgr::PlaySeByBigPackage(const std::string& shoutName, const std::string& abName) {
     XwSoundMgr* const self = Active();
-    if (!self || shoutName.empty()) return;
+    if (!self || shoutName.empty() || !HearsEffects()) return;
     PlayOn(self->m_seAudioSource, self->Load("/AssetBundles/AllBundles/" + abName + "/" + shoutName + ".wav"), false);
 }
 

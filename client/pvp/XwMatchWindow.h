@@ -32,7 +32,7 @@ protected:
     virtual void FightOver() {}  // the player is back, whatever came of it
     float m_presentTime = 3;     // seconds
     bool m_isRoom = false;       // two wait there for each other's word, and the fight comes with the second one
-    const char* m_goneText = "OFFLINE_PLAYED_ON";
+    const char* m_goneText = "OFFLINE_TIP";
 
 private:
     void OnMatch(const PVPMatchResultSC& match);

@@ -23,7 +23,6 @@ using Action = XwBattleActionType;
 using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
 
-static constexpr int NO_MOVE = -1;
 static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, own); }
 
 void Mgr::Created() {
@@ -208,7 +207,9 @@ void Mgr::Run(const PVPRoundActionsSC& decisions) {
         if (action.type != Action::USE_SKILL) who->SetCurrUseSkillInfo(nullptr);
         side->SetBattleCmdInfo(action.type, action.skillId, who, newcomer);
         if (action.type == Action::USE_SKILL) {
-            side->m_targetList = action.targetBattleIndexes;
+            const SkillPtr& move = who->m_currUseSkillInfo;  // another one, if that can't be used now
+            side->m_targetList =
+                move && move->m_id != action.skillId ? ChooseTargets(*who) : action.targetBattleIndexes;
             who->SetTargetList(side->GetTargetEntityList());
         }
         if (!who->m_isSkipThisTurn) Data::m_characterPriorityQ.push_back(side);

@@ -42,11 +42,12 @@ protected:
 
     void OnActions(PVPRoundActionsSC decisions);
     static Side GetOwn() { return XwBattleDataMgr::GetSelfPlayerEntity(); }
-    static Creature GetPresent(const Side& side);                          // who stands there; none after a fall
-    static bool IsOut(const Side& side);                                   // nobody is left
-    static bool IsTeamOut(const Side& side);                               // nor with his partner
-    static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim);  // battle indices; aim is the player's choice
-    static int GetSomeEnemy(const XwBattlePlayerEntity& side);             // the first who stands
+    static Creature GetPresent(const Side& side);  // who stands there; none after a fall
+    static bool IsOut(const Side& side);           // nobody is left
+    static bool IsTeamOut(const Side& side);       // nor with his partner
+    // Battle indices; aim is the player's choice, if he has one.
+    static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim = 0);
+    static int GetSomeEnemy(const XwBattlePlayerEntity& side);  // the first who stands
 
     bool m_isReady = false;
 

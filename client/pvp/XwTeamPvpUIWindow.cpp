@@ -42,6 +42,7 @@ void Window::Created() {
     m_self = this;
     XwMatchWindow::Created();
     m_presentTime = 2;
+    m_goneText = "OFFLINE_PLAYED_ON";
     OnReply(&Window::OnInviteList);
     OnReply(&Window::OnJoin);
     OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::Close, &Window::Close);

@@ -29,7 +29,6 @@ static Formationtype GetFormation() {
 
 void XwUIRoyalPvpWindow::Created() {
     XwMatchWindow::Created();
-    m_goneText = "OFFLINE_TIP";
     OnReply(&XwUIRoyalPvpWindow::OnRoyal);
     OnReply(&XwUIRoyalPvpWindow::OnLastStanding);
     OnReply(E_GET_FORMATIONS_1501, &XwUIRoyalPvpWindow::ShowOwn);

@@ -257,8 +257,16 @@ private:
 Transfer::Handle Transfer::Start(Handle transfer, Callback finished) {
     transfer->m_callback = std::move(finished);
     s_transfers.push_back(transfer);
-    TransferThread::The().Add(transfer);
+    transfer->m_isWaiting = waitsForStart;
+    if (!waitsForStart) TransferThread::The().Add(transfer);
     return transfer;
+}
+bool Transfer::StartNext() {
+    const auto next = std::ranges::find_if(s_transfers, [](const Handle& t) { return t->m_isWaiting; });
+    if (next == s_transfers.end()) return false;
+    (*next)->m_isWaiting = false;
+    TransferThread::The().Add(*next);
+    return true;
 }
 
 Transfer::Handle Transfer::Get(const std::string& url, Callback finished) {
@@ -314,6 +322,6 @@ void Transfer::CancelAll() {
 
 int Transfer::CountRunning(std::string_view address) {
     return int(std::ranges::count_if(s_transfers, [&](const Handle& t) {
-        return !t->IsFinished() && !t->IsDownload() && t->m_url.starts_with(address);
+        return !t->IsFinished() && !t->m_isWaiting && !t->IsDownload() && t->m_url.starts_with(address);
     }));
 }

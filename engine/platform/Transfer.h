@@ -46,6 +46,10 @@ public:
     static void CancelAll();
     static int CountRunning(std::string_view address);  // downloads aside
 
+    // Who drives the game by hand may start them one after the other: what a server hears first is no chance then.
+    static inline bool waitsForStart = false;
+    static bool StartNext();  // the oldest that waits, if there is one
+
     static inline std::atomic<float> patience = 30;  // seconds without a byte
     static constexpr int64_t MAX_BODY = 64 << 20;    // a longer reply fails; downloads have no limit
 
@@ -56,7 +60,7 @@ private:
     bool IsDownload() const { return !m_path.empty(); }
 
     std::string m_url, m_sent, m_path;
-    bool m_isPost = false;
+    bool m_isPost = false, m_isWaiting = false;
     Callback m_callback;  // the main thread's alone
     std::string m_body;   // the worker's until the state says that it is finished, like the status
     int m_status = 0;

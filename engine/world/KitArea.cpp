@@ -9,6 +9,7 @@ public:
     // Enabled ones, in the order of their coming. Who goes leaves a gap until the next step: maps come and go with
     // thousands.
     static inline std::vector<KitArea*> areas, movers;
+    static inline bool hasGaps = false;
 
     static void Add(KitArea& area) {
         area.m_index = areas.size();
@@ -16,10 +17,11 @@ public:
         if (area.moves) movers.push_back(&area);
     }
     static void Remove(KitArea& area) {
-        areas[area.m_index] = nullptr;
+        areas[area.m_index] = nullptr, hasGaps = true;
         if (area.moves) std::erase(movers, &area);
     }
     static void CloseGaps() {
+        if (!std::exchange(hasGaps, false)) return;
         std::erase(areas, nullptr);
         for (size_t i = 0; i < areas.size(); ++i) areas[i]->m_index = i;
     }

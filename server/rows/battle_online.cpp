@@ -25,7 +25,7 @@ struct Fight {
         PVPPlayer player;
         int team = 0, kills = 0;
         int place = 0;  // from 1, once nobody of his stands
-        bool isHuman = false, isReady = false, isDone = false;
+        bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
         int64_t present = 0;  // the creature on the field, of those that the server plays
         std::optional<PVPAction> decision;
     };
@@ -65,6 +65,9 @@ struct Fight {
         size_t round = 0;
         while (round + 1 < ROUNDS && isOver(round)) ++round;
         return take(seat, round);
+    }
+    bool HasBegun() const {
+        return All([](const Seat& seat) { return seat.isReady; });
     }
     bool IsForSeveral() const { return IsForEachOne() || kind == TEAM; }
     bool IsForEachOne() const { return kind == ROYAL || kind == LAST_STANDING; }
@@ -289,34 +292,38 @@ bool IsLate(const Fight& fight) {
     return Clock::UnixMs() - fight.since > PATIENCE;
 }
 void Begin(Session& session, Fight& fight) {
-    const bool isLate = IsLate(fight);
-    const auto isThere = [](const Fight::Seat& seat) { return seat.isReady; };
-    if (isLate && !fight.All(isThere))
+    if (IsLate(fight))
         for (auto& [index, seat] : fight.seats) seat.isHuman = seat.isHuman && seat.isReady;
-    if (fight.All(isThere)) session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
+    if (!fight.HasBegun()) return;
+    session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
+    for (const auto& [index, seat] : fight.seats)
+        if (seat.hasLeft && !fight.IsForSeveral())
+            session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {index}});
 }
 
-// Whoever runs away has lost. Where everybody fights for himself he leaves the field, else the server plays on for him.
+// Whoever runs away has lost. Of two the other one has won; where everybody fights for himself he leaves the field; for
+// his partner the server plays on.
 void LeaveFight(Session& session) {
     const auto found = session.server.Get<Fights>().open.find(session.GetFight());
     if (found == session.server.Get<Fights>().open.end()) return;
     Fight& fight = found->second;
     Fight::Seat* own = fight.Find(session.player.info.id);
-    if (!own || !own->isHuman || own->isDone) return;
+    if (!own || !own->isHuman) return;
     if (fight.kind == LAST_STANDING && !fight.CountStanding(*own)) {
         SendHome(session.server, fight);
         if (fight.All([](const Fight::Seat&) { return false; }))
             return void(session.server.Get<Fights>().open.erase(found));
         return GoOn(session, fight);
     }
-    own->isHuman = false;
+    own->isHuman = false, own->hasLeft = !own->isDone;
     if (fight.IsForEachOne()) fight.gone.push_back(own->player.battleIndex);
-    session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
+    if (own->hasLeft && (fight.IsForSeveral() || (own->isReady && fight.HasBegun())))  // else with the beginning
+        session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
     if (fight.IsForSeveral()) {
         Score(session.player, fight.kind, false);
         if (fight.kind == TEAM) TellTeam(session.server, session.player);
         session.player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
-    } else {
+    } else if (own->hasLeft) {
         Finish(session, fight, LOST);
     }
     if (fight.All([](const Fight::Seat&) { return false; }))
@@ -383,8 +390,7 @@ SERVER_ROWS(battle_online) {
         auto& open = session.server.Get<Fights>().open;
         const auto found = open.find(session.GetFight());
         const Fight::Seat* own = found == open.end() ? nullptr : found->second.Find(session.player.info.id);
-        if (own && own->isReady && !found->second.All([](const Fight::Seat& seat) { return seat.isReady; }))
-            Begin(session, found->second);
+        if (own && own->isReady && !found->second.HasBegun()) Begin(session, found->second);
     });
 
     // Once everybody has decided, everybody hears all of it.
