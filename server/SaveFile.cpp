@@ -72,12 +72,16 @@ SaveFile::SaveFile(const std::string& path, std::chrono::seconds patience)
     const std::string lock = m_path + ".lock";  // the file itself is replaced by each save
     m_lock = open(lock.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_lock < 0) Fail(lock + " can't be made");
-    const auto end = std::chrono::steady_clock::now() + patience;
-    while (flock(m_lock, LOCK_EX | LOCK_NB) != 0) {
-        if (std::chrono::steady_clock::now() >= end) {
+    const auto start = std::chrono::steady_clock::now();
+    for (bool isTold = false; flock(m_lock, LOCK_EX | LOCK_NB) != 0;) {
+        const auto waited = std::chrono::steady_clock::now() - start;
+        if (waited >= patience) {
             close(m_lock);
             throw std::runtime_error("another server has " + m_path);
         }
+        // The server of a game that has just been closed needs a moment.
+        if (waited >= std::chrono::seconds(1) && !std::exchange(isTold, true))
+            Log::Warning("The game is open already. This one waits for it to end.");
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
     }
 }

@@ -257,6 +257,25 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     CHECK_EQ(summons.GetResults().size(), size_t(10));
     CHECK(game.server.player.cards.size() > before);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
+    Keys::Press("Enter");  // goes on, and calls nobody for money
+    game.Settle(), game.Wait(1);
+    CHECK(!game.Visible("Ten/Best"));
+    CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
+}
+
+TEST("Whatever the bells and the days promise exists") {
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    std::vector<int> promised;
+    for (const ShowItemListModel& item : XwUISystem::Mgr<XwLightTempleMgr>().m_ShowItemListModel)
+        promised.push_back(item.itemId);
+    for (const Activity& activity : game.server.player.Get<GetActivityListSC>().activityList)
+        for (const auto& step : activity.rewardDrops)
+            for (const ItemMsg& item : step.rewardItems) promised.push_back(item.itemId);
+    CHECK(promised.size() > 50);
+    for (const int item : promised)
+        if (!XwItemDataMgr::GetLocalItemInfo(item)) CHECK_EQ(item, 0);
 }
 
 TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {

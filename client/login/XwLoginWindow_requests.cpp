@@ -120,7 +120,8 @@ void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
     m_loginPasswordInput->SetText(reply.password);
     XwSdkMgr::SubmitEvent("RegSucc", reply.account + "|");  // passwords are nobody else's business
     LoginPanelConfirm();
-    Tell(Text("QUICK_REG_MADE", std::string(reply.account), std::string(reply.password)));
+    Tell(Text(Secrets::OutliveThisRun() ? "QUICK_REG_MADE" : "QUICK_REG_MADE_UNKEPT", std::string(reply.account),
+              std::string(reply.password)));
 }
 
 void XwLoginWindow::RegisterConfirmBtnEvent() {

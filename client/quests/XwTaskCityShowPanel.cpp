@@ -76,14 +76,20 @@ void XwCityTaskItem::ChangeContext() {
     m_TaskName->SetText(m_model->questName);
     SetActive(m_redPoint, CheckRedPoint(m_data));
     m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(m_data.type)));
-    if (m_TaskDesLabel)
-        m_TaskDesLabel->SetText(Text("TASK_TARGET", m_model->questTarget, m_data.progress, m_model->conditionArgsNum) +
-                                (isDone ? "[FDD260FF][" + Text("TASK_COMPLETE") + "]" : ""));
+    if (m_TaskDesLabel) ShowTarget(isDone ? "[FDD260FF][" + Text("TASK_COMPLETE") + "]" : "");
     m_needLvTipsLabel->SetText(m_data.state == TASK_STATE_LOCK ? Text("TASK_NEED_LV", m_model->questNeedLv)
                                : m_TaskDesLabel                ? ""
                                : isDone                        ? Text("TASK_COMPLETE")
                                                                : Format("{0}/{1}", m_data.progress, m_data.target));
     ClickCityTaskItem(0);
+}
+
+void XwCityTaskItem::ShowTarget(const std::string& outcome) {
+    const std::string target = Text("TASK_TARGET", m_model->questTarget, m_data.progress, m_model->conditionArgsNum);
+    m_TaskDesLabel->SetText(target);
+    const int lines = m_TaskDesLabel->GetLineCount();
+    m_TaskDesLabel->SetText(target + outcome);
+    if (m_TaskDesLabel->GetLineCount() > lines) m_TaskDesLabel->SetText(target + "\n" + outcome);  // in one piece
 }
 
 void XwCityTaskItem::ClickCityTaskItem(int taskId) {

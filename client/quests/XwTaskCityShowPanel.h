@@ -38,6 +38,7 @@ protected:
     void ChangeContext() override;
 
 private:
+    void ShowTarget(const std::string& outcome);
     void ClickCityTaskItem(int taskId);  // the row used last is lit
     void DoCheckWeakTutorial();          // an arrow for players who may not know yet
     void CheckSoon() { Invoke(&XwCityTaskItem::DoCheckWeakTutorial, 0.2f); }

@@ -184,9 +184,10 @@ void Self::UpdateUnionRedPoint() {
 }
 
 void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
-                         XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE) ||
-                         XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE));
+    SetRed("EgeBtn", XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG) &&
+                         (XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
+                          XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE) ||
+                          XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE)));
     SetRed("TrainingBtn",
            Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
     SetRed("MiracleStoreBtn", Waits(WAITS_LAMP));

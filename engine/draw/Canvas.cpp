@@ -47,7 +47,7 @@ bool Canvas::OpenWindow(const Options& options) {
         return false;
     }
     SDL_AddEventWatch(ForgetFrame, nullptr);
-    Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI;
+    Uint32 flags = hidden ? 0 : SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_HIDDEN;  // until there is something to see
     if (options.resizable) flags |= SDL_WINDOW_RESIZABLE;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     Size size = hidden ? Size{16, 16} : options.size;  // a hidden frame is drawn into a picture
@@ -178,6 +178,7 @@ Vec2 Canvas::FromWindow(int x, int y) const {
 }
 
 void Canvas::Begin(Color background) {
+    if (m_kind == Window) SDL_ShowWindow(s_window);
     PrepareScreen();
     if (m_kind == Nothing) return;
     device.counts = {};

@@ -125,6 +125,12 @@ void Set(const std::string& name, const std::string& secret) {
     if (!store.inMemory && HasService()) std::thread(Keep, name).detach();
 }
 
+bool OutliveThisRun() {
+    Store& store = TheStore();
+    std::lock_guard guard(store.lock);
+    return store.inMemory || HasService();
+}
+
 void KeepInMemory() {
     Store& store = TheStore();
     std::lock_guard guard(store.lock);

@@ -11,6 +11,8 @@ std::string Get(const std::string& name);  // empty when there is none
 std::string GetOwn(const std::string& name);
 void Set(const std::string& name, const std::string& secret);  // an empty one is forgotten
 
+bool OutliveThisRun();  // or is there nobody to keep them?
+
 // For tests and the tour: from now on the store lives in memory and begins empty.
 void KeepInMemory();
 

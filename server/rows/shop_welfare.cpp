@@ -274,17 +274,19 @@ void TakeStage(Session& session, const GetStageRewardCS& request) {
     session.Reply(GetStageRewardSC{.updateInfo = *reward});
 }
 
-// ---- Staying a while: from step to step, counted since the login or the last gift
+// ---- Staying a while: from step to step, counted since the login, whenever one takes the gifts
 
+int GetStepSeconds(int step) {
+    const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
+    return 60 * (steps[size_t(step)].m_OnlineTime - (step ? int(steps[size_t(step) - 1].m_OnlineTime) : 0));
+}
 OnlineGiftInfoSC Stay(Player& player) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
-    Buyer& buyer = player.Get<Buyer>();
-    const int64_t now = Clock::UnixMs();
-    const size_t next = size_t(buyer.stayed);
-    if (next >= steps.size()) return {.isOverToday = true};
-    const int minutes = steps[next].m_OnlineTime - (next ? int(steps[next - 1].m_OnlineTime) : 0);
-    return {.progress = steps[next].m_OnlineTime,
-            .timeRemaining = std::max(0, minutes * 60 - int((now - buyer.stays) / 1000))};
+    const Buyer& buyer = player.Get<Buyer>();
+    if (size_t(buyer.stayed) >= steps.size()) return {.isOverToday = true};
+    const int passed = int((Clock::UnixMs() - buyer.stays) / 1000);
+    return {.progress = steps[size_t(buyer.stayed)].m_OnlineTime,
+            .timeRemaining = std::max(0, GetStepSeconds(buyer.stayed) - passed)};
 }
 void TakeStay(Session& session, const GetOnlineGiftCS& request) {
     const OnlineGiftInfoSC now = Stay(session.player);
@@ -294,8 +296,7 @@ void TakeStay(Session& session, const GetOnlineGiftCS& request) {
     const auto gifts =
         RollDrop(session.server,
                  GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList[size_t(buyer.stayed)].m_OnlineRewardId);
-    ++buyer.stayed;
-    buyer.stays = Clock::UnixMs();
+    buyer.stays += int64_t(GetStepSeconds(buyer.stayed++)) * 1000;
     session.Give(gifts);
     session.Reply(GetOnlineGiftSC{.award = gifts, .next = Stay(session.player)});
 }
