@@ -5,12 +5,16 @@
 #include <random>
 #include <ranges>
 
+#include "CameraMgr.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "FindRow.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
+#include "Keys.h"
+#include "KitArea.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitInput.h"
@@ -20,16 +24,21 @@
 #include "KitToggle.h"
 #include "LastWords.h"
 #include "Log.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
+#include "Tasks.h"
 #include "Touch.h"
 #include "World.h"
 #include "XwBattleEntityManager.h"
+#include "XwCityMainUICtrl.h"
 #include "XwInstanceItem.h"
+#include "XwMainPlayerController.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 namespace {
@@ -45,11 +54,11 @@ constexpr struct Meant {
     {"/AmountPicker/", "there is only one to be had"},
     {"/SmithMaterial(Clone)/Less", "none lies there yet"},
     {"/PrivacyWindow_UI", "the program ends"},
-    {"/TouchScreen/", "ground where nobody can walk"},
+    {"/TouchScreen/", "he may stand there already"},
+    {"/ActionView(Clone)/", "a creature moves"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
-    {"/PopupWindow", "so does this"},
-    {"/ComeUpResourceWindow", "and this"},
+    {"/Tutorial", "shows the way on through all windows"},
 };
 bool IsMeant(const std::string& where) {
     return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
@@ -100,7 +109,8 @@ bool IsChosen(const Object& button) {
     const auto toggle = button.Get<KitToggle>();
     if (toggle && toggle->GetGroup() && toggle->GetValue()) return true;
     const Object* parent = button.GetParent();
-    const Object& row = parent && parent->GetName().ends_with("(Clone)") ? *parent : button;
+    const bool isRow = parent && parent->GetName().ends_with("(Clone)") && parent->GetAllBelow<KitBox>().size() == 1;
+    const Object& row = isRow ? *parent : button;
     return std::ranges::any_of(row.GetAllBelow<KitSprite>(),
                                [](const auto& sprite) { return sprite->GetSpriteName().ends_with("chosen"); });
 }
@@ -110,6 +120,19 @@ struct Button {
     std::string path, name;
     Vec2 at;
 };
+
+bool IsExit(const Button& button) { return button.name == "CloseButton" || button.name == "beside"; }
+
+// People, doors, grass, fields: whatever lies on the map where nothing covers it.
+void AddPlaces(KitBox& ground, std::vector<Button>& all) {
+    const Ref<KitCamera> eye = CameraMgr::SharedInstance()->Camera();
+    for (const auto& area : Engine::FindAll<KitArea>(false)) {
+        const Object& place = area->GetObject();
+        const Vec2 at = eye->WorldToScreen(place.GetPosition()).Flat();
+        if (Touch::FindAt(at) == &ground)
+            all.push_back({&ground, "/TouchScreen/" + place.GetName(), place.GetName(), at});
+    }
+}
 
 // From the topmost window down to the first that covers the others.
 std::vector<Button> FindButtons() {
@@ -126,16 +149,18 @@ std::vector<Button> FindButtons() {
             const Vec2 middle{area.x + area.width / 2, area.y + area.height / 2},
                 at = isCover ? Vec2{4, 4} : touched.ToPixels(item.frame * Vec3(middle.x, middle.y)).Flat();
             const auto label = object.GetBelow<KitLabel>();
+            const std::string text = label ? label->GetText().substr(0, label->GetText().find('\n')) : "";
             const auto sprite = object.Get<KitSprite>();
             const bool isGray = sprite && (sprite->IsGray() || sprite->GetSpriteName() == "btn_gray");
             const bool isHeld = box.onPress && !box.onClick;  // tells something as long as the finger stays
             if ((box.HasListener() || object.Get<KitToggle>()) && !object.Get<KitInput>() && !isGray && !isHeld &&
                 !IsChosen(object) && Touch::FindAt(at) == &box)
                 all.push_back({box, object.GetPath(),
-                               isCover                              ? "beside"
-                               : label && !label->GetText().empty() ? label->GetText()
-                                                                    : object.GetName(),
+                               isCover         ? "beside"
+                               : !text.empty() ? text
+                                               : object.GetName(),
                                at});
+            if (isCover && object.GetTag() == Keys::NO_WINDOW) AddPlaces(box, all);
             if (isCover) return object.GetPath().starts_with("/LockScreen") ? std::vector<Button>() : all;
         }
     }
@@ -148,13 +173,13 @@ struct Crawler : Game {
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         GiveHouse(server, 1, 1, server.player);
         server.player.Get<World>() = {.area = Named::TOWN};
+        EndStory(server.player);
         OwnHousehold(*this);
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
             if (level == Log::Level::Error) error = line;
         });
-        overlays = GetOverlays();
     }
     ~Crawler() { Log::Listen({}); }
 
@@ -183,6 +208,7 @@ struct Crawler : Game {
         Wait(0.2f);
         const Look before = TakeLook();
         const int asked = CountAsked();
+        if (Touch::FindAt(button.at) != button.box) return true;  // something has come over it
         Press(button.at);
         return CountAsked() != asked || Differs(earlier, before, TakeLook());
     }
@@ -213,6 +239,23 @@ struct Crawler : Game {
         }
         return all;
     }
+    // Whether it is no part of the place, and doesn't fade by itself.
+    bool Stays(const Ref<Object>& root) {
+        if (root && (root->GetPath().starts_with("/SceneObj") || IsMeant(root->GetPath()))) return false;
+        for (int waited = 0; waited < 10 && root && root->IsActive(); ++waited) Wait(1);
+        return root && root->IsActive();
+    }
+    // Half of the times he looks what it leads to.
+    void LetHimWalk() {
+        constexpr int LONGEST = 10;
+        const auto isWalking = [] {
+            const auto& hero = XwMainPlayerController::m_self;
+            return hero && (hero->CheckState(XwCharacterControllerBase::CharacterState::WALK) ||
+                            hero->CheckState(XwCharacterControllerBase::CharacterState::PATHFINDING));
+        };
+        if (dice() % 2)
+            for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
+    }
     std::string Way() const {
         std::string all;
         for (const auto& step : way) all += (all.empty() ? "" : " > ") + step;
@@ -220,9 +263,10 @@ struct Crawler : Game {
     }
 
     void Walk(int presses) {
-        constexpr int IN_FIGHTS = 8;
-        for (int i = 0, fighting = 0; i < presses && fighting < IN_FIGHTS; ++i) {
+        const int inFights = presses / 8;  // they take their time
+        for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
+            LetHimWalk();
             std::vector<Button> buttons = FindButtons();
             for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
                  ++waited) {
@@ -234,12 +278,15 @@ struct Crawler : Game {
                 return test::Fail("Nothing to press", 0,
                                   (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
             }
-            if (std::ranges::any_of(buttons, [](const Button& b) { return b.path.starts_with("/CityMainUI"); }))
+            if (std::ranges::any_of(buttons,
+                                    [](const Button& b) { return b.path.starts_with("/SceneObj(Clone)/CityMainUI"); }))
                 way.clear();
-            // What has been pressed least often comes first.
+            // What has been pressed least often comes first; where nothing is new he rather leaves.
             int least = INT_MAX;
             for (const Button& b : buttons) least = std::min(least, pressed[b.path]);
-            std::erase_if(buttons, [&](const Button& b) { return pressed[b.path] > least; });
+            if (least > 0 && dice() % 2 && std::ranges::any_of(buttons, IsExit))
+                std::erase_if(buttons, std::not_fn(IsExit));
+            else std::erase_if(buttons, [&](const Button& b) { return pressed[b.path] > least; });
             const Button button = buttons[dice() % buttons.size()];
             ++pressed[button.path];
             way.push_back(button.name);
@@ -250,8 +297,7 @@ struct Crawler : Game {
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place)
                 for (const auto& root : over)
-                    if (root && root->IsActive() && !std::ranges::count(overlays, root) && !IsMeant(root->GetPath()))
-                        test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
+                    if (Stays(root)) test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
         }
     }
@@ -261,23 +307,38 @@ struct Crawler : Game {
     std::mt19937_64 dice;
     std::map<std::string, int> pressed;  // by path
     Strings way;
-    Refs<Object> overlays;  // of the main screen
 };
+
+// Wherever buttons and tasks lead to.
+void OpenPlace(Crawler& game) {
+    static const EnumNames places = ReadEnumNames(EnumList(OpenUIStyle()));
+    XwUIDataMgr::OpenUI(OpenUIStyle(std::next(places.begin(), long(game.dice() % places.size()))->first));
+}
+void GoFar(Crawler& game) {
+    const auto areas = FindRows(XwSceneDataMgr::GetAllCheckPointInfo(),
+                                [](const XwLocalVNAreaInfo& area) { return area.m_displayWorldMap; });
+    XwSceneDataMgr::TransmitToArea(areas[game.dice() % areas.size()]->m_id);
+}
+void Fight(Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }
+void GoHome(Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }
+
+constexpr struct Beginning {
+    const char* where;
+    int walkers;
+    void (*begin)(Crawler&);
+} BEGINNINGS[] = {{"place", 8, OpenPlace}, {"far", 4, GoFar}, {"fight", 2, Fight}, {"home", 2, GoHome}};
 
 struct Walker {
     std::string name;
     int number;
-    std::function<void(Crawler&)> begin;
+    void (*begin)(Crawler&);
 };
 const std::vector<Walker>& Walkers() {
     static const std::vector<Walker> walkers = [] {
         std::vector<Walker> all;
-        for (int i = 0; i < 12; ++i) all.push_back({"town " + std::to_string(i + 1), i, [](Crawler&) {}});
-        for (int i = 12; i < 14; ++i)
-            all.push_back({"fight " + std::to_string(i), i,
-                           [](Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }});
-        for (int i = 14; i < 16; ++i)
-            all.push_back({"home " + std::to_string(i), i, [](Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }});
+        for (const Beginning& b : BEGINNINGS)
+            for (int i = 0; i < b.walkers; ++i)
+                all.push_back({b.where + (" " + std::to_string(all.size())), int(all.size()), b.begin});
         return all;
     }();
     return walkers;
@@ -289,7 +350,12 @@ TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and
           const Walker& walker) {
     constexpr int PRESSES = 60;
     Crawler game(walker.number);
-    walker.begin(game);
-    game.Wait(4), game.Settle();
-    game.Walk(PRESSES * Told("CRAWL"));
+    for (int i = 0; i < Told("CRAWL"); ++i) {
+        if (XwCityMainUICtrl::m_self && !XwBattleEntityManager::m_self) {  // he may be at the login, or fight
+            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+            walker.begin(game);
+        }
+        game.Wait(4), game.Settle();
+        game.Walk(PRESSES);
+    }
 }
