@@ -235,7 +235,7 @@ struct Crawler : Game {
         for (const auto& camera : KitCamera::All()) {
             const Ref<Object> root = camera->GetWindowRoot();
             if (root && root->GetName() == "UIWindowRoot") all.clear();
-            else if (root) all.push_back(root);
+            else if (root && root->IsActive()) all.push_back(root);
         }
         return all;
     }
