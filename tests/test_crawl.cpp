@@ -33,7 +33,6 @@
 #include "Touch.h"
 #include "World.h"
 #include "XwBattleEntityManager.h"
-#include "XwCityMainUICtrl.h"
 #include "XwInstanceItem.h"
 #include "XwMainPlayerController.h"
 #include "XwPopupWindow.h"
@@ -122,6 +121,11 @@ struct Button {
 };
 
 bool IsExit(const Button& button) { return button.name == "CloseButton" || button.name == "beside"; }
+
+bool IsOnMainScreen(const std::vector<Button>& buttons) {
+    return std::ranges::any_of(buttons,
+                               [](const Button& b) { return b.path.starts_with("/SceneObj(Clone)/CityMainUI"); });
+}
 
 // People, doors, grass, fields: whatever lies on the map where nothing covers it.
 void AddPlaces(KitBox& ground, std::vector<Button>& all) {
@@ -278,9 +282,7 @@ struct Crawler : Game {
                 return test::Fail("Nothing to press", 0,
                                   (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
             }
-            if (std::ranges::any_of(buttons,
-                                    [](const Button& b) { return b.path.starts_with("/SceneObj(Clone)/CityMainUI"); }))
-                way.clear();
+            if (IsOnMainScreen(buttons)) way.clear();
             // What has been pressed least often comes first; where nothing is new he rather leaves.
             int least = INT_MAX;
             for (const Button& b : buttons) least = std::min(least, pressed[b.path]);
@@ -351,10 +353,9 @@ TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and
     constexpr int PRESSES = 60;
     Crawler game(walker.number);
     for (int i = 0; i < Told("CRAWL"); ++i) {
-        if (XwCityMainUICtrl::m_self && !XwBattleEntityManager::m_self) {  // he may be at the login, or fight
-            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-            walker.begin(game);
-        }
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Wait(1), game.Settle();
+        if (IsOnMainScreen(FindButtons())) walker.begin(game);  // else he fights, or stands at the gate
         game.Wait(4), game.Settle();
         game.Walk(PRESSES);
     }
