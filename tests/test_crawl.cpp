@@ -9,7 +9,6 @@
 #include "Clock.h"
 #include "Drops.h"
 #include "Engine.h"
-#include "FindRow.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -32,11 +31,13 @@
 #include "Tasks.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwInstanceItem.h"
 #include "XwMainPlayerController.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
@@ -55,6 +56,7 @@ constexpr struct Meant {
     {"/PrivacyWindow_UI", "the program ends"},
     {"/TouchScreen/", "he may stand there already"},
     {"/ActionView(Clone)/", "a creature moves"},
+    {"/CharacterShowPanel/Grid/", "this page is open"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
     {"/Tutorial", "shows the way on through all windows"},
@@ -127,7 +129,7 @@ bool IsOnMainScreen(const std::vector<Button>& buttons) {
                                [](const Button& b) { return b.path.starts_with("/SceneObj(Clone)/CityMainUI"); });
 }
 
-// People, doors, grass, fields: whatever lies on the map where nothing covers it.
+// People, doors, grass, fields: whatever lies on the map where nothing covers it; and further on.
 void AddPlaces(KitBox& ground, std::vector<Button>& all) {
     const Ref<KitCamera> eye = CameraMgr::SharedInstance()->Camera();
     for (const auto& area : Engine::FindAll<KitArea>(false)) {
@@ -136,6 +138,9 @@ void AddPlaces(KitBox& ground, std::vector<Button>& all) {
         if (Touch::FindAt(at) == &ground)
             all.push_back({&ground, "/TouchScreen/" + place.GetName(), place.GetName(), at});
     }
+    for (const auto& [name, at] :
+         {std::pair{"up", Vec2{640, 690}}, {"down", {640, 30}}, {"left", {30, 360}}, {"right", {1250, 360}}})
+        if (Touch::FindAt(at) == &ground) all.push_back({&ground, std::string("/TouchScreen/") + name, name, at});
 }
 
 // From the topmost window down to the first that covers the others.
@@ -316,10 +321,12 @@ void OpenPlace(Crawler& game) {
     static const EnumNames places = ReadEnumNames(EnumList(OpenUIStyle()));
     XwUIDataMgr::OpenUI(OpenUIStyle(std::next(places.begin(), long(game.dice() % places.size()))->first));
 }
-void GoFar(Crawler& game) {
-    const auto areas = FindRows(XwSceneDataMgr::GetAllCheckPointInfo(),
-                                [](const XwLocalVNAreaInfo& area) { return area.m_displayWorldMap; });
-    XwSceneDataMgr::TransmitToArea(areas[game.dice() % areas.size()]->m_id);
+// Whoever it is, wherever he stands.
+void Visit(Crawler& game) {
+    constexpr int LONGEST = 60;
+    const auto& people = XwSceneDataMgr::GetAllLocalNpcInfo();
+    while (!XwMainPlayerController::m_self->SeekNpc(people[game.dice() % people.size()].m_id)) continue;
+    for (int waited = 0; XwTopDialog::IsInIdle() && waited < LONGEST; ++waited) game.Wait(1), game.Settle();
 }
 void Fight(Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }
 void GoHome(Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }
@@ -328,7 +335,7 @@ constexpr struct Beginning {
     const char* where;
     int walkers;
     void (*begin)(Crawler&);
-} BEGINNINGS[] = {{"place", 8, OpenPlace}, {"far", 4, GoFar}, {"fight", 2, Fight}, {"home", 2, GoHome}};
+} BEGINNINGS[] = {{"place", 8, OpenPlace}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
 
 struct Walker {
     std::string name;
@@ -357,6 +364,7 @@ TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and
         game.Wait(1), game.Settle();
         if (IsOnMainScreen(FindButtons())) walker.begin(game);  // else he fights, or stands at the gate
         game.Wait(4), game.Settle();
+        XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights come to their end
         game.Walk(PRESSES);
     }
 }
