@@ -254,16 +254,14 @@ struct Crawler : Game {
         for (int waited = 0; waited < 10 && root && root->IsActive(); ++waited) Wait(1);
         return root && root->IsActive();
     }
-    // Half of the times he looks what it leads to.
-    void LetHimWalk() {
+    void Arrive() {
         constexpr int LONGEST = 10;
         const auto isWalking = [] {
             const auto& hero = XwMainPlayerController::m_self;
             return hero && (hero->CheckState(XwCharacterControllerBase::CharacterState::WALK) ||
                             hero->CheckState(XwCharacterControllerBase::CharacterState::PATHFINDING));
         };
-        if (dice() % 2)
-            for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
+        for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
     }
     std::string Way() const {
         std::string all;
@@ -275,7 +273,7 @@ struct Crawler : Game {
         const int inFights = presses / 8;  // they take their time
         for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
-            LetHimWalk();
+            if (dice() % 2) Arrive();
             std::vector<Button> buttons = FindButtons();
             for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
                  ++waited) {
@@ -303,8 +301,9 @@ struct Crawler : Game {
             if (!Does(button) && !IsMeant(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place)
-                for (const auto& root : over)
-                    if (Stays(root)) test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
+                for (const auto& root : GetOverlays())
+                    if (std::ranges::count(over, root) && Stays(root))
+                        test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
         }
     }
@@ -329,7 +328,15 @@ void Visit(Crawler& game) {
     for (int waited = 0; XwTopDialog::IsInIdle() && waited < LONGEST; ++waited) game.Wait(1), game.Settle();
 }
 void Fight(Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }
-void GoHome(Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }
+// To something that stands there.
+void GoHome(Crawler& game) {
+    PetHomeLandSysMgr::Enter(1, 1);
+    game.Wait(4), game.Settle();
+    const auto things = Engine::FindAll<KitArea>(false);
+    XwMainPlayerController::m_self->MoveToTarget(things[game.dice() % things.size()]->GetObject().GetPosition(),
+                                                 XwCharacterControllerBase::Range::E_1_TILE);
+    game.Arrive();
+}
 
 constexpr struct Beginning {
     const char* where;
