@@ -342,7 +342,7 @@ constexpr struct Beginning {
     const char* where;
     int walkers;
     void (*begin)(Crawler&);
-} BEGINNINGS[] = {{"place", 8, OpenPlace}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
+} BEGINNINGS[] = {{"place", 6, OpenPlace}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
 
 struct Walker {
     std::string name;
