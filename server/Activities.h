@@ -1,6 +1,7 @@
 // Activities that are always on, beside those that rows/activity.cpp has of its own:
-//     static const UsualActivity s_fund({.activityId = 103, .activityType = 22, ...});
+//     static const UsualActivity s_fund({.activityId = 103, .activityType = ActivityType::E_FUND, ...});
 #pragma once
+#include "ActivityType.h"
 #include "activities.h"
 #include "item_stacks_and_rewards.h"
 
@@ -19,9 +20,8 @@ struct OnActivity {
 
 // Two take turns each week: one that counts something, and one that leads to where there is more of something.
 rec::List<Activity> GetActivitiesOfTheWeek();
-enum class Plenty : int { MASTERS = 2, ROAD, LESSONS };  // by the kind of the second
-bool IsPlentiful(Plenty what);
-rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what);  // twice as many in its week
+bool IsPlentiful(ActivityType what);                                       // one of those that lead to more
+rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what);  // twice as many in its week
 
 void RenewActivities(Server& server, Player& player);  // what is on may have changed; the client isn't told
 void EndActivity(Server& server, Player& player, const GetActivityListSC& list,

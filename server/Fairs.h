@@ -1,12 +1,14 @@
 // What has a button on the main screen only while the server runs it. A feature says so beside its rows:
-//     static const Fair s_wheel(30, 12);      // the number of its switch, and from which level on
+//     static const Fair s_wheel(ActivityType::E_TURN_TABLE, 12);      // from this level on
 // Switches that no feature names stay off.
 #pragma once
+#include "ActivityType.h"
 
 class Player;
 
 struct Fair {
-    Fair(int type, int fromLevel, bool (*isOn)(Player& player) = nullptr);  // for everybody unless told otherwise
+    Fair(ActivityType type, int fromLevel,
+         bool (*isOn)(Player& player) = nullptr);  // for everybody unless told otherwise
 };
 
 // Whoever does most of these in a week takes the rare guest home.

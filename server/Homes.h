@@ -80,8 +80,8 @@ struct Resident {  // what a player keeps, whichever house is his
     }
 };
 
-const HomeLandData& Land();                     // its tables
-std::vector<House>& GetHouses(Server& server);  // of all streets
+const HomeLandData& Land();                         // its tables
+std::vector<House>& AdvanceHouses(Server& server);  // of all streets; what time has brought them has happened
 Resident& GetResident(Player& player);
 // Refusals when there is none; MyHouse also for what isn't the player's own.
 House* FindHouse(Session& session, int areaId, int houseId);

@@ -3,6 +3,7 @@
 #include "Cards.h"
 #include "Frames.h"
 #include "Parts.h"
+#include "TeamType.h"
 #include "battle_common.h"
 #include "item_stacks_and_rewards.h"
 #include "mail.h"
@@ -10,7 +11,6 @@
 
 class Player : public Parts {
 public:
-    static constexpr int MAIN_TEAM = 1;  // Formation::type
     enum Currency { GOLD = 100000001, CRYSTAL, ACTION_POINTS, EXPERIENCE, CREATURE_EXPERIENCE, CAPACITY, TIRED };
 
     std::string account;
@@ -26,7 +26,7 @@ public:
     PlayerSC Own() const;  // the player's own record, with what the purse holds
     PlayerInfo Summary();  // as other players see this one
     Card* FindCard(int64_t id);
-    std::vector<Card*> GetTeam(int formation = MAIN_TEAM);
+    std::vector<Card*> GetTeam(int formation = TeamType::E_TYPE_PVE);
     int CountItem(int itemId) const;
     int CountRoom(int itemId) const;    // how many more of it he can own
     void AddItem(const ItemMsg& item);  // counts may be negative; a piece with an id of its own is replaced

@@ -1,6 +1,6 @@
 // Fights among players: how a player stands in each kind of them, and how he meets others.
 //
-//     Match(session, PvpKind::REAL, 3, 1);     // with his line-up 3, against one other
+//     Match(session, PvpKind::REAL, TeamType::E_TYPE_REAL_PVP, 1);     // with that line-up, against one other
 #pragma once
 #include <map>
 

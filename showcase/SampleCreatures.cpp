@@ -30,6 +30,6 @@ void OwnCreatures(int count) {
     XwPlayer::Instance->m_lv = 60;
     Mgr::SetPbCharacterList(cards);
     for (int place = 1; place <= std::min(6, count); ++place)
-        XwTeamsData::UpdateCacheData(XwTeamsData::E_TYPE_PVE, place, cards[size_t(place - 1)].id);
+        XwTeamsData::UpdateCacheData(TeamType::E_TYPE_PVE, place, cards[size_t(place - 1)].id);
     XwTeamsData::UpdateAllRealData();
 }

@@ -23,7 +23,7 @@ void OwnHousehold(Driver& game) {
         player.cards.push_back(card);
         if (++count == 45) break;
     }
-    player.formations = {{.type = 1, .info = team}};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList()) {
         const bool isSingle = item.m_type == XwItem::ItemType::E_BATTLE_EQUIPMENT;
         for (int i = 0; i < 3; ++i)

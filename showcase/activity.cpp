@@ -58,24 +58,24 @@ void OpenActivities(Show& show, int which) {
     auto& list = show.player.Get<GetActivityListSC>().activityList;
     auto& states = show.player.Get<GetActivityStateSC>().activityState;
     list.clear(), states.clear();
-    Activity spending = MakeActivity(11, 11, 0, "花花露珠", "花出去的，换个样子回来。");
+    Activity spending = MakeActivity(11, ActivityType::E_TOTAL_SPENDING, 0, "花花露珠", "花出去的，换个样子回来。");
     for (const int step : {100, 500, 1000, 3000})
         AddTier(spending, step,
                 {{.itemId = Named::GOLD, .itemCount = step * 10}, {.itemId = Named::COPPER_BELL, .itemCount = 2}});
-    Activity points = MakeActivity(12, 39, 0, "攒分换礼", "分不会过期，礼会。");
+    Activity points = MakeActivity(12, ActivityType::E_RECHARGE_SCORE_EXCHANGE, 0, "攒分换礼", "分不会过期，礼会。");
     for (const int step : {50, 120, 300})
         AddTier(points, step,
                 {{.itemId = Named::MEAT_BUN, .itemCount = 2}, {.itemId = Named::GRASS_BELL, .itemCount = 5}});
-    Activity ranking = MakeActivity(13, 15, 0, "谁的队最壮", "站得直的加不了分。");
+    Activity ranking = MakeActivity(13, ActivityType::E_RANKING, 0, "谁的队最壮", "站得直的加不了分。");
     for (const int step : {1, 3, 10})
         AddTier(ranking, step,
                 {{.itemId = Named::HEART_BELL, .itemCount = 1}, {.itemId = Named::DEW, .itemCount = 100}});
-    Activity fund = MakeActivity(14, 22, 0, "长高基金", "先存着，长高了取。");
+    Activity fund = MakeActivity(14, ActivityType::E_FUND, 0, "长高基金", "先存着，长高了取。");
     fund.goodsName = "长高基金", fund.goodsPrice = 9800;
     for (const int step : {10, 20, 30})
         AddTier(fund, step, {{.itemId = Named::DEW, .itemCount = step * 20}}, "长到" + std::to_string(step) + "级");
-    Activity way = MakeActivity(15, 2, 0, "四季师傅招手", "今天去，茶是热的。");
-    Activity rounds = MakeActivity(16, XwLocalActivityDataMgr::E_LOOP_CHARGING, 0, "转圈攒露珠", "一圈又一圈。");
+    Activity way = MakeActivity(15, ActivityType::E_MORE_FROM_MASTERS, 0, "四季师傅招手", "今天去，茶是热的。");
+    Activity rounds = MakeActivity(16, ActivityType::E_LOOP_CHARGING, 0, "转圈攒露珠", "一圈又一圈。");
     rounds.activitySpeArgs = 3;
     for (const int step : {60, 300}) AddTier(rounds, step, {{.itemId = Named::GOLD, .itemCount = step * 20}});
     list = {spending, points, ranking, fund, way, rounds};

@@ -16,7 +16,7 @@ void StepIntoGrass(Show& show) {
     const Card card = MakeCreature(show.server, Named::LEAFWRAP, 12);
     show.player.info.level = 12;
     show.player.cards = {card};
-    show.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     show.player.Get<World>() = {.area = Named::SOFT_SLOPE};
     GetDice(show.server).Seed(7);
     show.LogIn();

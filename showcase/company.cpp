@@ -21,7 +21,7 @@ void Open(Show& show, const char* page) {
         show.player.cards.push_back(card);
     }
     show.player.info.level = 40;
-    show.player.formations = {{.type = 1, .info = "2,0,0,0,0,0"}};
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2,0,0,0,0,0"}};
     show.LogIn();
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage(page);

@@ -67,7 +67,7 @@ SHOWCASE("creature-team", "a team of six, its strength and its elements") {
     window->GetBelow<KitGrid>()->Fill<Slot>("Characters/UICharacterBaseSlot", XwTeamsData::GetPveTeamCardList(),
                                             [](Slot& slot, const CardPtr& card) { slot.Create(card); });
     window->FindDeep("Power")->Get<KitLabel>()->SetText(
-        std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+        std::to_string(XwTeamsData::GetTeamsCombatPower(TeamType::E_TYPE_PVE)));
     float x = -375;
     for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) {
         PropertyItem::Create(window->FindDeep("Badges"), XwCharacterDataMgr::GetCharacterElement1(card->cardId))

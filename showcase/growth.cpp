@@ -24,7 +24,7 @@ CardPtr Open(Show& show, Card card, const char* page) {
     card.id = 1;
     show.player.info.level = 60;
     show.player.cards = {card};
-    show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};
     for (const int item : {Named::CRYSTAL_GRAIN, Named::BELL_CHIPS, CHIPS, Named::MIXED_RICE})
         show.player.AddItem({.itemId = item, .itemCount = 120});
     for (const int food : {Named::BEAN_BUN, Named::MEAT_BUN, Named::EIGHT_TREASURE_RICE})

@@ -130,7 +130,7 @@ SHOWCASE("home-pieces", "what shall stand here") {
 SHOWCASE("home-training", "two cushions") {
     GoTo(show, MINE);
     constexpr int64_t HOURS = 3'600'000;
-    for (House& house : GetHouses(show.server))
+    for (House& house : AdvanceHouses(show.server))
         if (house.owner == show.player.info.id)
             house.seats = {{.seatId = 1, .card = 2, .since = Clock::UnixMs() - 9 * HOURS}, {.seatId = 2}};
     PetHomeTrainCabinWindow::CreatWindow();

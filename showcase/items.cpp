@@ -123,7 +123,7 @@ void OwnTeam(Show& show) {
         team += (team.empty() ? "" : ",") + std::to_string(card.id);
         show.player.cards.push_back(card);
     }
-    show.player.formations = {{.type = 1, .info = team}};
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
     FillBag(show, 100);
 }
 

@@ -12,7 +12,7 @@ static void Open(Show& show) {
                        {.itemId = FIRST_PIECE + 1, .pos = 2},
                        {.itemId = Named::MULBERRY, .pos = 1}};
     show.player.cards = {card};
-    show.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     show.player.items = {{.itemId = Named::GOLD, .itemCount = 5000},
                          {.itemId = FIRST_PIECE + 2, .itemCount = 1},
                          {.itemId = FIRST_PIECE + 5, .itemCount = 1},

@@ -36,7 +36,8 @@ void LogIn(Show& show, int area = 0) {
         show.player.cards.push_back(SampleCreature(id % 2 ? Named::BONFIRE_FOX : Named::BELLWHALE, 30 + int(id)));
         show.player.cards.back().id = id;
     }
-    for (const int type : {1, 8}) show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});
+    for (const TeamType type : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_TEAM_PVE})
+        show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});
     if (area) show.player.Get<World>() = {.area = area};
     show.LogIn();
     show.Wait(2);
@@ -128,7 +129,7 @@ SHOWCASE("champions", "the first of them bars the stairs") {
     show.player.info.level = 40;
     show.player.cards = {SampleCreature(Named::BONFIRE_FOX, 34)};
     show.player.cards[0].id = 1;
-    show.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+    show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};
     show.player.Get<World>() = {.area = Named::LONG_STAIRS, .column = 14, .row = 108};
     show.LogIn();
     show.Wait(3);

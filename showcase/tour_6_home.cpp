@@ -28,7 +28,7 @@ STATION("a price is called") {
 }
 STATION("nobody called a higher one") {
     game.TapAt("CloseButton");
-    for (House& house : GetHouses(game.server))
+    for (House& house : AdvanceHouses(game.server))
         house.price = 700, house.biddingEnds = 1;  // too much for the neighbours
     WalkTo(game, 17, 32);
     game.Wait(4), game.Settle();

@@ -174,7 +174,8 @@ struct Weeks : Daytime, FightingGame {
         std::string team;
         for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i]->id : 0);
         if (team != me.formations[0].info)
-            Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = Player::MAIN_TEAM, .info = team}}});
+            Ask(E_UPDATE_FORMATION_1502,
+                UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}}});
     }
     const XwLocalCharacterInfo& Species(const Card& card) const {
         return *FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);

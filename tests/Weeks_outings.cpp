@@ -205,8 +205,7 @@ void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     });
 }
 
-enum LineUps { LIVE = 3, YARD = 5, ROYAL_ONE, OF_TWO, VALLEY, LAST_ONE, PEAK_ONE = 27 };
-void LineUp(Weeks& w, LineUps type, size_t creatures, const rec::List<int>& elements = {}) {
+void LineUp(Weeks& w, TeamType type, size_t creatures, const rec::List<int>& elements = {}) {
     const auto suits = [&](const Card* card) {
         const auto& species = w.Species(*card);
         return elements.empty() || std::ranges::count(elements, species.m_elementType1) ||
@@ -217,7 +216,7 @@ void LineUp(Weeks& w, LineUps type, size_t creatures, const rec::List<int>& elem
     team.resize(std::min(team.size(), creatures));
     w.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = type, .info = List(team)}}});
 }
-template <PvpKind KIND, int AFTER, LineUps LINE_UP, int CREATURES, void (*WINDOW)()>
+template <PvpKind KIND, int AFTER, TeamType LINE_UP, int CREATURES, void (*WINDOW)()>
 void FightOthers(Weeks& w) {
     if (!w.IsDay(AFTER)) return;
     LineUp(w, LINE_UP, CREATURES);
@@ -233,7 +232,7 @@ void FightInYard(Weeks& w) {
     if (!w.IsDay(3)) return;
     const int today = w.Get<GetGymInfo>(E_GET_ROAD_MUSEUM_INFO_1721).gymId;
     LineUp(
-        w, YARD, 3,
+        w, TeamType::E_TYPE_ROAD_MUSEUM_PVP, 3,
         FindRow(GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, today)
             ->m_Element);
     Open(w, &XwPVPRoadMuseumWindow::Create);
@@ -242,7 +241,7 @@ void FightInYard(Weeks& w) {
 }
 void FightInRing(Weeks& w) {
     if (!w.IsDay(1)) return;
-    LineUp(w, LIVE, 3);
+    LineUp(w, TeamType::E_TYPE_REAL_PVP, 3);
     Open(w, &CombatPlatformWindow::CreateCombatPlatformHallWin);
     Press(w, "晒谷场");
     Search(w, FRIENDLY, "TEAM_PVP_READY");
@@ -250,7 +249,7 @@ void FightInRing(Weeks& w) {
 void FightAsTwo(Weeks& w) {
     constexpr int FRIEND = 900003;
     if (!w.IsDay(6)) return;
-    LineUp(w, OF_TWO, 4);
+    LineUp(w, TeamType::E_TYPE_TEAM_PVP, 4);
     Open(w, &XwUITeamPvpWindow::OpenWindowReq);
     w.Ask(E_TEAM_PVP_INVITE_FRIEND_251043, Team2PInviteCS{.id = FRIEND});
     w.Poll(), w.Poll();
@@ -275,7 +274,7 @@ void FightWithBorrowed(Weeks& w) {
 // Once a week on foot, and a little harder; else in passing.
 void GoToTheValley(Weeks& w) {
     const auto look = [&] { return w.Get<DoubleZoneInfoSC>(E_TEAM_CREATE_ALL_INFO_251032).infos.at(0); };
-    LineUp(w, VALLEY, 3);
+    LineUp(w, TeamType::E_TYPE_TEAM_PVE, 3);
     const int open = look().diff;
     if (open > 1 && w.day % 7)
         w.Use(E_CREATE_TEAM_251036, DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = open - 1});
@@ -306,10 +305,10 @@ std::vector<Chore> GetOutings() {
         {63, "", &SendOnErrands, true},
         {1007, "", &DigForTreasures},
         {25, "", &GoToTheValley, true},
-        {8, "", &FightOthers<REAL, 0, LIVE, 3, &XwRealPvpWindow::Create>},
-        {24, "", &FightOthers<ROYAL, 2, ROYAL_ONE, 3, &GoTo<OPENUI_ROYAL>>},
-        {31, "", &FightOthers<LAST_STANDING, 3, LAST_ONE, 3, &GoTo<OPENUI_XZDD>>},
-        {67, "", &FightOthers<PEAK, 4, PEAK_ONE, 9, &XwPeakPvpWindow::CreatWindow>},
+        {8, "", &FightOthers<REAL, 0, TeamType::E_TYPE_REAL_PVP, 3, &XwRealPvpWindow::Create>},
+        {24, "", &FightOthers<ROYAL, 2, TeamType::E_TYPE_RoYAL, 3, &GoTo<OPENUI_ROYAL>>},
+        {31, "", &FightOthers<LAST_STANDING, 3, TeamType::E_TYPE_RoYAL_SD, 3, &GoTo<OPENUI_XZDD>>},
+        {67, "", &FightOthers<PEAK, 4, TeamType::E_TYPE_PREAK, 9, &XwPeakPvpWindow::CreatWindow>},
         {18, "", &FightInYard},
         {22, "", &FightInRing},
         {30, "", &FightAsTwo},

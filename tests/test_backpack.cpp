@@ -102,7 +102,7 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     hurt.hp = full - 10;
     hurt.skills[1].pp = 0;
     game.server.player.cards = {hurt};
-    game.server.player.formations = {{.type = 1, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
     game.Enter();
     game.OpenBag();
     const Card& card = game.server.player.cards[0];
@@ -220,7 +220,7 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     Card hurt = MakeCreature(game.server, Named::LEAFWRAP, 12);
     hurt.hp = 10;
     game.server.player.cards = {hurt};
-    game.server.player.formations = {{.type = 1, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(hurt.id) + ",0,0,0,0,0"}};
     game.Enter();
     game.OpenBag();
     const Card& card = game.server.player.cards[0];
@@ -276,7 +276,7 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     game.server.player.info.level = 6;
     game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5)};
     const Card& card = game.server.player.cards[0];
-    game.server.player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.Enter();
     game.OpenBag();
     game.TapText("BACKPACK_USE");

@@ -69,7 +69,7 @@ struct OnTheWay : FightingGame {
         player.info.level = level;
         const Card card = MakeCreature(server, Named::LEAFWRAP, level);
         player.cards = {card};
-        player.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+        player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
         player.Get<World>() = {.area = Named::SOFT_SLOPE};
         GetDice(server).Seed(7);
         StartAgain(IN_THE_GAME);
@@ -283,7 +283,7 @@ TEST("Automatic play may be switched on while the next creature is awaited") {
         game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
     std::string team;
     for (const Card& card : game.player.cards) team += std::to_string(card.id) + ",";
-    game.player.formations = {{.type = 1, .info = team + "0,0,0"}};
+    game.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team + "0,0,0"}};
     game.LogIn();
     game.Wait(3), game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
@@ -345,8 +345,7 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
 TEST("While guilds fight for a place its defender stands there, and asks who walks up to it") {
     Clock::Set(DateTime(2026, 5, 1, 9, 10));
     OnTheWay game;
-    game.player.formations.push_back(
-        {.type = int(Formationtype::FORMATION_PVP_GULIDWAR), .info = game.player.formations[0].info});
+    game.player.formations.push_back({.type = TeamType::E_TYPE_GULIDWAR, .info = game.player.formations[0].info});
     JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -468,9 +467,9 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
          XwInstanceType::E_MINE_FIGHT},
     };
     OnTheWay game(30);
-    for (const Formationtype type : {Formationtype::FORMATION_PVP_ANIMAT, Formationtype::FORMATION_PVP_GULIDWAR,
-                                     Formationtype::FORMATION_HOMELAND_BOSS, Formationtype::UNION_PVE_FORMATION})
-        game.player.formations.push_back({.type = int(type), .info = game.player.formations[0].info});
+    for (const TeamType type : {TeamType::E_TYPE_ANIMAT, TeamType::E_TYPE_GULIDWAR, TeamType::E_TYPE_HOMELAND_BOSS,
+                                TeamType::E_TYPE_UNION_PVE})
+        game.player.formations.push_back({.type = type, .info = game.player.formations[0].info});
     game.LogIn();
     game.Wait(3), game.Settle();
     // Who has no guild couldn't fight for it.

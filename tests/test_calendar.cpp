@@ -202,7 +202,7 @@ TEST("Each week has an activity of its own; the prize of a ranking comes by lett
     game.isMadeUp = true;
     Player& player = game.server.player;
     for (int id = 1; id <= 6; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 80});
-    player.formations = {{.type = Player::MAIN_TEAM, .info = "1,2,3,4,5,6"}};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,3,4,5,6"}};
     std::set<int> seen;
     for (const int day : {3, 10, 17, 24}) {
         At::Set(DateTime(2026, 3, day, 12));
@@ -272,7 +272,7 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     const Guild& guild = GetGuilds(game.server).front();
     CHECK(guild.members[0].merit > 420 + 28 / 2);
     CHECK(!guild.hurts.empty() && !guild.task.log.empty() && GetScience(&guild, GuildScience::HALL).m_scienceLv > 1);
-    for (const House& house : GetHouses(game.server))  // they sow again
+    for (const House& house : AdvanceHouses(game.server))  // they sow again
         for (const House::Plot& plot : house.plots)
             CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
 }

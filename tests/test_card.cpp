@@ -34,7 +34,8 @@ void CheckCalls(const std::string& card, std::initializer_list<const char*> room
             if (file.path().extension() == ".h") headers += Read(file.path());
     std::set<std::string> known;
     for (const auto& word : FindAll(headers, R"(\w+)")) known.insert(word[0]);
-    for (const auto& call : FindAll(card, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
+    const std::string calls = std::regex_replace(card, std::regex(R"(\nvoid \w+\()"), "\n");  // without examples' own
+    for (const auto& call : FindAll(calls, R"(\b([A-Z]\w*|on[A-Z]\w*)(?:<\w+>)?\()"))
         CHECK_EQ(known.contains(call[1]), true, call[1].str());
 }
 

@@ -18,9 +18,10 @@ struct Fixture : Game {
             server.player.cards.push_back(card);
         }
         server.player.info.level = 40;
-        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+        server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};
         LogIn();
-        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = 2, .info = "1,4,7,0,0,0"}}});  // the arena's
+        HttpMgr::HttpCmdRequest(
+            UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVP, .info = "1,4,7,0,0,0"}}});
         Settle();
     }
     void Open(const char* page) {

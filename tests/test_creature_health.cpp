@@ -40,7 +40,7 @@ TEST("Whatever a creature has grown by, client and server know the same full hea
     card.hp = 1, card.skills[0].pp = 0, card.buff = {{.buffId = 3001}};
     card.hpMaxAdd = 0, card.hpAddValue = 0;  // the server reckons these itself
     me.cards = {card};
-    me.formations = {{.type = 1, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
+    me.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.LogIn();
     CHECK(!Mgr::IsPveStateMax());
     HttpMgr::HttpCmdRequest(ProtocolId::E_PET_RECOVER_1422, CardResumeCS{.cardId = {card.id}});

@@ -45,7 +45,7 @@ void Own(Game& game, const std::vector<int>& species, const std::string& team) {
         game.server.player.cards.push_back(SampleCreature(id, 10));
         game.server.player.cards.back().id = int64_t(game.server.player.cards.size());
     }
-    game.server.player.formations = {{.type = XwTeamsData::E_TYPE_PVE, .info = team}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
     game.LogIn();
 }
 std::string SavedTeam(Game& game) { return game.server.player.formations.front().info; }

@@ -190,10 +190,10 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
 }
 
 TEST("The first of the main team go to a contest until the player arranges others for it") {
-    constexpr int ROYAL = 6, MAIN = XwTeamsData::E_TYPE_PVE;
+    constexpr auto ROYAL = TeamType::E_TYPE_RoYAL, MAIN = TeamType::E_TYPE_PVE;
     Game game;
     for (int i = 0; i < 5; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
-    const auto arrange = [&](int type, std::vector<int> places) {
+    const auto arrange = [&](TeamType type, std::vector<int> places) {
         std::string info;
         for (const int place : places) info += std::to_string(game.server.player.cards[size_t(place)].id) + ",";
         HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{type, info}}});

@@ -25,7 +25,7 @@ void Open(Game& game, Card card, const char* page, const Items& items) {
     player.info.level = 60;
     player.cards = {card, SampleCreature(Named::SAILEAR, 10)};
     player.cards[0].id = 1, player.cards[1].id = 2;
-    player.formations = {{.type = XwTeamsData::E_TYPE_PVE, .info = "2"}};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2"}};
     for (const auto& [id, count] : items) player.AddItem({.itemId = id, .itemCount = count});
     game.LogIn();
     XwCharacterWindow::Create(1);

@@ -343,7 +343,8 @@ TEST("A fight that the server refuses leaves everybody free") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);
     game.server.player.cards = {companion};
-    game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
+    game.server.player.formations = {
+        {.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     game.StartAgain();
     game.LogIn();
     game.Wait(3), game.Settle();
@@ -373,7 +374,8 @@ TEST("The server lets creatures meet a player that live in his grass") {
     game.isMadeUp = true;
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);  // without one nobody is met
     game.server.player.cards = {companion};
-    game.server.player.formations = {{.type = 1, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
+    game.server.player.formations = {
+        {.type = TeamType::E_TYPE_PVE, .info = std::to_string(companion.id) + ",0,0,0,0,0"}};
     std::set<int> living, met;
     for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
         if (row.m_areaId == Named::SOFT_SLOPE) living.insert(row.m_id);

@@ -46,7 +46,7 @@ struct Valley {
             player.cards.push_back(MakeCreature(server, dice.Pick(species).m_id, 5 + 5 * i));
             if (i < 6) team += std::to_string(player.cards.back().id) + ",";
         }
-        player.formations = {{.type = Player::MAIN_TEAM, .info = team}};
+        player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
         player.info.level = 60;
         for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
             const int kind = int(item.m_type);

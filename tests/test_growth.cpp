@@ -34,7 +34,7 @@ struct Fixture : Game {
         card.id = 1;
         server.player.info.level = 60;
         server.player.cards = {card};
-        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+        server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};
         server.player.items = items;
         LogIn();
         XwCharacterWindow::Create();

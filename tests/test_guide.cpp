@@ -26,7 +26,8 @@ struct Newcomer : Game {
         server.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 14, .row = 20};
         server.player.info.level = 6;
         server.player.cards = {MakeCreature(server, Named::LEAFWRAP, 5)};
-        server.player.formations = {{.type = 1, .info = std::to_string(server.player.cards[0].id) + ",0,0,0,0,0"}};
+        server.player.formations = {
+            {.type = TeamType::E_TYPE_PVE, .info = std::to_string(server.player.cards[0].id) + ",0,0,0,0,0"}};
         LogIn(), Wait(4), Settle();
         XwTutorialDataMgr::Instance->IsSkipTutorial = false;
     }

@@ -187,7 +187,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     cards.clear();
     for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 5, .star = 1});
     cards[3].locked = true;
-    game.server.player.formations = {{.type = 1, .info = "7000,0,0,0,0,0"}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "7000,0,0,0,0,0"}};
     game.LogIn(), game.Settle();
     game.Own().task = {};  // what strangers have done so far
 

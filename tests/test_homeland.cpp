@@ -69,7 +69,7 @@ TEST("A bid has to be higher, and costs what it says") {
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.CountItem(TILES), 1400);  // he pays what he adds
-    House& house = *std::ranges::find_if(GetHouses(game.server),
+    House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
     house.bidder = People()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
@@ -84,14 +84,14 @@ TEST("At times a neighbour calls a little more, and the player has his tiles bac
         for (int day = 1; day <= 14; ++day) {
             Clock::Set(DateTime(2026, 5, day, 12));
             House* bid = nullptr;
-            for (House& house : GetHouses(game.server)) {
+            for (House& house : AdvanceHouses(game.server)) {
                 if (house.areaId != 1) continue;
                 house.owner = house.bidder = 0;
                 if (house.houseId == 3) bid = &house;
                 else if (isLast) house.owner = me;
             }
             bid->bidder = me, bid->price = 550, bid->biddingEnds = Clock::UnixMs() + 10'000;
-            GetHouses(game.server);
+            AdvanceHouses(game.server);
             outbid += bid->bidder != me && bid->price == 600;
         }
         return outbid;
@@ -151,10 +151,10 @@ TEST("The well takes company, and pays once it is full") {
 TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
     Game game;
     MoveIn(game);
-    auto& houses = GetHouses(game.server);
+    auto& houses = AdvanceHouses(game.server);
     House& empty = *std::ranges::find(houses, 0, &House::owner);
     empty.bidder = People()[0].id, empty.biddingEnds = Clock::UnixMs();
-    GetHouses(game.server);
+    AdvanceHouses(game.server);
     CHECK(empty.owner && TellFields(empty, game.server.player.info.id)[0].plantId);
 
     House& house = *std::ranges::find(houses, 2, &House::houseId);

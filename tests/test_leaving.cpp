@@ -23,7 +23,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int GRASS = 11, HAT = 100601000, ARENA = 2;
+constexpr int GRASS = 11, HAT = 100601000;
 
 // One stays with the player; the others stand in the arena's team. The first of them is `leaving`, and wears all that
 // one can.
@@ -45,8 +45,8 @@ struct Household : Game {
         cards[1].equipments = {{.itemId = Named::MULBERRY, .pos = 1}, {.itemId = HAT, .strengthenExp = 40, .pos = 2}};
         cards[1].pStones = {{.index = 1, .itemid = Named::RED_PEBBLE}};
         me.cards = cards;
-        me.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(cards[0].id) + ",0,0,0,0,0"},
-                         {.type = ARENA, .info = team}};
+        me.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(cards[0].id) + ",0,0,0,0,0"},
+                         {.type = TeamType::E_TYPE_PVP, .info = team}};
         leaving = others[0];
         JoinGuild(server, GetGuilds(server).front(), me.info.id);
         GiveHouse(server, 1, 1, me);
@@ -136,14 +136,14 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
     };
     CHECK_EQ(getBench(), "0," + id + ",0");
 
-    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = Player::MAIN_TEAM, .info = id}}});
+    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = id}}});
     game.SendHome();
     CHECK(game.IsThere());  // nobody else is in the team
     const std::string both = std::to_string(game.me.cards[0].id) + "," + id;
-    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = Player::MAIN_TEAM, .info = both}}});
+    game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = both}}});
     game.SendHome();
     CHECK(!game.IsThere());
-    for (const int team : {int(Player::MAIN_TEAM), ARENA})
+    for (const TeamType team : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_PVP})
         CHECK(game.Team(team).find(id) == std::string::npos, game.Team(team));
     CHECK_EQ(getBench(), "0,0,0");
     CHECK_EQ(game.me.Get<World>().following, 0);

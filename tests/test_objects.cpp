@@ -220,9 +220,11 @@ TEST("Templates fill references, repeat, use each other and say what is wrong") 
     Log::Show(Log::Level(3));
     Templates::Add("Windows/Bad",
                    "<Node>\n<Tracer m_word='x' m_other='1' m_friend='none' m_others='none'/>\n<Nod/>\n<Node "
-                   "ref='m_nothing' color='1'/></Node>");
+                   "ref='m_nothing' color='1'/>\n<Card colour='1'/><Node click='OnNothing'/></Node>");
     const Strings problems = Templates::Check("Windows/Bad");
-    CHECK_EQ(problems.size(), 4u, problems);
+    CHECK_EQ(problems.size(), 6u, problems);
     CHECK(problems.at(0).starts_with("Bad.xml:2: <Tracer>"));
+    CHECK_EQ(problems.at(3), "Bad.xml:5: <Card> has no attribute colour");  // and not the card's own file
+    CHECK_EQ(problems.at(4), "Bad.xml:5: <Node> click: no class has a handler OnNothing");
     Log::Show(Log::Level::Info);
 }

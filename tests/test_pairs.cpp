@@ -16,7 +16,7 @@ TEST("Two families have a move together: it is announced, grows with every fight
     me.info.level = 30;
     me.cards = {SampleCreature(Named::SAILEAR, 12)};
     me.cards[0].id = 1;
-    me.formations = {{.type = 1, .info = "1,2,0,0,0,0"}};
+    me.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,0,0,0,0"}};
     me.items = {{.itemId = Player::GOLD, .itemCount = 2500}, {.itemId = Named::THICK_BOOKLET, .itemCount = 1}};
     game.LogIn();
     CHECK(XwCharacterDataMgr::Instance->m_fetterIntimacyList.empty());

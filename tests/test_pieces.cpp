@@ -22,7 +22,7 @@ struct Fixture : Game {
         server.player.info.level = 40;
         server.player.cards = {card, card};
         server.player.cards[1].id = 2;
-        server.player.formations = {{.type = 1, .info = "1,0,0,0,0,0"}};
+        server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,0,0,0,0,0"}};
         server.player.items = items;
         LogIn();
     }
@@ -78,7 +78,7 @@ TEST("All pieces at once: only what lies in the bag, each once, and what was spe
     CHECK_EQ(game.Owned(Named::ORE), 3);
 
     game.isMadeUp = true;  // no window asks, and so none forgets who has left
-    game.server.player.formations = {{.type = 1, .info = "2,0,0,0,0,0"}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "2,0,0,0,0,0"}};
     HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {1}});
     game.Settle();
     CHECK_EQ(game.Owned(Named::ORE), 8);

@@ -34,8 +34,6 @@
 
 namespace {
 
-constexpr int LEAFWRAP_PIECE = 102801011;
-
 // A rich player before an open page. His first six creatures are the team, the eighth and seventeenth are locked.
 struct Research : Game {
     Player& me = server.player;
@@ -262,21 +260,24 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     game.TapAt("CollectionChest(Clone)/*/*/CloseButton");
     game.TapAt("CloseButton");
 
-    constexpr int HARE_PIECE = 102801021;
-    const int hares = game.Count(HARE_PIECE), leaves = game.Count(LEAFWRAP_PIECE);
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::LEAFWRAP);
+    game.Settle();
+    const auto& wanted = *XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP);
+    const int LEAF = wanted.m_synthesisPropId,
+              HARE = XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR)->m_synthesisPropId;
+    const int hares = game.Count(HARE), leaves = game.Count(LEAF);
     game.TapText("Synthesis_Exchange");
-    game.TapItem(HARE_PIECE);
+    game.TapItem(HARE);
     game.TapText("Pieces_One");
     game.Settle();
-    CHECK(game.Count(HARE_PIECE) < hares && game.Count(LEAFWRAP_PIECE) == leaves + 1);
+    CHECK(game.Count(HARE) < hares && game.Count(LEAF) == leaves + 1);
     game.TapAt("CloseButton");
 
-    const int pieces = game.Count(LEAFWRAP_PIECE),
-              needed = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_synthesisPropNumber;
+    const int pieces = game.Count(LEAF), needed = wanted.m_synthesisPropNumber;
     const size_t owned = game.me.cards.size();
     game.TapText("Synthesis_Call");
     game.Settle();
-    CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAFWRAP_PIECE) == pieces - needed);
+    CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAF) == pieces - needed);
 }
 
 TEST("What the player wears has levels by place") {

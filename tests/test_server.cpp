@@ -273,7 +273,7 @@ struct Fighter : Asker {
     Player& player = game.server.player;
     Fighter() {
         player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 20)};
-        player.formations = {{.type = Player::MAIN_TEAM, .info = std::to_string(player.cards[0].id)}};
+        player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
     }
     bool IsRefused(int id, const RequestBody& request) {
         const auto before = player.items;

@@ -28,7 +28,7 @@ struct Fixture : Game {
             me.cards.back().id = std::ssize(me.cards);
         }
         me.items = {{.itemId = Player::GOLD, .itemCount = 9000}, {.itemId = Named::JAM, .itemCount = 900}};
-        me.formations = {{.type = 1, .info = "1,2,3,0,0,0"}};
+        me.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,3,0,0,0"}};
         me.Get<EquipmentSC>() = {
             .equipments = {{.pos = 7, .equipmentId = SHOES, .posGrade = 1}}, .page = 1, .pages = {2}};
         LogIn();

@@ -41,7 +41,8 @@ struct Fixture : Game {
             server.player.cards.push_back(SampleCreature(Named::BONFIRE_FOX, 30));
             server.player.cards.back().id = id;
         }
-        for (const int type : {1, 8}) server.player.formations.push_back({.type = type, .info = "1,2,3,0,0,0"});
+        for (const TeamType type : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_TEAM_PVE})
+            server.player.formations.push_back({.type = type, .info = "1,2,3,0,0,0"});
         server.player.Get<World>() = {.area = area};
         LogIn();
         Wait(2);

@@ -156,7 +156,7 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
 }
 
 TEST("Two on the peak send team after team, and one of them wins") {
-    constexpr int LINE_UP = 27, CREATURES = 9;
+    constexpr int CREATURES = 9;
     Two two;
     for (Player* player : {&two.own, &two.her}) {
         std::string ids;
@@ -164,7 +164,7 @@ TEST("Two on the peak send team after team, and one of them wins") {
             player->cards.push_back(MakeCreature(two.server, 170101011 + i % 3 * 10, i < 3 ? 20 : 40));
             ids += (i ? "," : "") + std::to_string(player->cards.back().id);
         }
-        player->formations.push_back({.type = LINE_UP, .info = ids});
+        player->formations.push_back({.type = TeamType::E_TYPE_PREAK, .info = ids});
         player->Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player->cards});
         player->Push(GetFormationsSC{.formations = player->formations});
     }
@@ -203,9 +203,8 @@ TEST("Who vanishes from a live fight has lost it, and the other one plays it to 
 // She has thought better of it and comes with one creature; he sees that before he says that he is ready.
 static void GetReadyAlone(Two& two) {
     two.other.Do([](Driver& hers) {
-        constexpr int LIVE_FIGHTS = 3;
         const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
-        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{LIVE_FIGHTS, first + ",0,0,0,0,0"}}});
+        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
         Live(hers, 3);
         hers.TapText("TEAM_PVP_READY");
     });

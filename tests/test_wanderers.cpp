@@ -27,7 +27,7 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     Player& player = game.server.player;
     player.info.level = 40;
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 40)};
-    player.formations = {{.type = 1, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
     player.Get<World>() = {.area = Named::SOFT_SLOPE};
     for (int i = 0; i < 20 && ListRarities(game.server, player).empty(); ++i) time.Pass(8);
     game.LogIn();
@@ -64,7 +64,7 @@ TEST("Who stays at home wanders about the town where its map says so, and nobody
     Game game;
     Player& player = game.server.player;
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5), MakeCreature(game.server, Named::LEAFWRAP + 10, 5)};
-    player.formations = {{.type = 1, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
     player.Get<World>() = {.area = Named::TOWN};
     game.LogIn();
     game.Wait(3), game.Settle();

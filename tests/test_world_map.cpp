@@ -4,10 +4,13 @@
 #include "Tasks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
+#include "creature_stats_levels.h"
+#include "scene_npcs_creatures.h"
 #include "world_encounters.h"
 
 namespace {
@@ -55,8 +58,9 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
     XwMapWindow::CloseWindow();
     XwCommonRewardWindow::DestroyWindow();
 
-    for (const int species : {Named::BURRBALL, Named::FINCH, Named::GAUZEBALL, Named::DEWHOOK})
-        game.server.player.cards.push_back({.id = species, .cardId = species});
+    for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(Named::SOFT_SLOPE))
+        game.server.player.cards.push_back(
+            {.id = wild->m_id, .cardId = XwCharacterDataMgr::GetLocalEnemyInfo(wild->m_id)->m_petId});
     const int before = game.server.player.CountItem(Named::GRASS_BELL);
     take();
     game.TapText("TASK_CANGET");

@@ -4,6 +4,8 @@
 #include "Texts.h"
 #include "XwLocalActivityDataMgr.h"
 
+using enum ActivityType;
+
 static int At(const rec::List<int32_t>& list, int index) {
     return index >= 0 && index < int(list.size()) ? list[size_t(index)] : 0;
 }
@@ -15,20 +17,20 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     const auto count = [this](int timesLeft, int of) {
         if (of <= UNCOUNTED) left = std::max(0, timesLeft), most = of;
     };
-    if (kind == RANKING || kind == SHOWN_ONLY) offer = ONLY_SHOWN;
-    else if (kind == SINGLE_RECHARGE) {
+    if (kind == E_RANKING || kind == E_SHOWN_ONLY) offer = ONLY_SHOWN;
+    else if (kind == E_SINGLE_RECHARGE) {
         offer = rest <= 0 ? TAKEN : award > 0 ? TAKE : NOT_YET;
         count(rest, limit);
     } else if (IsPoints(kind)) {
         offer = rest <= 0 ? NO_TIMES : state.ext < At(activity.rewardRequire, index) ? TOO_FEW : EXCHANGE;
         if (offer == NO_TIMES) refusal = "ACTIVE_HAVE_NO_TIMES";
         count(rest, limit);
-    } else if (kind == LOOP_RECHARGE) {
+    } else if (kind == E_LOOP_CHARGING) {
         offer = award > 0 ? TAKE : NOT_YET;  // so many times
-    } else if (kind == MEALS) {
+    } else if (kind == E_MEALS) {
         offer = At(state.hasaAwardTimes, index) ? TAKEN : limit ? TAKE : NOT_YET;
         if (offer == NOT_YET) refusal = "ACTIVE_CANT_GET";
-    } else if (kind == BARTER) {
+    } else if (kind == E_BARTER) {
         offer = award > 0 ? EXCHANGE : award < 0 ? NO_TIMES : TAKEN;
         count(award, limit);
     } else {
@@ -47,13 +49,15 @@ std::string ActivityAward::TellTimes(const Activity& activity) {
 }
 
 int ActivityAward::GetPageStyle(int kind) {
-    if ((kind >= DRAGONS && kind <= CONTEST) || kind == SHOP || kind == VIP || kind == GUEST_BAGS) return 1;
-    return kind < 0 || (kind >= MEALS && kind <= 10) || kind == MEMBERS_2 ? 2 : 3;
+    if ((kind >= E_MORE_FROM_MASTERS && kind <= E_MORE_LESSONS) || kind == E_TO_THE_SHOP || kind == E_VIP_GIFT ||
+        kind == E_VIP_CENTRE)
+        return 1;
+    return kind < 0 || (kind >= E_MEALS && kind <= 10) || kind == E_GUEST_CARD ? 2 : 3;
 }
 
 bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) {
-    if (activity.activityType == BARTER) return false;  // one may always change things: no news
-    if (activity.activityType == LOOP_RECHARGE)
+    if (activity.activityType == E_BARTER) return false;  // one may always change things: no news
+    if (activity.activityType == E_LOOP_CHARGING)
         return std::ranges::any_of(state.awardState, [](int award) { return award > 0; });
     const size_t count = IsPoints(activity.activityType) ? activity.rewardRequire.size() : state.awardState.size();
     for (size_t i = 0; i < count; ++i)
@@ -69,8 +73,8 @@ void ActivityAward::Take(const Activity& activity, ActivityState& state, int ind
         if (index < int(list.size())) list[size_t(index)] += change;
     };
     const int kind = activity.activityType;
-    if (kind == SINGLE_RECHARGE) add(state.hasaAwardTimes, 1);
-    if (kind == SINGLE_RECHARGE || kind == BARTER || kind == LOOP_RECHARGE) add(state.awardState, -1);
+    if (kind == E_SINGLE_RECHARGE) add(state.hasaAwardTimes, 1);
+    if (kind == E_SINGLE_RECHARGE || kind == E_BARTER || kind == E_LOOP_CHARGING) add(state.awardState, -1);
     else if (index < int(state.awardState.size())) state.awardState[size_t(index)] = 2;
 }
 

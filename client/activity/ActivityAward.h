@@ -1,33 +1,10 @@
 // One reward of an activity: what the player can do about it now. The kinds of activities count differently: some
 // rewards are taken once, some several times, some are bought with things or points.
 #pragma once
+#include "ActivityType.h"
 #include "activities.h"
 
 struct ActivityAward {
-    enum Kind : int {
-        RECHARGE = 1,
-        DRAGONS = 2,
-        STARS,
-        CONTEST,
-        EVERY_DAY = 5,
-        LEVEL,
-        MEALS,
-        MEMBERS,
-        SINGLE_RECHARGE = 12,
-        SPENDING,
-        BARTER,
-        RANKING,
-        SHOWN_ONLY = 20,
-        FUND = 22,
-        MEMBERS_2 = 25,
-        SHOP = 19,
-        VIP = 28,
-        LOOP_RECHARGE = 33,
-        POINTS_1 = 39,
-        POINTS_2,
-        FUND_2 = 51,
-        GUEST_BAGS = 53
-    };
     enum Offer : int {
         TAKE,
         EXCHANGE,  // asks before
@@ -46,8 +23,10 @@ struct ActivityAward {
     bool IsOpen() const { return offer == TAKE || offer == EXCHANGE; }
 
     static int GetPageStyle(int kind);  // 1 leads elsewhere, 2 one reward, 3 a list of them
-    static bool IsPoints(int kind) { return kind == POINTS_1 || kind == POINTS_2; }
-    static bool IsFund(int kind) { return kind == FUND || kind == FUND_2; }
+    static bool IsPoints(int kind) {
+        return kind == ActivityType::E_RECHARGE_SCORE_EXCHANGE || kind == ActivityType::E_SCORE_EXCHANGE_2;
+    }
+    static bool IsFund(int kind) { return kind == ActivityType::E_FUND || kind == ActivityType::E_FUND_2; }
     static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
     static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
     static void Ask(const Activity& activity, int index);                         // the server for it

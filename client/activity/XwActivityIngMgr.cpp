@@ -24,6 +24,8 @@ XW_COMPONENT(XwActivityIngMgr)
 XW_COMPONENT(XwActivityIngList)
 XW_COMPONENT(XwActivityIngGet)
 
+using enum ActivityType;
+
 namespace {
 
 constexpr int SECOND_LIST = 1;  // class 0 stands in the first, all others in the second
@@ -43,7 +45,7 @@ int RequiredAt(const Activity& activity, int index) {
 // "100200001_3;100000001_50": what an exchange takes.
 std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
     std::vector<ItemMsg> cost;
-    if (activity.activityType != ActivityAward::BARTER) return cost;
+    if (activity.activityType != E_BARTER) return cost;
     for (const std::string& part : SplitText(TextAt(activity.requireStr, index), ";"))
         if (const int itemId = PartOf(part, 0, "_", 0))
             cost.push_back({.itemId = itemId, .itemCount = PartOf(part, 1, "_", 1)});
@@ -67,26 +69,28 @@ Ranking RankingOf(const Activity& activity) {
 std::string TipOf(const Activity& activity, int index, int before) {
     const int required = RequiredAt(activity, index);
     switch (activity.activityType) {
-        case 1: return Text("ACTIVITY_TITLE_13", required);
-        case ActivityAward::EVERY_DAY: return Text("ACTIVITY_TITLE_10", required);
-        case ActivityAward::LEVEL: return Text("ACTIVITY_TITLE_12", required);
-        case 11: return Text("ACTIVITY_TITLE_26", required);
-        case ActivityAward::SINGLE_RECHARGE:
+        case E_TOTAL_RECHARGE: return Text("ACTIVITY_TITLE_13", required);
+        case E_EVERY_DAY: return Text("ACTIVITY_TITLE_10", required);
+        case E_LEVEL: return Text("ACTIVITY_TITLE_12", required);
+        case E_TOTAL_SPENDING: return Text("ACTIVITY_TITLE_26", required);
+        case E_SINGLE_RECHARGE:
             return Text("ACTIVITY_TITLE_32",
                         XwStringUtils::GetRealCurrencyVal(XwUtils::ParseInt(TextAt(activity.requireText, index))));
-        case ActivityAward::SPENDING: return Text("ACTIVITY_TITLE_28", required);
-        case ActivityAward::BARTER: return Text("ACTIVITY_BARTER");
-        case ActivityAward::LOOP_RECHARGE: return Text("CRYSTAL_REWARD_TITLE", required);
-        case ActivityAward::RANKING: {
+        case E_SPENDING: return Text("ACTIVITY_TITLE_28", required);
+        case E_BARTER: return Text("ACTIVITY_BARTER");
+        case E_LOOP_CHARGING: return Text("CRYSTAL_REWARD_TITLE", required);
+        case E_RANKING: {
             const Ranking ranking = RankingOf(activity);
             return required < 2 ? Text(ranking.place, required) : Text(ranking.places, before + 1, required);
         }
-        case ActivityAward::POINTS_1:
-        case ActivityAward::POINTS_2: return Text("ACTIVE_JIFEN_REWARD", required);
+        case E_RECHARGE_SCORE_EXCHANGE:
+        case E_SCORE_EXCHANGE_2: return Text("ACTIVE_JIFEN_REWARD", required);
         default: return TextAt(activity.requireText, index);
     }
 }
-bool IsProgressShown(int kind) { return kind == 1 || kind == 11 || kind == ActivityAward::SPENDING || kind == 21; }
+bool IsProgressShown(int kind) {
+    return kind == E_TOTAL_RECHARGE || kind == E_TOTAL_SPENDING || kind == E_SPENDING || kind == 21;
+}
 
 }  // namespace
 
@@ -137,8 +141,8 @@ void XwActivityIngGet::SetMeal(const Activity& activity, const ActivityState& st
 void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& state) {
     m_activity = activity;
     const int kind = activity.activityType;
-    const bool forMembers = kind == ActivityAward::MEMBERS || kind == ActivityAward::MEMBERS_2;
-    if (forMembers) m_tip->SetText(Text(kind == ActivityAward::MEMBERS ? "ACTIVITY_TITLE_652" : "ACTIVITY_TITLE_653"));
+    const bool forMembers = kind == E_MONTH_CARD || kind == E_GUEST_CARD;
+    if (forMembers) m_tip->SetText(Text(kind == E_MONTH_CARD ? "ACTIVITY_TITLE_652" : "ACTIVITY_TITLE_653"));
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ActivityAward award(activity, state, 0);
     if (award.offer == ActivityAward::NOT_YET) {
@@ -151,8 +155,7 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
 void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
     m_offer = award.offer;
     m_refusal = award.refusal;
-    const bool isExchange =
-        ActivityAward::IsPoints(m_activity.activityType) || m_activity.activityType == ActivityAward::BARTER;
+    const bool isExchange = ActivityAward::IsPoints(m_activity.activityType) || m_activity.activityType == E_BARTER;
     const char* text = award.offer == ActivityAward::MONTH_CARDS           ? "ACTIVITY_GET_CARD"
                        : award.offer == ActivityAward::NO_TIMES            ? "ACTIVE_TITLE_READY_DUIHUAN"
                        : award.offer == ActivityAward::TAKEN && isExchange ? "ACTIVE_TITLE_READY_DUIHUAN"
@@ -165,7 +168,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
                              award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
                              : award.offer == ActivityAward::MONTH_CARDS ? XwCommon::BTN_STATE_CANCEL
                                                                          : XwCommon::BTN_STATE_GRAY,
-                             Text(text), award.IsOpen() && m_activity.activityType != ActivityAward::BARTER);
+                             Text(text), award.IsOpen() && m_activity.activityType != E_BARTER);
     SetActive(m_times, award.most > 0);
     m_times->SetText(Text("ACTIVITY_TITLE_633", award.left, award.most));
 }
@@ -216,7 +219,7 @@ void XwActivityIngMgr::Refresh() {
 }
 void XwActivityIngMgr::OnUpdate(int kind) {
     SetActivityRedPoint();
-    if (kind == ActivityAward::SPENDING) SetActivityShow();
+    if (kind == E_SPENDING) SetActivityShow();
 }
 void XwActivityIngMgr::OnExchanged(const IntegrationExchangeSC&) { Refresh(); }
 
@@ -244,8 +247,8 @@ void XwActivityIngMgr::SetActivityList() {
     m_isListed = true;
     m_first = lists[0].empty() ? 0 : lists[0][0].activityId;
     m_shown = m_first;
-    const auto daily = std::ranges::find(lists[SECOND_LIST], int(ActivityAward::EVERY_DAY),
-                                         [](auto& a) { return int(a.activityType); });
+    const auto daily =
+        std::ranges::find(lists[SECOND_LIST], int(E_EVERY_DAY), [](auto& a) { return int(a.activityType); });
     const bool toDaily = isOpenToContinuLogin && daily != lists[SECOND_LIST].end();
     if (toDaily) m_shown = daily->activityId;
     else if (lists[0].empty() && !lists[SECOND_LIST].empty()) m_shown = lists[SECOND_LIST][0].activityId;
@@ -297,7 +300,7 @@ void XwActivityIngMgr::SetActivityShow() {
     Destroy(m_loopCharging);
     const Activity* activity = Data().GetActivity(m_shown);
     const ActivityState* known = Data().GetActivityState(m_shown);
-    const bool isLoop = activity && activity->activityType == ActivityAward::LOOP_RECHARGE && !activity->activityClass;
+    const bool isLoop = activity && activity->activityType == E_LOOP_CHARGING && !activity->activityClass;
     SetActive(m_page, activity && !isLoop);
     SetActive(m_nothing, !activity);
     if (!activity) return;
@@ -320,7 +323,7 @@ void XwActivityIngMgr::ShowRows(const Activity& activity, const ActivityState& s
     constexpr const char* ROW = "Windows/XwActivityIngGet";
     std::vector<int> rows;
     const int style = ActivityAward::GetPageStyle(activity.activityType);
-    const bool isMeals = activity.activityType == ActivityAward::MEALS;
+    const bool isMeals = activity.activityType == E_MEALS;
     if (isMeals) rows = {0, 1, 2};
     else if (style == 2) rows = {0};
     else if (style == 3 && Data().GetActivityState(activity.activityId))
@@ -337,7 +340,7 @@ void XwActivityIngMgr::ShowRows(const Activity& activity, const ActivityState& s
 
 void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState& state) {
     const int kind = activity.activityType;
-    const bool isRanking = kind == ActivityAward::RANKING, isPoints = ActivityAward::IsPoints(kind),
+    const bool isRanking = kind == E_RANKING, isPoints = ActivityAward::IsPoints(kind),
                isFund = ActivityAward::IsFund(kind);
     SetActive(m_header, isRanking || isPoints || isFund);
     SetActive(m_intro, !isRanking && !isPoints && !isFund);
@@ -365,11 +368,11 @@ void XwActivityIngMgr::OnClickGoTo() {
     const Activity* activity = Data().GetActivity(m_shown);
     if (!activity) return;
     const int kind = activity->activityType;
-    if (kind == ActivityAward::GUEST_BAGS) return XwUIVIPActivityPopup::F_Create();
+    if (kind == E_VIP_CENTRE) return XwUIVIPActivityPopup::F_Create();
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
-    if (kind != ActivityAward::SHOP && kind != ActivityAward::VIP) return ui.ShowUI("XwEnterWinPVE");
+    if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) return ui.ShowUI("XwEnterWinPVE");
     XwMoney::GoToShopDiamond();
-    if (kind == ActivityAward::VIP && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
+    if (kind == E_VIP_GIFT && ui.IsOpen(XwGlobalConst::UI_NAME_SHOP)) XwShop::Open(XwShop::GUESTS);
 }
 void XwActivityIngMgr::OnClickBuyJiJin() {
     if (const Activity* fund = Data().GetActivity(m_shown))

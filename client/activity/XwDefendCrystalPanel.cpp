@@ -84,9 +84,8 @@ void XwDefendCrystalPanel::AdjustTeamGroup() {
                                 Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
 }
 void XwDefendCrystalPanel::SendChangeFormation(const std::string& team) {
-    constexpr auto KIND = Formationtype::FORMATION_MINE;
-    if (team == XwTeamsData::GetFormation(KIND).m_FormationInfo) return;
-    HttpMgr::HttpCmdWaitingRequest(UpdateFormationCS{.formations = {{.type = int(KIND), .info = team}}});
+    if (team != XwTeamsData::GetFormation(Formationtype::FORMATION_MINE).m_FormationInfo)
+        XwTeamsData::Save(TeamType::E_TYPE_MINE, team);
 }
 void XwDefendCrystalPanel::GetLootListMsg() {
     if (Mgr::GetPlayerMineOperate().mineSnatchTimes < 1) XwPopupWindow::ShowPopupWindow(Text("CryStal_Desc35"));

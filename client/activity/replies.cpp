@@ -18,7 +18,6 @@ using enum RenPointStyle;
 
 namespace {
 
-constexpr int REDRAWN = 13;  // a type of activity
 constexpr int WHEEL_WIN = 100;
 
 XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance; }
@@ -50,8 +49,8 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     known.push_back(state);
     ShowActivityDots();
     const auto& all = Activities().m_activityListData.activityList;
-    if (state.isOpen && std::ranges::count(all, REDRAWN, &Activity::activityType))
-        Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, REDRAWN);
+    if (state.isOpen && std::ranges::count(all, int(ActivityType::E_SPENDING), &Activity::activityType))
+        Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, int(ActivityType::E_SPENDING));
 }
 
 void OnActivityStates(const GetActivityStateSC& reply) {

@@ -298,7 +298,7 @@ void XwEnterGameUI::Save() {
 void XwEnterGameUI::UpdatePvPFormation() {
     const std::string team = GetTeam();
     if (team == XwTeamsData::GetFormation(m_type).m_FormationInfo) return;
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = int(m_type), .info = team}}}, true);
+    XwTeamsData::Save(TeamType(m_type), team);  // their numbers are the same
     if (m_type == UNION_PVE_FORMATION) XwTeamsData::SetFormation(m_type, team);
 }
 void XwEnterGameUI::SendToRing() {

@@ -1,5 +1,6 @@
 #include "Formationinfo.h"
 
+#include "TeamType.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUtils.h"
 
@@ -20,22 +21,21 @@ std::vector<CardPtr> Formationinfo::GetCards() const {
 }
 
 Formationtype Formationinfo::FromServer(int type) {
-    using enum Formationtype_::Type;
     switch (type) {
-        case 6: return FORMATION_PVP_ROYAL;
-        case 7: return FORMATION_PVP_TEAM_PVP;
-        case 8: return FORMATION_PVP_TEAM_PVE;
-        case 9: return FORMATION_PVP_ROYAL_SD;
-        case FORMATION_PVE:
-        case FORMATION_PVP:
-        case FORMATION_PVP2:
-        case FORMATION_PVP_ROAD_MUSEUM:
-        case FORMATION_PVP_ANIMAT:
-        case FORMATION_PVP_GULIDWAR:
-        case UNION_PVE_FORMATION:
-        case FORMATION_MINE:
-        case FORMATION_PREAK:
-        case FORMATION_HOMELAND_BOSS: return Formationtype(type);
-        default: return MAX;
+        case TeamType::E_TYPE_RoYAL: return Formationtype::FORMATION_PVP_ROYAL;
+        case TeamType::E_TYPE_TEAM_PVP: return Formationtype::FORMATION_PVP_TEAM_PVP;
+        case TeamType::E_TYPE_TEAM_PVE: return Formationtype::FORMATION_PVP_TEAM_PVE;
+        case TeamType::E_TYPE_RoYAL_SD: return Formationtype::FORMATION_PVP_ROYAL_SD;
+        case TeamType::E_TYPE_PVE:
+        case TeamType::E_TYPE_PVP:
+        case TeamType::E_TYPE_REAL_PVP:
+        case TeamType::E_TYPE_ROAD_MUSEUM_PVP:
+        case TeamType::E_TYPE_ANIMAT:
+        case TeamType::E_TYPE_GULIDWAR:
+        case TeamType::E_TYPE_UNION_PVE:
+        case TeamType::E_TYPE_MINE:
+        case TeamType::E_TYPE_PREAK:
+        case TeamType::E_TYPE_HOMELAND_BOSS: return Formationtype(type);
+        default: return Formationtype::MAX;
     }
 }

@@ -4,6 +4,7 @@
 #pragma once
 #include <vector>
 
+#include "ActivityType.h"
 #include "XwConfig.h"
 #include "XwSingleton.h"
 #include "activities.h"
@@ -12,9 +13,7 @@
 class XwLocalActivityDataMgr : public XwSingleton<XwLocalActivityDataMgr> {
 public:
     static const XwConfig<XwLocalActiviyInfo> m_data;
-    enum ActivityType : int {
-#include "XwLocalActivityDataMgr_ActivityType.inc"
-    };
+    using enum ActivityType;
     enum ActivityClass : int { E_NORMAL, E_WELFARE, E_VIP };  // the window that shows it
     GetActivityListSC m_activityListData;
     GetActivityStateSC m_activityStateDatas;

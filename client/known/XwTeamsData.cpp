@@ -145,6 +145,9 @@ bool XwTeamsData::CheckAndSendUpdateFormationReq() {
     return !changed.empty();
 }
 
+void XwTeamsData::Save(TeamType type, const std::string& info) {
+    HttpMgr::HttpCmdWaitingRequest(UpdateFormationCS{.formations = {{.type = type, .info = info}}});
+}
 void XwTeamsData::SavePveTeam(const Cards& cards) {
     for (size_t i = 0; i < PLACES; ++i) UpdateCacheData(E_TYPE_PVE, int(i) + 1, i < cards.size() ? cards[i]->id : 0);
     CheckAndSendUpdateFormationReq();

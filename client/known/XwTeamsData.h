@@ -13,23 +13,13 @@
 
 #include "CardPtr.h"
 #include "Formationinfo.h"
+#include "TeamType.h"
 #include "XwSingleton.h"
 #include "creature.h"
 
 class XwTeamsData : public XwSingleton<XwTeamsData> {
 public:
-    // As the server numbers them.
-    enum TeamType : int {
-        E_TYPE_PVE = 1,
-        E_TYPE_PVP,
-        E_TYPE_REAL_PVP,
-        E_TYPE_CHAMPION,
-        E_TYPE_ROAD_MUSEUM_PVP,
-        E_TYPE_TEAM_PVE = 8,
-        E_TYPE_SAFARI_TYPE = 13,
-        E_TYPE_MINE = 26,
-        E_TYPE_HOMELAND_BOSS = 28,
-    };
+    using enum TeamType;
     using Cards = std::vector<CardPtr>;
 
     struct TeamInfo {
@@ -60,8 +50,9 @@ public:
 
     // ---- Changing a team
     static void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
-    static bool CheckAndSendUpdateFormationReq();  // false: nothing has changed
-    static void SavePveTeam(const Cards& cards);   // these are the main team, in this order
+    static bool CheckAndSendUpdateFormationReq();              // false: nothing has changed
+    static void Save(TeamType type, const std::string& info);  // the server is to keep it so
+    static void SavePveTeam(const Cards& cards);               // these are the main team, in this order
     enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
     static TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
     static bool CheckIfCanModifyPvpFormation();          // tells the player why not

@@ -170,6 +170,7 @@ void XwAndroidSdkMgr::SubmitEvent(const std::string& eventName, const std::strin
     Host::Call("SdkSubmitEvent", SdkFuncSubmitEvent::Create(eventName, eventParam));
 }
 void XwAndroidSdkMgr::SdkSubmitExtendData() {
+    if (!Host::IsInstalled()) return;  // nobody is told
     const XwPlayer& player = *XwPlayer::Instance;
     const auto& server = XwLoginWindow::m_currSelectedServerInfo;
     Log::Warning(Format("SdkSubmitExtendData, playerId={0}, name={1}, lv={2}, serverZone={3}, serverName={4}",

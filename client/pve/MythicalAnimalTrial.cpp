@@ -21,7 +21,7 @@ XW_COMPONENT(MythicalAnimalTrial)
 
 using Trial = MythicalAnimalTrial;
 
-static constexpr int TEAM = 10, FLOORS = 10;  // Formation::type; of a key
+static constexpr int FLOORS = 10;  // of a key
 
 const XwKeyUpgradeData* Trial::GetKey(int itemId) {
     return FindRow(SharedTables::Property->m_KeyUpgradeList, &XwKeyUpgradeData::m_keyId, itemId);
@@ -89,7 +89,7 @@ void Trial::OnLineUp() {
 }
 void Trial::OnTeam(const std::string& team) {
     XwTeamsData::SetFormation(Formationtype::FORMATION_PVP_ANIMAT, team);
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = TEAM, .info = team}}}, true);
+    XwTeamsData::Save(TeamType::E_TYPE_ANIMAT, team);
 }
 
 // ---- In

@@ -21,7 +21,7 @@
 XW_COMPONENT(SafariWin)
 XW_COMPONENT(SafariRewardItem)
 
-static constexpr int RANKING = 13, TEAM = XwTeamsData::E_TYPE_SAFARI_TYPE;
+static constexpr int RANKING = 13;
 
 static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID")); }
 
@@ -52,11 +52,7 @@ void SafariWin::OnLineUp() {
     const auto& team = XwTeamsData::GetSafariCardList().empty() ? data.m_pveTeamInfo : data.m_safariTeamInfo;
     XwEnterGameUI::OpenSafariAttackUI(XwCharacterDataMgr::Instance->m_pbCharacterList, team.PackData().info);
 }
-void SafariWin::OnTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = TEAM, .info = team}},
-                                              .usePVEFormation = XwTeamsData::Instance->m_isUsePveFormation},
-                            true);
-}
+void SafariWin::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_SAFARI_TYPE, team); }
 
 void SafariWin::OnShop() { XwRiskerShopWindow::CreateSafariShopShop(); }
 

@@ -3,7 +3,6 @@
 #include <sstream>
 
 #include "Difficulties.h"
-#include "Formationtype.h"
 #include "NpcType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -18,6 +17,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIItemRewardSlot.h"
 #include "XwUIWindowMgr.h"
@@ -33,8 +33,6 @@ XW_COMPONENT(XwBossItem)
 using Panel = XwCreateTeamPanel;
 
 namespace {
-
-constexpr int TEAM_PVE = 8;  // Formation::type
 
 void Refuse(const std::string& why) { XwPopupWindow::ShowPopupWindow(why); }
 
@@ -215,9 +213,7 @@ void Panel::AdjustBtnClick() {
 void Panel::OnFormation(const std::string& formation) {
     if (formation == m_formation) return;
     m_formation = formation;
-    UpdateFormationCS request;
-    request.formations.push_back({.type = TEAM_PVE, .info = formation});
-    HttpMgr::HttpCmdWaitingRequest(request);
+    XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
 void Panel::TeamBtnClick() {
     if (XwTeamDataMgr::IsInTeam()) XwTeamInfoPanel::CreateWin();

@@ -29,8 +29,6 @@ XW_COMPONENT(XwDupCarnetItem)
 
 namespace {
 
-constexpr int TEAM_PVE = 8;  // Formation::type
-
 int GetArea() { return XwSceneDataMgr::Instance->m_CurrentSceneId; }
 Ref<XwNpcControllerBase> FindFigure(int npcId) {
     return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;
@@ -157,10 +155,8 @@ void XwDupMgr::AdjustBtnClick() {
 void XwDupMgr::OnFormation(const std::string& formation) {
     TellStatus(false);
     if (m_dupData.formation && formation == m_dupData.formation->info) return;
-    m_dupData.formation = Formation{.type = TEAM_PVE, .info = formation};
-    UpdateFormationCS request;
-    request.formations.push_back(*m_dupData.formation);
-    HttpMgr::HttpCmdWaitingRequest(request);
+    m_dupData.formation = Formation{.type = TeamType::E_TYPE_TEAM_PVE, .info = formation};
+    XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
 
 // ---- The other one

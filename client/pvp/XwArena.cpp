@@ -159,9 +159,7 @@ void XwArena::ChangeFormationByHand() {
     std::string formation;
     for (size_t i = 0; i < PLACES; ++i)
         formation += (i ? "," : "") + std::to_string(i < items.size() ? items[i]->GetCard()->id : 0);
-    if (formation == GetStored()) return;
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_PVP, .info = formation}}},
-                            true);
+    if (formation != GetStored()) XwTeamsData::Save(TeamType::E_TYPE_PVP, formation);
 }
 void XwArena::OnClickPvpChanges() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,

@@ -2,7 +2,7 @@
 // the game server finds somebody and tells where the fight server is; that one tells who is there; the window shows
 // them for a moment, and the battle begins. Only the window that searches takes part, so several may be open.
 //
-//     Search(ProtocolId::E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = 16});
+//     Search(ProtocolId::E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK});
 #pragma once
 #include "ProtocolId.h"
 #include "XwUIWindow.h"

@@ -122,8 +122,7 @@ void XwPVPRoadMuseumWindow::OnFormation() {
                                 Formationtype::FORMATION_PVP_ROAD_MUSEUM, "", yard.m_Element, yard.m_gymOnRule);
 }
 void XwPVPRoadMuseumWindow::SaveTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(
-        UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_ROAD_MUSEUM_PVP, .info = team}}}, true);
+    XwTeamsData::Save(TeamType::E_TYPE_ROAD_MUSEUM_PVP, team);
 }
 void XwPVPRoadMuseumWindow::OnClickJoinBattle() {
     const char* obstacle = FindObstacle(m_Gyminfo, m_CurrentShowId);

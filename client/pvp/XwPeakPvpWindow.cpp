@@ -1,5 +1,6 @@
 #include "XwPeakPvpWindow.h"
 
+#include "MatchType.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -80,8 +81,7 @@ XwPeakPvpWindow::Places XwPeakPvpWindow::GetPlaces() {
 void XwPeakPvpWindow::Save(const Places& places) {
     std::string info;
     for (const int64_t id : places) info += (info.empty() ? "" : ",") + std::to_string(id);
-    HttpMgr::HttpCmdRequest(
-        UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PREAK), .info = info}}}, true);
+    XwTeamsData::Save(TeamType::E_TYPE_PREAK, info);
 }
 
 void XwPeakPvpWindow::EditTeam(int place) {
@@ -115,8 +115,7 @@ void XwPeakPvpWindow::OnClickStartMatch() {
     for (const int64_t id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);
     if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1246"));
-    constexpr int PEAK = 16;
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = PEAK,
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK,
                                                     .fights = XwGameEntityUtils::GetCharacterPowerList(team),
                                                     .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }

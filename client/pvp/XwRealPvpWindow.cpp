@@ -52,10 +52,7 @@ void XwRealPvpWindow::OnClickTeam() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP2);
 }
-void XwRealPvpWindow::SaveTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = XwTeamsData::E_TYPE_REAL_PVP, .info = team}}},
-                            true);
-}
+void XwRealPvpWindow::SaveTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, team); }
 
 // ---- The match
 

@@ -20,8 +20,6 @@ XW_COMPONENT(XwTeamPvpUIWindow)
 using enum ProtocolId;
 using Window = XwTeamPvpUIWindow;
 
-static constexpr int LINE_UP = 7;  // as the server numbers them
-
 static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdRequest(what, 0, true); }
 
@@ -118,11 +116,9 @@ void Window::OnClickAdjust() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVP);
 }
-void Window::SaveTeam(const std::string& team) {
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = LINE_UP, .info = team}}}, true);
-}
+void Window::SaveTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVP, team); }
 void Window::OnOwnFormation(const GetFormationsSC& teams) {
-    if (std::ranges::find(teams.formations, LINE_UP, &Formation::type) == teams.formations.end()) return;
+    if (!std::ranges::count(teams.formations, int(TeamType::E_TYPE_TEAM_PVP), &Formation::type)) return;
     rec::List<Card>& shown = (IsCaptain() ? m_captain : m_mate).formation;
     shown.clear();
     for (const CardPtr& card : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVP).GetCards())

@@ -62,15 +62,14 @@ static bool IsOn(int type) {
 }
 
 void XwUIEnterWinPVE::Enabled() {
-    constexpr int DOUBLE_RAID = 2, DOUBLE_EXPERIENCE = 41, DOUBLE_DROPS = 42;
     using Card = XwEnterWinInfo;
     XwEntryWindow::Enabled();
     HttpMgr::HttpCmdRequest(E_CHAMPION_INFO_2501, 0, true);
     if (const auto training = GetEnterWin(XLJ))
-        training->F_SetDoubleDrop(
-            Card::Double((IsOn(DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) | (IsOn(DOUBLE_DROPS) ? Card::DROPS : 0)));
+        training->F_SetDoubleDrop(Card::Double((IsOn(ActivityType::E_DOUBLE_EXPERIENCE) ? Card::EXPERIENCE : 0) |
+                                               (IsOn(ActivityType::E_DOUBLE_DROPS) ? Card::DROPS : 0)));
     if (const auto raid = GetEnterWin(SDTH)) {
-        raid->F_SetDoubleDrop(IsOn(DOUBLE_RAID) ? Card::DROPS : Card::SINGLE);
+        raid->F_SetDoubleDrop(IsOn(ActivityType::E_MORE_FROM_MASTERS) ? Card::DROPS : Card::SINGLE);
         raid->SetNote(Text("RAID_FREE_LEFT", XwUISystem::Mgr<XwActivityMgr>().GetFreeRaidsLeft()));
     }
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));

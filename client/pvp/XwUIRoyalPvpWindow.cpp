@@ -1,5 +1,6 @@
 #include "XwUIRoyalPvpWindow.h"
 
+#include "MatchType.h"
 #include "WindowKit.h"
 #include "XwEnterGameUI.h"
 #include "XwMatchSide.h"
@@ -68,11 +69,9 @@ void XwUIRoyalPvpWindow::OnClickAdjustment() {
 }
 void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     constexpr size_t PLACES = 6;
-    constexpr int ROYAL = 6, LAST_STANDING = 9;  // as the server numbers line-ups
     std::string ids;
     for (size_t i = 0; i < PLACES; ++i) ids += (i ? "," : "") + std::to_string(i < team.size() ? team[i].v_CardID : 0);
-    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{.type = v_IsSD ? LAST_STANDING : ROYAL, .info = ids}}},
-                            true);
+    XwTeamsData::Save(v_IsSD ? TeamType::E_TYPE_RoYAL_SD : TeamType::E_TYPE_RoYAL, ids);
 }
 
 // ---- The match
@@ -83,8 +82,7 @@ void XwUIRoyalPvpWindow::OnClickStartMatch() {
     if (m_info.remainingChallengeTimes < 1) return tell("NO_CHALLENGE");
     if (creatures == 0) return tell("PVP_NO_TEAM");
     if (creatures != CREATURES) return tell("ROYAL_NEED_THREE");
-    constexpr int ROYAL = 2, LAST_STANDING = 4;
-    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = v_IsSD ? LAST_STANDING : ROYAL,
+    Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = v_IsSD ? MatchType::LAST_STANDING : MatchType::ROYAL,
                                                     .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void XwUIRoyalPvpWindow::ShowSearch(bool isOn) {

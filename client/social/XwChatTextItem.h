@@ -1,6 +1,7 @@
 // A line of the chat: who says it, when, and what. Some lines hold something to touch: a thing or a creature that is
 // shown, a room of the ring, a place in a team.
 #pragma once
+#include "ChatLink.h"
 #include "Component.h"
 #include "XwChattingDataMgr.h"
 
@@ -10,7 +11,7 @@ class XwFaceText;
 
 class XwChatTextItem : public Component {
 public:
-    enum Link : int { NOTHING, ITEM, CREATURE, RING_ROOM = 4, TEAM };
+    using enum ChatLink;
 
     void SetLine(const ChatMsg& line, XwChattingDataMgr::ChattingType channel, int maxWidth);
 

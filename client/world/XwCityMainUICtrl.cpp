@@ -47,32 +47,32 @@ using Offer = SceneObjInteractType;
 
 namespace {
 
-// What the server switches on and off, by its number.
+// What the server switches on and off.
 struct Switch {
-    int type;
+    ActivityType type;
     const char* button;
     bool inReview = true;  // also while a store reviews the game
     int asks = 0;          // for its red dot, once it is there
 };
 constexpr Switch ACTIVITIES[] = {
-    {28, "VipGiftBtn", false},
-    {30, "LuckyBtn"},
-    {32, "GodBtn"},
-    {34, "ThemeBtn"},
-    {36, "RechargeRankBtn"},
-    {37, "DiamondRankBtn"},
-    {38, "RechargeShopBtn"},
-    {43, "EveryGiftBtn"},
-    {47, "AllRechargeRankBtn"},
-    {48, "MysticgGiftBtn", false},
-    {49, "SevenTargetBtn", true, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
-    {50, "StageActivityBtn", true, ProtocolId::E_STAGE_MAIN_RED_251118},
-    {53, "VIPCentreBtn", false},
-    {54, "LuckRewardBtn"},
-    {55, "QuarterlyPassBtn", false},
-    {56, "HomeLandBtn", false},
-    {58, "GroupBuyBtn", true, ProtocolId::E_GROUP_BUY_7167},
-    {71, "InviteRewardBtn", false, ProtocolId::E_INVITE_REWARD_252082},
+    {ActivityType::E_VIP_GIFT, "VipGiftBtn", false},
+    {ActivityType::E_TURN_TABLE, "LuckyBtn"},
+    {ActivityType::E_LIMIT_MYTHICAL, "GodBtn"},
+    {ActivityType::E_FLASH_THEME, "ThemeBtn"},
+    {ActivityType::E_RANK_RECHARGE, "RechargeRankBtn"},
+    {ActivityType::E_RANK_DIANMOND, "DiamondRankBtn"},
+    {ActivityType::E_RECHARGE_SHOP, "RechargeShopBtn"},
+    {ActivityType::E_EVERT_PACKAGE, "EveryGiftBtn"},
+    {ActivityType::E_ALLRANK_RECHARGE, "AllRechargeRankBtn"},
+    {ActivityType::E_MYSTERY_PACKAGE, "MysticgGiftBtn", false},
+    {ActivityType::E_SEVEN_TARGET, "SevenTargetBtn", true, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
+    {ActivityType::E_STAGE_ACTIVITY, "StageActivityBtn", true, ProtocolId::E_STAGE_MAIN_RED_251118},
+    {ActivityType::E_VIP_CENTRE, "VIPCentreBtn", false},
+    {ActivityType::E_LUCK_REWARD, "LuckRewardBtn"},
+    {ActivityType::E_QUARTERLYPASS, "QuarterlyPassBtn", false},
+    {ActivityType::E_HOMELAND, "HomeLandBtn", false},
+    {ActivityType::E_GROUDBUYING, "GroupBuyBtn", true, ProtocolId::E_GROUP_BUY_7167},
+    {ActivityType::E_INVITE_REWARD_TYPE, "InviteRewardBtn", false, ProtocolId::E_INVITE_REWARD_252082},
 };
 constexpr const char* NOT_IN_REVIEW[] = {"TopBtnsHideBtn", "GuildBtn", "FetterBtn", "StudyBtn",
                                          "TaskBtn",        "EgeBtn",   "MountBtn",  "ShopBtn",

@@ -96,6 +96,17 @@ private:
         return names.contains(name);
     }
 
+    // What a tag gives the file that it uses is blamed on that tag.
+    void ProblemOf(const std::string& attribute, const Scope& inner, pugi::xml_node at, const std::string& what) {
+        const Scope* scope = &inner;
+        auto writer = std::pair(scope, at);
+        while (scope->user && at == scope->file.xml.document_element()) {
+            at = std::exchange(scope, scope->user)->use;
+            if (at.attribute(attribute.c_str())) writer = {scope, at};
+        }
+        Problem(*writer.first, writer.second, what);
+    }
+
     void Problem(const Scope& scope, pugi::xml_node at, const std::string& what) {
         const auto offset = std::min(size_t(std::max<std::ptrdiff_t>(at.offset_debug(), 0)), scope.file.source.size());
         const auto line =
@@ -244,14 +255,21 @@ private:
         }
     }
 
+    // It may stand above the template that names it, so any class will do.
+    static bool HasHandler(const std::string& name) {
+        return std::ranges::any_of(Type::All(), [&](const Type* type) { return type->FindMethod(name); });
+    }
+
     void SetMember(Component& component, const Member& member, const std::string& value, Object& object,
                    const Scope& scope, pugi::xml_node node) {
         if (member.type->bind) {
             if (value == "none") m_none.insert(member.In(component));
             else if (value != "." || !member.type->bind(member.In(component), object, -1))
-                Problem(scope, node, member.name + " can't refer to " + value);
+                ProblemOf(member.name, scope, node, member.name + " can't refer to " + value);
         } else if (!member.type->parse || !member.type->parse(member.In(component), value)) {
-            Problem(scope, node, member.name + " can't be \"" + value + "\"");
+            ProblemOf(member.name, scope, node, member.name + " can't be \"" + value + "\"");
+        } else if (member.type == &ValueOps<MethodName>::type && !value.empty() && !HasHandler(value)) {
+            ProblemOf(member.name, scope, node, member.name + ": no class has a handler " + value);
         }
     }
 
@@ -259,7 +277,7 @@ private:
                       pugi::xml_node node) {
         Vec3 v;
         const auto vector = [&] {
-            if (!FromText(value, v)) Problem(scope, node, name + " is no vector");
+            if (!FromText(value, v)) ProblemOf(name, scope, node, name + " is no vector");
             return v;
         };
         if (name == "name") return object.SetName(value);
@@ -277,7 +295,7 @@ private:
         // A plain node may have a size, and anything may be clicked.
         const char* helper = name == "size" ? "KitWidget" : name == "click" ? "KitBox" : nullptr;
         const Type* type = helper ? Type::Find(helper) : nullptr;
-        if (!type) return Problem(scope, node, "has no attribute " + name);
+        if (!type) return ProblemOf(name, scope, node, "has no attribute " + name);
         Component& added = object.AddAsleep(*type);
         SetMember(added, *type->FindMember(name), value, object, scope, node);
     }

@@ -82,129 +82,148 @@ int RollStone(Server& server) {  // plain ones more often
     return stones.at(size_t(GetDice(server).Range(0, int(stones.size()))));
 }
 
+// ---- Abilities
+
+void Teach(Session& session, const ActivateFeatureCS& request) {
+    Card* card = Claim(session, request.petId);
+    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+    if (!species) return;
+    const bool isSecond = request.secondCharacteristicId != 0;
+    const int wanted = isSecond ? request.secondCharacteristicId : request.featureId;
+    const auto* ability = GetAbility(wanted);
+    if (!ability || (isSecond && !card->isSecondCharacteristicOpen) ||
+        !CanLearn(isSecond ? species->m_secondCharacteristic : species->m_characteristic, wanted))
+        return session.Error("这个它学不会。");
+    if (!session.Pay(ability->m_vnAbilityStoneId, 1)) return;
+    (isSecond ? card->secondCharacteristicId : card->characteristicId) = wanted;
+    TellCard(session, *card);
+    session.Reply();
+}
+void MakeRoomForSecond(Session& session, const UnlockSecondCharacteristicCS& request) {
+    Card* card = Claim(session, request.petId);
+    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+    const auto* price = species ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characteristicUnlockCostList,
+                                          &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
+                                : nullptr;
+    if (!card) return;
+    if (!price || card->isSecondCharacteristicOpen) return session.Error("它腾不出地方。");
+    rec::List<ItemMsg> prices;
+    for (const auto& item : price->mCostItemList) prices.push_back({item.mItemId, item.mNum});
+    if (!session.Pay(prices)) return;
+    card->isSecondCharacteristicOpen = true;
+    TellCard(session, *card);
+    session.Reply();
+}
+
+// ---- Their stones
+
+void BreakStone(Session& session, const DecomposeFeatureCS& request) {
+    const auto* ability = GetAbilityOfStone(request.stoneItemId);
+    if (!ability) return session.Error("这个拆不动。");
+    if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num, 1))
+        session.Reply();
+}
+void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
+    const auto* ability = GetAbilityOfStone(request.stoneItemId);
+    const auto* recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
+                                 &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
+    if (!ability || !recipe) return session.Error("这个拼不出来。");
+    if (!session.Pay({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
+        return;
+    session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
+    session.Reply();
+}
+void FeedStone(Session& session, const ExtractFeatureStoneCS& request) {
+    const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
+                                &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
+    int64_t fed = 0;
+    rec::List<ItemMsg> prices{{request.roughItemId, 1}};
+    for (const ItemMsg& stone : request.items) {
+        const auto* ability = GetAbilityOfStone(stone.itemId);
+        if (!ability || stone.itemCount < 1) return session.Error("这个它不吃。");
+        fed += int64_t(ability->m_vnAbilityExp) * stone.itemCount;
+        prices.push_back({stone.itemId, stone.itemCount});
+    }
+    if (!rough || rough->m_exp.empty() || fed < rough->m_exp[0]) return session.Error("它还饿着。");
+    if (!session.Pay(prices)) return;
+    const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
+    const rec::List<ItemMsg> gains{{.itemId = RollStone(session.server), .itemCount = 1},
+                                   {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
+    session.Give(gains, 1);
+    session.Reply(ExtractFeatureStoneSC{.items = gains});
+}
+
+// ---- The workbench
+
+void ShowBench(Session& session, const RoughTrainingColumnListCS&) {
+    const Workbench& bench = GetBench(session.player);
+    RoughTrainingColumnListSC reply{.hasTrainingTimes = bench.started};
+    for (const auto& place : bench.places)
+        reply.columns.push_back({.roughId = place.roughId,
+                                 .itemId = int(reply.columns.size()) + 1,
+                                 .level = place.open,
+                                 .trainingTime = place.roughId ? Clock::UnixMs() - place.since : 0});
+    session.Reply(reply);
+}
+void OpenPlace(Session& session, const UnlockRoughTrainingColumnCS& request) {
+    auto* place = GetPlace(session, request.itemId);
+    if (!place || place->open || !session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost))
+        return place && place->open ? session.Error("已经打扫过了。") : void();
+    place->open = true;
+    session.Reply(UnlockRoughTrainingColumnSC{});
+}
+void StartWork(Session& session, const StartRoughTrainingCS& request) {
+    auto* place = GetPlace(session, request.itemId);
+    Workbench& bench = GetBench(session.player);
+    if (!place) return;
+    if (!place->open || place->roughId || !GetWorkTime(request.roughId)) return session.Error("放不下。");
+    if (bench.started >= GetPrivileges(session.player).m_roughResearchTime) return session.Error("今天敲够了。");
+    if (!session.Pay(request.roughId, 1)) return;
+    place->roughId = request.roughId;
+    place->since = Clock::UnixMs();
+    ++bench.started;
+    session.Reply(StartRoughTrainingSC{});
+}
+void HurryWork(Session& session, const TrainingByTakeAShortcutCS& request) {
+    auto* place = GetPlace(session, request.itemId);
+    if (!place) return;
+    constexpr int64_t MINUTE = 60 * 1000;
+    const int64_t left = place->since + GetWorkTime(place->roughId) - Clock::UnixMs();
+    const int minutes = int(std::max<int64_t>(0, (left + MINUTE - 1) / MINUTE));
+    if (!place->roughId) return session.Error("这格空着。");
+    if (!session.Pay(Player::CRYSTAL, minutes * GetBenchRules().m_acceleratePrice)) return;
+    place->since -= GetWorkTime(place->roughId);
+    session.Reply(TrainingByTakeAShortcutSC{});
+}
+void TakeStone(Session& session, const GetFeatureStoneCS& request) {
+    auto* place = GetPlace(session, request.itemId);
+    if (!place) return;
+    if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
+        return session.Error("还没好。");
+    place->roughId = 0;
+    const int stone = RollStone(session.server);
+    session.Give({{.itemId = stone, .itemCount = 1}}, 1);
+    session.Reply(GetFeatureStoneSC{.stoneId = stone});
+}
+
 }  // namespace
 
 SERVER_ROWS(abilities) {
     table.OnNewDay([](Session& session, int) { GetBench(session.player).started = 0; });
 
     // ---- Abilities
-    table.On<ActivateFeatureCS>([](Session& session, const ActivateFeatureCS& request) {
-        Card* card = Claim(session, request.petId);
-        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-        if (!species) return;
-        const bool isSecond = request.secondCharacteristicId != 0;
-        const int wanted = isSecond ? request.secondCharacteristicId : request.featureId;
-        const auto* ability = GetAbility(wanted);
-        if (!ability || (isSecond && !card->isSecondCharacteristicOpen) ||
-            !CanLearn(isSecond ? species->m_secondCharacteristic : species->m_characteristic, wanted))
-            return session.Error("这个它学不会。");
-        if (!session.Pay(ability->m_vnAbilityStoneId, 1)) return;
-        (isSecond ? card->secondCharacteristicId : card->characteristicId) = wanted;
-        TellCard(session, *card);
-        session.Reply();
-    });
-    table.On<UnlockSecondCharacteristicCS>([](Session& session, const UnlockSecondCharacteristicCS& request) {
-        Card* card = Claim(session, request.petId);
-        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-        const auto* price = species ? FindRow(GetTable<XwLocalCharacterList>("pets").m_characteristicUnlockCostList,
-                                              &LocalStarLevelCostInfo::mLvCostId, species->m_characteristicUnlockId)
-                                    : nullptr;
-        if (!card) return;
-        if (!price || card->isSecondCharacteristicOpen) return session.Error("它腾不出地方。");
-        rec::List<ItemMsg> prices;
-        for (const auto& item : price->mCostItemList) prices.push_back({item.mItemId, item.mNum});
-        if (!session.Pay(prices)) return;
-        card->isSecondCharacteristicOpen = true;
-        TellCard(session, *card);
-        session.Reply();
-    });
+    table.On(&Teach);
+    table.On(&MakeRoomForSecond);
 
     // ---- Their stones
-    table.On<DecomposeFeatureCS>([](Session& session, const DecomposeFeatureCS& request) {
-        const auto* ability = GetAbilityOfStone(request.stoneItemId);
-        if (!ability) return session.Error("这个拆不动。");
-        if (session.Trade({{request.stoneItemId, 1}}, {{GetPlainStone(), ability->m_decomposeNumber}}, request.num, 1))
-            session.Reply();
-    });
-    table.On<SyntheticFeaturnCS>([](Session& session, const SyntheticFeaturnCS& request) {
-        const auto* ability = GetAbilityOfStone(request.stoneItemId);
-        const auto* recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
-                                     &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
-        if (!ability || !recipe) return session.Error("这个拼不出来。");
-        if (!session.Pay({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
-            return;
-        session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
-        session.Reply();
-    });
-    table.On<ExtractFeatureStoneCS>([](Session& session, const ExtractFeatureStoneCS& request) {
-        const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,
-                                    &XwLocalPeculiarityExtract::m_characteristicStoneId, request.roughItemId);
-        int64_t fed = 0;
-        rec::List<ItemMsg> prices{{request.roughItemId, 1}};
-        for (const ItemMsg& stone : request.items) {
-            const auto* ability = GetAbilityOfStone(stone.itemId);
-            if (!ability || stone.itemCount < 1) return session.Error("这个它不吃。");
-            fed += int64_t(ability->m_vnAbilityExp) * stone.itemCount;
-            prices.push_back({stone.itemId, stone.itemCount});
-        }
-        if (!rough || rough->m_exp.empty() || fed < rough->m_exp[0]) return session.Error("它还饿着。");
-        if (!session.Pay(prices)) return;
-        const auto steps = std::ranges::count_if(rough->m_exp, [=](int mark) { return fed >= mark; });
-        const rec::List<ItemMsg> gains{{.itemId = RollStone(session.server), .itemCount = 1},
-                                       {.itemId = GetPlainStone(), .itemCount = 10 * int(steps)}};
-        session.Give(gains, 1);
-        session.Reply(ExtractFeatureStoneSC{.items = gains});
-    });
+    table.On(&BreakStone);
+    table.On(&MakeStone);
+    table.On(&FeedStone);
 
     // ---- The workbench
-    table.On<RoughTrainingColumnListCS>([](Session& session, const RoughTrainingColumnListCS&) {
-        const Workbench& bench = GetBench(session.player);
-        RoughTrainingColumnListSC reply{.hasTrainingTimes = bench.started};
-        for (const auto& place : bench.places)
-            reply.columns.push_back({.roughId = place.roughId,
-                                     .itemId = int(reply.columns.size()) + 1,
-                                     .level = place.open,
-                                     .trainingTime = place.roughId ? Clock::UnixMs() - place.since : 0});
-        session.Reply(reply);
-    });
-    table.On<UnlockRoughTrainingColumnCS>([](Session& session, const UnlockRoughTrainingColumnCS& request) {
-        auto* place = GetPlace(session, request.itemId);
-        if (!place || place->open || !session.Pay(Player::CRYSTAL, GetBenchRules().m_roughResearchUnlockCost))
-            return place && place->open ? session.Error("已经打扫过了。") : void();
-        place->open = true;
-        session.Reply(UnlockRoughTrainingColumnSC{});
-    });
-    table.On<StartRoughTrainingCS>([](Session& session, const StartRoughTrainingCS& request) {
-        auto* place = GetPlace(session, request.itemId);
-        Workbench& bench = GetBench(session.player);
-        if (!place) return;
-        if (!place->open || place->roughId || !GetWorkTime(request.roughId)) return session.Error("放不下。");
-        if (bench.started >= GetPrivileges(session.player).m_roughResearchTime) return session.Error("今天敲够了。");
-        if (!session.Pay(request.roughId, 1)) return;
-        place->roughId = request.roughId;
-        place->since = Clock::UnixMs();
-        ++bench.started;
-        session.Reply(StartRoughTrainingSC{});
-    });
-    table.On<TrainingByTakeAShortcutCS>([](Session& session, const TrainingByTakeAShortcutCS& request) {
-        auto* place = GetPlace(session, request.itemId);
-        if (!place) return;
-        constexpr int64_t MINUTE = 60 * 1000;
-        const int64_t left = place->since + GetWorkTime(place->roughId) - Clock::UnixMs();
-        const int minutes = int(std::max<int64_t>(0, (left + MINUTE - 1) / MINUTE));
-        if (!place->roughId) return session.Error("这格空着。");
-        if (!session.Pay(Player::CRYSTAL, minutes * GetBenchRules().m_acceleratePrice)) return;
-        place->since -= GetWorkTime(place->roughId);
-        session.Reply(TrainingByTakeAShortcutSC{});
-    });
-    table.On<GetFeatureStoneCS>([](Session& session, const GetFeatureStoneCS& request) {
-        auto* place = GetPlace(session, request.itemId);
-        if (!place) return;
-        if (!place->roughId || Clock::UnixMs() < place->since + GetWorkTime(place->roughId))
-            return session.Error("还没好。");
-        place->roughId = 0;
-        const int stone = RollStone(session.server);
-        session.Give({{.itemId = stone, .itemCount = 1}}, 1);
-        session.Reply(GetFeatureStoneSC{.stoneId = stone});
-    });
+    table.On(&ShowBench);
+    table.On(&OpenPlace);
+    table.On(&StartWork);
+    table.On(&HurryWork);
+    table.On(&TakeStone);
 }

@@ -15,11 +15,11 @@
 
 namespace {
 
+using enum ActivityType;
+
 constexpr int MEAL = 650041, BARTERED = 13, COMPANION = 101101161;  // comes with its item
 
-enum Kind { EVERY_DAY = 5, LEVEL, MEALS, SINGLE = 12, SPENDING, BARTER, LOOP = 33, POINTS = 39 };
-
-Activity Make(int id, int kind, int list, const char* name, const char* days, const char* intro) {
+Activity Make(int id, ActivityType kind, int list, const char* name, const char* days, const char* intro) {
     return {.activityId = id,
             .activityType = kind,
             .activityOrder = id,
@@ -58,23 +58,24 @@ std::vector<Advance>& Advances() {
 
 // What is on in the valley. One for whoever pays again and again has no meaning where nobody takes money.
 GetActivityListSC UsualActivities(bool isTillOpen) {
-    Activity barter = Make(1, BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
+    Activity barter = Make(1, E_BARTER, 0, "换着用", "赶集的日子都在", "家里多的，换外头少的。");
     for (const Shop::Ware& ware : GetShop(BARTERED).wares)
         AddAward(barter, int(barter.rewardRequire.size()) + 1, ware.itemId, ware.count, CostOf(ware));
-    Activity level = Make(2, LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
+    Activity level = Make(2, E_LEVEL, 0, "长个子", "不急", "长一截，许婆婆给一样。");
     AddAward(level, 5, Named::GRASS_BELL, 5), AddAward(level, 10, Named::BEAN_BUN, 5),
         AddAward(level, 15, Named::COPPER_BELL, 3);
     AddAward(level, 20, Player::CRYSTAL, 50);
-    Activity daily = Make(3, EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");
+    Activity daily = Make(3, E_EVERY_DAY, 1, "天天来坐坐", "每天", "来几天，就有几天的份。");
     AddAward(daily, 1, Named::DEWBERRY_JUICE, 2), AddAward(daily, 3, Named::MULBERRY, 2),
         AddAward(daily, 7, COMPANION, 1);
-    Activity meals = Make(4, MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
+    Activity meals = Make(4, E_MEALS, 1, "开饭了", "每天三顿", "到点来，过点凉。");
     meals.timeInDay_1 = "7:00", meals.timeInDay_2 = "11:00", meals.timeInDay_3 = "17:00";
     meals.activitySpeArgs = MEAL;
     GetActivityListSC usual{.activityList = {barter, level, daily, meals}};
     for (const Activity& weekly : GetActivitiesOfTheWeek()) usual.activityList.push_back(weekly);
     for (const Activity& other : Others())
-        if (isTillOpen || other.activityType != LOOP || other.activityClass) usual.activityList.push_back(other);
+        if (isTillOpen || other.activityType != E_LOOP_CHARGING || other.activityClass)
+            usual.activityList.push_back(other);
     return usual;
 }
 
@@ -82,9 +83,9 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
     GetActivityStateSC states;
     for (const Activity& activity : list.activityList) {
         ActivityState state{.activityId = activity.activityId, .isOpen = true};
-        const size_t count = activity.activityType == MEALS ? 3 : activity.rewardRequire.size();
-        const bool isExchange = activity.activityType == BARTER || activity.activityType == POINTS;
-        state.awardState.assign(count, activity.activityType == BARTER ? 3 : 0);
+        const size_t count = activity.activityType == E_MEALS ? 3 : activity.rewardRequire.size();
+        const bool isExchange = activity.activityType == E_BARTER || activity.activityType == E_RECHARGE_SCORE_EXCHANGE;
+        state.awardState.assign(count, activity.activityType == E_BARTER ? 3 : 0);
         state.awardTimesLimit.assign(count, isExchange ? 3 : 0);
         state.hasaAwardTimes.assign(count, 0);
         states.activityState.push_back(state);
@@ -94,12 +95,12 @@ GetActivityStateSC StatesOf(const GetActivityListSC& list) {
 
 const OnActivity s_usual([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
-    if (kind == LEVEL) state.progress = player.info.level;
-    if (kind == EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
-    if (kind == LEVEL || kind == EVERY_DAY || kind == SPENDING)
+    if (kind == E_LEVEL) state.progress = player.info.level;
+    if (kind == E_EVERY_DAY) state.progress = player.Get<GetLoginCountSC>().loginCount;
+    if (kind == E_LEVEL || kind == E_EVERY_DAY || kind == E_SPENDING)
         for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
             if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = 1;
-    if (kind != MEALS || state.awardTimesLimit.size() < 3) return;
+    if (kind != E_MEALS || state.awardTimesLimit.size() < 3) return;
     constexpr int FROM[] = {7, 11, 17}, LONG = 3;
     const int hour = int(Days::Now() / 3600 % 24);
     for (size_t i = 0; i < 3; ++i) state.awardTimesLimit[i] = hour >= FROM[i] && hour < FROM[i] + LONG;
@@ -123,8 +124,8 @@ void BeginDay(Session& session, int) {
     for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
             if (state.activityId != activity.activityId) continue;
-            if (activity.activityType == MEALS) std::ranges::fill(state.hasaAwardTimes, 0);
-            if (activity.activityType == EVERY_DAY && month.loginCount == 1) std::ranges::fill(state.awardState, 0);
+            if (activity.activityType == E_MEALS) std::ranges::fill(state.hasaAwardTimes, 0);
+            if (activity.activityType == E_EVERY_DAY && month.loginCount == 1) std::ranges::fill(state.awardState, 0);
         }
     session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
 }
@@ -169,7 +170,8 @@ void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
     const auto activity = std::ranges::find(list, request.activityId, &Activity::activityId);
     const size_t index = size_t(request.awardIndex) - 1;
     for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
-        if (state.activityId != request.activityId || activity == list.end() || activity->activityType != POINTS)
+        if (state.activityId != request.activityId || activity == list.end() ||
+            activity->activityType != E_RECHARGE_SCORE_EXCHANGE)
             continue;
         if (index >= activity->rewardRequire.size() || state.ext < activity->rewardRequire[index]) break;
         if (index < state.awardTimesLimit.size() && index < state.hasaAwardTimes.size() &&
@@ -191,9 +193,9 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     const auto state = std::ranges::find(states, request.activityId, &ActivityState::activityId);
     const size_t index = size_t(std::max(1, int(request.awardIndex)) - 1);  // a month card's only one is 0
     if (activity == list.end() || state == states.end()) return session.Error("这个已经收摊了。");
-    if (activity->activityType == POINTS)
+    if (activity->activityType == E_RECHARGE_SCORE_EXCHANGE)
         return ExchangePoints(session, {.activityId = request.activityId, .awardIndex = request.awardIndex});
-    if (activity->activityType == MEALS) {
+    if (activity->activityType == E_MEALS) {
         for (size_t i = 0; i < state->awardTimesLimit.size(); ++i) {
             if (!state->awardTimesLimit[i] || state->hasaAwardTimes[i]) continue;
             state->hasaAwardTimes[i] = 1;
@@ -202,11 +204,11 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
         }
         return session.Error("饭点过了。");
     }
-    const bool counts =
-        activity->activityType == SINGLE || activity->activityType == BARTER || activity->activityType == LOOP;
+    const bool counts = activity->activityType == E_SINGLE_RECHARGE || activity->activityType == E_BARTER ||
+                        activity->activityType == E_LOOP_CHARGING;
     if (index >= state->awardState.size() || (counts ? state->awardState[index] < 1 : state->awardState[index] != 1))
         return session.Error("还轮不到。");
-    if (activity->activityType == BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
+    if (activity->activityType == E_BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
     if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
     if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);

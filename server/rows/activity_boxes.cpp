@@ -58,7 +58,7 @@ const Goods s_boxes([](Session& session, int goodsId) {
     session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
     return box.price;
 });
-const Fair s_fair(48, 12);
+const Fair s_fair(ActivityType::E_MYSTERY_PACKAGE, 12);
 
 }  // namespace
 

@@ -48,7 +48,7 @@ const XwLocalMineralData& MineralOf(const Mine& mine) {
     return found == rows.end() ? rows.at(0) : *found;
 }
 
-GetMinesSC& Mines(Session& session) {
+GetMinesSC& AdvanceMines(Session& session) {
     Player& player = session.player;
     GetMinesSC& mines = player.Get<GetMinesSC>();
     Pit& pit = player.Get<Pit>();
@@ -71,12 +71,12 @@ GetMinesSC& Mines(Session& session) {
     return mines;
 }
 void RenewMines(Session& session, int) {
-    GetMinesSC& mines = Mines(session);
+    GetMinesSC& mines = AdvanceMines(session);
     const auto& rights = GetPrivileges(session.player);
     mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
 }
-Mine* Find(Session& session, int64_t id) { return FindRow(Mines(session).mine, &Mine::id, id); }
+Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
 
 const Duty s_shafts("它在井下挖矿呢。", [](Session& session, int64_t creature) {
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
@@ -119,7 +119,7 @@ void Reckon(Session& session, Mine& mine) {
 
 void Dig(Session& session, const BeginMinerCS& request) {
     Mine* mine = Find(session, request.id);
-    GetMinesSC& mines = Mines(session);
+    GetMinesSC& mines = AdvanceMines(session);
     if (!mine || mine->state != IDLE || session.player.info.level < mine->openLv)
         return session.Error("这口井下不去。");
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
@@ -148,7 +148,7 @@ void Stop(Session& session, const StopMinerCS& request) {
     StopMinerSC reply{.isGetAward = true};
     for (const Card& card : mine->pets) {
         reply.mineCardsList.push_back(card.id);
-        std::erase(Mines(session).usedCardPIds, card.id);
+        std::erase(AdvanceMines(session).usedCardPIds, card.id);
     }
     mine->state = IDLE, mine->itemId = 0, mine->startTime = 0;
     mine->pets.clear(), mine->itemMsg.clear();
@@ -161,7 +161,7 @@ void Stop(Session& session, const StopMinerCS& request) {
 void OfferTargets(Session& session) {
     constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
     constexpr const char* NAMES[][2] = {{"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}};
-    MineOperate& state = *Mines(session).mo;
+    MineOperate& state = *AdvanceMines(session).mo;
     state.mineLuckPlayer.clear();
     for (int i = 0; i < 3; ++i) {
         const int level = std::max(5, session.player.info.level - 2 + i);
@@ -182,7 +182,7 @@ void OfferTargets(Session& session) {
 }
 
 void BeginRaid(Session& session, const BobMineCS& request) {
-    MineOperate& state = *Mines(session).mo;
+    MineOperate& state = *AdvanceMines(session).mo;
     const auto target = std::ranges::find(state.mineLuckPlayer, request.id, &MineLuckPlayer::mineId);
     if (target == state.mineLuckPlayer.end() || target->isSantch) return session.Error("那口井没人看着了。");
     if (state.mineSnatchTimes < 1) return session.Error("今天抢够了。");
@@ -191,7 +191,7 @@ void BeginRaid(Session& session, const BobMineCS& request) {
     session.Reply(BobMineSC{.mineOperate = state});
 }
 void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& battle) {
-    MineOperate& state = *Mines(session).mo;
+    MineOperate& state = *AdvanceMines(session).mo;
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
         if (target.mineId != battle.against || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
@@ -207,10 +207,10 @@ void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& b
 SERVER_ROWS(activity_mine) {
     using enum ProtocolId;
     table.OnNewDay(&RenewMines);
-    table.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(Mines(session)); });
+    table.On(E_CRYSTAL_MSG_9601, [](Session& session) { session.Reply(AdvanceMines(session)); });
     table.On<RefreshMineralCS>([](Session& session, const RefreshMineralCS& request) {
         Mine* mine = Find(session, request.id);
-        MineOperate& state = *Mines(session).mo;
+        MineOperate& state = *AdvanceMines(session).mo;
         const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
         const size_t time = std::min(size_t(state.mineralRefreshTimes), prices.size() - 1);
         if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, prices[time].m_mineResetPrice)) return;

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int SWITCH = 55, FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200909999;
+constexpr int FROM_LEVEL = 8, SEASON = 28, TASKS_A_DAY = 4, FIRST = 200900001, LAST = 200909999;
 enum Reward { CLOSED, OPEN, TAKEN };
 
 const auto& Levels() { return GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList; }
@@ -171,7 +171,7 @@ BattlePassRedPointSC Dot(Session& session) {
 
 }  // namespace
 
-static const Fair s_fair(SWITCH, FROM_LEVEL);
+static const Fair s_fair(ActivityType::E_QUARTERLYPASS, FROM_LEVEL);
 static const KeepTasks s_tasks({.lists = &TasksOf, .pay = &PayExperience});
 
 SERVER_ROWS(activity_pass) {

@@ -65,7 +65,7 @@ void Turn(Session& session, const TurnRebatingRotaryTableCS& request) {
     session.Reply(TurnRebatingRotaryTableSC{.next = wheel});
 }
 
-const Fair s_rebate(38, 10);
+const Fair s_rebate(ActivityType::E_RECHARGE_SHOP, 10);
 
 }  // namespace
 

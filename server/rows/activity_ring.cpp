@@ -98,7 +98,7 @@ const OnPurchase s_draws([](Session& session, int price) {
     ring.leftNum += ring.curRecharge / MONEY_A_DRAW - before;
     session.Push(DepTreasureRechargeUpdateSC{.leftNum = ring.leftNum, .curRecharge = ring.curRecharge});
 });
-const Fair s_ring(54, 16);
+const Fair s_ring(ActivityType::E_LUCK_REWARD, 16);
 
 }  // namespace
 

@@ -88,7 +88,8 @@ const OnPurchase s_paid([](Session& session, int price) {
     Spending& spending = session.player.Get<Spending>();
     spending.paid += price, spending.paidThisMonth += price;
 });
-const Fair s_paidRanking(36, 20), s_spentRanking(37, 20), s_paidMostRanking(47, 20);
+const Fair s_paidRanking(ActivityType::E_RANK_RECHARGE, 20), s_spentRanking(ActivityType::E_RANK_DIANMOND, 20),
+    s_paidMostRanking(ActivityType::E_ALLRANK_RECHARGE, 20);
 
 }  // namespace
 

@@ -11,11 +11,13 @@
 
 namespace {
 
-enum Kind { TO_THE_SHOP = 19, TO_THE_GUESTS = 28, SPENDING = 13, RANKING = 15, POINTS = 39 };
+using enum ActivityType;
+
 constexpr int RIVER_STONE = 100430002;
 
 struct Turn {
-    int id, kind;
+    int id;
+    ActivityType kind;
     const char *name, *icon, *intro;
     struct Step {
         int required;
@@ -24,7 +26,7 @@ struct Turn {
     std::vector<Step> steps;
 };
 const Turn COUNTING[] = {{.id = 121,
-                          .kind = SPENDING,
+                          .kind = E_SPENDING,
                           .name = "露水钱",
                           .icon = "banner_dew",
                           .intro = "这一周花出去的露珠，井都记着。",
@@ -32,7 +34,7 @@ const Turn COUNTING[] = {{.id = 121,
                                     {300, {.itemId = Named::BEAN_BUN, .itemCount = 5}},
                                     {600, {.itemId = Named::COPPER_BELL, .itemCount = 8}}}},
                          {.id = 122,
-                          .kind = RANKING,
+                          .kind = E_RANKING,
                           .name = "谁带得好",
                           .icon = "banner_fair",
                           .intro = "周日晚上排一排，奖寄到信箱。",
@@ -40,7 +42,7 @@ const Turn COUNTING[] = {{.id = 121,
                                     {3, {.itemId = Named::BELL_CHIPS, .itemCount = 120}},
                                     {10, {.itemId = Named::BELL_CHIPS, .itemCount = 60}}}},
                          {.id = 123,
-                          .kind = POINTS,
+                          .kind = E_RECHARGE_SCORE_EXCHANGE,
                           .name = "攒拳头",
                           .icon = "banner_fair",
                           .intro = "打赢一场，攒一分。攒够了来换。",
@@ -48,11 +50,11 @@ const Turn COUNTING[] = {{.id = 121,
                                     {50, {.itemId = RIVER_STONE, .itemCount = 1}},
                                     {100, {.itemId = Named::BELL_CHIPS, .itemCount = 120}}}}};
 const Turn LEADING[] = {
-    {124, int(Plenty::MASTERS), "师傅请客", "activity_banner_01", "这一周四位师傅高兴，赢了他们，东西给双份。"},
-    {125, TO_THE_SHOP, "逛灯铺", "activity_banner_02", "攒下的露珠别捂着。去灯铺看看，天黑前能换点什么。"},
-    {126, int(Plenty::ROAD), "路上双份", "activity_banner_03", "这一周在路上赢了谁，东西都给双份。顺路比的也算。"},
-    {127, TO_THE_GUESTS, "熟客的椅子", "activity_banner_04", "熟客坐得久一点，也跑得多一点。去看看都有什么。"},
-    {128, int(Plenty::LESSONS), "学得快", "activity_banner_01", "这一周和人比试，铃兽学到的是平时的两倍。"}};
+    {124, E_MORE_FROM_MASTERS, "师傅请客", "activity_banner_01", "这一周四位师傅高兴，赢了他们，东西给双份。"},
+    {125, E_TO_THE_SHOP, "逛灯铺", "activity_banner_02", "攒下的露珠别捂着。去灯铺看看，天黑前能换点什么。"},
+    {126, E_MORE_ON_THE_ROAD, "路上双份", "activity_banner_03", "这一周在路上赢了谁，东西都给双份。顺路比的也算。"},
+    {127, E_VIP_GIFT, "熟客的椅子", "activity_banner_04", "熟客坐得久一点，也跑得多一点。去看看都有什么。"},
+    {128, E_MORE_LESSONS, "学得快", "activity_banner_01", "这一周和人比试，铃兽学到的是平时的两倍。"}};
 
 template <size_t N>
 const Turn& Now(const Turn (&turns)[N]) {
@@ -87,31 +89,31 @@ struct Week {  // what the one that counts has seen already
 };
 const OnActivity s_count([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
-    if (kind == RANKING) {
+    if (kind == E_RANKING) {
         const int power = player.Summary().fightingCapacity;
         const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power > power; });
         state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
     }
-    if (kind != SPENDING && kind != POINTS && kind != RANKING) return;
+    if (kind != E_SPENDING && kind != E_RECHARGE_SCORE_EXCHANGE && kind != E_RANKING) return;
     Week& week = player.Get<Week>();
     const int64_t dew = player.CountItem(Player::CRYSTAL);
     const int64_t fights = CountDone(player, TaskKind::FIGHT) + CountDone(player, TaskKind::ARENA);
     const int64_t dewBefore = std::exchange(week.dew, dew), fightsBefore = std::exchange(week.fights, fights);
-    if (kind == SPENDING && dewBefore > dew) state.progress += int(dewBefore - dew);
-    if (kind == POINTS && fightsBefore >= 0) state.ext += int(fights - fightsBefore);
+    if (kind == E_SPENDING && dewBefore > dew) state.progress += int(dewBefore - dew);
+    if (kind == E_RECHARGE_SCORE_EXCHANGE && fightsBefore >= 0) state.ext += int(fights - fightsBefore);
 });
 
 // The main screen and the hall of fights mark what there is more of.
-const Fair s_masters(2, 1, [](Player&) { return IsPlentiful(Plenty::MASTERS); });
-const Fair s_lessons(41, 1, [](Player&) { return IsPlentiful(Plenty::LESSONS); });
-const Fair s_road(42, 1, [](Player&) { return IsPlentiful(Plenty::ROAD); });
+const Fair s_masters(E_MORE_FROM_MASTERS, 1, [](Player&) { return IsPlentiful(E_MORE_FROM_MASTERS); });
+const Fair s_lessons(E_DOUBLE_EXPERIENCE, 1, [](Player&) { return IsPlentiful(E_MORE_LESSONS); });
+const Fair s_road(E_DOUBLE_DROPS, 1, [](Player&) { return IsPlentiful(E_MORE_ON_THE_ROAD); });
 
 }  // namespace
 
 rec::List<Activity> GetActivitiesOfTheWeek() { return {Make(Now(COUNTING)), Make(Now(LEADING))}; }
 
-bool IsPlentiful(Plenty what) { return Now(LEADING).kind == int(what); }
-rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, Plenty what) {
+bool IsPlentiful(ActivityType what) { return Now(LEADING).kind == what; }
+rec::List<ItemMsg> GiveMore(rec::List<ItemMsg> items, ActivityType what) {
     if (IsPlentiful(what))
         for (ItemMsg& item : items) item.itemCount *= 2;
     return items;
@@ -121,10 +123,10 @@ void EndActivity(Server& server, Player& player, const GetActivityListSC& list, 
     const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
     if (activity == list.activityList.end()) return;
     rec::List<ItemMsg> reached;
-    for (size_t i = 0; activity->activityType == SPENDING && i < state.awardState.size(); ++i)
+    for (size_t i = 0; activity->activityType == E_SPENDING && i < state.awardState.size(); ++i)
         if (state.awardState[i] == 1) Gather(reached, activity->rewardDrops.at(i).rewardItems);
     if (!reached.empty()) SendMail(server, player, activity->activityName, "上周到了没拿的，给你留着呢。", reached);
-    if (activity->activityType != RANKING) return;
+    if (activity->activityType != E_RANKING) return;
     const int place = std::atoi(state.other.c_str());
     for (size_t i = 0; place > 0 && i < activity->rewardRequire.size(); ++i)
         if (place <= activity->rewardRequire[i])

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int SWITCH = 49, FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999;
+constexpr int FROM_LEVEL = 5, DAYS = 7, FOR_THE_GIFT = 3, FIRST = 200800001, LAST = 200899999;
 constexpr int ITS_ITEM = Named::NIGHTCUP - 69000000;  // brings it
 enum Step { NOT_YET, MET, TAKEN };
 
@@ -138,7 +138,7 @@ TargetActivityRedPointSC Dot(Session& session) {
 
 }  // namespace
 
-static const Fair s_fair(SWITCH, FROM_LEVEL,
+static const Fair s_fair(ActivityType::E_SEVEN_TARGET, FROM_LEVEL,
                          [](Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + FOR_THE_GIFT; });
 static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &Tell});
 

@@ -177,7 +177,7 @@ void CountForRareGuest(Player& player, RareWay way, int times) {
     else found->count += times;
 }
 
-static const Fair s_wheel(30, FROM_LEVEL), s_rare(32, 15);
+static const Fair s_wheel(ActivityType::E_TURN_TABLE, FROM_LEVEL), s_rare(ActivityType::E_LIMIT_MYTHICAL, 15);
 
 SERVER_ROWS(activity_wheels) {
     table.On<AllianceOperationCS>(E_RECHARGE_LUCKWHEEL_MSG_7120, &TellWheel);

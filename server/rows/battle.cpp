@@ -10,6 +10,7 @@
 #include "Hunt.h"
 #include "Leaving.h"
 #include "Lures.h"
+#include "NpcType.h"
 #include "Pairs.h"
 #include "PlayerLevels.h"
 #include "Raids.h"
@@ -35,7 +36,6 @@ constexpr int LEFT_IN_THE_GRASS = 650301;  // a drop list
 constexpr int CAVE = 4, SAFARI = 11;       // kinds of areas
 constexpr int MOST_INDIVIDUAL = 31, PERSONALITIES = 10;
 constexpr float AGAINST_PEOPLE = 1.5f;  // experience
-constexpr int SCARECROW = 8;            // kind of people; nobody learns from him
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalEnemyInfo* FindEnemy(int id) {
@@ -183,17 +183,17 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     result.score = std::accumulate(result.starInfo.begin(), result.starInfo.end(), 0);
     Chapters::Keep(session.player, *person, result.score);
     session.Reply(result);
-    if (person->m_type == SCARECROW) return;
+    if (person->m_type == NpcType::NpcType_Practice) return;  // nobody learns from him
     float experience = 0;
     for (const int id : person->m_petList)
         if (const auto* enemy = FindEnemy(id)) experience += GetExperience(enemy->m_lv);
-    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(Plenty::LESSONS) ? 2 : 1));
+    TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
 // Whoever loses to somebody has learned from those of his creatures that went down before.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
-    if (!person || person->m_type == SCARECROW || battle.kind != XwInstanceType::E_TYPE_NPC) return;
+    if (!person || person->m_type == NpcType::NpcType_Practice || battle.kind != XwInstanceType::E_TYPE_NPC) return;
     float experience = 0;
     for (const int id : person->m_petList) {
         const auto* enemy = FindEnemy(id);
@@ -248,9 +248,9 @@ void RemindOfWild(Session& session) {
 }
 
 void Challenge(Session& session, const StartLevelCS& request) {
-    constexpr int ON_THE_WAY = 2, ON_THE_STAIRS = 4;  // kinds of people; the stairs have a door of their own
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
-    if (!person || person->m_petList.empty() || person->m_type == ON_THE_STAIRS) return session.Error("这位不打架。");
+    if (!person || person->m_petList.empty() || person->m_type == NpcType::NpcType_Champion)
+        return session.Error("这位不打架。");  // the long stairs have a row of their own
     if (IsRarity(person->m_id) &&
         !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
         return session.Error("它已经走了。");
@@ -258,10 +258,12 @@ void Challenge(Session& session, const StartLevelCS& request) {
     if (!Chapters::MayFight(session.player, *person)) return session.Error("他今天比不动了，明天再来。");
     if (!Raids::Begin(session, person->m_id)) return;
     Breathe(session);  // the first fight with somebody on the way costs nothing
-    const bool isFree = person->m_type == ON_THE_WAY && !session.player.Get<Battles>().wins.contains(person->m_id);
+    const bool isFree =
+        person->m_type == NpcType::NpcType_Battle && !session.player.Get<Battles>().wins.contains(person->m_id);
     if (!isFree && !session.Pay(Player::ACTION_POINTS, person->m_apCost)) return;
-    const auto reward = GiveMore(RollDrop(session.server, person->m_dropListId),
-                                 IsMaster(person->m_id) ? Plenty::MASTERS : Plenty::ROAD);
+    const auto reward =
+        GiveMore(RollDrop(session.server, person->m_dropListId),
+                 IsMaster(person->m_id) ? ActivityType::E_MORE_FROM_MASTERS : ActivityType::E_MORE_ON_THE_ROAD);
     BeginBattle(session.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = person->m_id, .reward = reward});
     session.Reply(StartLevelSC{.reward = reward, .enemyId = person->m_petList});
 }

@@ -3,6 +3,7 @@
 #include "Activities.h"
 #include "Battles.h"
 #include "Drops.h"
+#include "NpcType.h"
 #include "PlayerLevels.h"
 #include "Privileges.h"
 #include "Table.h"
@@ -29,8 +30,6 @@ struct Road {
         v(stars, fought, bought, chests, reached, sweeps);
     }
 };
-
-constexpr int MASTER = 2;  // kind of people
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 const XwLocalNpc* FindPerson(int id) { return FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, id); }
@@ -59,14 +58,15 @@ GetChaptersSC Describe(Session& session) {
     GetChaptersSC all;
     for (const XwLocalNpc& person : Scene().m_NpcList) {
         const bool isBeaten = IsBeaten(player, person.m_id);
-        const bool isNear = person.m_type == MASTER && std::ranges::count(road.reached, person.m_areaId);
+        const bool isNear =
+            person.m_type == NpcType::NpcType_Battle && std::ranges::count(road.reached, person.m_areaId);
         if (isBeaten || isNear)
             all.levels.push_back({.id = person.m_id,
                                   .star = CountStars(player, person.m_id),
                                   .passed = isBeaten,
                                   .attackTimes = Count(road.fought, person.m_id),
                                   .boughtTimes = Count(road.bought, person.m_id)});
-        if (person.m_type == MASTER && (isBeaten || isNear) &&
+        if (person.m_type == NpcType::NpcType_Battle && (isBeaten || isNear) &&
             !std::ranges::count(all.chapters, person.m_areaId, &Chapter::id)) {
             const int taken = Count(road.chests, person.m_areaId);
             all.chapters.push_back({.id = person.m_areaId,
@@ -89,7 +89,7 @@ void OpenChest(Session& session, const ReceiveChapterRewardCS& request) {
     if (list == lists.end() || place >= list->m_resetItemList.size()) return session.Error("这里没有箱子。");
     int stars = 0;
     for (const XwLocalNpc& person : Scene().m_NpcList)
-        if (person.m_areaId == request.chapterId && person.m_type == MASTER)
+        if (person.m_areaId == request.chapterId && person.m_type == NpcType::NpcType_Battle)
             stars += CountStars(session.player, person.m_id);
     if (stars < list->m_resetItemList[place].m_needStars) return session.Error("星还差几颗。");
     int& taken = session.player.Get<Road>().chests[request.chapterId];
@@ -104,7 +104,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     constexpr int MOST = 10;
     Road& road = session.player.Get<Road>();
     const XwLocalNpc* person = FindPerson(request.levelId);
-    if (!person || person->m_type != MASTER || !IsBeaten(session.player, request.levelId))
+    if (!person || person->m_type != NpcType::NpcType_Battle || !IsBeaten(session.player, request.levelId))
         return session.Error("先正经比一场。");
     if (request.n < 1 || request.n > MOST) return session.Error("一次跑不了这么多。");
     if (road.sweeps + request.n > GetPrivileges(session.player).m_wipeTimes)
@@ -119,7 +119,7 @@ void Sweep(Session& session, const StartWipeCS& request) {
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(
-            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), Plenty::ROAD)});
+            {.reward = GiveMore(RollDrop(session.server, person->m_dropListId), ActivityType::E_MORE_ON_THE_ROAD)});
         session.Give(result.wipeResults.back().reward, 1);
     }
     session.Reply(result);
@@ -141,7 +141,7 @@ void BuyMore(Session& session, const BuyLevelAttackTimesCS& request) {
 }  // namespace
 
 bool Chapters::MayFight(Player& player, const XwLocalNpc& person) {
-    return person.m_type != MASTER || !IsBeaten(player, person.m_id) || CountLeft(player, person) != 0;
+    return person.m_type != NpcType::NpcType_Battle || !IsBeaten(player, person.m_id) || CountLeft(player, person) != 0;
 }
 void Chapters::Keep(Player& player, const XwLocalNpc& person, int stars) {
     Road& road = player.Get<Road>();

@@ -1,6 +1,7 @@
 // The chat. Strangers say what is on their minds, and answer who speaks to them.
 #include "chat.h"
 
+#include "ChatLink.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -21,7 +22,6 @@
 namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
-enum Shown { ITEM = 1, CREATURE };
 constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
 constexpr size_t WAITING = 50;  // lines for somebody who is away
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
@@ -254,16 +254,16 @@ SERVER_ROWS(chat) {
             session.Push(GetChatSC{.worldChatList = {line}});
         };
         ChatMsg line = Say(session.player.Summary(), "", Clock::UnixMs());
-        if (request.itemType == ITEM) {
+        if (request.itemType == ChatLink::ITEM) {
             const auto* item = FindItem(request.itemId);
             if (!item || session.player.CountItem(request.itemId) < 1) return session.Error("它不在你包里。");
-            line.msgType = ITEM, line.itemId = item->m_id;
+            line.msgType = ChatLink::ITEM, line.itemId = item->m_id;
             return show(item->m_name, std::clamp(item->m_qulity - 2, 1, 4), line);
         }
         const Card* card = session.player.FindCard(request.petId);
         const auto* species = card ? FindSpecies(card->cardId) : nullptr;
         if (!species) return session.Error("它不在这儿。");
-        line.msgType = CREATURE, line.petId = card->id;
+        line.msgType = ChatLink::CREATURE, line.petId = card->id;
         show(species->m_name, std::clamp(species->m_rare - 1, 1, 4), line);
     });
     table.On<ItemExhibitionInfoCS>([](Session& session, const ItemExhibitionInfoCS& request) {

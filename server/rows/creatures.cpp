@@ -14,11 +14,13 @@
 
 namespace {
 
-constexpr int MAIN_TEAM = Player::MAIN_TEAM, ARENA_TEAM = 2, PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
+constexpr int PLACES = 6, MOST_PLACES = 9, FIRST_LEVEL = 5;
 
 // Line-ups for contests, the trial, the guild's fights, the mine and whoever eats at home, and how many fight there.
-constexpr std::pair<int, size_t> CONTESTS[] = {{3, 6},  {6, 3},  {7, 4},  {9, 3}, {10, 6},
-                                               {11, 6}, {25, 6}, {26, 3}, {28, 6}};
+constexpr std::pair<int, size_t> CONTESTS[] = {
+    {TeamType::E_TYPE_REAL_PVP, 6},  {TeamType::E_TYPE_RoYAL, 3},  {TeamType::E_TYPE_TEAM_PVP, 4},
+    {TeamType::E_TYPE_RoYAL_SD, 3},  {TeamType::E_TYPE_ANIMAT, 6}, {TeamType::E_TYPE_GULIDWAR, 6},
+    {TeamType::E_TYPE_UNION_PVE, 6}, {TeamType::E_TYPE_MINE, 3},   {TeamType::E_TYPE_HOMELAND_BOSS, 6}};
 
 struct Teams {
     bool arenaFollows = true;  // the main team, until the player arranges another one for it
@@ -46,10 +48,10 @@ void SendToContests(Session& session) {
     if (player.GetTeam().empty()) return;
     rec::List<Formation> changed;
     if (player.Get<Teams>().arenaFollows) {
-        const std::string main = std::ranges::find(player.formations, MAIN_TEAM, &Formation::type)->info;
-        const auto arena = std::ranges::find(player.formations, ARENA_TEAM, &Formation::type);
+        const std::string main = std::ranges::find(player.formations, TeamType::E_TYPE_PVE, &Formation::type)->info;
+        const auto arena = std::ranges::find(player.formations, TeamType::E_TYPE_PVP, &Formation::type);
         if (arena == player.formations.end() || arena->info != main) {
-            changed.push_back({.type = ARENA_TEAM, .info = main});
+            changed.push_back({.type = TeamType::E_TYPE_PVP, .info = main});
             Keep(player, changed.back());
         }
     }
@@ -93,7 +95,7 @@ void KeepTeam(Session& session, const Formation& team) {
 }
 
 void JoinTeam(Session& session, const Card& newcomer) {
-    const auto team = std::ranges::find(session.player.formations, MAIN_TEAM, &Formation::type);
+    const auto team = std::ranges::find(session.player.formations, TeamType::E_TYPE_PVE, &Formation::type);
     if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
     std::string info = "," + team->info + ",";
     const size_t free = info.find(",0,");
@@ -113,7 +115,7 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
             rest += (rest.empty() ? "" : ",") + std::to_string(ids.contains(id) ? 0 : id);
         }
         if (rest == team.info) continue;
-        if (team.type == MAIN_TEAM && rest.find_first_of("123456789") == std::string::npos) return false;
+        if (team.type == TeamType::E_TYPE_PVE && rest.find_first_of("123456789") == std::string::npos) return false;
         changed.push_back({.type = team.type, .info = rest});
     }
     for (const Formation& team : changed) Keep(session.player, team);
@@ -137,7 +139,7 @@ SERVER_ROWS(creatures) {
             return session.Error("它今天不在这儿。");
         const Card first = MakeCreature(session.server, wanted, FIRST_LEVEL);
         GiveCreature(session, first);
-        Keep(session.player, {.type = MAIN_TEAM, .info = std::to_string(first.id) + ",0,0,0,0,0"});
+        Keep(session.player, {.type = TeamType::E_TYPE_PVE, .info = std::to_string(first.id) + ",0,0,0,0,0"});
         TellTeams(session, session.player.formations);
         session.Reply();
     });
@@ -147,16 +149,16 @@ SERVER_ROWS(creatures) {
         for (const Formation& team : request.formations) {
             const auto info = CheckTeam(session.player, team.info);
             if (!info) return session.Error("这支队伍站不齐。");
-            if (team.type == MAIN_TEAM && *info == "0,0,0,0,0,0") return session.Error("总得有一只跟着你。");
+            if (team.type == TeamType::E_TYPE_PVE && *info == "0,0,0,0,0,0") return session.Error("总得有一只跟着你。");
             teams.push_back({.type = team.type, .info = *info});
         }
         bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
         for (const Formation& team : rec::List<Formation>(teams)) {
             Keep(session.player, team);
             session.player.Get<Teams>().following.erase(team.type);
-            if (team.type == ARENA_TEAM) arenaFollows = request.usePVEFormation;
-            if (team.type != MAIN_TEAM || !arenaFollows) continue;
-            teams.push_back({.type = ARENA_TEAM, .info = team.info});
+            if (team.type == TeamType::E_TYPE_PVP) arenaFollows = request.usePVEFormation;
+            if (team.type != TeamType::E_TYPE_PVE || !arenaFollows) continue;
+            teams.push_back({.type = TeamType::E_TYPE_PVP, .info = team.info});
             Keep(session.player, teams.back());
         }
         TellTeams(session, teams);

@@ -66,7 +66,7 @@ void Renew(Board& board, size_t place) {
     }
 }
 
-Board& GetBoard(Player& player) {
+Board& AdvanceBoard(Player& player) {
     Board& board = player.Get<Board>();
     const int64_t now = Clock::UnixMs();
     board.places.resize(PLACES);
@@ -82,7 +82,7 @@ Board& GetBoard(Player& player) {
 }
 
 const Duty s_errands("它还在路上呢。", [](Session& session, int64_t creature) {
-    return std::ranges::any_of(GetBoard(session.player).places, [=](const Errand& errand) {
+    return std::ranges::any_of(AdvanceBoard(session.player).places, [=](const Errand& errand) {
         return std::ranges::count(errand.creatures, creature) > 0;
     });
 });
@@ -97,12 +97,12 @@ SendTaskInfo Describe(Player& player, const Errand& errand, int place) {
     return info;
 }
 requestSendTaskInfoSC DescribeAll(Player& player) {
-    const Board& board = GetBoard(player);
+    const Board& board = AdvanceBoard(player);
     requestSendTaskInfoSC all{.dailyOverNum = board.started, .maxNum = A_DAY, .dailyRefreshNum = board.refreshed};
     for (size_t i = 0; i < PLACES; ++i) all.sendTaskInfos.push_back(Describe(player, board.places[i], int(i)));
     return all;
 }
-Errand* Find(Player& player, int id) { return FindRow(GetBoard(player).places, &Errand::id, id); }
+Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).places, &Errand::id, id); }
 
 void Start(Session& session, const startSendTaskCS& request) {
     Player& player = session.player;
@@ -165,7 +165,7 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
 
 SERVER_ROWS(errands) {
     table.OnNewDay([](Session& session, int) {
-        Board& board = GetBoard(session.player);
+        Board& board = AdvanceBoard(session.player);
         board.started = board.refreshed = 0;
         for (size_t i = 0; i < PLACES; ++i)
             if (board.places[i].state == DONE || board.places[i].state == FAILED) Renew(board, i);

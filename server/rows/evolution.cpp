@@ -133,89 +133,100 @@ const Bonuses s_gains([](Session& session, std::vector<Bonus>& all) {
     for (const Card& card : std::as_const(session.player).cards) AddGains(session.player, card, all);
 });
 
+// ---- Growing up
+
+void ChooseBranch(Session& session, const CardBranchSelectCS& request) {
+    const auto card = std::ranges::find_if(  // the field holds the lower half of a serial id
+        session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
+    const auto* branch = FindSpecies(request.selectBranchCardId);
+    const auto* fork = card == session.player.cards.end() || !branch ? nullptr : FindSpecies(card->cardId);
+    while (fork && fork->m_id != branch->m_prePetId) fork = FindSpecies(fork->m_superiorId);
+    if (!fork) return session.Error("它长不成那样。");
+    card->branchId = branch->m_id;
+    session.Reply();
+}
+void GrowUp(Session& session, const CardEvolutionCS& request) {
+    Card* card = Claim(session, request.cardId);
+    const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+    const auto* needs = species ? FindRow(Pets().m_characterEvolutionList,
+                                          &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
+                                : nullptr;
+    if (!card) return;
+    if (!needs || needs->m_nodeNum) return session.Error("它这样就挺好。");
+    if (card->level < needs->m_needLv) return session.Error("它还小。");
+    if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
+    const auto* branch = FindSpecies(card->branchId);
+    rec::List<ItemMsg> prices;
+    for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
+    if (session.Pay(prices))
+        Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
+}
+
+// ---- The last time
+
+void ShowChapters(Session& session, const EvolutionNodeInfoCS& request) {
+    if (const Card* card = Claim(session, request.cardId))
+        session.Reply(EvolutionNodeInfoSC{.nodeInfos = GetChapters(session.player, *card)});
+}
+void FillBell(Session& session, const EvolutionNodeUpgradeCS& request) {
+    const Card* card = Claim(session, request.cardId);
+    if (!card) return;
+    const auto nodes = GetChapters(session.player, *card);
+    const auto* node = FindRow(nodes, &NodeInfos::nodeId, request.nodeId);
+    const auto* chapter = node ? GetChapter(*card, node->nodeId) : nullptr;
+    if (!chapter || !IsDone(node->taskList)) return session.Error("该做的还没做完。");
+    const int most = GetNeededPower(*chapter);
+    int& power = session.player.Get<Chapters>().power[card->id].at(size_t(node->nodeId - 1));
+    constexpr int BELL_CORE = 701;
+    for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
+        if (item.m_type != BELL_CORE || (request.itemId && request.itemId != item.m_id)) continue;
+        const int owned = session.player.CountItem(item.m_id);
+        const int missing = (most - power + item.m_crystalPower - 1) / std::max(1, item.m_crystalPower);
+        const int used = std::min({owned, missing, request.itemId ? 1 : owned});
+        if (used < 1 || !session.Pay(item.m_id, used)) continue;
+        power = std::min(most, power + used * item.m_crystalPower);
+    }
+    session.Reply(EvolutionNodeUpgradeSC{
+        .nodeInfos = NodeInfos{.nodeId = node->nodeId, .taskList = node->taskList, .progress = power}});
+}
+void GrowForTheLastTime(Session& session, const EvolutionNodeCS& request) {
+    Card* card = Claim(session, request.cardId);
+    if (!card) return;
+    if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
+    for (const auto* gain : GetGains(session.player, *card))
+        if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
+    // Its own move: it has to be called to mind before it fights with that.
+    if (const auto* last = FindSpecies(FindSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
+        card->skills.push_back(
+            {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
+    Grow(session, *card, FindSpecies(card->cardId)->m_superiorId);
+}
+void SumUpGains(Session& session, const EvolutionAttrCS& request) {
+    const Card* card = Claim(session, request.cardId);
+    if (!card) return;
+    EvolutionAttrSC sum;
+    for (const auto* gain : GetGains(session.player, *card))
+        if (!gain->m_vnAbilityId)
+            sum.evolutionAttr.push_back({.addType = gain->m_elementType,
+                                         .vorlElement = gain->m_vnElement,
+                                         .addValue = gain->m_elementValue,
+                                         .valueType = gain->m_valueType});
+    std::vector<Bonus> gains;
+    AddGains(session.player, *card, gains);
+    sum.FightingCapacity = float(GetPowerOf(gains, *card));
+    session.Reply(sum);
+}
+
 }  // namespace
 
 SERVER_ROWS(evolution) {
     // ---- Growing up
-    table.On<CardBranchSelectCS>([](Session& session, const CardBranchSelectCS& request) {
-        const auto card = std::ranges::find_if(  // the field holds the lower half of a serial id
-            session.player.cards, [&](const Card& card) { return int32_t(card.id) == request.cardId; });
-        const auto* branch = FindSpecies(request.selectBranchCardId);
-        const auto* fork = card == session.player.cards.end() || !branch ? nullptr : FindSpecies(card->cardId);
-        while (fork && fork->m_id != branch->m_prePetId) fork = FindSpecies(fork->m_superiorId);
-        if (!fork) return session.Error("它长不成那样。");
-        card->branchId = branch->m_id;
-        session.Reply();
-    });
-    table.On<CardEvolutionCS>([](Session& session, const CardEvolutionCS& request) {
-        Card* card = Claim(session, request.cardId);
-        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-        const auto* needs = species
-                                ? FindRow(Pets().m_characterEvolutionList,
-                                          &XwLocalCharacterEvolutionCond::m_evolutionCondId, species->m_evolutionCond)
-                                : nullptr;
-        if (!card) return;
-        if (!needs || needs->m_nodeNum) return session.Error("它这样就挺好。");
-        if (card->level < needs->m_needLv) return session.Error("它还小。");
-        if (!card->awakenAgain && card->awakenLevel < needs->m_needAwakeLv) return session.Error("它还没醒到那份上。");
-        const auto* branch = FindSpecies(card->branchId);
-        rec::List<ItemMsg> prices;
-        for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemAmount});
-        if (session.Pay(prices))
-            Grow(session, *card, branch && branch->m_prePetId == species->m_id ? branch->m_id : species->m_superiorId);
-    });
+    table.On(&ChooseBranch);
+    table.On(&GrowUp);
 
     // ---- The last time
-    table.On<EvolutionNodeInfoCS>([](Session& session, const EvolutionNodeInfoCS& request) {
-        if (const Card* card = Claim(session, request.cardId))
-            session.Reply(EvolutionNodeInfoSC{.nodeInfos = GetChapters(session.player, *card)});
-    });
-    table.On<EvolutionNodeUpgradeCS>([](Session& session, const EvolutionNodeUpgradeCS& request) {
-        const Card* card = Claim(session, request.cardId);
-        if (!card) return;
-        const auto nodes = GetChapters(session.player, *card);
-        const auto* node = FindRow(nodes, &NodeInfos::nodeId, request.nodeId);
-        const auto* chapter = node ? GetChapter(*card, node->nodeId) : nullptr;
-        if (!chapter || !IsDone(node->taskList)) return session.Error("该做的还没做完。");
-        const int most = GetNeededPower(*chapter);
-        int& power = session.player.Get<Chapters>().power[card->id].at(size_t(node->nodeId - 1));
-        constexpr int BELL_CORE = 701;
-        for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList) {
-            if (item.m_type != BELL_CORE || (request.itemId && request.itemId != item.m_id)) continue;
-            const int owned = session.player.CountItem(item.m_id);
-            const int missing = (most - power + item.m_crystalPower - 1) / std::max(1, item.m_crystalPower);
-            const int used = std::min({owned, missing, request.itemId ? 1 : owned});
-            if (used < 1 || !session.Pay(item.m_id, used)) continue;
-            power = std::min(most, power + used * item.m_crystalPower);
-        }
-        session.Reply(EvolutionNodeUpgradeSC{
-            .nodeInfos = NodeInfos{.nodeId = node->nodeId, .taskList = node->taskList, .progress = power}});
-    });
-    table.On<EvolutionNodeCS>([](Session& session, const EvolutionNodeCS& request) {
-        Card* card = Claim(session, request.cardId);
-        if (!card) return;
-        if (!card->awakenAgain || !IsReadyForLast(session.player, *card)) return session.Error("铃还没满。");
-        for (const auto* gain : GetGains(session.player, *card))
-            if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
-        // Its own move: it has to be called to mind before it fights with that.
-        if (const auto* last = FindSpecies(FindSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
-            card->skills.push_back(
-                {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
-        Grow(session, *card, FindSpecies(card->cardId)->m_superiorId);
-    });
-    table.On<EvolutionAttrCS>([](Session& session, const EvolutionAttrCS& request) {
-        const Card* card = Claim(session, request.cardId);
-        if (!card) return;
-        EvolutionAttrSC sum;
-        for (const auto* gain : GetGains(session.player, *card))
-            if (!gain->m_vnAbilityId)
-                sum.evolutionAttr.push_back({.addType = gain->m_elementType,
-                                             .vorlElement = gain->m_vnElement,
-                                             .addValue = gain->m_elementValue,
-                                             .valueType = gain->m_valueType});
-        std::vector<Bonus> gains;
-        AddGains(session.player, *card, gains);
-        sum.FightingCapacity = float(GetPowerOf(gains, *card));
-        session.Reply(sum);
-    });
+    table.On(&ShowChapters);
+    table.On(&FillBell);
+    table.On(&GrowForTheLastTime);
+    table.On(&SumUpGains);
 }

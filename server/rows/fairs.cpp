@@ -11,7 +11,7 @@ static std::map<int, Terms>& Fairs() {  // by number
     static std::map<int, Terms> fairs;
     return fairs;
 }
-Fair::Fair(int type, int fromLevel, bool (*isOn)(Player& player)) { Fairs()[type] = {fromLevel, isOn}; }
+Fair::Fair(ActivityType type, int fromLevel, bool (*isOn)(Player& player)) { Fairs()[type] = {fromLevel, isOn}; }
 
 namespace {
 

@@ -117,7 +117,7 @@ bool ReadsCode(Session& session, const Person& person, const std::string& words)
     return true;
 }
 
-static const Fair s_fair(71, 8);
+static const Fair s_fair(ActivityType::E_INVITE_REWARD_TYPE, 8);
 
 SERVER_ROWS(friend_codes) {
     table.OnNewDay(&PayForGrownOnes);

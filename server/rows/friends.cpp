@@ -12,6 +12,8 @@
 #include "player_level_table.h"
 #include "team_party.h"
 
+using enum ProtocolId;
+
 namespace {
 
 constexpr int64_t THINKS = 3000;  // milliseconds
@@ -165,144 +167,164 @@ void Find(Session& session, const FindFriendCS& request) {
     session.Reply(found);
 }
 
+void TellRequests(Session& session) {
+    LiveOn(session);
+    session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
+}
+void ShowFriends(Session& session) {
+    LiveOn(session);
+    session.Reply(session.player.Get<GetFriendListSC>());
+}
+void AskForFriendship(Session& session, const ApplyFriendCS& request) {
+    const PlayerInfo who = SummaryOf(session.server, request.friendId);
+    auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
+    if (!who.id || who.id == session.player.info.id) return session.Error("没有这个人。");
+    if (IsFriend(session.player, who.id)) return session.Error("你们已经是朋友了。");
+    if (std::ranges::count(asked, who.id, &FriendMsg::friendId)) return session.Error("已经问过他了。");
+    FriendMsg message{.msgId = int(session.server.NewId()),
+                      .friendId = who.id,
+                      .msgTime = uint64_t(Clock::UnixMs()),
+                      .friendInfo = who};
+    asked.push_back(message);
+    session.Reply(ApplyFriendSC{.sendMsg = message});
+    if (Player* other = session.server.FindPlayer(who.id);
+        other && !std::ranges::count(other->Get<GetBlacklistListSC>().list, session.player.info.id, &PlayerInfo::id)) {
+        message.friendId = session.player.info.id;
+        message.friendInfo = session.player.Summary();
+        other->Get<GetFriendMsgSC>().msgList.push_back(message);
+        other->Push(RecvFriendMsgSC{.friendMsg = message});
+    }
+}
+void ShowAsked(Session& session) {
+    LiveOn(session);
+    session.Reply(session.player.Get<GetSendFriendMsgSC>());
+}
+void TurnDown(Session& session, const RejectFriendMsgCS& request) {
+    const auto isIt = [&](const FriendMsg& message) { return message.msgId == request.msgId; };
+    for (const auto* list :
+         {&session.player.Get<GetFriendMsgSC>().msgList, &session.player.Get<GetSendFriendMsgSC>().msgList})
+        if (const auto found = std::ranges::find_if(*list, isIt); found != list->end())
+            if (Player* other = session.server.FindPlayer(found->friendId)) Forget(*other, isIt);
+    Forget(session.player, isIt);
+    session.Reply();
+}
+void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
+    if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
+        return session.Error("他已经不问了。");
+    Befriend(session, session.player, request.friendId);
+    if (Player* other = session.server.FindPlayer(request.friendId)) {
+        Accepted(session, *other, session.player.info.id);
+        other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
+        const int own = session.player.info.id;
+        Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
+    }
+    Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
+    session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
+}
+void EndFriendship(Session& session, const RemoveFriendCS& request) {
+    Part(session, request.friendId);
+    session.Reply();
+}
+
+// ---- Presents
+
+void GiveFavour(Session& session, const FriendGiveCS& request) {
+    auto& favoured = session.player.Get<Friendship>().favoured;
+    if (!Find(session, request.friendId)) return;
+    if (!std::ranges::count(favoured, request.friendId)) {
+        favoured.push_back(request.friendId);
+        session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
+    }
+    session.Reply();
+}
+void SendStamina(Session& session, const FriendVitGiveCS& request) {
+    FriendData* one = Find(session, request.friendId);
+    int& left = session.player.Get<GetFriendListSC>().vitGiveCount;
+    if (!one) return;
+    if (!one->vitGiveSurplus || left < 1) return session.Error("今天送过了。");
+    GiveStamina(session, *one);
+    session.Reply(
+        FriendVitGiveSC{.friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+}
+void TakeStamina(Session& session, const FriendVitGainCS& request) {
+    FriendData* one = Find(session, request.friendId);
+    int& left = session.player.Get<GetFriendListSC>().vitGainCount;
+    if (!one) return;
+    if (one->vitGainSurplus < 1 || left < 1) return session.Error("没有可收的。");
+    one->vitGainSurplus = 0;
+    session.Give({{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime}});
+    session.Reply(
+        FriendVitGainSC{.friendId = request.friendId, .vitNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
+}
+void SendStaminaToAll(Session& session) {
+    FriendVitGiveOneKeySC given{.giveNum = Rules().m_sendPowerEachTime};
+    GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+    for (FriendData& one : list.friendList)
+        if (one.vitGiveSurplus && list.vitGiveCount > 0)
+            GiveStamina(session, one), --list.vitGiveCount, given.friendId.push_back(one.friendId);
+    session.Reply(given);
+}
+void TakeAllStamina(Session& session) {
+    FriendVitGainOneKeySC taken{.vitNum = Rules().m_sendPowerEachTime};
+    GetFriendListSC& list = session.player.Get<GetFriendListSC>();
+    for (FriendData& one : list.friendList)
+        if (one.vitGainSurplus > 0 && list.vitGainCount > 0)
+            one.vitGainSurplus = 0, --list.vitGainCount, taken.friendId.push_back(one.friendId);
+    if (!taken.friendId.empty())
+        session.Give(
+            {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
+    session.Reply(taken);
+}
+void KeepInSight(Session& session, const AlwaySeeFriendCS& request) {
+    if (FriendData* one = Find(session, request.id)) {
+        one->alwaySee = request.alwaySee;
+        session.Reply(AlwaySeeFriendSC{});
+    }
+}
+
+// ---- Whoever it is
+
+void LookAt(Session& session, const SeeOtherPlayerInfoCS& request) {
+    const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
+    if (!who.playerId) return session.Error("没有这个人。");
+    session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who, .isFriend = IsFriend(session.player, who.playerId)});
+}
+void Block(Session& session, const SetBlacklistCS& request) {
+    auto& list = session.player.Get<GetBlacklistListSC>().list;
+    std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
+    if (request.enable) {
+        list.push_back(SummaryOf(session.server, request.playerId));
+        Part(session, request.playerId);
+    }
+    session.Reply();
+}
+
 }  // namespace
 
 SERVER_ROWS(friends) {
-    using enum ProtocolId;
     table.OnNewDay(&RenewFriends);
     table.After(&HearAnswers);
     table.After(&BeAsked);
-    table.OnEnter([](Session& session) {
-        LiveOn(session);
-        session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
-    });
+    table.OnEnter(&TellRequests);
 
-    table.On(E_GET_FRIENDS_MSG_5201, [](Session& session) {
-        LiveOn(session);
-        session.Reply(session.player.Get<GetFriendListSC>());
-    });
+    table.On(E_GET_FRIENDS_MSG_5201, &ShowFriends);
     table.On<FindFriendCS>([](Session& session, const FindFriendCS& request) { Find(session, request); });
-    table.On<ApplyFriendCS>([](Session& session, const ApplyFriendCS& request) {
-        const PlayerInfo who = SummaryOf(session.server, request.friendId);
-        auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
-        if (!who.id || who.id == session.player.info.id) return session.Error("没有这个人。");
-        if (IsFriend(session.player, who.id)) return session.Error("你们已经是朋友了。");
-        if (std::ranges::count(asked, who.id, &FriendMsg::friendId)) return session.Error("已经问过他了。");
-        FriendMsg message{.msgId = int(session.server.NewId()),
-                          .friendId = who.id,
-                          .msgTime = uint64_t(Clock::UnixMs()),
-                          .friendInfo = who};
-        asked.push_back(message);
-        session.Reply(ApplyFriendSC{.sendMsg = message});
-        if (Player* other = session.server.FindPlayer(who.id);
-            other &&
-            !std::ranges::count(other->Get<GetBlacklistListSC>().list, session.player.info.id, &PlayerInfo::id)) {
-            message.friendId = session.player.info.id;
-            message.friendInfo = session.player.Summary();
-            other->Get<GetFriendMsgSC>().msgList.push_back(message);
-            other->Push(RecvFriendMsgSC{.friendMsg = message});
-        }
-    });
-    table.On(E_SEND_FRIEND_MSG_5205, [](Session& session) {
-        LiveOn(session);
-        session.Reply(session.player.Get<GetSendFriendMsgSC>());
-    });
-    table.On<RejectFriendMsgCS>([](Session& session, const RejectFriendMsgCS& request) {
-        const auto isIt = [&](const FriendMsg& message) { return message.msgId == request.msgId; };
-        for (const auto* list :
-             {&session.player.Get<GetFriendMsgSC>().msgList, &session.player.Get<GetSendFriendMsgSC>().msgList})
-            if (const auto found = std::ranges::find_if(*list, isIt); found != list->end())
-                if (Player* other = session.server.FindPlayer(found->friendId)) Forget(*other, isIt);
-        Forget(session.player, isIt);
-        session.Reply();
-    });
-    table.On<ConfirmFriendMsgCS>([](Session& session, const ConfirmFriendMsgCS& request) {
-        if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
-            return session.Error("他已经不问了。");
-        Befriend(session, session.player, request.friendId);
-        if (Player* other = session.server.FindPlayer(request.friendId)) {
-            Accepted(session, *other, session.player.info.id);
-            other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
-            const int own = session.player.info.id;
-            Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
-        }
-        Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
-        session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
-    });
-    table.On<RemoveFriendCS>([](Session& session, const RemoveFriendCS& request) {
-        Part(session, request.friendId);
-        session.Reply();
-    });
+    table.On(&AskForFriendship);
+    table.On(E_SEND_FRIEND_MSG_5205, &ShowAsked);
+    table.On(&TurnDown);
+    table.On(&Confirm);
+    table.On(&EndFriendship);
 
     // ---- Presents
-    table.On<FriendGiveCS>([](Session& session, const FriendGiveCS& request) {
-        auto& favoured = session.player.Get<Friendship>().favoured;
-        if (!Find(session, request.friendId)) return;
-        if (!std::ranges::count(favoured, request.friendId)) {
-            favoured.push_back(request.friendId);
-            session.Give({{.itemId = Named::FAVOUR, .itemCount = Rules().m_sendFriendShipNum}}, 1);
-        }
-        session.Reply();
-    });
-    table.On<FriendVitGiveCS>([](Session& session, const FriendVitGiveCS& request) {
-        FriendData* one = Find(session, request.friendId);
-        int& left = session.player.Get<GetFriendListSC>().vitGiveCount;
-        if (!one) return;
-        if (!one->vitGiveSurplus || left < 1) return session.Error("今天送过了。");
-        GiveStamina(session, *one);
-        session.Reply(FriendVitGiveSC{
-            .friendId = request.friendId, .giveNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
-    });
-    table.On<FriendVitGainCS>([](Session& session, const FriendVitGainCS& request) {
-        FriendData* one = Find(session, request.friendId);
-        int& left = session.player.Get<GetFriendListSC>().vitGainCount;
-        if (!one) return;
-        if (one->vitGainSurplus < 1 || left < 1) return session.Error("没有可收的。");
-        one->vitGainSurplus = 0;
-        session.Give({{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime}});
-        session.Reply(FriendVitGainSC{
-            .friendId = request.friendId, .vitNum = Rules().m_sendPowerEachTime, .surplusCount = --left});
-    });
-    table.On(E_ONE_KEY_SENDAP_MSG_5214, [](Session& session) {
-        FriendVitGiveOneKeySC given{.giveNum = Rules().m_sendPowerEachTime};
-        GetFriendListSC& list = session.player.Get<GetFriendListSC>();
-        for (FriendData& one : list.friendList)
-            if (one.vitGiveSurplus && list.vitGiveCount > 0)
-                GiveStamina(session, one), --list.vitGiveCount, given.friendId.push_back(one.friendId);
-        session.Reply(given);
-    });
-    table.On(E_ONE_KEY_GETAP_MSG_5215, [](Session& session) {
-        FriendVitGainOneKeySC taken{.vitNum = Rules().m_sendPowerEachTime};
-        GetFriendListSC& list = session.player.Get<GetFriendListSC>();
-        for (FriendData& one : list.friendList)
-            if (one.vitGainSurplus > 0 && list.vitGainCount > 0)
-                one.vitGainSurplus = 0, --list.vitGainCount, taken.friendId.push_back(one.friendId);
-        if (!taken.friendId.empty())
-            session.Give(
-                {{.itemId = Player::TIRED, .itemCount = Rules().m_sendPowerEachTime * int(taken.friendId.size())}});
-        session.Reply(taken);
-    });
-    table.On<AlwaySeeFriendCS>([](Session& session, const AlwaySeeFriendCS& request) {
-        if (FriendData* one = Find(session, request.id)) {
-            one->alwaySee = request.alwaySee;
-            session.Reply(AlwaySeeFriendSC{});
-        }
-    });
+    table.On(&GiveFavour);
+    table.On(&SendStamina);
+    table.On(&TakeStamina);
+    table.On(E_ONE_KEY_SENDAP_MSG_5214, &SendStaminaToAll);
+    table.On(E_ONE_KEY_GETAP_MSG_5215, &TakeAllStamina);
+    table.On(&KeepInSight);
 
     // ---- Whoever it is
-    table.On<SeeOtherPlayerInfoCS>([](Session& session, const SeeOtherPlayerInfoCS& request) {
-        const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
-        if (!who.playerId) return session.Error("没有这个人。");
-        session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who, .isFriend = IsFriend(session.player, who.playerId)});
-    });
-    table.On<SetBlacklistCS>([](Session& session, const SetBlacklistCS& request) {
-        auto& list = session.player.Get<GetBlacklistListSC>().list;
-        std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
-        if (request.enable) {
-            list.push_back(SummaryOf(session.server, request.playerId));
-            Part(session, request.playerId);
-        }
-        session.Reply();
-    });
+    table.On(&LookAt);
+    table.On(&Block);
     table.On(E_BLACK_LIST_MSG_5005, [](Session& session) { session.Reply(session.player.Get<GetBlacklistListSC>()); });
 }

@@ -310,129 +310,143 @@ void CountWish(Card& card) {
     }
 }
 
-SERVER_ROWS(growth) {
-    table.After([](Session& session) {
-        for (const Card& card : std::as_const(session.player).cards)
-            if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));
-    });
+namespace {
 
-    table.On<CardUpQualityCS>([](Session& session, const CardUpQualityCS& request) {
-        Card& card = GetCard(session, request.cardId);
-        const int condition = GetSpecies(card).m_upgradeCond;
-        for (const auto& row : Pets().m_upgradeCondList) {
-            if (row.m_conditionId != condition || row.m_qualityLv != card.quality) continue;
-            if (card.level < row.m_needLv || card.quality >= std::max(card.qualityCapped, TOP_QUALITY)) break;
-            if (!WearsAllPieces(card)) return session.Error("六样穿戴还没齐。");
-            Prices prices;
-            for (const auto& item : row.m_itemList)
-                prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
-            if (!session.Pay(prices)) return;
-            ++card.quality;
-            CountTask(session.player, TaskKind::RAISE);
-            return Grown(session, card);
-        }
-        session.Error("它还差一点。");
-    });
-
-    table.On<CardUpStarCS>([](Session& session, const CardUpStarCS& request) {
-        Card& card = GetCard(session, request.cardId);
-        const auto* path =
-            FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card).m_starCond);
-        if (path && card.awakenAgain)
-            path = FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId,
-                           path->mStarNextConditionId);
-        const auto* star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
-                               ? FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
-                                         path->mStarContentIdList[size_t(card.star - 1)])
-                               : nullptr;
-        if (!star || card.starNode >= int(star->mStarLvInfoList.size())) return session.Error("天上的星都亮了。");
-        const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
-        const auto* lock =
-            FindRow(Pets().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, step.mLvUnlockConditionId);
-        const auto* cost = FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
-        if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
+void AskForWishes(Session& session) {
+    for (const Card& card : std::as_const(session.player).cards)
+        if (GetNextWish(card)) return TellNextWish(session, *session.player.FindCard(card.id));
+}
+void RaiseQuality(Session& session, const CardUpQualityCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const int condition = GetSpecies(card).m_upgradeCond;
+    for (const auto& row : Pets().m_upgradeCondList) {
+        if (row.m_conditionId != condition || row.m_qualityLv != card.quality) continue;
+        if (card.level < row.m_needLv || card.quality >= std::max(card.qualityCapped, TOP_QUALITY)) break;
+        if (!WearsAllPieces(card)) return session.Error("六样穿戴还没齐。");
         Prices prices;
-        for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
+        for (const auto& item : row.m_itemList)
+            prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
         if (!session.Pay(prices)) return;
-        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
-            ++card.star, card.starNode = 0;
+        ++card.quality;
         CountTask(session.player, TaskKind::RAISE);
-        Grown(session, card);
-    });
+        return Grown(session, card);
+    }
+    session.Error("它还差一点。");
+}
+void LightStar(Session& session, const CardUpStarCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const auto* path =
+        FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, GetSpecies(card).m_starCond);
+    if (path && card.awakenAgain)
+        path =
+            FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, path->mStarNextConditionId);
+    const auto* star = path && card.star >= 1 && card.star <= int(path->mStarContentIdList.size())
+                           ? FindRow(Pets().m_starContentList, &LocalStarContentInfo::mStarContentId,
+                                     path->mStarContentIdList[size_t(card.star - 1)])
+                           : nullptr;
+    if (!star || card.starNode >= int(star->mStarLvInfoList.size())) return session.Error("天上的星都亮了。");
+    const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
+    const auto* lock =
+        FindRow(Pets().m_starLvUnLockList, &LocalStarLvUnlockInfo::mLvUnlockId, step.mLvUnlockConditionId);
+    const auto* cost = FindRow(Pets().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, step.mLvCostId);
+    if (!cost || (lock && card.level < lock->mPetBasicLvReq)) return session.Error("它还差几级。");
+    Prices prices;
+    for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
+    if (!session.Pay(prices)) return;
+    if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR) ++card.star, card.starNode = 0;
+    CountTask(session.player, TaskKind::RAISE);
+    Grown(session, card);
+}
+void RememberTalents(Session& session, const BackupIndividualAbilitiesCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    card.individualAbilitiesHistory.assign(1, Abilities{.ability = card.individualAbility});
+    Grown(session, card);
+}
+void RestoreTalents(Session& session, const RestoreIndividualAbilitiesCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    if (request.idx < 0 || request.idx >= int(card.individualAbilitiesHistory.size()))
+        return session.Error("还没记过。");
+    card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability;
+    Grown(session, card);
+}
+void MarkMoves(Session& session, const SkillRedPointCS& request) {
+    Card& card = GetCard(session, request.id);
+    card.skillRedPoint = request.redPoint;
+    session.Reply();
+}
+void OpenSacks(Session& session, const OpenItemBatchCS& request) {
+    rec::List<ItemMsg> inside;
+    for (const OpenItem& sack : request.openItems) {
+        const auto* item = FindItem(sack.itemId);
+        if (!item || item->m_type != SACK) return session.Error("这个打不开。");
+        if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
+        for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
+    }
+    session.Give(inside);
+    session.Reply();
+}
+void RaiseLegendMove(Session& session, const ZSkillUpgradeCS& request) {
+    Card& card = GetCard(session, request.petId);
+    const auto* next = FindGrade(card, card.zSkillGrade + 1);
+    if (!next || (next->m_isNode && !std::ranges::count(next->m_buff, request.buffId)))
+        return session.Error("已经够响了。");
+    if (!session.Pay(GetPrices(next->m_costMetList))) return;
+    card.zSkillGrade = next->m_skillGrade;
+    if (next->m_isNode) card.zSkillBuffIds.push_back(request.buffId);
+    Grown(session, card);
+}
+void ChooseLegendBuff(Session& session, const ZSkillChooseBuffCS& request) {
+    Card& card = GetCard(session, request.petId);
+    const auto* node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
+    if (!node || !std::ranges::count(node->m_buff, request.buffId)) return session.Error("这个换不了。");
+    if (!session.Pay(GetPrices(node->m_buffMetList))) return;
+    std::erase_if(card.zSkillBuffIds, [&](int buff) { return std::ranges::count(node->m_buff, buff) > 0; });
+    card.zSkillBuffIds.push_back(request.buffId);
+    Grown(session, card);
+}
+void TakeThanks(Session& session, const getLegendQuestRewardCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    const auto wish = std::ranges::find(card.legendQuest, request.legendQuestId, &legendQuest::questId);
+    if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)
+        return session.Error("它还没想好谢你什么。");
+    wish->questStatu = WISH_OVER;
+    const auto* quest = FindWish(wish->questId);
+    const auto* gift =
+        quest ? FindRow(Quests().m_functionUnlock, &XwFunctionUnlock::m_functionID, quest->m_specialFunctionUnlock)
+              : nullptr;
+    if (gift) card.remainAbilityNum += gift->m_speArgs_1;
+    const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
+    session.Give(reward);
+    TellCard(session, card);
+    session.Reply(getLegendQuestRewardSC{.reward = reward});
+}
+
+}  // namespace
+
+SERVER_ROWS(growth) {
+    table.After(&AskForWishes);
+
+    table.On(&RaiseQuality);
+
+    table.On(&LightStar);
 
     table.On<CardResetIndividualAbilityCS>(&Draw);
-    table.On<BackupIndividualAbilitiesCS>([](Session& session, const BackupIndividualAbilitiesCS& request) {
-        Card& card = GetCard(session, request.cardId);
-        card.individualAbilitiesHistory.assign(1, Abilities{.ability = card.individualAbility});
-        Grown(session, card);
-    });
-    table.On<RestoreIndividualAbilitiesCS>([](Session& session, const RestoreIndividualAbilitiesCS& request) {
-        Card& card = GetCard(session, request.cardId);
-        if (request.idx < 0 || request.idx >= int(card.individualAbilitiesHistory.size()))
-            return session.Error("还没记过。");
-        card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability;
-        Grown(session, card);
-    });
+    table.On(&RememberTalents);
+    table.On(&RestoreTalents);
 
     table.On<CardStudySkillCS>(&Learn);
     table.On<CardUpSkillsCS>(&Practise);
-    table.On<SkillRedPointCS>([](Session& session, const SkillRedPointCS& request) {
-        Card& card = GetCard(session, request.id);
-        card.skillRedPoint = request.redPoint;
-        session.Reply();
-    });
+    table.On(&MarkMoves);
 
     table.On<AddBaseStatCS>(&Train);
     table.On<UnlockBaseStatCS>(&UnlockTraining);
     table.On<ResetBaseStatCS>(&ForgetTraining);
-    table.On<OpenItemBatchCS>([](Session& session, const OpenItemBatchCS& request) {
-        rec::List<ItemMsg> inside;
-        for (const OpenItem& sack : request.openItems) {
-            const auto* item = FindItem(sack.itemId);
-            if (!item || item->m_type != SACK) return session.Error("这个打不开。");
-            if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
-            for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
-        }
-        session.Give(inside);
-        session.Reply();
-    });
+    table.On(&OpenSacks);
 
-    table.On<ZSkillUpgradeCS>([](Session& session, const ZSkillUpgradeCS& request) {
-        Card& card = GetCard(session, request.petId);
-        const auto* next = FindGrade(card, card.zSkillGrade + 1);
-        if (!next || (next->m_isNode && !std::ranges::count(next->m_buff, request.buffId)))
-            return session.Error("已经够响了。");
-        if (!session.Pay(GetPrices(next->m_costMetList))) return;
-        card.zSkillGrade = next->m_skillGrade;
-        if (next->m_isNode) card.zSkillBuffIds.push_back(request.buffId);
-        Grown(session, card);
-    });
-    table.On<ZSkillChooseBuffCS>([](Session& session, const ZSkillChooseBuffCS& request) {
-        Card& card = GetCard(session, request.petId);
-        const auto* node = request.skillGrade <= card.zSkillGrade ? FindGrade(card, request.skillGrade) : nullptr;
-        if (!node || !std::ranges::count(node->m_buff, request.buffId)) return session.Error("这个换不了。");
-        if (!session.Pay(GetPrices(node->m_buffMetList))) return;
-        std::erase_if(card.zSkillBuffIds, [&](int buff) { return std::ranges::count(node->m_buff, buff) > 0; });
-        card.zSkillBuffIds.push_back(request.buffId);
-        Grown(session, card);
-    });
+    table.On(&RaiseLegendMove);
+    table.On(&ChooseLegendBuff);
 
     table.On<requestAbilityCS>(&AddPoint);
     table.On<resetAbilityCS>(&TakeBackPoints);
-    table.On<getLegendQuestRewardCS>([](Session& session, const getLegendQuestRewardCS& request) {
-        Card& card = GetCard(session, request.cardId);
-        const auto wish = std::ranges::find(card.legendQuest, request.legendQuestId, &legendQuest::questId);
-        if (wish == card.legendQuest.end() || wish->questStatu != WISH_GRANTED)
-            return session.Error("它还没想好谢你什么。");
-        wish->questStatu = WISH_OVER;
-        const auto* quest = FindWish(wish->questId);
-        const auto* gift =
-            quest ? FindRow(Quests().m_functionUnlock, &XwFunctionUnlock::m_functionID, quest->m_specialFunctionUnlock)
-                  : nullptr;
-        if (gift) card.remainAbilityNum += gift->m_speArgs_1;
-        const rec::List<ItemMsg> reward = quest ? RollDrop(session.server, quest->m_dropId) : rec::List<ItemMsg>();
-        session.Give(reward);
-        TellCard(session, card);
-        session.Reply(getLegendQuestRewardSC{.reward = reward});
-    });
+    table.On(&TakeThanks);
 }

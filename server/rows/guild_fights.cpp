@@ -217,7 +217,7 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
 }
 
 // A new round begins with what the strangers have done while nobody looked.
-War& GetWar(Server& server) {
+War& AdvanceWar(Server& server) {
     constexpr int MOST_FIGHTS = 3, TOUGHNESS = 125;  // at one place; about what players do in a fight
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
@@ -251,7 +251,7 @@ GuildWarRankInfo DescribeGuild(Server& server, const Standing& row) {
 }
 
 void BeginWarDay(Server& server, int) {
-    War& war = GetWar(server);
+    War& war = AdvanceWar(server);
     war.fights.clear(), war.taken.clear();
 }
 
@@ -310,7 +310,7 @@ void DescribeWar(Session& session) {
 }
 void TellLeft(Session& session) {
     const int who = session.player.info.id;
-    War& war = GetWar(session.server);
+    War& war = AdvanceWar(session.server);
     GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
     for (const Place& place : PLACES) {
         const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
@@ -320,7 +320,7 @@ void TellLeft(Session& session) {
 }
 void RankGuilds(Session& session) {
     const Guild* own = FindGuild(session.server, session.player.info.id);
-    War& war = GetWar(session.server);
+    War& war = AdvanceWar(session.server);
     GuildWarRankInfoSC reply;
     for (const Place& place : PLACES) {
         GuildWarRankInfoList list{.checkPointId = place.area};
@@ -335,7 +335,7 @@ void RankGuilds(Session& session) {
     session.Reply(reply);
 }
 void RankMembers(Session& session) {
-    War& war = GetWar(session.server);
+    War& war = AdvanceWar(session.server);
     Guild* guild = GuildOf(session);
     if (!guild) return;
     GuildWarPersonRankInfoSC reply;
@@ -362,7 +362,7 @@ void RankMembers(Session& session) {
 void BeginWarFight(Session& session, const StartGuildWarCS& request) {
     if (!GuildOf(session)) return;
     if (!std::ranges::count(PLACES, request.checkPointId, &Place::area)) return session.Error("那儿没人争。");
-    War& war = GetWar(session.server);
+    War& war = AdvanceWar(session.server);
     int& fights = war.fights[session.player.info.id];
     if (!IsGuildWar() || fights >= WAR_FIGHTS) return session.Error("今天打不了了。");
     if (std::ranges::count(war.taken[request.checkPointId], session.player.info.id))
@@ -373,12 +373,12 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
 void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
     constexpr int64_t MOST = 1'000'000;  // no team hurts more in one fight
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
-    if (hurt) GetWar(session.server).hurts[battle.against][session.player.info.id] += hurt;
+    if (hurt) AdvanceWar(session.server).hurts[battle.against][session.player.info.id] += hurt;
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
     const int who = session.player.info.id;
-    War& war = GetWar(session.server);
+    War& war = AdvanceWar(session.server);
     if (IsGuildWar() || !HasReward(war, request.checkPointId, who)) return session.Error("这儿没有你的。");
     const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, who);
     if (reply.dropItem) session.Give(reply.dropItem->rewardItems);
@@ -392,7 +392,7 @@ bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
 
 SERVER_ROWS(guild_fights) {
     table.OnNewDay(&LetStrangersHunt);
-    table.OnNewHour([](Server& server, int) { GetWar(server); });  // somebody may wait for his reward
+    table.OnNewHour([](Server& server, int) { AdvanceWar(server); });  // somebody may wait for his reward
     table.OnNewDay(&BeginWarDay);
 
     // ---- The big ones

@@ -503,6 +503,60 @@ static void LightSkills(Session& session) {
     }
 }
 
+namespace {
+
+void PlantAnew(Session& session) {
+    Guild* guild = GuildOf(session);
+    if (!guild) return;
+    if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
+    if (guild->treeStage == RIPE) BeginAnew(*guild, Clock::UnixMs());
+    session.Reply();
+}
+std::optional<AllianceTecInfoSC> TellSciences(Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild ? Sciences(*guild) : AllianceTecInfoSC();  // members walk further with some
+}
+void ShowSkills(Session& session) {
+    const Guild* guild = GuildOf(session);
+    if (!guild) return;
+    GuildTrickInfoSC info;
+    for (const auto& skill : Sendings().m_GuildTricklList)
+        info.guildTrickData.push_back({skill.m_guildTrickId, Today(session.player).skills[skill.m_guildTrickId]});
+    session.Reply(info);
+}
+void ChooseGuardian(Session& session, const SubmitGuardianCardCS& request) {
+    if (request.guardianId && !session.player.FindCard(request.guardianId)) return session.Error("它不在你这儿。");
+    session.player.Get<GuildDay>().guardian = request.guardianId;
+    session.Reply();
+}
+void ShowGoods(Session& session) {
+    session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
+                                 .remainingRefreshTime = int(NEW_GOODS - Clock::UnixMs() / 1000 % NEW_GOODS),
+                                 .itmes = Goods(session.player)});
+}
+void ChangeGoods(Session& session) {
+    GuildDay& today = Today(session.player);
+    const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                                &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
+    if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
+        return session.Error("今天不换了。");
+    if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
+    ++today.refreshed;
+    today.sold.clear();
+    session.Reply();
+}
+void Buy(Session& session, const AllianceShopBuyItemCS& request) {
+    const rec::List<ShopItem> goods = Goods(session.player);
+    const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
+    if (!chosen || chosen->num < 1) return session.Error("卖完了。");
+    if (!session.Pay(MERIT, chosen->price)) return;
+    Today(session.player).sold.push_back(request.itemId);
+    session.Give({{.itemId = request.itemId, .itemCount = 1}});
+    session.Reply(request);
+}
+
+}  // namespace
+
 SERVER_ROWS(guild_yard) {
     table.After(&LightSkills);
     table.OnNewDay(&ChangeErrands);
@@ -518,13 +572,7 @@ SERVER_ROWS(guild_yard) {
     });
     table.On<AllianceWateringCS>(CareForTree);
     table.On(E_RECHARGE_GUILD_MSG_9018, Pick);
-    table.On(E_RECHARGE_GUILD_MSG_9020, [](Session& session) {
-        Guild* guild = GuildOf(session);
-        if (!guild) return;
-        if (guild->Find(session.player.info.id)->post != Guild::PRESIDENT) return session.Error("这事得会长来。");
-        if (guild->treeStage == RIPE) BeginAnew(*guild, Clock::UnixMs());
-        session.Reply();
-    });
+    table.On(E_RECHARGE_GUILD_MSG_9020, &PlantAnew);
 
     table.On(E_RECHARGE_GUILD_MSG_9027, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(TaskOf(*guild));
@@ -534,24 +582,14 @@ SERVER_ROWS(guild_yard) {
     table.On(E_RECHARGE_GUILD_MSG_9030, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Sciences(*guild));
     });
-    table.Tells<AllianceTecInfoSC>([](Session& session) -> std::optional<AllianceTecInfoSC> {
-        Guild* guild = FindGuild(session.server, session.player.info.id);
-        return guild ? Sciences(*guild) : AllianceTecInfoSC();  // members walk further with some
-    });
+    table.Tells<AllianceTecInfoSC>(&TellSciences);
     table.On<UnlockAllianceTecCS>(RaiseScience);
     table.On(E_RECHARGE_GUILD_MSG_9028, [](Session& session) {
         if (Guild* guild = GuildOf(session)) session.Reply(Studies(*guild));
     });
     table.On<UpgradeAllianceResearchAttrCS>(Study);
 
-    table.On(E_UNION_SKILL_9047, [](Session& session) {
-        const Guild* guild = GuildOf(session);
-        if (!guild) return;
-        GuildTrickInfoSC info;
-        for (const auto& skill : Sendings().m_GuildTricklList)
-            info.guildTrickData.push_back({skill.m_guildTrickId, Today(session.player).skills[skill.m_guildTrickId]});
-        session.Reply(info);
-    });
+    table.On(E_UNION_SKILL_9047, &ShowSkills);
     table.On<GuildTrickUpgradeCS>(LearnSkill);
     table.On(E_UNION_SKILL_9050, [](Session& session) { session.Reply(SumOfSkills(session)); });
     table.On(E_UNION_SKILL_9051, [](Session& session) { session.Reply(Wanted(session.player)); });
@@ -560,35 +598,9 @@ SERVER_ROWS(guild_yard) {
     table.On<ListGuardianCardCS>([](Session& session, const ListGuardianCardCS&) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Shelf(session, *guild));
     });
-    table.On<SubmitGuardianCardCS>([](Session& session, const SubmitGuardianCardCS& request) {
-        if (request.guardianId && !session.player.FindCard(request.guardianId)) return session.Error("它不在你这儿。");
-        session.player.Get<GuildDay>().guardian = request.guardianId;
-        session.Reply();
-    });
+    table.On(&ChooseGuardian);
 
-    table.On(E_UNION_SHOPPING_9043, [](Session& session) {
-        session.Reply(AllianceShopSC{.refreshTimes = Today(session.player).refreshed,
-                                     .remainingRefreshTime = int(NEW_GOODS - Clock::UnixMs() / 1000 % NEW_GOODS),
-                                     .itmes = Goods(session.player)});
-    });
-    table.On(E_UNION_SHOPPING_REFRESH_9044, [](Session& session) {
-        GuildDay& today = Today(session.player);
-        const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
-                                    &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
-        if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
-            return session.Error("今天不换了。");
-        if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
-        ++today.refreshed;
-        today.sold.clear();
-        session.Reply();
-    });
-    table.On<AllianceShopBuyItemCS>([](Session& session, const AllianceShopBuyItemCS& request) {
-        const rec::List<ShopItem> goods = Goods(session.player);
-        const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
-        if (!chosen || chosen->num < 1) return session.Error("卖完了。");
-        if (!session.Pay(MERIT, chosen->price)) return;
-        Today(session.player).sold.push_back(request.itemId);
-        session.Give({{.itemId = request.itemId, .itemCount = 1}});
-        session.Reply(request);
-    });
+    table.On(E_UNION_SHOPPING_9043, &ShowGoods);
+    table.On(E_UNION_SHOPPING_REFRESH_9044, &ChangeGoods);
+    table.On(&Buy);
 }

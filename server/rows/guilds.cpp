@@ -13,6 +13,8 @@
 #include "Tasks.h"
 #include "elf_center_skins_resets_body_effects.h"
 
+using enum ProtocolId;
+
 namespace {
 
 constexpr int A_PAGE = 5;
@@ -303,189 +305,214 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
     return info;
 }
 
+namespace {
+
+void BeginDay(Session& session, int) {
+    GuildDay& today = Today(session.player);
+    today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian};
+}
+void BeginWeek(Server& server, int) {
+    for (Guild& guild : GetGuilds(server))
+        for (Guild::Member& member : guild.members) member.week = 0;
+}
+void TellMembership(Session& session) {
+    session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
+    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
+        TellOfApplicants(session.server, *guild);
+}
+
+// ---- Into one
+
+void Apply(Session& session, const ApplyForAllianceCS& request) {
+    auto& guilds = GetGuilds(session.server);
+    const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
+    const int who = session.player.info.id;
+    if (guild == guilds.end()) return session.Error("这家关门了。");
+    if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
+    if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
+    if (IsFull(*guild)) return session.Error("没有椅子了。");
+    if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
+    ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
+                             .hasApply = List(session, "", 1).hasApply};
+    session.Reply(reply);
+    if (guild->opens) JoinGuild(session.server, *guild, who);
+    else TellOfApplicants(session.server, *guild);
+}
+void TakeBackApplication(Session& session, const ApplyForAllianceCS& request) {
+    for (Guild& guild : GetGuilds(session.server)) {
+        if (guild.id != request.allianceId) continue;
+        std::erase(guild.applicants, session.player.info.id);
+        return session.Reply(ApplyForAllianceSC{.changeItem = Rank(session.server, guild, session.player.info.id),
+                                                .hasApply = List(session, "", 1).hasApply});
+    }
+    session.Error("这家关门了。");
+}
+void FoundGuild(Session& session, const CreateAllianceCS& request) {
+    auto& guilds = GetGuilds(session.server);
+    const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
+    if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
+    if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
+    if (!IsName(request.name, WIDEST) || Utf::Length(request.notice) > LONGEST_NOTICE)
+        return session.Error("这块招牌挂不下，短一点吧。");
+    if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
+    if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
+    Guild guild{.id = int(session.server.NewId()),
+                .icon = std::max(1, request.iconIndex),
+                .needs = needs.m_playerLv,
+                .opens = false,
+                .name = request.name,
+                .notice = request.notice};
+    for (Guild& other : guilds) std::erase(other.applicants, session.player.info.id);
+    guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
+    guild.Say(session.player.info.name, "把门打开了");
+    for (const Person& person : People())
+        if (!FindGuild(session.server, person.id)) guild.applicants.push_back(person.id);
+    guilds.push_back(guild);
+    session.player.info.allianceName = guild.name;
+    session.Reply(Membership(session.server, session.player));
+    TellOfApplicants(session.server, guild);
+}
+
+// ---- Inside
+
+void ShowApplicants(Session& session) {
+    const Guild* guild = Led(session, Guild::DEPUTY);
+    if (!guild) return;
+    ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
+    for (const int id : guild->applicants) {
+        const PlayerInfo who = SummaryOf(session.server, id);
+        ApplyForAllianceItem item{.id = id,
+                                  .playerId = id,
+                                  .level = who.lv,
+                                  .fightingCapacity = who.fightingCapacity,
+                                  .iconUrl = who.iconUrl,
+                                  .vipLevel = who.vipLv};
+        item.playerName = who.name;
+        list.items.push_back(item);
+    }
+    session.Reply(list);
+}
+void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
+    Guild* guild = Led(session, Guild::DEPUTY);
+    if (!guild) return;
+    if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
+    const std::vector<int> waiting = guild->applicants;
+    for (const int id : waiting) {
+        if (request.targetId && request.targetId != id) continue;
+        if (!request.accept) std::erase(guild->applicants, id);
+        else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
+    }
+    session.Reply();
+}
+void SetNeeds(Session& session, const ApplyRequireSetCS& request) {
+    Guild* guild = Led(session);
+    if (!guild) return;
+    guild->needs = std::clamp(request.requireLevel, 1, 100);
+    session.Reply();
+    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
+}
+void ChangeSign(Session& session, const ChangeAllianceIconCS& request) {
+    Guild* guild = Led(session);
+    if (!guild) return;
+    guild->icon = std::clamp(request.iconIndex, 1, 16);
+    const AllianceInfoSC news = Describe(session.server, *guild);
+    session.Reply(news);
+    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
+}
+void ChangeNotice(Session& session, const SetAllianceNoticeCS& request) {
+    Guild* guild = Led(session);
+    if (!guild) return;
+    if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
+    guild->notice = request.notice;
+    const AllianceInfoSC news = Describe(session.server, *guild);
+    session.Reply(news);
+    TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
+}
+
+// ---- Rankings
+
+void ShowRankings(Session& session) {
+    enum { LIVE = 1, FIGHTS, POWER, LEVEL, HERE = 0, EVERYWHERE };
+    const Guild* own = FindGuild(session.server, session.player.info.id);
+    AllianceRankingSC all;
+    for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
+                                      {LEVEL, HERE},
+                                      {LIVE, HERE},
+                                      {FIGHTS, HERE},
+                                      {LIVE, EVERYWHERE},
+                                      {FIGHTS, EVERYWHERE}}) {
+        AllianceRankingInfo list{.getType = type, .scope = scope};
+        for (const Guild& guild : GetGuilds(session.server)) {
+            list.rankings.push_back(Rank(session.server, guild, 0));
+            if (type == LIVE || type == FIGHTS)
+                list.rankings.back().rankScore =
+                    ScoreOf(session.server, guild, type == LIVE ? PvpKind::REAL : PvpKind::ARENA);
+        }
+        std::ranges::stable_sort(list.rankings, std::greater(), [type = type](const AllianceRanking& guild) {
+            return type == LEVEL   ? int64_t(guild.level)
+                   : type == POWER ? int64_t(guild.fightPowerScore)
+                                   : int64_t(guild.rankScore);
+        });
+        for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
+        const auto mine = own ? std::ranges::find(list.rankings, own->id, &AllianceRanking::id) : list.rankings.end();
+        if (scope == HERE && mine != list.rankings.end())  // members see their own first of all
+            list.rankings.insert(list.rankings.begin(), AllianceRanking(*mine));
+        all.items.push_back(list);
+    }
+    session.Reply(all);
+}
+void ShowMerits(Session& session) {
+    const Guild* guild = GuildOf(session);
+    if (!guild) return;
+    const auto rank = [&](int Guild::Member::*merit) {
+        std::vector<Guild::Member> members = guild->members;
+        std::ranges::stable_sort(members, std::greater(), merit);
+        rec::List<PlayerAllianceRankInfo> rows;
+        for (const Guild::Member& member : members)
+            rows.push_back({.sort = int(rows.size()) + 1,
+                            .playerId = member.id,
+                            .contribution = member.*merit,
+                            .player = SummaryOf(session.server, member.id)});
+        return rows;
+    };
+    session.Reply(GetAllianceContributionRankSC{.rankInfo1 = rank(&Guild::Member::week),
+                                                .rankInfo2 = rank(&Guild::Member::merit)});
+}
+
+}  // namespace
+
 SERVER_ROWS(guilds) {
-    using enum ProtocolId;
-    table.OnNewDay([](Session& session, int) {
-        GuildDay& today = Today(session.player);
-        today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian};
-    });
+    table.OnNewDay(&BeginDay);
     table.OnNewDay([](Server& server, int days) {
         for (Guild& guild : GetGuilds(server)) LiveOn(guild, days), AnswerTheDoor(server, guild);
     });
-    table.OnNewWeek([](Server& server, int) {
-        for (Guild& guild : GetGuilds(server))
-            for (Guild::Member& member : guild.members) member.week = 0;
-    });
-    table.OnEnter([](Session& session) {
-        session.Push(E_RECHARGE_GUILD_MSG_9000, Membership(session.server, session.player));
-        if (const Guild* guild = FindGuild(session.server, session.player.info.id))
-            TellOfApplicants(session.server, *guild);
-    });
+    table.OnNewWeek(&BeginWeek);
+    table.OnEnter(&TellMembership);
 
     // ---- Into one
     table.On<AllianceJoinListCS>(
         [](Session& session, const AllianceJoinListCS& request) { session.Reply(List(session, "", request.reqPage)); });
     table.On<AllianceSearchCS>(
         [](Session& session, const AllianceSearchCS& request) { session.Reply(List(session, request.keyWord, 1)); });
-    table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9005, [](Session& session, const ApplyForAllianceCS& request) {
-        auto& guilds = GetGuilds(session.server);
-        const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
-        const int who = session.player.info.id;
-        if (guild == guilds.end()) return session.Error("这家关门了。");
-        if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
-        if (session.player.info.level < guild->needs) return session.Error("等级还不够。");
-        if (IsFull(*guild)) return session.Error("没有椅子了。");
-        if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
-        ApplyForAllianceSC reply{.changeItem = Rank(session.server, *guild, who),
-                                 .hasApply = List(session, "", 1).hasApply};
-        session.Reply(reply);
-        if (guild->opens) JoinGuild(session.server, *guild, who);
-        else TellOfApplicants(session.server, *guild);
-    });
-    table.On<ApplyForAllianceCS>(E_RECHARGE_GUILD_MSG_9014, [](Session& session, const ApplyForAllianceCS& request) {
-        for (Guild& guild : GetGuilds(session.server)) {
-            if (guild.id != request.allianceId) continue;
-            std::erase(guild.applicants, session.player.info.id);
-            return session.Reply(ApplyForAllianceSC{.changeItem = Rank(session.server, guild, session.player.info.id),
-                                                    .hasApply = List(session, "", 1).hasApply});
-        }
-        session.Error("这家关门了。");
-    });
-    table.On<CreateAllianceCS>([](Session& session, const CreateAllianceCS& request) {
-        auto& guilds = GetGuilds(session.server);
-        const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
-        if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
-        if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
-        if (!IsName(request.name, WIDEST) || Utf::Length(request.notice) > LONGEST_NOTICE)
-            return session.Error("这块招牌挂不下，短一点吧。");
-        if (std::ranges::count(guilds, request.name, &Guild::name)) return session.Error("这个名字有人挂出去了。");
-        if (!session.Pay(Player::CRYSTAL, needs.m_costNumber)) return;
-        Guild guild{.id = int(session.server.NewId()),
-                    .icon = std::max(1, request.iconIndex),
-                    .needs = needs.m_playerLv,
-                    .opens = false,
-                    .name = request.name,
-                    .notice = request.notice};
-        for (Guild& other : guilds) std::erase(other.applicants, session.player.info.id);
-        guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
-        guild.Say(session.player.info.name, "把门打开了");
-        for (const Person& person : People())
-            if (!FindGuild(session.server, person.id)) guild.applicants.push_back(person.id);
-        guilds.push_back(guild);
-        session.player.info.allianceName = guild.name;
-        session.Reply(Membership(session.server, session.player));
-        TellOfApplicants(session.server, guild);
-    });
+    table.On(E_RECHARGE_GUILD_MSG_9005, &Apply);
+    table.On(E_RECHARGE_GUILD_MSG_9014, &TakeBackApplication);
+    table.On(&FoundGuild);
 
     // ---- Inside
     table.On(E_RECHARGE_GUILD_MSG_9002, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Describe(session.server, *guild));
     });
     table.On<AllianceOperationCS>(E_RECHARGE_GUILD_MSG_9008, Operate);
-    table.On(E_RECHARGE_GUILD_MSG_9007, [](Session& session) {
-        const Guild* guild = Led(session, Guild::DEPUTY);
-        if (!guild) return;
-        ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
-        for (const int id : guild->applicants) {
-            const PlayerInfo who = SummaryOf(session.server, id);
-            ApplyForAllianceItem item{.id = id,
-                                      .playerId = id,
-                                      .level = who.lv,
-                                      .fightingCapacity = who.fightingCapacity,
-                                      .iconUrl = who.iconUrl,
-                                      .vipLevel = who.vipLv};
-            item.playerName = who.name;
-            list.items.push_back(item);
-        }
-        session.Reply(list);
-    });
-    table.On<ApplyForAllianceRetCS>([](Session& session, const ApplyForAllianceRetCS& request) {
-        Guild* guild = Led(session, Guild::DEPUTY);
-        if (!guild) return;
-        if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
-        const std::vector<int> waiting = guild->applicants;
-        for (const int id : waiting) {
-            if (request.targetId && request.targetId != id) continue;
-            if (!request.accept) std::erase(guild->applicants, id);
-            else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
-        }
-        session.Reply();
-    });
-    table.On<ApplyRequireSetCS>([](Session& session, const ApplyRequireSetCS& request) {
-        Guild* guild = Led(session);
-        if (!guild) return;
-        guild->needs = std::clamp(request.requireLevel, 1, 100);
-        session.Reply();
-        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9011, Describe(session.server, *guild));
-    });
-    table.On<ChangeAllianceIconCS>([](Session& session, const ChangeAllianceIconCS& request) {
-        Guild* guild = Led(session);
-        if (!guild) return;
-        guild->icon = std::clamp(request.iconIndex, 1, 16);
-        const AllianceInfoSC news = Describe(session.server, *guild);
-        session.Reply(news);
-        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9009, news, session.player.info.id);
-    });
-    table.On<SetAllianceNoticeCS>([](Session& session, const SetAllianceNoticeCS& request) {
-        Guild* guild = Led(session);
-        if (!guild) return;
-        if (Utf::Length(request.notice) > LONGEST_NOTICE) return session.Error("这块招牌挂不下，短一点吧。");
-        guild->notice = request.notice;
-        const AllianceInfoSC news = Describe(session.server, *guild);
-        session.Reply(news);
-        TellMembers(session.server, *guild, E_RECHARGE_GUILD_MSG_9010, news, session.player.info.id);
-    });
+    table.On(E_RECHARGE_GUILD_MSG_9007, &ShowApplicants);
+    table.On(&AnswerApplicants);
+    table.On(&SetNeeds);
+    table.On(&ChangeSign);
+    table.On(&ChangeNotice);
     table.On(E_RECHARGE_GUILD_MSG_9013, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(AllianceLogListSC{.logMsgs = guild->log});
     });
 
     // ---- Rankings
-    table.On(E_RECHARGE_GUILD_MSG_9012, [](Session& session) {
-        enum { LIVE = 1, FIGHTS, POWER, LEVEL, HERE = 0, EVERYWHERE };
-        const Guild* own = FindGuild(session.server, session.player.info.id);
-        AllianceRankingSC all;
-        for (const auto& [type, scope] : {std::pair<int, int>{POWER, HERE},
-                                          {LEVEL, HERE},
-                                          {LIVE, HERE},
-                                          {FIGHTS, HERE},
-                                          {LIVE, EVERYWHERE},
-                                          {FIGHTS, EVERYWHERE}}) {
-            AllianceRankingInfo list{.getType = type, .scope = scope};
-            for (const Guild& guild : GetGuilds(session.server)) {
-                list.rankings.push_back(Rank(session.server, guild, 0));
-                if (type == LIVE || type == FIGHTS)
-                    list.rankings.back().rankScore =
-                        ScoreOf(session.server, guild, type == LIVE ? PvpKind::REAL : PvpKind::ARENA);
-            }
-            std::ranges::stable_sort(list.rankings, std::greater(), [type = type](const AllianceRanking& guild) {
-                return type == LEVEL   ? int64_t(guild.level)
-                       : type == POWER ? int64_t(guild.fightPowerScore)
-                                       : int64_t(guild.rankScore);
-            });
-            for (size_t i = 0; i < list.rankings.size(); ++i) list.rankings[i].sort = int(i) + 1;
-            const auto mine =
-                own ? std::ranges::find(list.rankings, own->id, &AllianceRanking::id) : list.rankings.end();
-            if (scope == HERE && mine != list.rankings.end())  // members see their own first of all
-                list.rankings.insert(list.rankings.begin(), AllianceRanking(*mine));
-            all.items.push_back(list);
-        }
-        session.Reply(all);
-    });
-    table.On(E_RECHARGE_GUILD_MSG_9023, [](Session& session) {
-        const Guild* guild = GuildOf(session);
-        if (!guild) return;
-        const auto rank = [&](int Guild::Member::*merit) {
-            std::vector<Guild::Member> members = guild->members;
-            std::ranges::stable_sort(members, std::greater(), merit);
-            rec::List<PlayerAllianceRankInfo> rows;
-            for (const Guild::Member& member : members)
-                rows.push_back({.sort = int(rows.size()) + 1,
-                                .playerId = member.id,
-                                .contribution = member.*merit,
-                                .player = SummaryOf(session.server, member.id)});
-            return rows;
-        };
-        session.Reply(GetAllianceContributionRankSC{.rankInfo1 = rank(&Guild::Member::week),
-                                                    .rankInfo2 = rank(&Guild::Member::merit)});
-    });
+    table.On(E_RECHARGE_GUILD_MSG_9012, &ShowRankings);
+    table.On(E_RECHARGE_GUILD_MSG_9023, &ShowMerits);
 }

@@ -111,7 +111,7 @@ static void SowAgain(House& house) {
 }
 
 // Of all streets. The second house of each belongs to somebody who has always lived there.
-std::vector<House>& GetHouses(Server& server) {
+std::vector<House>& AdvanceHouses(Server& server) {
     auto& houses = server.Get<Streets>().houses;
     const int64_t now = Clock::UnixMs();
     const auto& rows = Land().m_HouseTenderList;
@@ -139,13 +139,13 @@ std::vector<House>& GetHouses(Server& server) {
     return houses;
 }
 House* FindHouse(Session& session, int areaId, int houseId) {
-    for (House& house : GetHouses(session.server))
+    for (House& house : AdvanceHouses(session.server))
         if (house.areaId == areaId && house.houseId == houseId) return &house;
     session.Error("街上没有这间屋。");
     return nullptr;
 }
 House* MyHouse(Session& session, int64_t id) {
-    for (House& house : GetHouses(session.server))
+    for (House& house : AdvanceHouses(session.server))
         if (house.GetId() == id && house.owner == session.player.info.id) return &house;
     session.Error("这不是你的屋子。");
     return nullptr;
@@ -164,7 +164,7 @@ GetHomelandAreasSC TellStreets(Server& server) {
     GetHomelandAreasSC all;
     for (const HomeLandAreaInfoItem& row : Land().m_areaInfoList) {
         HomelandArea area{.areaId = row.m_areaId};
-        for (const House& house : GetHouses(server)) {
+        for (const House& house : AdvanceHouses(server)) {
             if (house.areaId != row.m_areaId) continue;
             area.soldNum += house.owner != 0;
             area.houses.push_back(
@@ -192,7 +192,7 @@ int GetScore(const House& house) {
 }
 std::vector<HomeRankingsItem> GetRanking(Server& server) {
     std::map<int, HomeRankingsItem> owners;
-    for (const House& house : GetHouses(server)) {
+    for (const House& house : AdvanceHouses(server)) {
         if (!house.owner) continue;
         HomeRankingsItem& item = owners[house.owner];
         item.socre += GetScore(house);
@@ -209,7 +209,7 @@ std::vector<HomeRankingsItem> GetRanking(Server& server) {
 HomelandMyHouseSC TellMine(Server& server, const Player& player) {
     HomelandMyHouseSC mine;
     int old = 0, fresh = 0, plain = 0;
-    for (const House& house : GetHouses(server)) {
+    for (const House& house : AdvanceHouses(server)) {
         if (house.owner != player.info.id) continue;
         mine.myHouses.push_back({.areaId = house.areaId, .houseId = house.houseId});
         for (const HomeFurnitureData& piece : GetPieces(house))
@@ -311,7 +311,7 @@ void GoThere(Session& session, const HomelandEnterSceneCS& request) {
                                .z = here.z,
                                .dir = here.dir,
                                .checkPointId = here.map};
-    for (const House& house : GetHouses(session.server)) {
+    for (const House& house : AdvanceHouses(session.server)) {
         if (house.areaId != here.areaId || house.houseId != here.houseId) continue;
         scene.farm = TellFields(house, session.player.info.id);
         scene.me = house.pieces;
@@ -332,7 +332,7 @@ void Move(Session& session, const HomelandMoveCS& request) {
 }
 void LookAround(Session& session) {
     GetResident(session.player).seen = Clock::UnixMs();
-    GetHouses(session.server);
+    AdvanceHouses(session.server);
     HomelandScenePosInfoSC around;
     for (const PlayerSceneInfo& who : GetNeighbours(session))
         around.playerPosInfo.push_back(
@@ -358,7 +358,7 @@ void ShowRanking(Session& session) {
 
 void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
     GetHomelandHouseBidInfoSC reply;
-    for (const House& house : GetHouses(session.server)) {
+    for (const House& house : AdvanceHouses(session.server)) {
         if (house.areaId != request.areaId || (request.houseId && house.houseId != request.houseId)) continue;
         const int who = house.owner ? house.owner : house.bidder;
         const int64_t left = house.bidder ? house.biddingEnds - Clock::UnixMs() : 0;
@@ -432,7 +432,7 @@ static void TellStreet(Server& server) {
 }
 
 void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
-    for (House& house : GetHouses(server)) {
+    for (House& house : AdvanceHouses(server)) {
         if (house.areaId != areaId || house.houseId != houseId) continue;
         house.owner = owner.info.id;
         house.Furnish();
@@ -440,7 +440,7 @@ void GiveHouse(Server& server, int areaId, int houseId, const Player& owner) {
 }
 
 SERVER_ROWS(homeland) {
-    table.OnNewHour([](Server& server, int) { GetHouses(server); });  // some time may have run out
+    table.OnNewHour([](Server& server, int) { AdvanceHouses(server); });  // some time may have run out
     table.OnNewDay(&BeginDay);
     table.OnEnter(&TellBoss);
 

@@ -94,7 +94,7 @@ TrainingInfo TellSeats(const House& house) {
     return info;
 }
 Seat* FindSeat(Session& session, int64_t creature) {
-    for (House& house : GetHouses(session.server))
+    for (House& house : AdvanceHouses(session.server))
         for (Seat& seat : house.seats)
             if (seat.card == creature) return &seat;
     return nullptr;
@@ -202,238 +202,277 @@ void StandUp(Session& session, House::Seat& seat) {
     seat.card = seat.since = 0;
 }
 
-SERVER_ROWS(homeland_house) {
-    table.OnNewDay([](Session& session, int) {
-        for (House& house : GetHouses(session.server))
-            if (house.owner == session.player.info.id) house.job.refreshed = 0;
+namespace {
+
+void BeginDay(Session& session, int) {
+    for (House& house : AdvanceHouses(session.server))
+        if (house.owner == session.player.info.id) house.job.refreshed = 0;
+}
+
+// ---- Fields
+
+void ShowFields(Session& session, const GetFarmInfoCS& request) {
+    if (const House* house = FindHouse(session, request.areaId, request.houseId))
+        session.Reply(GetFarmInfoSC{.farm = TellFields(*house, session.player.info.id)});
+}
+void ShowSeeds(Session& session, const GetPlantInfoCS&) {
+    GetPlantInfoSC reply;
+    for (const HomeLandPlant& plant : Land().m_FarmPlantList)
+        reply.plant.push_back({.plantId = plant.m_plantId, .state = HasSeeds(session.player, plant)});
+    session.Reply(reply);
+}
+void BuySeeds(Session& session, const UnlockPlantCS& request) {
+    const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+    if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
+    if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
+    GetResident(session.player).plants.insert(plant->m_plantId);
+    session.Reply(UnlockPlantSC{.plant = Plant{.plantId = plant->m_plantId, .state = 1}});
+}
+void Sow(Session& session, const BeginPlantCS& request) {
+    OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
+        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
+        if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
+        if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
+        plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
+        session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
     });
+}
+void OpenField(Session& session, const ExpandCS& request) {
+    OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
+        const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
+        if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
+        plot.open = true;
+        session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void DigUp(Session& session, const StopPlantCS& request) {
+    OnField(session, request, GROWING, [&](House& house, Plot& plot) {
+        plot.plantId = 0;
+        session.Reply(StopPlantSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void Harvest(Session& session, const GainAwardCS& request) {
+    OnField(session, request, RIPE, [&](House& house, Plot& plot) {
+        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+            session.Give(RollDrop(session.server, plant->m_dropId));
+        plot.plantId = 0;
+        session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
+    });
+}
+void Water(Session& session, const WateringCS& request) {
+    const auto farm = Help(session, request, GROWING, [](Plot& plot) {
+        plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
+    });
+    if (farm) session.Reply(WateringSC{.farm = *farm});
+}
+void Taste(Session& session, const StealVegCS& request) {
+    const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
+        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
+        if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
+    });
+    if (farm) session.Reply(StealVegSC{.farm = *farm});
+}
+
+// ---- Cushions
+
+void ShowSeats(Session& session) {
+    GetAllTrainingListInfoSC all;
+    for (const House& house : AdvanceHouses(session.server))
+        if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
+    session.Reply(all);
+}
+void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
+    House* house = MyHouse(session, request.id);
+    const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
+    if (!house) return;
+    if (!room || FindRow(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
+    if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
+    house->seats.push_back({.seatId = request.seatId});
+    session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
+}
+void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    std::set<int64_t> coming;
+    for (const SeatCard& wish : request.saleState)
+        if (wish.cardId && (!session.player.FindCard(wish.cardId) || !coming.insert(wish.cardId).second))
+            return session.Error("它不在这儿。");
+    for (const House& other : AdvanceHouses(session.server))
+        for (const Seat& seat : other.seats)
+            if (&other != house && coming.contains(seat.card)) return session.Error("它在别处练着。");
+    for (const SeatCard& wish : request.saleState) {
+        Seat* seat = FindRow(house->seats, &Seat::seatId, wish.seatId);
+        if (!seat || seat->card == wish.cardId) continue;
+        StandUp(session, *seat);
+        if (!wish.cardId) continue;
+        seat->card = wish.cardId, seat->since = Clock::UnixMs();
+        Card& card = *session.player.FindCard(wish.cardId);
+        card.isTraining = true;
+        TellCard(session, card);
+    }
+    session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
+}
+
+// ---- The well
+
+void ShowWell(Session& session, const WishingWellInfoCS& request) {
+    if (House* house = FindHouse(session, request.areaId, request.houseId))
+        session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
+}
+void GiveToWell(Session& session, const WishingWellDonateCS& request) {
+    constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
+    auto& houses = AdvanceHouses(session.server);
+    const auto house = std::ranges::find(houses, request.id, &House::GetId);
+    if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
+    int company = 0;
+    for (const int64_t id : request.petIds) {
+        const Card* card = session.player.FindCard(id);
+        const auto* species = card ? FindSpecies(card->cardId) : nullptr;
+        company += species ? species->m_rare : 1;
+    }
+    if (!LetGo(session, request.petIds)) return;
+    house->wellProgress += company;
+    GetDraws(*house, session.player) += house->wellProgress / WELL_FULL;
+    house->wellProgress %= WELL_FULL;
+    WishingWellDonateSC reply{.petIds = request.petIds};
+    if (house->owner != session.player.info.id) reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
+    session.Give(reply.rewards);
+    session.Reply(reply);
+}
+void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
+    auto& houses = AdvanceHouses(session.server);
+    const auto house = std::ranges::find(houses, request.id, &House::GetId);
+    if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
+    const rec::List<ItemMsg> all = TellWell(*house, session.player).rewards;
+    if (all.empty()) return session.Error("井里什么也没有。");
+    --GetDraws(*house, session.player);
+    const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
+    session.Give({item});
+    session.Reply(WishingWellLotterySC{.reward = item});
+}
+
+// ---- The workshop
+
+void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    if (house->job.endsAt) return session.Error("正干着呢。");
+    const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                                &XwLocalVipTimeToPriceData::m_actionTimes, house->job.refreshed + 1);
+    if (!price) return session.Error("今天不能再多了。");
+    if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
+    ++house->job.refreshed;
+    DrawJob(session.server, house->job);
+    session.Reply();
+}
+void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
+    constexpr size_t HANDS = 3;
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    Job& job = house->job;
+    const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
+    if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
+    std::vector<int> workers;
+    for (const int64_t id : request.petIds) {
+        const Card* card = session.player.FindCard(id);
+        if (!card || workers.size() == HANDS) return session.Error("它干不了。");
+        workers.push_back(card->cardId);
+    }
+    if (!request.isBreak && workers.empty()) return session.Error("没有人干活。");
+    job.workers = request.isBreak ? std::vector<int>() : workers;
+    job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
+    session.Reply();
+    session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo{.cardIds = {workers.begin(), workers.end()}}});
+}
+void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
+    House* house = MyHouse(session, request.id);
+    if (!house) return;
+    if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
+    const rec::List<ItemMsg> wages = GetWages(house->job);
+    house->job = {.refreshed = house->job.refreshed};
+    session.Give(wages);
+    session.Reply(WorkShopGetRewardSC{.rewards = wages});
+    session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo()});
+}
+
+// ---- What stands about
+
+void ShowPieces(Session& session, const GetAllDecorateCS& request) {
+    const House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house) return;
+    GetAllDecorateSC reply;
+    for (const HomeFurnitureData& piece : Land().m_homelandFurnitureData) {
+        if (piece.furnitureType != request.type) continue;
+        if (piece.isDefault || GetResident(session.player).pieces.contains(piece.furnitureId))
+            reply.ids.push_back(piece.furnitureId);
+        if (piece.isDefault) reply.choseId = piece.furnitureId;
+    }
+    for (const Mecorate& piece : house->pieces)
+        if (piece.type == request.type && piece.number == request.num) reply.choseId = piece.id;
+    session.Reply(reply);
+}
+void PlacePiece(Session& session, const SetDecorateCS& request) {
+    House* house = MyHouse(session, request.areaId, request.houseId);
+    if (!house || !request.decorate) return;
+    const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
+    constexpr int PLACES = 9;  // for a kind, at most
+    if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
+        request.decorate->number > PLACES ||
+        (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
+        return session.Error("家里没有这个。");
+    std::erase_if(house->pieces, [&](const Mecorate& piece) {
+        return piece.type == request.decorate->type && piece.number == request.decorate->number;
+    });
+    house->pieces.push_back(*request.decorate);
+    session.Reply(SetDecorateSC{.decorate = *request.decorate});
+}
+void BuyPiece(Session& session, const UnlockDecorateCS& request) {
+    const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
+    auto& owned = GetResident(session.player).pieces;
+    if (!row || (!owned.contains(request.decorateId) && !session.Pay(row->unlockItemId, row->unlockItemNum))) return;
+    owned.insert(row->furnitureId);
+    session.Reply();
+}
+
+}  // namespace
+
+SERVER_ROWS(homeland_house) {
+    table.OnNewDay(&BeginDay);
 
     // ---- Fields
-    table.On<GetFarmInfoCS>([](Session& session, const GetFarmInfoCS& request) {
-        if (const House* house = FindHouse(session, request.areaId, request.houseId))
-            session.Reply(GetFarmInfoSC{.farm = TellFields(*house, session.player.info.id)});
-    });
-    table.On<GetPlantInfoCS>([](Session& session, const GetPlantInfoCS&) {
-        GetPlantInfoSC reply;
-        for (const HomeLandPlant& plant : Land().m_FarmPlantList)
-            reply.plant.push_back({.plantId = plant.m_plantId, .state = HasSeeds(session.player, plant)});
-        session.Reply(reply);
-    });
-    table.On<UnlockPlantCS>([](Session& session, const UnlockPlantCS& request) {
-        const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
-        if (!plant || HasSeeds(session.player, *plant)) return session.Error("种子有了。");
-        if (!session.Pay(plant->m_plantUnlockId, plant->m_plantUnlockNumber)) return;
-        GetResident(session.player).plants.insert(plant->m_plantId);
-        session.Reply(UnlockPlantSC{.plant = Plant{.plantId = plant->m_plantId, .state = 1}});
-    });
-    table.On<BeginPlantCS>([](Session& session, const BeginPlantCS& request) {
-        OnField(session, request, EMPTY, [&](House& house, Plot& plot) {
-            const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, request.plantId);
-            if (!plant || !HasSeeds(session.player, *plant)) return session.Error("没有这种种子。");
-            if (!session.Pay(plant->m_plantPriceId, plant->m_plantPriceNumber)) return;
-            plot.Sow(plant->m_plantId, Clock::UnixMs() + plant->m_needTime * 60 * SECOND);
-            session.Reply(BeginPlantSC{.farm = Tell(plot, house, house.owner)});
-        });
-    });
-    table.On<ExpandCS>([](Session& session, const ExpandCS& request) {
-        OnField(session, request, LOCKED, [&](House& house, Plot& plot) {
-            const auto* land = FindRow(Land().m_FarmLandList, &HomeLandFarm::m_landId, plot.farmId);
-            if (!land || !session.Pay(land->m_landUnlockItemId, land->m_landUnlockItemNumber)) return;
-            plot.open = true;
-            session.Reply(ExpandSC{.farm = Tell(plot, house, house.owner)});
-        });
-    });
-    table.On<StopPlantCS>([](Session& session, const StopPlantCS& request) {
-        OnField(session, request, GROWING, [&](House& house, Plot& plot) {
-            plot.plantId = 0;
-            session.Reply(StopPlantSC{.farm = Tell(plot, house, house.owner)});
-        });
-    });
-    table.On<GainAwardCS>([](Session& session, const GainAwardCS& request) {
-        OnField(session, request, RIPE, [&](House& house, Plot& plot) {
-            if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
-                session.Give(RollDrop(session.server, plant->m_dropId));
-            plot.plantId = 0;
-            session.Reply(GainAwardSC{.farm = Tell(plot, house, house.owner)});
-        });
-    });
-    table.On<WateringCS>([](Session& session, const WateringCS& request) {
-        const auto farm = Help(session, request, GROWING, [](Plot& plot) {
-            plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
-        });
-        if (farm) session.Reply(WateringSC{.farm = *farm});
-    });
-    table.On<StealVegCS>([](Session& session, const StealVegCS& request) {
-        const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
-            const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId);
-            if (plant) session.Give({{.itemId = plant->m_plantIconId, .itemCount = 1}});
-        });
-        if (farm) session.Reply(StealVegSC{.farm = *farm});
-    });
+    table.On(&ShowFields);
+    table.On(&ShowSeeds);
+    table.On(&BuySeeds);
+    table.On(&Sow);
+    table.On(&OpenField);
+    table.On(&DigUp);
+    table.On(&Harvest);
+    table.On(&Water);
+    table.On(&Taste);
     table.On(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, [](Session& session) {
         session.Reply(FarmOperateInfoSC{.operateNum = Resident::HELPS_A_DAY - GetResident(session.player).helped});
     });
 
     // ---- Cushions
-    table.On(ProtocolId::E_HOME_TENDER_4000300, [](Session& session) {
-        GetAllTrainingListInfoSC all;
-        for (const House& house : GetHouses(session.server))
-            if (house.owner == session.player.info.id) all.infos.push_back(TellSeats(house));
-        session.Reply(all);
-    });
-    table.On<UnLockTrainingSeatCS>([](Session& session, const UnLockTrainingSeatCS& request) {
-        House* house = MyHouse(session, request.id);
-        const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, request.seatId);
-        if (!house) return;
-        if (!room || FindRow(house->seats, &Seat::seatId, request.seatId)) return session.Error("那儿有蒲团了。");
-        if (!session.Pay(room->m_unlockItemId, room->m_unlockItemNum)) return;
-        house->seats.push_back({.seatId = request.seatId});
-        session.Reply(UnLockTrainingSeatSC{.info = TellSeats(*house)});
-    });
-    table.On<TrainingCardFosterCS>([](Session& session, const TrainingCardFosterCS& request) {
-        House* house = MyHouse(session, request.id);
-        if (!house) return;
-        std::set<int64_t> coming;
-        for (const SeatCard& wish : request.saleState)
-            if (wish.cardId && (!session.player.FindCard(wish.cardId) || !coming.insert(wish.cardId).second))
-                return session.Error("它不在这儿。");
-        for (const House& other : GetHouses(session.server))
-            for (const Seat& seat : other.seats)
-                if (&other != house && coming.contains(seat.card)) return session.Error("它在别处练着。");
-        for (const SeatCard& wish : request.saleState) {
-            Seat* seat = FindRow(house->seats, &Seat::seatId, wish.seatId);
-            if (!seat || seat->card == wish.cardId) continue;
-            StandUp(session, *seat);
-            if (!wish.cardId) continue;
-            seat->card = wish.cardId, seat->since = Clock::UnixMs();
-            Card& card = *session.player.FindCard(wish.cardId);
-            card.isTraining = true;
-            TellCard(session, card);
-        }
-        session.Reply(TrainingCardFosterSC{.info = TellSeats(*house)});
-    });
+    table.On(ProtocolId::E_HOME_TENDER_4000300, &ShowSeats);
+    table.On(&BuySeat);
+    table.On(&SeatCreatures);
 
     // ---- The well
-    table.On<WishingWellInfoCS>([](Session& session, const WishingWellInfoCS& request) {
-        if (House* house = FindHouse(session, request.areaId, request.houseId))
-            session.Reply(WishingWellInfoSC{.infos = {TellWell(*house, session.player)}});
-    });
-    table.On<WishingWellDonateCS>([](Session& session, const WishingWellDonateCS& request) {
-        constexpr int ITS_THANKS = 5;  // tiles, at a neighbour's
-        auto& houses = GetHouses(session.server);
-        const auto house = std::ranges::find(houses, request.id, &House::GetId);
-        if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
-        int company = 0;
-        for (const int64_t id : request.petIds) {
-            const Card* card = session.player.FindCard(id);
-            const auto* species = card ? FindSpecies(card->cardId) : nullptr;
-            company += species ? species->m_rare : 1;
-        }
-        if (!LetGo(session, request.petIds)) return;
-        house->wellProgress += company;
-        GetDraws(*house, session.player) += house->wellProgress / WELL_FULL;
-        house->wellProgress %= WELL_FULL;
-        WishingWellDonateSC reply{.petIds = request.petIds};
-        if (house->owner != session.player.info.id)
-            reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
-        session.Give(reply.rewards);
-        session.Reply(reply);
-    });
-    table.On<WishingWellLotteryCS>([](Session& session, const WishingWellLotteryCS& request) {
-        auto& houses = GetHouses(session.server);
-        const auto house = std::ranges::find(houses, request.id, &House::GetId);
-        if (house == houses.end() || GetDraws(*house, session.player) < 1) return session.Error("井里还不够热闹。");
-        const rec::List<ItemMsg> all = TellWell(*house, session.player).rewards;
-        if (all.empty()) return session.Error("井里什么也没有。");
-        --GetDraws(*house, session.player);
-        const ItemMsg item = all[size_t(GetDice(session.server).Range(0, int(all.size())))];
-        session.Give({item});
-        session.Reply(WishingWellLotterySC{.reward = item});
-    });
+    table.On(&ShowWell);
+    table.On(&GiveToWell);
+    table.On(&DrawFromWell);
 
     // ---- The workshop
     table.On<WorkShopInfoCS>([](Session& session, const WorkShopInfoCS& request) {
         if (House* house = MyHouse(session, request.areaId, request.houseId)) session.Reply(TellJob(session, *house));
     });
-    table.On<WorkShopRefreshCS>([](Session& session, const WorkShopRefreshCS& request) {
-        House* house = MyHouse(session, request.id);
-        if (!house) return;
-        if (house->job.endsAt) return session.Error("正干着呢。");
-        const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
-                                    &XwLocalVipTimeToPriceData::m_actionTimes, house->job.refreshed + 1);
-        if (!price) return session.Error("今天不能再多了。");
-        if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
-        ++house->job.refreshed;
-        DrawJob(session.server, house->job);
-        session.Reply();
-    });
-    table.On<WorkShopHandleCS>([](Session& session, const WorkShopHandleCS& request) {
-        constexpr size_t HANDS = 3;
-        House* house = MyHouse(session, request.id);
-        if (!house) return;
-        Job& job = house->job;
-        const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
-        if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
-        std::vector<int> workers;
-        for (const int64_t id : request.petIds) {
-            const Card* card = session.player.FindCard(id);
-            if (!card || workers.size() == HANDS) return session.Error("它干不了。");
-            workers.push_back(card->cardId);
-        }
-        if (!request.isBreak && workers.empty()) return session.Error("没有人干活。");
-        job.workers = request.isBreak ? std::vector<int>() : workers;
-        job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
-        session.Reply();
-        session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo{.cardIds = {workers.begin(), workers.end()}}});
-    });
-    table.On<WorkShopGetRewardCS>([](Session& session, const WorkShopGetRewardCS& request) {
-        House* house = MyHouse(session, request.id);
-        if (!house) return;
-        if (!house->job.endsAt || house->job.endsAt > Clock::UnixMs()) return session.Error("还没干完。");
-        const rec::List<ItemMsg> wages = GetWages(house->job);
-        house->job = {.refreshed = house->job.refreshed};
-        session.Give(wages);
-        session.Reply(WorkShopGetRewardSC{.rewards = wages});
-        session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo()});
-    });
+    table.On(&ChangeJob);
+    table.On(&StartOrStopJob);
+    table.On(&TakeWages);
 
     // ---- What stands about
-    table.On<GetAllDecorateCS>([](Session& session, const GetAllDecorateCS& request) {
-        const House* house = MyHouse(session, request.areaId, request.houseId);
-        if (!house) return;
-        GetAllDecorateSC reply;
-        for (const HomeFurnitureData& piece : Land().m_homelandFurnitureData) {
-            if (piece.furnitureType != request.type) continue;
-            if (piece.isDefault || GetResident(session.player).pieces.contains(piece.furnitureId))
-                reply.ids.push_back(piece.furnitureId);
-            if (piece.isDefault) reply.choseId = piece.furnitureId;
-        }
-        for (const Mecorate& piece : house->pieces)
-            if (piece.type == request.type && piece.number == request.num) reply.choseId = piece.id;
-        session.Reply(reply);
-    });
-    table.On<SetDecorateCS>([](Session& session, const SetDecorateCS& request) {
-        House* house = MyHouse(session, request.areaId, request.houseId);
-        if (!house || !request.decorate) return;
-        const auto* row =
-            FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorate->id);
-        constexpr int PLACES = 9;  // for a kind, at most
-        if (!row || row->furnitureType != request.decorate->type || request.decorate->number < 0 ||
-            request.decorate->number > PLACES ||
-            (!row->isDefault && !GetResident(session.player).pieces.contains(row->furnitureId)))
-            return session.Error("家里没有这个。");
-        std::erase_if(house->pieces, [&](const Mecorate& piece) {
-            return piece.type == request.decorate->type && piece.number == request.decorate->number;
-        });
-        house->pieces.push_back(*request.decorate);
-        session.Reply(SetDecorateSC{.decorate = *request.decorate});
-    });
-    table.On<UnlockDecorateCS>([](Session& session, const UnlockDecorateCS& request) {
-        const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
-        auto& owned = GetResident(session.player).pieces;
-        if (!row || (!owned.contains(request.decorateId) && !session.Pay(row->unlockItemId, row->unlockItemNum)))
-            return;
-        owned.insert(row->furnitureId);
-        session.Reply();
-    });
+    table.On(&ShowPieces);
+    table.On(&PlacePiece);
+    table.On(&BuyPiece);
 }

@@ -42,7 +42,7 @@ std::optional<MythicalAppearSC> ListRare(Session& session) {
     return rare;
 }
 
-Visit& GetVisit(Player& player) {
+Visit& AdvanceVisit(Player& player) {
     Visit& visit = player.Get<Visit>();
     if (!visit.until && IsThere(player)) visit.until = Clock::UnixMs() + STAY;
     return visit;
@@ -50,7 +50,7 @@ Visit& GetVisit(Player& player) {
 
 void WatchTime(Session& session) {
     if (!IsThere(session.player)) return;
-    Visit& visit = GetVisit(session.player);
+    Visit& visit = AdvanceVisit(session.player);
     if (visit.isOver || Clock::UnixMs() < visit.until) return;
     visit.isOver = true;
     session.Push(ExitHuntingSC{});
@@ -77,7 +77,7 @@ bool Hunt::LetIn(Session& session) {
     session.player.Get<Visit>() = {.until = Clock::UnixMs() + STAY};
     return true;
 }
-bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= GetVisit(player).until; }
+bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
 bool Hunt::IsRare(int enemy) {
     constexpr int RARE = 6;
     const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
@@ -94,7 +94,7 @@ SERVER_ROWS(hunt) {
     table.Tells<MythicalAppearSC>(&ListRare);
     table.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
-        const Visit& visit = GetVisit(session.player);
+        const Visit& visit = AdvanceVisit(session.player);
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
                                      .isCalled = visit.isCalled});
     });

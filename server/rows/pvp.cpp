@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Letters.h"
+#include "MatchType.h"
 #include "Table.h"
 #include "Tables.h"
 #include "property_characteristics.h"
@@ -10,8 +11,6 @@
 #include "two_player_team_pvp.h"
 
 namespace {
-
-constexpr int LINE_UP_REAL = 3, LINE_UP_PEAK = 27, LINE_UP_ROYAL = 6, LINE_UP_LAST = 9;
 
 template <class Info, PvpKind KIND>
 void TellSeason(Session& session) {
@@ -68,6 +67,22 @@ void EndHunt(Session& session, int) {
     season = {.score = PvpSeasons::FirstScore(HUNT)};
 }
 
+void Search(Session& session, const PVPRequestMatchCS& request) {
+    const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
+    if (barred > 0 && (request.type == MatchType::ROYAL || request.type == MatchType::LAST_STANDING))
+        return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
+    const auto match = [&](PvpKind kind, TeamType team, int others) {
+        if (!GetSeason(session.player, kind).GetLeft()) return session.Error("今天打够了。");
+        Match(session, kind, team, others);
+    };
+    switch (request.type) {
+        case MatchType::ROYAL: return match(ROYAL, TeamType::E_TYPE_RoYAL, 3);
+        case MatchType::LAST_STANDING: return match(LAST_STANDING, TeamType::E_TYPE_RoYAL_SD, 3);
+        case MatchType::PEAK: return match(PEAK, TeamType::E_TYPE_PREAK, 1);
+        default: return Match(session, REAL, TeamType::E_TYPE_REAL_PVP, 1);  // after the tenth for nothing but fun
+    }
+}
+
 }  // namespace
 
 SERVER_ROWS(pvp) {
@@ -77,23 +92,7 @@ SERVER_ROWS(pvp) {
     table.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, TellSeason<RoyalSDBattleSC, LAST_STANDING>);
     table.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
 
-    table.On<PVPRequestMatchCS>([](Session& session, const PVPRequestMatchCS& request) {
-        enum { EVERYBODY = 2, LAST_ONE = 4 };
-        const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
-        if (barred > 0 && (request.type == EVERYBODY || request.type == LAST_ONE))
-            return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
-        const PvpKind kind = request.type == EVERYBODY  ? ROYAL
-                             : request.type == LAST_ONE ? LAST_STANDING
-                             : request.type == 16       ? PEAK
-                                                        : REAL;
-        if (kind != REAL && !GetSeason(session.player, kind).GetLeft()) return session.Error("今天打够了。");
-        switch (kind) {
-            case ROYAL: return Match(session, kind, LINE_UP_ROYAL, 3);
-            case LAST_STANDING: return Match(session, kind, LINE_UP_LAST, 3);
-            case PEAK: return Match(session, kind, LINE_UP_PEAK, 1);
-            default: return Match(session, kind, LINE_UP_REAL, 1);  // after the tenth for nothing but fun
-        }
-    });
+    table.On(&Search);
     table.OnNewDay(&BeginDay);
     table.OnNewWeek(&EndHunt);
     table.OnNewMonth(&BeginMonth);

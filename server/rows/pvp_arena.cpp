@@ -20,8 +20,8 @@
 
 namespace {
 
-constexpr int REST = 180;   // seconds
-constexpr int DEFENCE = 2;  // the line-up that one leaves there
+constexpr int REST = 180;                       // seconds
+constexpr auto DEFENCE = TeamType::E_TYPE_PVP;  // the line-up that one leaves there
 
 struct ArenaRest {
     int64_t until = 0;
@@ -51,7 +51,7 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
                              [&](const Rival& one) { return std::abs(one.level - session.player.info.level); });
     constexpr int SHOWN = 3;
     int& turned = GetRest(session.player).turned;
-    const int own = GetLineUp(session.player, DEFENCE).empty() ? int(Player::MAIN_TEAM) : DEFENCE;
+    const int own = GetLineUp(session.player, DEFENCE).empty() ? TeamType::E_TYPE_PVE : DEFENCE;
     ChallengeTargetsSC rivals;
     for (int i = 0; i < SHOWN; ++i, ++turned) {
         const Rival& chosen = all[size_t(season.fights + turned) % all.size()];

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int LINE_UP = 3;
+constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
 enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM, READY, NOT_READY, GONE };
 
 // Who asks, and who is asked.

@@ -1,6 +1,7 @@
 // The rings: rooms in which two players meet for a fight that counts for nothing. The hall of the platform and the list
 // of rings are two doors to the same rooms. Some belong to people of the valley, who also come along where nobody else
 // does.
+#include "ChatLink.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Fights.h"
@@ -16,8 +17,8 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int LINE_UP = 3, PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
-constexpr int IN_CHAT = 4;  // a line that leads to a room
+constexpr auto LINE_UP = TeamType::E_TYPE_REAL_PVP;
+constexpr int PLACES = 6, HIGHEST = 100, WIDEST_CODE = 12;
 
 struct Room : Party {
     std::string name, code;
@@ -250,241 +251,270 @@ void LiveOn(Session& session) {
     LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
 }
 
+constexpr int SOON = 5;  // seconds that the client waits for 5257
+void ComeIn(Session& session) {
+    const Room& room = *FindRoom(session);
+    const int owner = room.GetLeader();
+    session.Push(RingFightMsg{.pvpInfo = room.sides.at(owner),
+                              .ringId = room.id,
+                              .ringName = room.name,
+                              .opStatus = room.members[0].isReady});
+}
+
+// Some days an owner gets bored.
+void AskOver(Session& session, int) {
+    constexpr int RINGS = 2001, DAYS = 3;
+    const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
+    if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
+        Fate(room.owner, Days::Today(), session.player.info.id, DAYS))
+        return;
+    const std::string code = room.code;
+    Whisper(session.player, *FindPerson(room.owner),
+            "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
+            {.msgType = ChatLink::RING_ROOM, .ringId = room.id, .ringPassword = code});
+}
+
+// ---- The hall
+
+void EnterHall(Session& session, const PVPRingGetListCS&) {
+    session.player.Get<Looks>().atHall = true;
+    PVPRingGetListSC list;
+    for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
+    session.Reply(list);
+}
+void SearchByWords(Session& session, const PVPRingSearchCS& request) {
+    PVPRingSearchSC found;
+    const std::string words = request.words;
+    for (const auto& [id, room] : GetRooms(session.server))
+        if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
+            room.sides.at(room.GetLeader()).name == words)
+            found.rings.push_back(Describe(session.server, room));
+    session.Reply(found);
+}
+void OpenRoom(Session& session, const PVPRingCreateCS& request) {
+    if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+        return session.Error("这个名字不行，换一个吧。");
+    Room& room = Open(session, request.name, request.password);
+    room.isOfHall = true;
+    room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+    room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+    Cut(room);
+    session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
+    Tell(session.server, room, OPENED);
+}
+void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
+    Room* room = FindRoom(session);
+    if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
+    if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
+        return session.Error("这个名字不行，换一个吧。");
+    room->name = request.name, room->code = request.password;
+    if (!room->code.empty() && HasPlace(session.server, *room)) SendOff(session.server, *room);
+    room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
+    room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+    Cut(*room);
+    session.Reply(PVPRingModifySC{});
+    Tell(session.server, *room, CHANGED);
+}
+void JoinRoom(Session& session, const PVPRingJoinCS& request) {
+    const auto [entry, why] = Enter(session, request.ringId, request.password);
+    PVPRingJoinSC joined{.rs = entry, .msg = why};
+    if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session));
+    session.Reply(joined);
+}
+void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
+    if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
+    if (Room* room = FindRoom(session)) {
+        auto& team = room->sides[session.player.info.id].defCards;
+        team.clear();
+        for (const int64_t id : request.cardPIds) {
+            const Card* card = session.player.FindCard(id);
+            team.push_back(card ? *card : Card());
+        }
+        Cut(*room);
+        Tell(session.server, *room, CHANGED);
+    }
+    session.Reply();
+}
+void GetReady(Session& session, const PVPRingReadyCS&) {
+    Room* room = FindRoom(session);
+    if (!room) return session.Error("擂台拆了。");
+    session.Reply();
+    SetReady(session, *room, true);
+}
+void StandBack(Session& session, const PVPRingCancelReadyCS&) {
+    session.Reply();
+    if (Room* room = FindRoom(session)) SetReady(session, *room, false);
+}
+void Start(Session& session, const PVPRingStartCS&) {
+    Room* room = FindRoom(session);
+    if (!room || !IsReady(*room)) return session.Error("还差一个人。");
+    session.Reply();
+    Begin(session.server, *room);
+}
+void ShowOut(Session& session, const PVPRingKickoutCS&) {
+    enum { SHOWN_OUT = 3 };
+    Room* room = FindRoom(session);
+    const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
+    if (!guest || room->GetLeader() != own) return session.Error("没有谁可请的。");
+    session.Reply();
+    if (Player* player = session.server.FindPlayer(guest)) {
+        room->invited.erase(guest);
+        player->Push(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitSC{.op = SHOWN_OUT});
+        return Quit(session.server, *player);
+    }
+    SendOff(session.server, *room);
+    room->askedFor = 0;
+    Tell(session.server, *room, OPENED);
+}
+void Exit(Session& session, const PVPRingExitCS& request) {
+    enum { ROOM = 1 };
+    Quit(session.server, session.player);
+    if (request.op != ROOM) session.player.Get<Looks>().atHall = false;
+    session.Reply();
+}
+void Invite(Session& session, const PVPRingShareCS& request) {
+    enum { TO_ALL = 1 };
+    Room* room = FindRoom(session);
+    if (!room) return session.Error("擂台拆了。");
+    const std::string text = "「" + room->name + "」空着，来两下？";
+    ChatMsg link{.msgType = ChatLink::RING_ROOM, .ringId = room->id};
+    if (request.type == TO_ALL) {
+        if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
+        Shout(session.server, session.player, text, link);
+        return session.Reply();
+    }
+    for (Player* player : session.server.GetPlayers())
+        if (player->info.id && player != &session.player && player->info.name == request.friend_) {
+            room->invited.insert(player->info.id);
+            Whisper(session.player, *player, text, link);
+            return session.Reply();
+        }
+    const auto people = People();
+    const auto person = std::ranges::find(people, std::string(request.friend_), &Person::name);
+    if (person == people.end()) return session.Error("没有这个人。");
+    if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
+    LetIn(session.server, *room, person->id, DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
+    session.Reply();
+}
+void ShowTalk(Session& session, const PVPRingGetChatListCS&) {
+    PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
+    if (const Room* room = FindRoom(session)) said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
+    session.Reply(said);
+}
+void Talk(Session& session, const PVPRingTalkCS& said) {
+    enum { TO_ALL = 1, IN_THE_ROOM };
+    constexpr size_t KEPT = 40;
+    constexpr int LONGEST = 40;
+    Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
+    if (said.content.empty() || Utf::Length(said.content) > LONGEST) return session.Error("太长了，喘口气。");
+    if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
+    const PVPRingChatMsg line{.senderId = session.player.info.id,
+                              .senderName = session.player.info.name,
+                              .content = said.content,
+                              .type = room ? IN_THE_ROOM : TO_ALL};
+    auto& lines = room ? room->lines : session.server.Get<HallTalk>().lines;
+    lines.push_back(line);
+    if (lines.size() > KEPT) lines.erase(lines.begin());
+    session.Reply(PVPRingTalkSC{});
+    for (Player* player : session.server.GetPlayers())
+        if (room ? room->Has(player->info.id)
+                 : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall))
+            player->Push(PVPRingGetChatListSC{.msgs = {line}});
+}
+
+// ---- The list of rings
+
+void ShowRings(Session& session, const RingListInfoCS& request) {
+    constexpr int A_PAGE = 15;
+    session.player.Get<Looks>().atRings = true;
+    rec::List<Ring> open;
+    for (const Room* room : List(session.server))
+        if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
+    const int pages = std::max(1, (int(open.size()) + A_PAGE - 1) / A_PAGE);
+    const int first = (std::clamp(int(request.page), 1, pages) - 1) * A_PAGE;
+    RingListInfoSC list{.totalPage = pages, .perPageNum = A_PAGE};
+    for (int i = first; i < std::min(first + A_PAGE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
+    session.Reply(list);
+}
+void SetUpRing(Session& session, const SetupRingCS& request) {
+    const std::string name = request.ringName, code = request.password;
+    if (!IsName(name) || Utf::Weight(code) > WIDEST_CODE) return session.Error("这个名字不行，换一个吧。");
+    if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
+        return session.Error("那你自己也进不来。");
+    Room& room = Open(session, name, code);
+    room.least = std::clamp(int(request.levelLimitMin), 0, HIGHEST);
+    room.most = std::min(int(request.levelLimitMax), HIGHEST);
+    session.Reply(SetupRingSC{.ring = DescribeRing(room, OPENED)});
+    Tell(session.server, room, OPENED);
+}
+void QuitRing(Session& session) {
+    Quit(session.server, session.player);
+    session.Reply(QuitRingSC{.playerId = session.player.info.id});
+}
+void Challenge(Session& session, const ChallengeRingCS& request) {
+    const auto [entry, why] = Enter(session, request.ringId, request.password);
+    if (entry != IN) return session.Error(why);
+    session.Reply(ChallengeRingSC{.time = SOON});
+    ComeIn(session);
+}
+void JoinAny(Session& session, const QuickJoinRingCS&) {
+    for (const Room* room : List(session.server))
+        if (Enter(session, room->id, "").first == IN) {
+            session.Reply(QuickJoinRingSC{.time = SOON});
+            return ComeIn(session);
+        }
+    session.Error("没有哪个擂台合适。");
+}
+void SearchByNumber(Session& session, const SearchRingCS& request) {
+    const auto& rooms = GetRooms(session.server);
+    const auto found = rooms.find(request.ringId);
+    if (found == rooms.end()) return session.Error("没有这个擂台。");
+    session.Reply(SearchRingSC{.ringId = found->first, .requiredPassword = !found->second.code.empty()});
+}
+void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
+    Room* room = FindRoom(session);
+    if (!room) return session.Error("擂台拆了。");
+    const int own = session.player.info.id;
+    if (request.updateFormaiton) {
+        room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
+        Cut(*room);
+        ShowSide(session.server, *room, own);
+    }
+    if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
+    session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = own});
+    SetReady(session, *room, request.ready);
+}
+
 }  // namespace
 
 SERVER_ROWS(pvp_rings) {
     table.OnEnter([](Session& session) { Quit(session.server, session.player); });
     table.After(&LiveOn);
-    table.OnNewDay([](Session& session, int) {  // some days an owner gets bored
-        constexpr int RINGS = 2001, DAYS = 3;
-        const auto& room = OF_THE_VALLEY[size_t(Days::Today()) % std::size(OF_THE_VALLEY)];
-        if (session.player.info.level < std::max(room.least, GetOpeningLevel(RINGS)) ||
-            Fate(room.owner, Days::Today(), session.player.info.id, DAYS))
-            return;
-        const std::string code = room.code;
-        Whisper(session.player, *FindPerson(room.owner),
-                "「" + std::string(room.name) + "」空着，来两下？" + (code.empty() ? "" : "暗号是" + code + "。"),
-                {.msgType = IN_CHAT, .ringId = room.id, .ringPassword = code});
-    });
+    table.OnNewDay(&AskOver);
 
     // ---- The hall
-    table.On<PVPRingGetListCS>([](Session& session, const PVPRingGetListCS&) {
-        session.player.Get<Looks>().atHall = true;
-        PVPRingGetListSC list;
-        for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
-        session.Reply(list);
-    });
-    table.On<PVPRingSearchCS>([](Session& session, const PVPRingSearchCS& request) {
-        PVPRingSearchSC found;
-        const std::string words = request.words;
-        for (const auto& [id, room] : GetRooms(session.server))
-            if (room.name.find(words) != room.name.npos || std::to_string(id) == words ||
-                room.sides.at(room.GetLeader()).name == words)
-                found.rings.push_back(Describe(session.server, room));
-        session.Reply(found);
-    });
-    table.On<PVPRingCreateCS>([](Session& session, const PVPRingCreateCS& request) {
-        if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
-            return session.Error("这个名字不行，换一个吧。");
-        Room& room = Open(session, request.name, request.password);
-        room.isOfHall = true;
-        room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
-        room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-        Cut(room);
-        session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
-        Tell(session.server, room, OPENED);
-    });
-    table.On<PVPRingModifyCS>([](Session& session, const PVPRingModifyCS& request) {
-        Room* room = FindRoom(session);
-        if (!room || room->GetLeader() != session.player.info.id) return session.Error("这不是你的擂台。");
-        if (!IsName(request.name) || Utf::Weight(request.password) > WIDEST_CODE)
-            return session.Error("这个名字不行，换一个吧。");
-        room->name = request.name, room->code = request.password;
-        if (!room->code.empty() && HasPlace(session.server, *room)) SendOff(session.server, *room);
-        room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
-        room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-        Cut(*room);
-        session.Reply(PVPRingModifySC{});
-        Tell(session.server, *room, CHANGED);
-    });
-    table.On<PVPRingJoinCS>([](Session& session, const PVPRingJoinCS& request) {
-        const auto [entry, why] = Enter(session, request.ringId, request.password);
-        PVPRingJoinSC joined{.rs = entry, .msg = why};
-        if (entry == IN) joined.ring = Describe(session.server, *FindRoom(session));
-        session.Reply(joined);
-    });
-    table.On<PVPRingUpdateFormationCS>([](Session& session, const PVPRingUpdateFormationCS& request) {
-        if (request.cardPIds.size() > PLACES) return session.Error("站不下这么多。");
-        if (Room* room = FindRoom(session)) {
-            auto& team = room->sides[session.player.info.id].defCards;
-            team.clear();
-            for (const int64_t id : request.cardPIds) {
-                const Card* card = session.player.FindCard(id);
-                team.push_back(card ? *card : Card());
-            }
-            Cut(*room);
-            Tell(session.server, *room, CHANGED);
-        }
-        session.Reply();
-    });
-    table.On<PVPRingReadyCS>([](Session& session, const PVPRingReadyCS&) {
-        Room* room = FindRoom(session);
-        if (!room) return session.Error("擂台拆了。");
-        session.Reply();
-        SetReady(session, *room, true);
-    });
-    table.On<PVPRingCancelReadyCS>([](Session& session, const PVPRingCancelReadyCS&) {
-        session.Reply();
-        if (Room* room = FindRoom(session)) SetReady(session, *room, false);
-    });
-    table.On<PVPRingStartCS>([](Session& session, const PVPRingStartCS&) {
-        Room* room = FindRoom(session);
-        if (!room || !IsReady(*room)) return session.Error("还差一个人。");
-        session.Reply();
-        Begin(session.server, *room);
-    });
-    table.On<PVPRingKickoutCS>([](Session& session, const PVPRingKickoutCS&) {
-        enum { SHOWN_OUT = 3 };
-        Room* room = FindRoom(session);
-        const int own = session.player.info.id, guest = room ? room->GetOther(own) : 0;
-        if (!guest || room->GetLeader() != own) return session.Error("没有谁可请的。");
-        session.Reply();
-        if (Player* player = session.server.FindPlayer(guest)) {
-            room->invited.erase(guest);
-            player->Push(E_COMBATPLATFORM_EXIT_3000027, PVPRingExitSC{.op = SHOWN_OUT});
-            return Quit(session.server, *player);
-        }
-        SendOff(session.server, *room);
-        room->askedFor = 0;
-        Tell(session.server, *room, OPENED);
-    });
-    table.On<PVPRingExitCS>([](Session& session, const PVPRingExitCS& request) {
-        enum { ROOM = 1 };
-        Quit(session.server, session.player);
-        if (request.op != ROOM) session.player.Get<Looks>().atHall = false;
-        session.Reply();
-    });
-    table.On<PVPRingShareCS>([](Session& session, const PVPRingShareCS& request) {
-        enum { TO_ALL = 1 };
-        Room* room = FindRoom(session);
-        if (!room) return session.Error("擂台拆了。");
-        const std::string text = "「" + room->name + "」空着，来两下？";
-        ChatMsg link{.msgType = IN_CHAT, .ringId = room->id};
-        if (request.type == TO_ALL) {
-            if (!room->code.empty()) link.ringPassword = "?";  // whoever comes is asked for it
-            Shout(session.server, session.player, text, link);
-            return session.Reply();
-        }
-        for (Player* player : session.server.GetPlayers())
-            if (player->info.id && player != &session.player && player->info.name == request.friend_) {
-                room->invited.insert(player->info.id);
-                Whisper(session.player, *player, text, link);
-                return session.Reply();
-            }
-        const auto people = People();
-        const auto person = std::ranges::find(people, std::string(request.friend_), &Person::name);
-        if (person == people.end()) return session.Error("没有这个人。");
-        if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
-        LetIn(session.server, *room, person->id,
-              DescribeEqual(session.server, person->id, REAL, session.player, LINE_UP));
-        session.Reply();
-    });
+    table.On(&EnterHall);
+    table.On(&SearchByWords);
+    table.On(&OpenRoom);
+    table.On(&ChangeRoom);
+    table.On(&JoinRoom);
+    table.On(&ChangeTeam);
+    table.On(&GetReady);
+    table.On(&StandBack);
+    table.On(&Start);
+    table.On(&ShowOut);
+    table.On(&Exit);
+    table.On(&Invite);
 
-    table.On<PVPRingGetChatListCS>([](Session& session, const PVPRingGetChatListCS&) {
-        PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
-        if (const Room* room = FindRoom(session))
-            said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
-        session.Reply(said);
-    });
-    table.On<PVPRingTalkCS>([](Session& session, const PVPRingTalkCS& said) {
-        enum { TO_ALL = 1, IN_THE_ROOM };
-        constexpr size_t KEPT = 40;
-        constexpr int LONGEST = 40;
-        Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
-        if (said.content.empty() || Utf::Length(said.content) > LONGEST) return session.Error("太长了，喘口气。");
-        if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
-        const PVPRingChatMsg line{.senderId = session.player.info.id,
-                                  .senderName = session.player.info.name,
-                                  .content = said.content,
-                                  .type = room ? IN_THE_ROOM : TO_ALL};
-        auto& lines = room ? room->lines : session.server.Get<HallTalk>().lines;
-        lines.push_back(line);
-        if (lines.size() > KEPT) lines.erase(lines.begin());
-        session.Reply(PVPRingTalkSC{});
-        for (Player* player : session.server.GetPlayers())
-            if (room ? room->Has(player->info.id)
-                     : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall))
-                player->Push(PVPRingGetChatListSC{.msgs = {line}});
-    });
+    table.On(&ShowTalk);
+    table.On(&Talk);
 
     // ---- The list of rings
-    table.On<RingListInfoCS>([](Session& session, const RingListInfoCS& request) {
-        constexpr int A_PAGE = 15;
-        session.player.Get<Looks>().atRings = true;
-        rec::List<Ring> open;
-        for (const Room* room : List(session.server))
-            if (HasPlace(session.server, *room)) open.push_back(DescribeRing(*room, CHANGED));
-        const int pages = std::max(1, (int(open.size()) + A_PAGE - 1) / A_PAGE);
-        const int first = (std::clamp(int(request.page), 1, pages) - 1) * A_PAGE;
-        RingListInfoSC list{.totalPage = pages, .perPageNum = A_PAGE};
-        for (int i = first; i < std::min(first + A_PAGE, int(open.size())); ++i) list.rings.push_back(open[size_t(i)]);
-        session.Reply(list);
-    });
-    table.On<SetupRingCS>([](Session& session, const SetupRingCS& request) {
-        const std::string name = request.ringName, code = request.password;
-        if (!IsName(name) || Utf::Weight(code) > WIDEST_CODE) return session.Error("这个名字不行，换一个吧。");
-        if (request.levelLimitMin > request.levelLimitMax || request.levelLimitMax < session.player.info.level)
-            return session.Error("那你自己也进不来。");
-        Room& room = Open(session, name, code);
-        room.least = std::clamp(int(request.levelLimitMin), 0, HIGHEST);
-        room.most = std::min(int(request.levelLimitMax), HIGHEST);
-        session.Reply(SetupRingSC{.ring = DescribeRing(room, OPENED)});
-        Tell(session.server, room, OPENED);
-    });
-    table.On(E_QUIT_RING_5253, [](Session& session) {
-        Quit(session.server, session.player);
-        session.Reply(QuitRingSC{.playerId = session.player.info.id});
-    });
-    static constexpr int SOON = 5;  // seconds that the client waits for 5257
-    static constexpr auto come = [](Session& session) {
-        const Room& room = *FindRoom(session);
-        const int owner = room.GetLeader();
-        session.Push(RingFightMsg{.pvpInfo = room.sides.at(owner),
-                                  .ringId = room.id,
-                                  .ringName = room.name,
-                                  .opStatus = room.members[0].isReady});
-    };
-    table.On<ChallengeRingCS>([](Session& session, const ChallengeRingCS& request) {
-        const auto [entry, why] = Enter(session, request.ringId, request.password);
-        if (entry != IN) return session.Error(why);
-        session.Reply(ChallengeRingSC{.time = SOON});
-        come(session);
-    });
-    table.On<QuickJoinRingCS>([](Session& session, const QuickJoinRingCS&) {
-        for (const Room* room : List(session.server))
-            if (Enter(session, room->id, "").first == IN) {
-                session.Reply(QuickJoinRingSC{.time = SOON});
-                return come(session);
-            }
-        session.Error("没有哪个擂台合适。");
-    });
-    table.On<SearchRingCS>([](Session& session, const SearchRingCS& request) {
-        const auto& rooms = GetRooms(session.server);
-        const auto found = rooms.find(request.ringId);
-        if (found == rooms.end()) return session.Error("没有这个擂台。");
-        session.Reply(SearchRingSC{.ringId = found->first, .requiredPassword = !found->second.code.empty()});
-    });
-    table.On<ReadyToRingCS>([](Session& session, const ReadyToRingCS& request) {
-        Room* room = FindRoom(session);
-        if (!room) return session.Error("擂台拆了。");
-        const int own = session.player.info.id;
-        if (request.updateFormaiton) {
-            room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
-            Cut(*room);
-            ShowSide(session.server, *room, own);
-        }
-        if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
-        session.Reply(ReadyToRingSC{.ready = request.ready, .playerId = own});
-        SetReady(session, *room, request.ready);
-    });
+    table.On(&ShowRings);
+    table.On(&SetUpRing);
+    table.On(E_QUIT_RING_5253, &QuitRing);
+    table.On(&Challenge);
+    table.On(&JoinAny);
+    table.On(&SearchByNumber);
+    table.On(&GetReadyInRing);
 }

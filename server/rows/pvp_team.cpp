@@ -1,4 +1,5 @@
 // Fights of two against two. Players come when they accept, the people of the valley when they are called.
+#include "ChatLink.h"
 #include "Letters.h"
 #include "Parties.h"
 #include "People.h"
@@ -10,7 +11,7 @@
 namespace {
 
 using enum ProtocolId;
-constexpr int LINE_UP = 7;
+constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
 
 struct Duo : Party {
@@ -109,86 +110,97 @@ bool JoinPair(Session& session, int id) {
     return true;
 }
 
+namespace {
+
+std::optional<Team2PSyncFormation> TellTeamOfMate(Session& session) {
+    const Duo* pair = FindDuo(session);
+    const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
+    Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
+    if (!player) return {};
+    return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
+}
+void Open(Session& session) {
+    Leave(session);
+    const int own = session.player.info.id;
+    const Duo& pair = Found<Duo>(session.server, own);
+    session.Reply(Team2PInfoSC{.info = Describe(GetSide(session.server, pair, own), GetLeft(session.server, own))});
+}
+void ListInvitable(Session& session) {
+    Team2PInviteListSC list;
+    const Duo* pair = FindDuo(session);
+    for (Player* player : session.server.GetPlayers())
+        if (player->IsHere() && player != &session.player)
+            list.infos.push_back({.id = player->info.id,
+                                  .name = player->info.name,
+                                  .icon = player->info.iconId,
+                                  .level = player->info.level,
+                                  .score = GetSeason(*player, TEAM).score,
+                                  .invite = pair && pair->invited.contains(player->info.id),
+                                  .dailyTimes = GetSeason(*player, TEAM).GetLeft()});
+    for (const Person& person : People())
+        list.infos.push_back({.id = person.id,
+                              .name = person.name,
+                              .icon = person.model,
+                              .level = person.level,
+                              .score = ScoreOf(person, TEAM),
+                              .dailyTimes = PvpSeasons::A_DAY});
+    session.Reply(list);
+}
+void Invite(Session& session, const Team2PInviteCS& request) {
+    Duo* pair = FindDuo(session);
+    Player* other = session.server.FindPlayer(request.id);
+    if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
+    if (!FindPerson(request.id) && (!other || !other->IsHere() || other == &session.player))
+        return session.Error("没人应声。");
+    session.Reply();
+    if (!other) return Join(session.server, *pair, request.id);
+    pair->invited.insert(request.id);
+    Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？点这句就来。",
+            {.msgType = ChatLink::TEAM, .teamId = session.player.info.id});
+}
+void Exit(Session& session) {
+    Leave(session);
+    session.Reply(Team2PExitSC{.id = session.player.info.id});
+}
+void SendAway(Session& session, const Team2PKickOffCS& request) {
+    Duo* pair = FindDuo(session);
+    if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
+    pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046, Team2PKickOffSC{.id = request.id});
+    pair->members.resize(1);
+    session.Reply(Team2PKickOffSC{.id = request.id});
+}
+void GetReady(Session& session, const Team2PReadyCS& request) {
+    Duo* pair = FindDuo(session);
+    if (!pair) return session.Error("队都散了。");
+    const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
+    pair->Find(ready.id)->isReady = ready.ready;
+    pair->TellOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
+    session.Reply(ready);
+}
+void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
+    const Duo* pair = FindDuo(session);
+    if (!Leads(session, pair) || pair->members.size() < 2) return session.Error("你的伴呢？");
+    if (!pair->members[1].isReady) return session.Error("你的伴还没准备好。");
+    PVPTeam team;
+    for (const Party::Member& member : pair->members) {
+        if (!GetLeft(session.server, member.id)) return session.Error("今天打够了。");
+        team.players.push_back(GetSide(session.server, *pair, member.id));
+    }
+    Match(session, TEAM, team, 1);
+    pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
+}
+
+}  // namespace
+
 SERVER_ROWS(pvp_team) {
     table.OnEnter(&Leave);
     table.After(&LiveOn);
-    table.Tells<Team2PSyncFormation>([](Session& session) -> std::optional<Team2PSyncFormation> {
-        const Duo* pair = FindDuo(session);
-        const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
-        Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
-        if (!player) return {};
-        return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
-    });
-    table.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, [](Session& session) {
-        Leave(session);
-        const int own = session.player.info.id;
-        const Duo& pair = Found<Duo>(session.server, own);
-        session.Reply(Team2PInfoSC{.info = Describe(GetSide(session.server, pair, own), GetLeft(session.server, own))});
-    });
-    table.On(E_TEAM_PVP_SEND_INVITE_LIST_251042, [](Session& session) {
-        Team2PInviteListSC list;
-        const Duo* pair = FindDuo(session);
-        for (Player* player : session.server.GetPlayers())
-            if (player->IsHere() && player != &session.player)
-                list.infos.push_back({.id = player->info.id,
-                                      .name = player->info.name,
-                                      .icon = player->info.iconId,
-                                      .level = player->info.level,
-                                      .score = GetSeason(*player, TEAM).score,
-                                      .invite = pair && pair->invited.contains(player->info.id),
-                                      .dailyTimes = GetSeason(*player, TEAM).GetLeft()});
-        for (const Person& person : People())
-            list.infos.push_back({.id = person.id,
-                                  .name = person.name,
-                                  .icon = person.model,
-                                  .level = person.level,
-                                  .score = ScoreOf(person, TEAM),
-                                  .dailyTimes = PvpSeasons::A_DAY});
-        session.Reply(list);
-    });
-    table.On<Team2PInviteCS>([](Session& session, const Team2PInviteCS& request) {
-        constexpr int IN_CHAT = 5;
-        Duo* pair = FindDuo(session);
-        Player* other = session.server.FindPlayer(request.id);
-        if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
-        if (!FindPerson(request.id) && (!other || !other->IsHere() || other == &session.player))
-            return session.Error("没人应声。");
-        session.Reply();
-        if (!other) return Join(session.server, *pair, request.id);
-        pair->invited.insert(request.id);
-        Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？点这句就来。",
-                {.msgType = IN_CHAT, .teamId = session.player.info.id});
-    });
-    table.On(E_TEAM_PVP_CLOSE_PANEL_251045, [](Session& session) {
-        Leave(session);
-        session.Reply(Team2PExitSC{.id = session.player.info.id});
-    });
-    table.On<Team2PKickOffCS>([](Session& session, const Team2PKickOffCS& request) {
-        Duo* pair = FindDuo(session);
-        if (!Leads(session, pair) || request.id == session.player.info.id) return session.Error("你说了不算。");
-        pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_KICK_251046,
-                         Team2PKickOffSC{.id = request.id});
-        pair->members.resize(1);
-        session.Reply(Team2PKickOffSC{.id = request.id});
-    });
-    table.On<Team2PReadyCS>([](Session& session, const Team2PReadyCS& request) {
-        Duo* pair = FindDuo(session);
-        if (!pair) return session.Error("队都散了。");
-        const Team2PReadySC ready{.id = session.player.info.id, .ready = request.ready};
-        pair->Find(ready.id)->isReady = ready.ready;
-        pair->TellOthers(session.server, ready.id, E_TEAM_PVP_PREPARE_251047, ready);
-        session.Reply(ready);
-    });
-    table.On<PVPRequestMultiMatchCS>([](Session& session, const PVPRequestMultiMatchCS&) {
-        const Duo* pair = FindDuo(session);
-        if (!Leads(session, pair) || pair->members.size() < 2) return session.Error("你的伴呢？");
-        if (!pair->members[1].isReady) return session.Error("你的伴还没准备好。");
-        PVPTeam team;
-        for (const Party::Member& member : pair->members) {
-            if (!GetLeft(session.server, member.id)) return session.Error("今天打够了。");
-            team.players.push_back(GetSide(session.server, *pair, member.id));
-        }
-        Match(session, TEAM, team, 1);
-        pair->TellOthers(session.server, session.player.info.id, E_TEAM_PVP_MATCH_251051, PVPRequestMultiMatchCS{});
-    });
+    table.Tells<Team2PSyncFormation>(&TellTeamOfMate);
+    table.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, &Open);
+    table.On(E_TEAM_PVP_SEND_INVITE_LIST_251042, &ListInvitable);
+    table.On(&Invite);
+    table.On(E_TEAM_PVP_CLOSE_PANEL_251045, &Exit);
+    table.On(&SendAway);
+    table.On(&GetReady);
+    table.On(&SearchOthers);
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int LINE_UP = 5;
+constexpr auto LINE_UP = TeamType::E_TYPE_ROAD_MUSEUM_PVP;
 
 struct YardWeek {
     std::map<int, int> scores;  // in the yards of the days before

@@ -101,151 +101,177 @@ const Farewell s_arrivals([](Session& session, const Card& gone) {
     session.player.Get<Arrivals>().cards.erase(gone.id);
 });
 
+namespace {
+
+void StartOver(Session& session, const CardResetCS& request) {
+    Card* card = Claim(session, request.cardPId);
+    if (!card) return;
+    const CardResetSC reset = GetReset(session.player, *card);
+    if (request.confirm) {
+        if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
+        if (!session.Pay(Player::CRYSTAL, reset.price)) return;
+        card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
+        card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
+        const Nature added = GetAdded(*card);
+        card->awakenAgain = false;
+        SetAdded(*card, added);
+        session.player.Get<Arrivals>().cards.erase(card->id);
+        card->hardAbilityCapped = GetMostTrained(*card);
+        Strengthen(session, *card);
+        session.Give(reset.reward);
+    }
+    session.Reply(reset);
+}
+
+// ---- Another mind: rolled first, then taken or left
+
+void ThinkAgain(Session& session, const VorlCharachterCS& request) {
+    Card* card = session.player.FindCard(request.petId);
+    const auto* price =
+        card ? FindRow(Pets().m_petCharacterClearList, &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
+             : nullptr;
+    if (!price) return session.Error("它的脾气改不了。");
+    const auto& unwanted = request.blockPersonalityIds;
+    const int step = unwanted.empty()      ? price->m_costItemId_0
+                     : unwanted.size() < 2 ? price->m_costItemId_1
+                                           : price->m_costItemId_2;
+    const auto* cost = FindRow(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
+    const auto* company =
+        FindRow(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
+    if (!cost || !company) return session.Error("它的脾气改不了。");
+    std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
+                               company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
+    for (const int64_t id : request.vnCostIds) {  // so many of each rarity
+        const Card* other = session.player.FindCard(id);
+        const auto* species = other ? FindSpecies(other->cardId) : nullptr;
+        if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
+            return session.Error("这只陪不了。");
+    }
+    if (std::ranges::any_of(missing, [](int count) { return count > 0; })) return session.Error("还缺陪它聊天的。");
+    constexpr size_t MOST_UNWANTED = 2;
+    if (unwanted.size() > MOST_UNWANTED) return session.Error("它总得有点脾气。");
+    if (!session.Pay({{cost->itemId_1, cost->itemCount_1},
+                      {cost->itemId_2, cost->itemCount_2},
+                      {cost->itemId_3, cost->itemCount_3}}))
+        return;
+    std::vector<int> minds;
+    for (const auto& mind : Pets().m_personalityList)
+        if (mind.m_personalityId != card->personalityId && !std::ranges::count(unwanted, mind.m_personalityId))
+            minds.push_back(mind.m_personalityId);
+    const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
+    if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
+    Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
+    changed.personalityFlushId = mind;
+    TellCard(session, changed);
+    session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
+}
+void TakeNewMind(Session& session, const VorlCharachterClearCS& request) {
+    Card* card = session.player.FindCard(request.petId);
+    if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
+    card->personalityId = std::exchange(card->personalityFlushId, 0);
+    TellCard(session, *card);
+    session.Reply(VorlCharachterClearSC{.getPetId = card->id});
+}
+void KeepOldMind(Session& session, const VorlLaidUpCS& request) {
+    Card* card = Claim(session, request.petId);
+    if (!card) return;
+    card->personalityFlushId = 0;
+    TellCard(session, *card);
+    session.Reply();
+}
+
+// ---- One creature from several
+
+void Blend(Session& session, const PetMeltOpCS& request) {
+    const auto* recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
+    if (!recipe) return session.Error("谷里没听说过它。");
+    const auto* needed =
+        FindRow(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
+    const auto isReady = [needed](const Card& card) {
+        return !needed || (card.awakenLevel >= needed->m_awakenLv && card.quality >= needed->m_upgradeNum &&
+                           (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
+    };
+    std::vector<int> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
+    for (const int64_t id : request.cardPIds) {
+        const Card* card = session.player.FindCard(id);
+        const auto wanted = card ? std::ranges::find(missing, card->cardId) : missing.end();
+        if (wanted == missing.end() || !isReady(*card)) return session.Error("还没到齐。");
+        missing.erase(wanted);
+    }
+    if (!missing.empty()) return session.Error("还没到齐。");
+    rec::List<ItemMsg> price;
+    for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
+    if (!session.Pay(price)) return;
+    if (!LetGo(session, request.cardPIds, LEAVE_TEAMS)) return;
+    constexpr int ITS_QUALITY = 15;  // as the page shows it
+    Card made = MakeCreature(session.server, recipe->m_petId, 1);
+    made.quality = ITS_QUALITY;
+    Recover(made);
+    GiveCreature(session, made);
+    session.Reply(PetMeltOpSC{});
+}
+
+// ---- Pieces
+
+void PutTogether(Session& session, const FragmentSynthesisCS& request) {
+    const auto* species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
+    if (!species || !request.itemId) return session.Error("这些拼不起来。");
+    if (!HasRoom(session) || !session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
+    session.Reply();
+    GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
+}
+void ExchangePieces(Session& session, const ItemRequestExchangeCS& request) {
+    enum { PIECES = 7, PRICE };
+    const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
+    const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
+               *price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
+    const auto *from = FindItem(request.sItemId), *to = FindItem(request.tItemId);
+    if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
+        from->m_petFragmentType != to->m_petFragmentType)
+        return session.Error("这两样换不了。");
+    const int each = std::max(1, std::stoi(pieces->m_nums));
+    const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
+    if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}}, {{to->m_id, 1}},
+                      times))
+        session.Reply();
+}
+
+// ---- Collections
+
+void ShowCollections(Session& session) {
+    GetIllustrationsRewardSC reply;
+    for (const auto& collection : Pets().m_collectionSysList)
+        reply.illustrations.push_back(
+            {.collectId = collection.m_collectId, .reward = GetChest(session.player, collection)});
+    session.Reply(reply);
+}
+void OpenCollectionChest(Session& session, const ReceiveIllustrationsRewardCS& request) {
+    const auto* collection =
+        FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
+    if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
+    session.player.Get<Chests>().taken.push_back(request.collectId);
+    session.Give(RollDrop(session.server, collection->m_collectRewardId));
+    session.Reply();
+}
+
+}  // namespace
+
 SERVER_ROWS(research_creatures) {
-    table.On<CardResetCS>([](Session& session, const CardResetCS& request) {
-        Card* card = Claim(session, request.cardPId);
-        if (!card) return;
-        const CardResetSC reset = GetReset(session.player, *card);
-        if (request.confirm) {
-            if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
-            if (!session.Pay(Player::CRYSTAL, reset.price)) return;
-            card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
-            card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
-            const Nature added = GetAdded(*card);
-            card->awakenAgain = false;
-            SetAdded(*card, added);
-            session.player.Get<Arrivals>().cards.erase(card->id);
-            card->hardAbilityCapped = GetMostTrained(*card);
-            Strengthen(session, *card);
-            session.Give(reset.reward);
-        }
-        session.Reply(reset);
-    });
+    table.On(&StartOver);
 
     // ---- Another mind: rolled first, then taken or left
-    table.On<VorlCharachterCS>([](Session& session, const VorlCharachterCS& request) {
-        Card* card = session.player.FindCard(request.petId);
-        const auto* price = card ? FindRow(Pets().m_petCharacterClearList,
-                                           &XwLocalPetCharacterClear::m_petCharacterClearId, card->cardId)
-                                 : nullptr;
-        if (!price) return session.Error("它的脾气改不了。");
-        const auto& unwanted = request.blockPersonalityIds;
-        const int step = unwanted.empty()      ? price->m_costItemId_0
-                         : unwanted.size() < 2 ? price->m_costItemId_1
-                                               : price->m_costItemId_2;
-        const auto* cost = FindRow(Pets().m_petCharacterItemCostList, &XwLocalPetCharacterItemCost::m_costItemId, step);
-        const auto* company =
-            FindRow(Pets().m_PetCharacterVnCostList, &XwLocalPetCharacterVnCost::costVnId, price->m_costVnId);
-        if (!cost || !company) return session.Error("它的脾气改不了。");
-        std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
-                                   company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
-        for (const int64_t id : request.vnCostIds) {  // so many of each rarity
-            const Card* other = session.player.FindCard(id);
-            const auto* species = other ? FindSpecies(other->cardId) : nullptr;
-            if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
-                return session.Error("这只陪不了。");
-        }
-        if (std::ranges::any_of(missing, [](int count) { return count > 0; })) return session.Error("还缺陪它聊天的。");
-        constexpr size_t MOST_UNWANTED = 2;
-        if (unwanted.size() > MOST_UNWANTED) return session.Error("它总得有点脾气。");
-        if (!session.Pay({{cost->itemId_1, cost->itemCount_1},
-                          {cost->itemId_2, cost->itemCount_2},
-                          {cost->itemId_3, cost->itemCount_3}}))
-            return;
-        std::vector<int> minds;
-        for (const auto& mind : Pets().m_personalityList)
-            if (mind.m_personalityId != card->personalityId && !std::ranges::count(unwanted, mind.m_personalityId))
-                minds.push_back(mind.m_personalityId);
-        const int mind = minds[size_t(GetDice(session.server).Range(0, int(minds.size())))];
-        if (!request.vnCostIds.empty() && !LetGo(session, request.vnCostIds, LEAVE_TEAMS)) return;
-        Card& changed = *session.player.FindCard(request.petId);  // the others have moved it
-        changed.personalityFlushId = mind;
-        TellCard(session, changed);
-        session.Reply(VorlCharachterSC{.personalityId = mind, .vnCostIds = request.vnCostIds});
-    });
-    table.On<VorlCharachterClearCS>([](Session& session, const VorlCharachterClearCS& request) {
-        Card* card = session.player.FindCard(request.petId);
-        if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
-        card->personalityId = std::exchange(card->personalityFlushId, 0);
-        TellCard(session, *card);
-        session.Reply(VorlCharachterClearSC{.getPetId = card->id});
-    });
-    table.On<VorlLaidUpCS>([](Session& session, const VorlLaidUpCS& request) {
-        Card* card = Claim(session, request.petId);
-        if (!card) return;
-        card->personalityFlushId = 0;
-        TellCard(session, *card);
-        session.Reply();
-    });
+    table.On(&ThinkAgain);
+    table.On(&TakeNewMind);
+    table.On(&KeepOldMind);
 
     // ---- One creature from several
-    table.On<PetMeltOpCS>([](Session& session, const PetMeltOpCS& request) {
-        const auto* recipe = FindRow(Pets().m_petmeltSys->m_meltInfoList, &PetMeltInfo::m_petId, request.targetId);
-        if (!recipe) return session.Error("谷里没听说过它。");
-        const auto* needed =
-            FindRow(Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
-        const auto isReady = [needed](const Card& card) {
-            return !needed || (card.awakenLevel >= needed->m_awakenLv && card.quality >= needed->m_upgradeNum &&
-                               (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
-        };
-        std::vector<int> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
-        for (const int64_t id : request.cardPIds) {
-            const Card* card = session.player.FindCard(id);
-            const auto wanted = card ? std::ranges::find(missing, card->cardId) : missing.end();
-            if (wanted == missing.end() || !isReady(*card)) return session.Error("还没到齐。");
-            missing.erase(wanted);
-        }
-        if (!missing.empty()) return session.Error("还没到齐。");
-        rec::List<ItemMsg> price;
-        for (const auto& need : recipe->m_needItemList) price.push_back({need.m_itemId, need.m_needCount});
-        if (!session.Pay(price)) return;
-        if (!LetGo(session, request.cardPIds, LEAVE_TEAMS)) return;
-        constexpr int ITS_QUALITY = 15;  // as the page shows it
-        Card made = MakeCreature(session.server, recipe->m_petId, 1);
-        made.quality = ITS_QUALITY;
-        Recover(made);
-        GiveCreature(session, made);
-        session.Reply(PetMeltOpSC{});
-    });
+    table.On(&Blend);
 
     // ---- Pieces
-    table.On<FragmentSynthesisCS>([](Session& session, const FragmentSynthesisCS& request) {
-        const auto* species = FindRow(Pets().m_characterList, &XwLocalCharacterInfo::m_synthesisPropId, request.itemId);
-        if (!species || !request.itemId) return session.Error("这些拼不起来。");
-        if (!HasRoom(session) || !session.Pay(request.itemId, species->m_synthesisPropNumber)) return;
-        session.Reply();
-        GiveCreature(session, MakeCreature(session.server, species->m_id, 1));
-    });
-    table.On<ItemRequestExchangeCS>([](Session& session, const ItemRequestExchangeCS& request) {
-        enum { PIECES = 7, PRICE };
-        const auto& values = GetTable<XwPersonalityInfo>("Personality").m_localTypeValueList;
-        const auto *pieces = FindRow(values, &XwLocalTypeValueInfo::m_type, PIECES),
-                   *price = FindRow(values, &XwLocalTypeValueInfo::m_type, PRICE);
-        const auto *from = FindItem(request.sItemId), *to = FindItem(request.tItemId);
-        if (!pieces || !price || !from || !to || from == to || !to->m_petFragmentType ||
-            from->m_petFragmentType != to->m_petFragmentType)
-            return session.Error("这两样换不了。");
-        const int each = std::max(1, std::stoi(pieces->m_nums));
-        const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
-        if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}}, {{to->m_id, 1}},
-                          times))
-            session.Reply();
-    });
+    table.On(&PutTogether);
+    table.On(&ExchangePieces);
 
     // ---- Collections
-    table.On(ProtocolId::E_GetIllusrationReward_1661, [](Session& session) {
-        GetIllustrationsRewardSC reply;
-        for (const auto& collection : Pets().m_collectionSysList)
-            reply.illustrations.push_back(
-                {.collectId = collection.m_collectId, .reward = GetChest(session.player, collection)});
-        session.Reply(reply);
-    });
-    table.On<ReceiveIllustrationsRewardCS>([](Session& session, const ReceiveIllustrationsRewardCS& request) {
-        const auto* collection =
-            FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);
-        if (!collection || GetChest(session.player, *collection) != FULL) return session.Error("还没凑齐。");
-        session.player.Get<Chests>().taken.push_back(request.collectId);
-        session.Give(RollDrop(session.server, collection->m_collectRewardId));
-        session.Reply();
-    });
+    table.On(ProtocolId::E_GetIllusrationReward_1661, &ShowCollections);
+    table.On(&OpenCollectionChest);
 }

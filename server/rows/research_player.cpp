@@ -281,123 +281,133 @@ const Strength s_ownThings([](Player& player, const Card&, Strength::Sum& sum) {
             if (stat == type || IsSpecial(type)) sum.Add(stat, float(points) * A_POINT[stat - 1], false);
 });
 
+void Dress(Session& session, const ChangeSkinIdCS& request) {
+    const auto* skin = FindRow(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
+    if (!skin) return session.Error("没有这身衣裳。");
+    if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
+        if (!MayHave(session, *skin)) return;
+        session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
+    }
+    session.player.model = skin->m_SkinResource;
+    ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
+}
+void ChangeSet(Session& session, const EquipmentPageCS& request) {
+    EquipmentSC& worn = GetWardrobe(session.player);
+    const auto* set =
+        FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
+    if (!set) return session.Error("没有这一套。");
+    if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
+    else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给熟客。");
+    else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
+    else worn.pages.push_back(request.page);
+    StrengthenAll(session);
+    session.Reply(EquipmentPageSC{.page = worn.page});
+}
+void LearnTalent(Session& session, const TalentsCS& request) {
+    auto& known = session.player.Get<TalentsSC>();
+    if (request.skillId) {
+        const auto* skill =
+            FindRow(Property().m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, request.skillId);
+        if (!skill || session.player.info.level < skill->m_SkillUnlockLv) return session.Error("还早着呢。");
+        auto own = std::ranges::find(known.talents, request.skillId, &Talent::skillId);
+        if (own == known.talents.end()) {
+            const auto front = std::ranges::find(known.talents, skill->m_frontSkillId, &Talent::skillId);
+            if (skill->m_frontSkillId && (front == known.talents.end() || front->grade < skill->m_frontSkillLv))
+                return session.Error("前面那个还没学够。");
+            known.talents.push_back({.skillId = request.skillId, .grade = 1});
+        } else {
+            const auto step = std::ranges::find_if(Property().m_PlayerSkillList, [&](const XwPlayerSkillData& row) {
+                return row.m_playerSkillId == request.skillId && row.m_playerSkillLv == own->grade;
+            });
+            if (own->grade >= skill->m_playerSkillMax || step == Property().m_PlayerSkillList.end())
+                return session.Error("没什么可练的了。");
+            if (!session.Pay(ReadPrice(step->m_consumePropId, step->m_consumePropNum))) return;
+            ++own->grade;
+        }
+        CountTask(session.player, TaskKind::LEARN);
+        StrengthenAll(session);
+    }
+    session.Reply(known);
+}
+
+// ---- The roof
+
+void TakeBackPoints(Session& session) {
+    Peak& peak = session.player.Get<Peak>();
+    for (const auto& band : Property().m_XwTopResetCrystalList)
+        if (peak.level >= band.m_levelOffline && peak.level <= band.m_levelOnline &&
+            !session.Pay(Player::CRYSTAL, band.m_consumeCrystal))
+            return;
+    peak.points.clear();
+    StrengthenAll(session);
+    session.Reply(PeakRestSC{.changeData = Describe(peak)});
+}
+void TakeReward(Session& session, const PeakRewardCS& request) {
+    Peak& peak = session.player.Get<Peak>();
+    const auto states = Describe(peak).rewardGetState;
+    if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
+        return session.Error("还没爬到。");
+    peak.rewards.push_back(request.index);
+    session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
+    session.Reply(PeakRewardSC{.changeData = Describe(peak)});
+}
+void AddPoints(Session& session, const AddPointCS& request) {
+    Peak changed = session.player.Get<Peak>();
+    for (const PeakElement& element : request.peakElement) {
+        const auto* row = FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
+        int& points = changed.points[element.typeNum];
+        if (!row || element.pointNum < 0 || element.pointNum > row->m_commonAttribute - points)
+            return session.Error("这一样够了。");
+        points += element.pointNum;
+    }
+    const PeakLevelChangeData data = Describe(changed);
+    if (data.point < 0 || data.spoint < 0) return session.Error("没有这么多点数。");
+    session.player.Get<Peak>() = changed;
+    StrengthenAll(session);
+    session.Reply(AddPointSC{.changeData = data});
+}
+void ClimbOn(Session& session, const PeakUpCS& request) {
+    constexpr int ROOF_FOOD = 51;
+    Peak& peak = session.player.Get<Peak>();
+    const auto& steps = Property().m_XwTopUpgradeAttribute;
+    for (const auto& food : request.usingItems) {
+        const auto* item = FindItem(food.itemId);
+        const auto gives = item && item->m_type == ROOF_FOOD ? RollDrop(session.server, item->m_packageReference)
+                                                             : rec::List<ItemMsg>();
+        if (gives.empty()) return session.Error("这个上不了屋顶。");
+        if (!session.Pay({{food.itemId, 1}}, food.num)) return;
+        peak.exp += gives[0].itemCount * food.num;
+    }
+    for (const auto* step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level);
+         step && peak.exp >= step->m_requiredExperience;
+         step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
+        if (peak.level >= std::ssize(steps)) {
+            peak.exp = step->m_requiredExperience;
+            break;
+        }
+        peak.exp -= step->m_requiredExperience;
+        ++peak.level;
+    }
+    session.Reply(PeakUpSC{.changeData = Describe(peak)});
+}
+
 }  // namespace
 
 SERVER_ROWS(research_player) {
     table.On(ProtocolId::E_PLAYERSELECT_2300, [](Session& session) { session.Reply(GetSkins(session.player)); });
-    table.On<ChangeSkinIdCS>([](Session& session, const ChangeSkinIdCS& request) {
-        const auto* skin = FindRow(Center().m_CharacterSkinList, &XwCharacterSkinData::m_SkinId, request.skinId);
-        if (!skin) return session.Error("没有这身衣裳。");
-        if (!std::ranges::count(GetSkins(session.player).skinInfo->skinIds, request.skinId)) {
-            if (!MayHave(session, *skin)) return;
-            session.player.Get<SkinInfo>().skinIds.push_back(request.skinId);
-        }
-        session.player.model = skin->m_SkinResource;
-        ReplyToArea(session, ProtocolId::E_PLAYERSELECT_2301, GetSkins(session.player));
-    });
+    table.On(&Dress);
 
     table.Tells<CommonRedPointSC>(&Waiting);
     table.On<EquipmentCS>(&Wear);
     table.On<EquipmentExchangeCS>(&Melt);
-    table.On<EquipmentPageCS>([](Session& session, const EquipmentPageCS& request) {
-        EquipmentSC& worn = GetWardrobe(session.player);
-        const auto* set =
-            FindRow(Center().m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, request.page);
-        if (!set) return session.Error("没有这一套。");
-        if (request.page == 1 || std::ranges::count(worn.pages, request.page)) worn.page = request.page;
-        else if (session.player.vipLv < set->m_vipCondition) return session.Error("这一套只给熟客。");
-        else if (!session.Pay(Player::CRYSTAL, set->m_crystalCost)) return;
-        else worn.pages.push_back(request.page);
-        StrengthenAll(session);
-        session.Reply(EquipmentPageSC{.page = worn.page});
-    });
+    table.On(&ChangeSet);
 
-    table.On<TalentsCS>([](Session& session, const TalentsCS& request) {
-        auto& known = session.player.Get<TalentsSC>();
-        if (request.skillId) {
-            const auto* skill =
-                FindRow(Property().m_PlayerSkillSysList, &XwPlayerSkillSysData::m_playerSkillId, request.skillId);
-            if (!skill || session.player.info.level < skill->m_SkillUnlockLv) return session.Error("还早着呢。");
-            auto own = std::ranges::find(known.talents, request.skillId, &Talent::skillId);
-            if (own == known.talents.end()) {
-                const auto front = std::ranges::find(known.talents, skill->m_frontSkillId, &Talent::skillId);
-                if (skill->m_frontSkillId && (front == known.talents.end() || front->grade < skill->m_frontSkillLv))
-                    return session.Error("前面那个还没学够。");
-                known.talents.push_back({.skillId = request.skillId, .grade = 1});
-            } else {
-                const auto step = std::ranges::find_if(Property().m_PlayerSkillList, [&](const XwPlayerSkillData& row) {
-                    return row.m_playerSkillId == request.skillId && row.m_playerSkillLv == own->grade;
-                });
-                if (own->grade >= skill->m_playerSkillMax || step == Property().m_PlayerSkillList.end())
-                    return session.Error("没什么可练的了。");
-                if (!session.Pay(ReadPrice(step->m_consumePropId, step->m_consumePropNum))) return;
-                ++own->grade;
-            }
-            CountTask(session.player, TaskKind::LEARN);
-            StrengthenAll(session);
-        }
-        session.Reply(known);
-    });
+    table.On(&LearnTalent);
 
     // ---- The roof
     table.On(ProtocolId::E_TOP_GRADE_GET_INFO_266001, [](Session& session) { session.Reply(DescribeAll(session)); });
-    table.On(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, [](Session& session) {
-        Peak& peak = session.player.Get<Peak>();
-        for (const auto& band : Property().m_XwTopResetCrystalList)
-            if (peak.level >= band.m_levelOffline && peak.level <= band.m_levelOnline &&
-                !session.Pay(Player::CRYSTAL, band.m_consumeCrystal))
-                return;
-        peak.points.clear();
-        StrengthenAll(session);
-        session.Reply(PeakRestSC{.changeData = Describe(peak)});
-    });
-    table.On<PeakRewardCS>([](Session& session, const PeakRewardCS& request) {
-        Peak& peak = session.player.Get<Peak>();
-        const auto states = Describe(peak).rewardGetState;
-        if (request.index < 0 || request.index >= std::ssize(states) || states[size_t(request.index)] != CLAIMABLE)
-            return session.Error("还没爬到。");
-        peak.rewards.push_back(request.index);
-        session.Give(RollDrop(session.server, Property().m_XwTopLevelReward[size_t(request.index)].m_dropId));
-        session.Reply(PeakRewardSC{.changeData = Describe(peak)});
-    });
-    table.On<AddPointCS>([](Session& session, const AddPointCS& request) {
-        Peak changed = session.player.Get<Peak>();
-        for (const PeakElement& element : request.peakElement) {
-            const auto* row =
-                FindRow(Property().m_XwTopAttributeOnline, &XwTopAttributeOnline::m_typeNum, element.typeNum);
-            int& points = changed.points[element.typeNum];
-            if (!row || element.pointNum < 0 || element.pointNum > row->m_commonAttribute - points)
-                return session.Error("这一样够了。");
-            points += element.pointNum;
-        }
-        const PeakLevelChangeData data = Describe(changed);
-        if (data.point < 0 || data.spoint < 0) return session.Error("没有这么多点数。");
-        session.player.Get<Peak>() = changed;
-        StrengthenAll(session);
-        session.Reply(AddPointSC{.changeData = data});
-    });
-    table.On<PeakUpCS>([](Session& session, const PeakUpCS& request) {
-        constexpr int ROOF_FOOD = 51;
-        Peak& peak = session.player.Get<Peak>();
-        const auto& steps = Property().m_XwTopUpgradeAttribute;
-        for (const auto& food : request.usingItems) {
-            const auto* item = FindItem(food.itemId);
-            const auto gives = item && item->m_type == ROOF_FOOD ? RollDrop(session.server, item->m_packageReference)
-                                                                 : rec::List<ItemMsg>();
-            if (gives.empty()) return session.Error("这个上不了屋顶。");
-            if (!session.Pay({{food.itemId, 1}}, food.num)) return;
-            peak.exp += gives[0].itemCount * food.num;
-        }
-        for (const auto* step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level);
-             step && peak.exp >= step->m_requiredExperience;
-             step = FindRow(steps, &XwTopUpgradeAttribute::m_level, peak.level)) {
-            if (peak.level >= std::ssize(steps)) {
-                peak.exp = step->m_requiredExperience;
-                break;
-            }
-            peak.exp -= step->m_requiredExperience;
-            ++peak.level;
-        }
-        session.Reply(PeakUpSC{.changeData = Describe(peak)});
-    });
+    table.On(ProtocolId::E_TOP_GRADE_RESET_ATTRI_266002, &TakeBackPoints);
+    table.On(&TakeReward);
+    table.On(&AddPoints);
+    table.On(&ClimbOn);
 }

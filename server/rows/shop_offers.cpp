@@ -16,25 +16,16 @@
 
 namespace {
 
+using enum ActivityType;
+
 constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-enum Kind {
-    TOTAL = 1,
-    MONTH_CARD = 8,
-    SINGLE = 12,
-    BARTER = 14,
-    FUND = 22,
-    GUEST_CARD = 25,
-    AGAIN = 33,
-    POINTS = 39,
-    GUEST_BAGS = 53
-};
 enum List { EVERYBODY, WELFARE, GUESTS };
 constexpr int ROUNDS = 5, OFTEN = 3;
 constexpr int FUND_GOODS = 200100043, BAG_GOODS = 200100051;
 
-Activity Offer(int id, int kind, int where, const char* name, const char* intro, const char* banner,
+Activity Offer(int id, ActivityType kind, int where, const char* name, const char* intro, const char* banner,
                std::initializer_list<std::pair<int, DropItems>> steps) {
     Activity activity{.activityId = id,
                       .activityType = kind,
@@ -55,21 +46,21 @@ Activity Offer(int id, int kind, int where, const char* name, const char* intro,
     }
     return activity;
 }
-Activity MonthCard(int id, int kind, const char* name, int drop) {
+Activity MonthCard(int id, ActivityType kind, const char* name, int drop) {
     Activity card = Offer(id, kind, WELFARE, name, "", "banner_dew", {});
     card.activitySpeArgs = drop;
     return card;
 }
 Activity Fund() {
     Activity fund = Offer(
-        103, FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "banner_fair",
+        103, E_FUND, WELFARE, "长高基金", "先存着，长高了一样一样取。", "banner_fair",
         {{10, Gifts({{DEW, 100}})}, {20, Gifts({{DEW, 200}})}, {30, Gifts({{DEW, 400}})}, {40, Gifts({{DEW, 800}})}});
     fund.requireText = {"长到10级", "长到20级", "长到30级", "长到40级"};
     fund.goodsId = FUND_GOODS, fund.goodsName = fund.activityName, fund.goodsPrice = 9800;
     return fund;
 }
 Activity GuestBags() {
-    Activity bags = Offer(112, GUEST_BAGS, GUESTS, "熟客包", "", "banner_fair",
+    Activity bags = Offer(112, E_VIP_CENTRE, GUESTS, "熟客包", "", "banner_fair",
                           {{BAG_GOODS, Gifts({{Named::COPPER_BELL, 3}, {Named::MEAT_BUN, 3}})},
                            {BAG_GOODS + 1, Gifts({{Named::SILVER_BELL, 3}, {Named::BIG_JUICE, 3}})},
                            {BAG_GOODS + 2, Gifts({{Named::SUMMON_TICKET, 3}, {Named::EIGHT_TREASURE_RICE, 2}})}});
@@ -78,7 +69,7 @@ Activity GuestBags() {
 }
 // A purchase of just that price.
 Activity Single() {
-    Activity single = Offer(113, SINGLE, GUESTS, "一笔一礼", "", "banner_dusk",
+    Activity single = Offer(113, E_SINGLE_RECHARGE, GUESTS, "一笔一礼", "", "banner_dusk",
                             {{1, Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}})},
                              {2, Gifts({{Named::SUMMON_TICKET, 1}, {Named::OSMANTHUS_HONEY, 2}})},
                              {3, Gifts({{Named::SUMMON_TICKET, 3}, {Named::SILVER_BELL, 5}})}});
@@ -87,7 +78,7 @@ Activity Single() {
 }
 // Once all steps are reached they begin anew.
 Activity Again(int id, int where, const char* name) {
-    Activity again = Offer(id, AGAIN, where, name, "", "banner_fair",
+    Activity again = Offer(id, E_LOOP_CHARGING, where, name, "", "banner_fair",
                            {{60, Gifts({{COIN, 2000}, {Named::COPPER_BELL, 1}})},
                             {240, Gifts({{Named::SILVER_BELL, 2}, {Named::BELL_CHIPS, 30}})},
                             {600, Gifts({{Named::SUMMON_TICKET, 2}, {Named::EIGHT_TREASURE_RICE, 1}})}});
@@ -96,17 +87,17 @@ Activity Again(int id, int where, const char* name) {
     return again;
 }
 
-const UsualActivity s_activities[] = {MonthCard(101, MONTH_CARD, "月牌", 650211),
-                                      MonthCard(102, GUEST_CARD, "熟客月牌", 650212),
+const UsualActivity s_activities[] = {MonthCard(101, E_MONTH_CARD, "月牌", 650211),
+                                      MonthCard(102, E_GUEST_CARD, "熟客月牌", 650212),
                                       Fund(),
-                                      Offer(111, TOTAL, GUESTS, "越充越多", "", "banner_dew",
+                                      Offer(111, E_TOTAL_RECHARGE, GUESTS, "越充越多", "", "banner_dew",
                                             {{60, Gifts({{Named::COPPER_BELL, 3}})},
                                              {300, Gifts({{Named::SUMMON_TICKET, 2}})},
                                              {1000, Gifts({{Named::HEART_BELL, 1}})}}),
                                       GuestBags(),
                                       Single(),
                                       Again(114, GUESTS, "熟客轮着拿"),
-                                      Offer(115, POINTS, GUESTS, "攒分换礼", "", "banner_dew",
+                                      Offer(115, E_RECHARGE_SCORE_EXCHANGE, GUESTS, "攒分换礼", "", "banner_dew",
                                             {{6, Gifts({{Named::MEAT_BUN, 3}})},
                                              {30, Gifts({{Named::SUMMON_TICKET, 1}})},
                                              {100, Gifts({{Named::SUMMON_TICKET, 3}, {Named::HEART_BELL, 1}})}}),
@@ -126,21 +117,21 @@ void CountRounds(const Activity& activity, ActivityState& state) {
 }
 
 // The month cards have a gift every day, the fund one with every step of levels.
-bool IsCard(int kind) { return kind == MONTH_CARD || kind == GUEST_CARD; }
+bool IsCard(int kind) { return kind == E_MONTH_CARD || kind == E_GUEST_CARD; }
 const OnActivity s_offers([](Player& player, const Activity& activity, ActivityState& state) {
     enum { READY = 1, NO_CARD = 4 };
     const int kind = activity.activityType;
-    if (kind == GUEST_BAGS) state.other = "0_1_2";  // levels of guests
+    if (kind == E_VIP_CENTRE) state.other = "0_1_2";  // levels of guests
     if (IsCard(kind)) {
         const MallInfoSC& mall = player.Get<MallInfoSC>();
-        const bool hasCard = (kind == MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
+        const bool hasCard = (kind == E_MONTH_CARD ? mall.monthcard : mall.vipmonthcard) > 0;
         const bool isNew = state.awardState.empty() || state.awardState[0] == NO_CARD;
         if (!hasCard || isNew) state.awardState = {hasCard ? READY : NO_CARD};
     }
-    if (kind == SINGLE) state.awardTimesLimit.assign(state.awardState.size(), OFTEN);
-    if (kind == AGAIN) CountRounds(activity, state);
-    if (kind == FUND) state.progress = player.info.level;
-    if (!(kind == FUND && state.ext) && !(kind == TOTAL && activity.activityClass == GUESTS)) return;
+    if (kind == E_SINGLE_RECHARGE) state.awardTimesLimit.assign(state.awardState.size(), OFTEN);
+    if (kind == E_LOOP_CHARGING) CountRounds(activity, state);
+    if (kind == E_FUND) state.progress = player.info.level;
+    if (!(kind == E_FUND && state.ext) && !(kind == E_TOTAL_RECHARGE && activity.activityClass == GUESTS)) return;
     for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardRequire.size()); ++i)
         if (!state.awardState[i] && state.progress >= activity.rewardRequire[i]) state.awardState[i] = READY;
 });
@@ -151,16 +142,18 @@ void ForEach(Player& player, F&& change) {
         for (ActivityState& state : player.Get<GetActivityStateSC>().activityState)
             if (state.activityId == activity.activityId) change(activity, state);
 }
-bool IsMonthly(const Activity& activity) { return activity.activityClass == GUESTS || activity.activityType == AGAIN; }
+bool IsMonthly(const Activity& activity) {
+    return activity.activityClass == GUESTS || activity.activityType == E_LOOP_CHARGING;
+}
 
 const OnPurchase s_countForGuests([](Session& session, int price) {
     constexpr int FOR_A_DIAMOND = 10, FOR_A_POINT = 100;
     ForEach(session.player, [price](const Activity& activity, ActivityState& state) {
         const int kind = activity.activityType;
         if (!IsMonthly(activity)) return;
-        if (kind == TOTAL || kind == AGAIN) state.progress += price / FOR_A_DIAMOND;
-        if (kind == POINTS) state.ext += price / FOR_A_POINT;
-        for (size_t i = 0; kind == SINGLE && i < state.awardState.size(); ++i)
+        if (kind == E_TOTAL_RECHARGE || kind == E_LOOP_CHARGING) state.progress += price / FOR_A_DIAMOND;
+        if (kind == E_RECHARGE_SCORE_EXCHANGE) state.ext += price / FOR_A_POINT;
+        for (size_t i = 0; kind == E_SINGLE_RECHARGE && i < state.awardState.size(); ++i)
             if (activity.requireText.at(i) == std::to_string(price) &&
                 state.awardState[i] + state.hasaAwardTimes.at(i) < OFTEN)
                 ++state.awardState[i];
@@ -174,7 +167,7 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
     if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
     int price = 0;  // stays when it would bring nothing now: then the order waits
     ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
-        if (activity.activityType != (isFund ? FUND : GUEST_BAGS)) return;
+        if (activity.activityType != (isFund ? E_FUND : E_VIP_CENTRE)) return;
         int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
         if (bought == 1) return;
         bought = 1;
@@ -193,7 +186,8 @@ void BeginMonth(Session& session, int) {
         if (!IsMonthly(activity)) return;
         const int kind = activity.activityType;
         for (size_t i = 0; i < std::min(state.awardState.size(), activity.rewardDrops.size()); ++i)
-            for (int left = kind == SINGLE || kind == AGAIN ? state.awardState[i] : state.awardState[i] == READY;
+            for (int left = kind == E_SINGLE_RECHARGE || kind == E_LOOP_CHARGING ? state.awardState[i]
+                                                                                 : state.awardState[i] == READY;
                  left > 0; --left)
                 Gather(forgotten, activity.rewardDrops[i].rewardItems);
         std::ranges::fill(state.awardState, 0);
@@ -245,7 +239,7 @@ SERVER_ROWS(shop_offers) {
     });
     table.OnNewWeek([](Session& session, int) {
         ForEach(session.player, [](const Activity& activity, ActivityState& state) {
-            if (activity.activityType == BARTER) state.awardState = state.awardTimesLimit;
+            if (activity.activityType == E_BARTER) state.awardState = state.awardTimesLimit;
         });
         Greeting& greeting = session.player.Get<Greeting>();
         greeting.isNewWeek = greeting.hasBeenHere;
@@ -257,7 +251,7 @@ SERVER_ROWS(shop_offers) {
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
             const auto activity = std::ranges::find(list, state.activityId, &Activity::activityId);
             const size_t bag = size_t(request.index) - 1;
-            if (activity == list.end() || activity->activityType != GUEST_BAGS || bag >= state.awardState.size())
+            if (activity == list.end() || activity->activityType != E_VIP_CENTRE || bag >= state.awardState.size())
                 continue;
             if (state.awardState[bag] != 1) break;
             state.awardState[bag] = 2;

@@ -35,7 +35,9 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-const Fair s_bags(43, 12), s_theme(34, 15), s_groupBuy(58, 14), s_stages(50, CENSUS_FROM), s_guests(53, 10);
+const Fair s_bags(ActivityType::E_EVERT_PACKAGE, 12), s_theme(ActivityType::E_FLASH_THEME, 15),
+    s_groupBuy(ActivityType::E_GROUDBUYING, 14), s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM),
+    s_guests(ActivityType::E_VIP_CENTRE, 10);
 
 struct Buyer {
     int paidToday = 0;
@@ -330,12 +332,12 @@ void TakeNewcomer(Session& session) {
 
 // The creature that waits for the seventh day.
 HeroGetStateSC Hero(Session& session) {
-    constexpr int SEVENTH = 7, DAILY = 5;
+    constexpr int SEVENTH = 7;
     const int days = session.player.Get<GetLoginCountSC>().loginCount;
     bool isTaken = days > SEVENTH;
     for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
         for (const ActivityState& state : session.player.Get<GetActivityStateSC>().activityState)
-            if (activity.activityType == DAILY && state.activityId == activity.activityId)
+            if (activity.activityType == ActivityType::E_EVERY_DAY && state.activityId == activity.activityId)
                 for (size_t i = 0; i < std::min(activity.rewardRequire.size(), state.awardState.size()); ++i)
                     if (activity.rewardRequire[i] == SEVENTH) isTaken = state.awardState[i] == 2;
     return {.playerGetTime = isTaken           ? -1
@@ -388,16 +390,76 @@ void EndWeek(Server& server, int) {
     server.Get<Together>().buyers = 0;
 }
 
+void BeginStay(Session& session) {
+    Player& player = session.player;
+    Buyer& buyer = player.Get<Buyer>();
+    buyer.stays = Clock::UnixMs();
+    if (!buyer.first) buyer.first = buyer.stays;
+}
+void TakeForFirst(Session& session, const FristPayGetAwardCS& request) {
+    FristPayEventSC& event = FirstPay(session.player);
+    if (!TakeStep(session, event.fristpay, event.dropList, size_t(request.index))) return;
+    session.Reply(FristPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
+}
+void TakeForWeek(Session& session, const AccPayGetAwardCS& request) {
+    AccPaGetEventSC& event = WeekPay(session.player);
+    if (TakeStep(session, event.accpay, event.dropList, size_t(request.index)))
+        session.Reply(AccPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
+}
+void TakeBag(Session& session, const DdGiftPackCollectCS& request) {
+    auto& bags = Bags(session.player).packInfo;
+    const size_t bag = size_t(request.index);
+    if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
+    bags[bag].collectState = 2;
+    session.Give(bags[bag].award);
+    session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
+}
+void ChooseCompanion(Session& session, const GetThemespriteCS& request) {
+    auto& creatures = Theme(session.player).themesprites;
+    const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
+    if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
+    for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // one of them
+    if (chosen->dropItems) session.Give(chosen->dropItems->rewardItems);
+    session.Reply(GetThemespriteSC{.themesprites = creatures});
+}
+void TakeGroupBag(Session& session) {
+    const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
+    if (info.state != WAITS) return session.Error("先买一包。");
+    session.player.Get<Buyer>().tookGroup = true;
+    session.Give(info.reward);
+    session.Reply();
+}
+void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
+    const auto stages = GroupBuy(session.server, session.player).giftState;
+    const auto stage = std::ranges::find(stages, request.index, &GiftState::index);
+    if (stage == stages.end() || stage->state != WAITS) return session.Error("人还不够。");
+    session.player.Get<Buyer>().groupGifts.push_back(request.index);
+    session.Give(stage->reward);
+    session.Reply();
+}
+void TellCensus(Session& session) {
+    const auto stages = Census(session.server, session.player).activitys;
+    session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
+                                               return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) >
+                                                      0;
+                                           })});
+}
+void ShowNewcomer(Session& session) {
+    const ZqflDisposerInfoSC& bag = Newcomer(session.player);
+    session.Reply(bag.time > 0 || bag.isGetReward == 1 ? bag : ZqflDisposerInfoSC{});
+}
+void EndNewcomer(Session& session) {
+    ZqflDisposerInfoSC& bag = Newcomer(session.player);
+    if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
+        SendMail(session.server, session.player, "你的新客包", "买了忘了拿，给你送来了。", bag.dropItems->rewardItems);
+    session.Reply();
+}
+
 }  // namespace
 
 SERVER_ROWS(shop_welfare) {
     table.After([](Session& session) { CountNew(session.player); });
-    table.OnEnter([](Session& session) {
-        Player& player = session.player;
-        Buyer& buyer = player.Get<Buyer>();
-        buyer.stays = Clock::UnixMs();
-        if (!buyer.first) buyer.first = buyer.stays;
-    });
+    table.OnEnter(&BeginStay);
     table.OnNewDay(&BeginDay);
     table.OnNewWeek(&EndWeek);
     table.Tells<HeroGetStateSC>(&Hero, &HeroGetStateSC::playerGetTime);
@@ -405,76 +467,26 @@ SERVER_ROWS(shop_welfare) {
     table.Tells<AccPaGetEventSC>([](Session& session) { return ForGrownUps(session, &WeekPay); },
                                  &AccPaGetEventSC::lastTime);
 
-    table.On<FristPayGetAwardCS>([](Session& session, const FristPayGetAwardCS& request) {
-        FristPayEventSC& event = FirstPay(session.player);
-        if (!TakeStep(session, event.fristpay, event.dropList, size_t(request.index))) return;
-        session.Reply(FristPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
-    });
-    table.On<AccPayGetAwardCS>([](Session& session, const AccPayGetAwardCS& request) {
-        AccPaGetEventSC& event = WeekPay(session.player);
-        if (TakeStep(session, event.accpay, event.dropList, size_t(request.index)))
-            session.Reply(AccPayGetAwardSC{.award = event.dropList[size_t(request.index)].rewardItems});
-    });
+    table.On(&TakeForFirst);
+    table.On(&TakeForWeek);
     table.On(E_EVERYDAYGIFT_LIST_MSG_7112, [](Session& session) { session.Reply(Bags(session.player)); });
-    table.On<DdGiftPackCollectCS>([](Session& session, const DdGiftPackCollectCS& request) {
-        auto& bags = Bags(session.player).packInfo;
-        const size_t bag = size_t(request.index);
-        if (bag >= bags.size() || bags[bag].collectState != 1) return session.Error("这包还没到日子。");
-        bags[bag].collectState = 2;
-        session.Give(bags[bag].award);
-        session.Reply(DdGiftPackCollectSC{.index = request.index, .award = bags[bag].award});
-    });
+    table.On(&TakeBag);
     table.On(E_FLICKER_ACTIVITY_THEME_7420, [](Session& session) { session.Reply(Theme(session.player)); });
-    table.On<GetThemespriteCS>([](Session& session, const GetThemespriteCS& request) {
-        auto& creatures = Theme(session.player).themesprites;
-        const auto chosen = std::ranges::find(creatures, request.petIndex, &Themesprite::petId);
-        if (chosen == creatures.end() || chosen->status != 1) return session.Error("它还在看你。");
-        for (Themesprite& creature : creatures) creature.status = &creature == &*chosen ? 3 : 0;  // one of them
-        if (chosen->dropItems) session.Give(chosen->dropItems->rewardItems);
-        session.Reply(GetThemespriteSC{.themesprites = creatures});
-    });
+    table.On(&ChooseCompanion);
 
     table.On<ServerGiftInfoSC>(
         [](Session& session, const ServerGiftInfoSC&) { session.Reply(GroupBuy(session.server, session.player)); });
-    table.On(E_GROUP_BUY_7168, [](Session& session) {
-        const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
-        if (info.state != WAITS) return session.Error("先买一包。");
-        session.player.Get<Buyer>().tookGroup = true;
-        session.Give(info.reward);
-        session.Reply();
-    });
-    table.On<GetStageGiftSC>([](Session& session, const GetStageGiftSC& request) {
-        const auto stages = GroupBuy(session.server, session.player).giftState;
-        const auto stage = std::ranges::find(stages, request.index, &GiftState::index);
-        if (stage == stages.end() || stage->state != WAITS) return session.Error("人还不够。");
-        session.player.Get<Buyer>().groupGifts.push_back(request.index);
-        session.Give(stage->reward);
-        session.Reply();
-    });
+    table.On(E_GROUP_BUY_7168, &TakeGroupBag);
+    table.On(&TakeGroupGift);
 
     table.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session.server, session.player)); });
     table.On<GetStageRewardCS>(&TakeStage);
-    table.On(E_STAGE_MAIN_RED_251118, [](Session& session) {
-        const auto stages = Census(session.server, session.player).activitys;
-        session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
-                                                   return std::ranges::count(stage.staItems, 1,
-                                                                             &StageItemInfo::isCanGet) > 0;
-                                               })});
-    });
+    table.On(E_STAGE_MAIN_RED_251118, &TellCensus);
 
     table.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(Stay(session.player)); });
     table.On<GetOnlineGiftCS>(&TakeStay);
 
-    table.On(E_NOVICE_PRIVILEGE_7162, [](Session& session) {
-        const ZqflDisposerInfoSC& bag = Newcomer(session.player);
-        session.Reply(bag.time > 0 || bag.isGetReward == 1 ? bag : ZqflDisposerInfoSC{});
-    });
+    table.On(E_NOVICE_PRIVILEGE_7162, &ShowNewcomer);
     table.On(E_NOVICE_GETREWARD_7164, &TakeNewcomer);
-    table.On(E_NONICE_SENDMAIL_7163, [](Session& session) {
-        ZqflDisposerInfoSC& bag = Newcomer(session.player);
-        if (std::exchange(bag.isGetReward, 2) == 1)  // bought and forgotten
-            SendMail(session.server, session.player, "你的新客包", "买了忘了拿，给你送来了。",
-                     bag.dropItems->rewardItems);
-        session.Reply();
-    });
+    table.On(E_NONICE_SENDMAIL_7163, &EndNewcomer);
 }

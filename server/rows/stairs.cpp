@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"
+#include "NpcType.h"
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr int CHAMPION = 4, TEAM = 4;  // a kind of people, a kind of line-ups
+constexpr auto TEAM = TeamType::E_TYPE_CHAMPION;
 
 struct Expedition {
     int passed = 0;                  // flights
@@ -35,7 +36,7 @@ struct Expedition {
 std::vector<const XwLocalNpc*> GetChampions() {  // the lowest first
     std::vector<const XwLocalNpc*> champions;
     for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList)
-        if (npc.m_areaId == Named::LONG_STAIRS && npc.m_type == CHAMPION) champions.push_back(&npc);
+        if (npc.m_areaId == Named::LONG_STAIRS && npc.m_type == NpcType::NpcType_Champion) champions.push_back(&npc);
     return champions;
 }
 const XwPersonalityInfo& Rewards() { return GetTable<XwPersonalityInfo>("Personality"); }
@@ -69,7 +70,7 @@ Card DescribeOwn(const Expedition& state, Card card) {
 
 // Without a line-up of their own the main team goes.
 Formation GetTeam(Player& player) {
-    const int type = player.GetTeam(TEAM).empty() ? Player::MAIN_TEAM : TEAM;
+    const int type = player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM;
     const auto team = std::ranges::find(player.formations, type, &Formation::type);
     return {.type = TEAM, .info = team == player.formations.end() ? "0,0,0,0,0,0" : team->info};
 }
@@ -125,7 +126,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
     if ((request.enterId != state.passed && request.enterId != state.passed + 1) ||
         state.passed >= int(champions.size()))
         return session.Error("先过下面那一段。");
-    const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? Player::MAIN_TEAM : TEAM);
+    const auto team = player.GetTeam(player.GetTeam(TEAM).empty() ? TeamType::E_TYPE_PVE : TEAM);
     if (std::ranges::none_of(team, [&](const Card* card) { return DescribeOwn(state, *card).hp > 0; }))
         return session.Error("上台的都趴下了，换几只，或者从头爬。");
     const auto reward = RollDrop(session.server, WON);

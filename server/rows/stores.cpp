@@ -85,7 +85,7 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
 }
 
 template <int SHOP>
-Shelf& ShelfOf(Session& session) {
+Shelf& AdvanceShelf(Session& session) {
     Shelf& shelf = session.player.Get<Shelves>().all[SHOP];
     if (IsOver(shelf)) LayOut(session, shelf, SHOP);
     return shelf;
@@ -93,7 +93,7 @@ Shelf& ShelfOf(Session& session) {
 
 template <int SHOP, class List>
 List Describe(Session& session) {
-    const Shelf& shelf = ShelfOf<SHOP>(session);
+    const Shelf& shelf = AdvanceShelf<SHOP>(session);
     const int left = int((shelf.until - Clock::UnixMs()) / 1000);
     List list{.itmes = shelf.goods};
     if constexpr (requires { list.refreshTimes; }) list.refreshTimes = shelf.refreshed;
@@ -123,7 +123,7 @@ void Refresh(Session& session) {
     int64_t& until = session.player.Get<Shelves>().all[SHOP].until;
     const bool isDue = until - Clock::UnixMs() < SOON;
     if (isDue) until = 0;
-    Shelf& shelf = ShelfOf<SHOP>(session);
+    Shelf& shelf = AdvanceShelf<SHOP>(session);
     if (isDue) return session.Reply();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
     const auto price = std::ranges::find(prices, shelf.refreshed + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
@@ -164,7 +164,7 @@ template <int SHOP, class List, class Request>
 void Buy(Session& session, const Request& request) {
     if (IsOver(session.player.Get<Shelves>().all[SHOP]))
         return TellNew(session, s_list<SHOP>, Describe<SHOP, List>(session));
-    Shelf& shelf = ShelfOf<SHOP>(session);
+    Shelf& shelf = AdvanceShelf<SHOP>(session);
     std::optional<int> pieces;
     if constexpr (requires { request.num; }) pieces = request.num ? int(request.num) : 1;
     const auto isIt = [&](const ShopItem& goods) {
@@ -210,7 +210,7 @@ int NeedOf(int level) { return 200 * level; }
 
 Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
 MiracleShopInfoSC LampShopOf(Session& session) {
-    const Shelf& shelf = ShelfOf<LAMP>(session);
+    const Shelf& shelf = AdvanceShelf<LAMP>(session);
     const Lamp& lamp = LampOf(session.player);
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
                            .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
@@ -229,7 +229,7 @@ MiracleShopInfoSC LampShopOf(Session& session) {
 void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     if (IsOver(session.player.Get<Shelves>().all[LAMP]))
         return TellNew(session, E_GET_MIRACLESTORE_2120, LampShopOf(session));
-    Shelf& shelf = ShelfOf<LAMP>(session);
+    Shelf& shelf = AdvanceShelf<LAMP>(session);
     Lamp& lamp = LampOf(session.player);
     const size_t place = size_t(request.index) - 1;
     if (place >= shelf.goods.size() || shelf.goods[place].itemId != request.itemId)
@@ -243,7 +243,7 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     session.Reply();
 }
 void ChangeLamp(Session& session) {
-    Shelf& shelf = ShelfOf<LAMP>(session);
+    Shelf& shelf = AdvanceShelf<LAMP>(session);
     if (shelf.refreshed >= REFRESHES) return session.Error("今天换够了。");
     ++shelf.refreshed;
     LayOut(session, shelf, LAMP);

@@ -314,133 +314,160 @@ bool IsAskedFor(Player& player, int species) {
     return false;
 }
 
+namespace {
+
+void GoOnWithLevel(Session& session) {
+    const Tasks& tasks = session.player.Get<Tasks>();
+    if (tasks.given.empty()) return;  // he isn't in the valley yet
+    if (tasks.level == session.player.info.level) return;
+    const rec::List<TaskData> before = tasks.list;
+    GiveForToday(session.player);
+    if (tasks.list != before) session.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
+}
+void ChangeList(Session& session, int) {
+    GiveNew(session.player);
+    BeginDay(session.player);
+    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
+}
+void TellAll(Session& session) {
+    Player& player = session.player;
+    GiveNew(player);
+    const Tasks& tasks = player.Get<Tasks>();
+    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
+    session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
+    session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
+}
+// People and things to gather are visited alike.
+void Visit(Session& session, const VisitNPCCS& request) {
+    bool isGathered = false;
+    for (const TaskData& task : session.player.Get<Tasks>().list) {
+        const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
+        isGathered |= quest && KindOf(*quest) == TaskKind::GATHER && quest->conditionArgs == request.npcId &&
+                      task.progress < task.target;
+    }
+    if (isGathered) session.Give({{.itemId = request.npcId, .itemCount = 1}});
+    CountTask(session.player, isGathered ? TaskKind::GATHER : TaskKind::TALK, request.npcId);
+    session.Reply();
+}
+void HandIn(Session& session, const CompleteTaskCS& request) {
+    const TaskData* task = FindTask(session.player, request.id);
+    const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
+    if (!task && HandInElsewhere(session, request.id)) return;
+    if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
+    if (!HandOver(session, *quest, *task, request.usingIds)) return;
+    session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
+}
+void TakeOn(Session& session, const AcquireTaskCS& request) {
+    TaskData* task = FindTask(session.player, request.taskId);
+    if (!task || task->state != OFFERED) return session.Error("这件事已经有人做了。");
+    task->state = RUN;
+    PushChanges(session.player, {*task});
+    session.Reply(AcquireTaskSC{.taskId = request.taskId, .acquire = request.acquire});
+}
+
+// ---- For many of them together
+
+void TakeForWholeDay(Session& session) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    const XwLocalDailyQuestInfo& daily = Quests().m_dailyList.at(0);
+    if (tasks.dayCount < daily.dailyQuestTotalCount) return session.Error("还差一点。");
+    const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
+    tasks.dayCount -= daily.dailyQuestTotalCount;
+    session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
+    CountTask(session.player, TaskKind::WHOLE_DAY);
+    session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the answer has no index
+    session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
+}
+void TakeForPoints(Session& session) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    const auto& tiers = Quests().m_achievementList;
+    if (tasks.pointIndex >= int(tiers.size()) || tasks.points < tiers[size_t(tasks.pointIndex)].achievementPoint)
+        return session.Error("还差一点。");
+    session.Give(RollDrop(session.server, tiers[size_t(tasks.pointIndex++)].achivementSpeDrop));
+    session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
+}
+
+// ---- The notice board: one at a time; whoever takes another puts the first one back
+
+void TakeNotice(Session& session, const AcquireOptionalTaskCS& request) {
+    TaskData* held = FindBounty(session.player);
+    TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
+    if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
+        return session.Error("这张刚被揭走。");
+    rec::List<TaskData> changed;
+    for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
+        if (!notice) continue;
+        notice->state = notice == held ? OFFERED : RUN;
+        notice->progress = 0;
+        changed.push_back(*notice);
+    }
+    PushChanges(session.player, changed);
+    session.Reply();
+}
+void ChangeNotices(Session& session) {
+    Player& player = session.player;
+    Tasks& tasks = player.Get<Tasks>();
+    if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
+    ++tasks.refreshes;
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
+    FillBoard(player);
+    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
+    session.Reply();
+}
+void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
+    TaskData* task = FindBounty(session.player);
+    if (!task) return session.Error("手上没有悬赏。");
+    const XwLocalTaskInfo* quest = FindQuest(task->taskId);
+    if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
+    task->progress = task->target;
+    FinishBounty(session);
+}
+
+// ---- What is played out once
+
+void RememberDialogue(Session& session, const UnlockSceneDialogCS& request) {
+    std::vector<int>& played = session.player.Get<Tasks>().dialogues;
+    if (!std::ranges::count(played, request.sceneDialogId)) played.push_back(request.sceneDialogId);
+    session.Reply(UnlockSceneDialogSC{.ids = played});
+}
+void EndGuide(Session& session, const GuideCompleteCS& request) {
+    Tasks& tasks = session.player.Get<Tasks>();
+    if (request.guideId < 0) tasks.noGuides = true;
+    else tasks.guides.push_back(request.guideId);
+    session.Reply();
+}
+void RememberStep(Session& session, const GuideStepCompleteCS& request) {
+    session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
+    session.Reply();
+}
+
+}  // namespace
+
 SERVER_ROWS(tasks) {
-    table.After([](Session& session) {
-        const Tasks& tasks = session.player.Get<Tasks>();
-        if (tasks.given.empty()) return;  // he isn't in the valley yet
-        if (tasks.level == session.player.info.level) return;
-        const rec::List<TaskData> before = tasks.list;
-        GiveForToday(session.player);
-        if (tasks.list != before)
-            session.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, tasks.list));
-    });
-    table.OnNewDay([](Session& session, int) {
-        GiveNew(session.player);
-        BeginDay(session.player);
-        session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
-    });
-    table.OnEnter([](Session& session) {
-        Player& player = session.player;
-        GiveNew(player);
-        const Tasks& tasks = player.Get<Tasks>();
-        session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
-        session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
-        session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
-    });
+    table.After(&GoOnWithLevel);
+    table.OnNewDay(&ChangeList);
+    table.OnEnter(&TellAll);
     table.On<GetTaskListCS>([](Session& session, const GetTaskListCS&) {
         session.Reply(Tell(session.player, session.player.Get<Tasks>().list));
     });
 
-    // People and things to gather are visited alike.
-    table.On<VisitNPCCS>([](Session& session, const VisitNPCCS& request) {
-        bool isGathered = false;
-        for (const TaskData& task : session.player.Get<Tasks>().list) {
-            const XwLocalTaskInfo* quest = task.state == RUN ? FindQuest(task.taskId) : nullptr;
-            isGathered |= quest && KindOf(*quest) == TaskKind::GATHER && quest->conditionArgs == request.npcId &&
-                          task.progress < task.target;
-        }
-        if (isGathered) session.Give({{.itemId = request.npcId, .itemCount = 1}});
-        CountTask(session.player, isGathered ? TaskKind::GATHER : TaskKind::TALK, request.npcId);
-        session.Reply();
-    });
-    table.On<CompleteTaskCS>([](Session& session, const CompleteTaskCS& request) {
-        const TaskData* task = FindTask(session.player, request.id);
-        const XwLocalTaskInfo* quest = task ? FindQuest(task->taskId) : nullptr;
-        if (!task && HandInElsewhere(session, request.id)) return;
-        if (!quest || task->state != RUN || task->progress < task->target) return session.Error("还差一点。");
-        if (!HandOver(session, *quest, *task, request.usingIds)) return;
-        session.Reply(CompleteTaskSC{.award = Finish(session, *quest, *task)});
-    });
-    table.On<AcquireTaskCS>([](Session& session, const AcquireTaskCS& request) {
-        TaskData* task = FindTask(session.player, request.taskId);
-        if (!task || task->state != OFFERED) return session.Error("这件事已经有人做了。");
-        task->state = RUN;
-        PushChanges(session.player, {*task});
-        session.Reply(AcquireTaskSC{.taskId = request.taskId, .acquire = request.acquire});
-    });
+    table.On(&Visit);
+    table.On(&HandIn);
+    table.On(&TakeOn);
 
     // ---- For many of them together
-    table.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, [](Session& session) {
-        Tasks& tasks = session.player.Get<Tasks>();
-        const XwLocalDailyQuestInfo& daily = Quests().m_dailyList.at(0);
-        if (tasks.dayCount < daily.dailyQuestTotalCount) return session.Error("还差一点。");
-        const int drops[] = {daily.dailyQuestSpeDrop_1, daily.dailyQuestSpeDrop_2, daily.dailyQuestSpeDrop_3};
-        tasks.dayCount -= daily.dailyQuestTotalCount;
-        session.Give(RollDrop(session.server, drops[std::min(tasks.dayIndex++, 2)]));
-        CountTask(session.player, TaskKind::WHOLE_DAY);
-        session.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(session.player, {}));  // the answer has no index
-        session.Reply(GetTaskTotalAwardSC{.taskCount = tasks.dayCount});
-    });
-    table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, [](Session& session) {
-        Tasks& tasks = session.player.Get<Tasks>();
-        const auto& tiers = Quests().m_achievementList;
-        if (tasks.pointIndex >= int(tiers.size()) || tasks.points < tiers[size_t(tasks.pointIndex)].achievementPoint)
-            return session.Error("还差一点。");
-        session.Give(RollDrop(session.server, tiers[size_t(tasks.pointIndex++)].achivementSpeDrop));
-        session.Reply(GetAchTotalAwardSC{.achCount = tasks.points, .achIndex = tasks.pointIndex});
-    });
+    table.On(ProtocolId::E_GET_AWARD_TOTLALTASK_8004, &TakeForWholeDay);
+    table.On(ProtocolId::E_GET_AWARD_TOTLALACH_8005, &TakeForPoints);
 
     // ---- The notice board: one at a time; whoever takes another puts the first one back
-    table.On<AcquireOptionalTaskCS>([](Session& session, const AcquireOptionalTaskCS& request) {
-        TaskData* held = FindBounty(session.player);
-        TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
-        if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
-            return session.Error("这张刚被揭走。");
-        rec::List<TaskData> changed;
-        for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
-            if (!notice) continue;
-            notice->state = notice == held ? OFFERED : RUN;
-            notice->progress = 0;
-            changed.push_back(*notice);
-        }
-        PushChanges(session.player, changed);
-        session.Reply();
-    });
+    table.On(&TakeNotice);
     table.On(ProtocolId::E_FINISH_REWARD_TASK_8007, &FinishBounty);
-    table.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, [](Session& session) {
-        Player& player = session.player;
-        Tasks& tasks = player.Get<Tasks>();
-        if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
-        ++tasks.refreshes;
-        std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
-        FillBoard(player);
-        session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
-        session.Reply();
-    });
-    table.On<FastFinishOptionalTaskCS>([](Session& session, const FastFinishOptionalTaskCS&) {
-        TaskData* task = FindBounty(session.player);
-        if (!task) return session.Error("手上没有悬赏。");
-        const XwLocalTaskInfo* quest = FindQuest(task->taskId);
-        if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
-        task->progress = task->target;
-        FinishBounty(session);
-    });
+    table.On(ProtocolId::E_REFRESH_REWARD_TASK_8008, &ChangeNotices);
+    table.On(&PayBounty);
 
     // ---- What is played out once
-    table.On<UnlockSceneDialogCS>([](Session& session, const UnlockSceneDialogCS& request) {
-        std::vector<int>& played = session.player.Get<Tasks>().dialogues;
-        if (!std::ranges::count(played, request.sceneDialogId)) played.push_back(request.sceneDialogId);
-        session.Reply(UnlockSceneDialogSC{.ids = played});
-    });
-    table.On<GuideCompleteCS>([](Session& session, const GuideCompleteCS& request) {
-        Tasks& tasks = session.player.Get<Tasks>();
-        if (request.guideId < 0) tasks.noGuides = true;
-        else tasks.guides.push_back(request.guideId);
-        session.Reply();
-    });
-    table.On<GuideStepCompleteCS>([](Session& session, const GuideStepCompleteCS& request) {
-        session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
-        session.Reply();
-    });
+    table.On(&RememberDialogue);
+    table.On(&EndGuide);
+    table.On(&RememberStep);
     table.On<GuideStepLogCS>([](Session& session, const GuideStepLogCS&) { session.Reply(); });
 }

@@ -295,99 +295,115 @@ void TellScene(Session& session) {
     session.Push(scene);
 }
 
+namespace {
+
+void Arrive(Session& session) {
+    if (session.player.Get<World>().isAway) return;
+    if (session.player.Get<World>().area == 0) Place(session.player, Named::TOWN, {});
+    TellTime(session);
+    TellScene(session);
+}
+void TellNextHour(Session& session) {
+    const int told = session.player.Get<World>().toldHour;
+    if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
+}
+std::optional<GetWeatherSC> TellWeather(Session& session) {
+    if (session.player.Get<World>().isAway) return {};
+    return WeatherOfAll();
+}
+void EnterArea(Session& session, const EnterSceneCS& request) {
+    const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
+    if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+    // Whoever stands behind a closed door already finds his way out.
+    if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
+        return session.Error("那边的路还没通。");
+    if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
+    Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
+    session.Reply();
+    TellScene(session);
+}
+void Move(Session& session, const MoveCS& request) {
+    const int area = session.player.Get<World>().area;
+    if (area) Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
+    session.Reply();
+}
+
+// ---- The others
+
+void ShowAround(Session& session) {
+    World& world = session.player.Get<World>();
+    world.seen = Clock::UnixMs();
+    MoveStrangers(session.server, world.area);
+    rec::List<Enemy> rarities = ListRarities(session.server, session.player);
+    if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
+        session.Push(SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
+        world.toldRarities = std::move(rarities);
+    }
+    ScenePosInfoSC around;
+    int others = 0;
+    const auto add = [&](const PlayerSceneInfo& who) {
+        if (IsAlwaysSeen(session, who.id) || others++ < world.visible)
+            around.playerPosInfo.push_back(
+                {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
+    };
+    for (Player* player : GetPlayersAround(session)) add(Describe(*player));
+    for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
+    session.Reply(around);
+}
+void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
+    ScenePlayerInfoSC found;
+    const auto add = [&](const PlayerSceneInfo& who) {
+        if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
+    };
+    for (Player* player : GetPlayersAround(session)) add(Describe(*player));
+    for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area)) add(Describe(walker));
+    session.Reply(found);
+}
+void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
+    const int count = std::clamp(int(request.n), 0, 30);
+    session.player.Get<World>().visible = count;
+    session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
+    session.Reply();
+}
+void ShowStatues(Session& session) {
+    GetStatuesSC statues;
+    for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
+        const PlayerSceneInfo who = Describe(Walker{stranger, {}, 0});
+        statues.infos.push_back({.type = type,
+                                 .playerSceneInfo = who,
+                                 .target = DescribeAnybody(session.server, who.id),
+                                 .x = float(column) + 0.5f,
+                                 .y = -21.5f});
+    }
+    session.Reply(statues);
+}
+void ShowKnownSpecies(Session& session) {
+    GetPetIllustrationsSC known;
+    for (const int id : GetKnownSpecies(session.player)) {
+        known.petIds.push_back(std::to_string(id));
+        known.caughtPetIds.push_back(id);
+    }
+    session.Reply(known);
+}
+
+}  // namespace
+
 SERVER_ROWS(world) {
-    table.OnEnter([](Session& session) {
-        if (session.player.Get<World>().isAway) return;
-        if (session.player.Get<World>().area == 0) Place(session.player, Named::TOWN, {});
-        TellTime(session);
-        TellScene(session);
-    });
-    table.After([](Session& session) {
-        const int told = session.player.Get<World>().toldHour;
-        if (told >= 0 && told != GameTime(session.server).hour) TellTime(session);
-    });
-    table.Tells<GetWeatherSC>([](Session& session) -> std::optional<GetWeatherSC> {
-        if (session.player.Get<World>().isAway) return {};
-        return WeatherOfAll();
-    });
-    table.On<EnterSceneCS>([](Session& session, const EnterSceneCS& request) {
-        const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
-        if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
-        // Whoever stands behind a closed door already finds his way out.
-        if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
-            return session.Error("那边的路还没通。");
-        if (area == Hunt::ZONE && session.player.Get<World>().area != area && !Hunt::LetIn(session)) return;
-        Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
-        session.Reply();
-        TellScene(session);
-    });
-    table.On<MoveCS>([](Session& session, const MoveCS& request) {
-        const int area = session.player.Get<World>().area;
-        if (area) Place(session.player, area, {ToTile(request.x), ToTile(request.y), ToTile(request.dir)});
-        session.Reply();
-    });
+    table.OnEnter(&Arrive);
+    table.After(&TellNextHour);
+    table.Tells<GetWeatherSC>(&TellWeather);
+    table.On(&EnterArea);
+    table.On(&Move);
 
     // ---- The others
-    table.On(ProtocolId::E_GetScenePosInfoCS_2004, [](Session& session) {
-        World& world = session.player.Get<World>();
-        world.seen = Clock::UnixMs();
-        MoveStrangers(session.server, world.area);
-        rec::List<Enemy> rarities = ListRarities(session.server, session.player);
-        if (std::exchange(world.toldArea, world.area) != world.area || rarities != world.toldRarities) {
-            session.Push(SceneEnemyUpdateSC{.enemies = rarities, .refresh = true});
-            world.toldRarities = std::move(rarities);
-        }
-        ScenePosInfoSC around;
-        int others = 0;
-        const auto add = [&](const PlayerSceneInfo& who) {
-            if (IsAlwaysSeen(session, who.id) || others++ < world.visible)
-                around.playerPosInfo.push_back(
-                    {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
-        };
-        for (Player* player : GetPlayersAround(session)) add(Describe(*player));
-        for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
-        session.Reply(around);
-    });
-    table.On<GetScenePlayerInfoCS>(
-        ProtocolId::E_GetScenePlayerInfoCS_2002, [](Session& session, const GetScenePlayerInfoCS& request) {
-            ScenePlayerInfoSC found;
-            const auto add = [&](const PlayerSceneInfo& who) {
-                if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
-            };
-            for (Player* player : GetPlayersAround(session)) add(Describe(*player));
-            for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area))
-                add(Describe(walker));
-            session.Reply(found);
-        });
-    table.On<SetSceneVisiblePlayersCS>([](Session& session, const SetSceneVisiblePlayersCS& request) {
-        const int count = std::clamp(int(request.n), 0, 30);
-        session.player.Get<World>().visible = count;
-        session.player.Get<GetSceneVisiblePlayersSC>() = {.n = count, .alwaySeeGuild = request.alwaySeeGuild};
-        session.Reply();
-    });
-    table.On(ProtocolId::E_STATUE_INFO_2014, [](Session& session) {
-        GetStatuesSC statues;
-        for (const auto& [stranger, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
-            const PlayerSceneInfo who = Describe(Walker{stranger, {}, 0});
-            statues.infos.push_back({.type = type,
-                                     .playerSceneInfo = who,
-                                     .target = DescribeAnybody(session.server, who.id),
-                                     .x = float(column) + 0.5f,
-                                     .y = -21.5f});
-        }
-        session.Reply(statues);
-    });
+    table.On(ProtocolId::E_GetScenePosInfoCS_2004, &ShowAround);
+    table.On(ProtocolId::E_GetScenePlayerInfoCS_2002, &DescribeSome);
+    table.On(&SetVisible);
+    table.On(ProtocolId::E_STATUE_INFO_2014, &ShowStatues);
     table.OnNewDay([](Session& session, int) { session.player.Get<Liked>().today.clear(); });
     table.On<StatueWorshipCS>(
         [](Session& session, const StatueWorshipCS& request) { Like(session, request.beWorshipId); });
     table.On<FallInLoveWithCS>(
         [](Session& session, const FallInLoveWithCS& request) { Like(session, request.playerId); });
-    table.On(ProtocolId::E_ELF_CENTER_1660, [](Session& session) {
-        GetPetIllustrationsSC known;
-        for (const int id : GetKnownSpecies(session.player)) {
-            known.petIds.push_back(std::to_string(id));
-            known.caughtPetIds.push_back(id);
-        }
-        session.Reply(known);
-    });
+    table.On(ProtocolId::E_ELF_CENTER_1660, &ShowKnownSpecies);
 }

@@ -20,6 +20,7 @@
 XW_COMPONENT(XwWeal)
 XW_COMPONENT(XwWealTab)
 
+using enum ActivityType;
 using enum ProtocolId;
 
 namespace {
@@ -29,7 +30,7 @@ constexpr int FOR_LIFE = 500;  // so many days are a card without an end
 XwUISystem& Ui() { return *XwUISystem::Instance; }
 XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
 bool IsMonthCard(const Activity& activity) {
-    return activity.activityType == ActivityAward::MEMBERS || activity.activityType == ActivityAward::MEMBERS_2;
+    return activity.activityType == E_MONTH_CARD || activity.activityType == E_GUEST_CARD;
 }
 std::vector<const Activity*> GetActivities() { return Data().GetActivities(XwLocalActivityDataMgr::E_WELFARE); }
 bool Waits(const Activity& activity) {
@@ -94,7 +95,7 @@ void XwWeal::SetActivityRedPoint() {
         if (tab->m_id == -MONTH_CARDS)
             waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
         SetActive(tab->m_redPoint, waits);
-        any |= waits && !(activity && activity->activityType == ActivityAward::BARTER);
+        any |= waits && !(activity && activity->activityType == E_BARTER);
     }
     if (any) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
     XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
@@ -115,8 +116,7 @@ void XwWeal::ShowPage() {
 void XwWeal::ShowRewards(const Activity& activity) {
     const ActivityState* known = Data().GetActivityState(activity.activityId);
     const ActivityState state = known ? *known : ActivityState{.activityId = activity.activityId};
-    const bool isFund = ActivityAward::IsFund(activity.activityType),
-               isMeals = activity.activityType == ActivityAward::MEALS;
+    const bool isFund = ActivityAward::IsFund(activity.activityType), isMeals = activity.activityType == E_MEALS;
     XwUISystem::SetAbTxture(m_comeTexture, activity.activityIcon);
     m_wearAllTimes->SetText(isMeals ? std::string(activity.activityDateDescription)
                                     : ActivityAward::TellTimes(activity));
@@ -142,7 +142,7 @@ void XwWeal::SetYueCardWindow() {
     std::vector<const Activity*> cards = GetActivities();
     std::erase_if(cards, [](const Activity* activity) { return !IsMonthCard(*activity); });
     m_cards->Fill<XwGift>("Shop/MonthCard", cards, [&](XwGift& panel, const Activity* card) {
-        const bool isForGuests = card->activityType == ActivityAward::MEMBERS_2;
+        const bool isForGuests = card->activityType == E_GUEST_CARD;
         const XwShopMgr& mall = Ui().Mgr<XwShopMgr>();
         const int days = (isForGuests ? mall.m_vipMonthCard : mall.m_monthCard).days;
         const ActivityState* state = Data().GetActivityState(card->activityId);

@@ -18,6 +18,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
+#include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature_species.h"
@@ -205,10 +206,7 @@ void XwGulidWarHall::OnTeam() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_GULIDWAR);
 }
-void XwGulidWarHall::OnTeamChosen(const std::string& team) {
-    HttpMgr::HttpCmdWaitingRequest(
-        UpdateFormationCS{.formations = {{.type = int(Formationtype::FORMATION_PVP_GULIDWAR), .info = team}}});
-}
+void XwGulidWarHall::OnTeamChosen(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_GULIDWAR, team); }
 
 void XwGulidWarHall::OnReward() { HttpMgr::HttpCmdWaitingRequest(GetGuildWarRewardCS{.checkPointId = m_pointId}); }
 void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {

@@ -1,0 +1,52 @@
+// Two on their way to the valley, or there: players, or one with company from the valley. rows/team.cpp has how they
+// find each other, rows/valley.cpp what happens there.
+#pragma once
+#include "Named.h"
+#include "Parties.h"
+
+struct Trip : Party {
+    int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;
+    bool isSecret = false;  // whom the captain hasn't called stays away
+    bool isUnderWay = false;
+    bool isSeen = false;                   // by others, as two
+    std::set<int> inside;                  // who has been seen in the valley
+    std::set<int> applied;                 // players
+    int fight = 0;                         // of two players; 0: none
+    int fightsOn = 0;                      // who does so alone after the other one has run away
+    std::map<int, std::string> decisions;  // in it, by battle index
+    static constexpr const char* NAME = "trips";
+    template <class V>
+    void Each(V& v) {
+        v(id, members, area, diff, levelLimit, isSecret, isUnderWay, inside);
+    }
+};
+
+// How far a player has come there.
+struct Valley {
+    enum Passed { NOT_YET, ALL_BEATEN, BOX_TAKEN };
+    std::vector<int> beaten, opened;
+    int diff = 0;  // of the latest fight; who has beaten somebody goes on with it
+    int open = 1;  // the hardest that may be tried
+    int passed = NOT_YET, refreshed = 0;
+    int64_t since = 0;
+    int best = 0;                // the hardest that was passed
+    int trips = 0, escapes = 0;  // with somebody; left in the middle
+    bool isLeaving = false;      // both have agreed to
+    static constexpr const char* NAME = "valley for two";
+    template <class V>
+    void Each(V& v) {
+        v(beaten, opened, diff, open, passed, refreshed, since, gone, best, trips, escapes);
+    }
+    bool IsUnderWay() const { return !beaten.empty(); }
+    int GetBest() const { return std::max(best, open - 1); }  // older players' aren't kept
+    Valley Anew() const {
+        return {.open = open, .refreshed = refreshed, .best = best, .trips = trips, .escapes = escapes};
+    }
+};
+
+Trip* FindTrip(Session& session);  // his; none
+bool IsPair(const Trip* trip);     // false for none, too
+bool Leads(Session& session, const Trip* trip);
+Player* GetMate(Session& session, const Trip* trip);  // the other player; none when that is somebody of the valley
+bool MayTry(Session& session, int diff);              // else he is told why not
+void GoHome(Session& session);

@@ -1,0 +1,5 @@
+// What a line of the chat leads to, ChatMsg::msgType: a thing or a creature that is shown, a room of the rings, a team.
+#pragma once
+#include "Enum.h"
+
+XW_ENUM(ChatLink, NOTHING, ITEM, CREATURE, RING_ROOM = 4, TEAM);

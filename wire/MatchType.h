@@ -1,0 +1,5 @@
+// What PVPRequestMatchCS searches for.
+#pragma once
+#include "Enum.h"
+
+XW_ENUM(MatchType, REAL, ROYAL = 2, LAST_STANDING = 4, PEAK = 16);
