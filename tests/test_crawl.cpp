@@ -5,12 +5,15 @@
 #include <random>
 #include <ranges>
 
+#include "CameraMgr.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
+#include "Keys.h"
+#include "KitArea.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitInput.h"
@@ -20,16 +23,22 @@
 #include "KitToggle.h"
 #include "LastWords.h"
 #include "Log.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
+#include "Tasks.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwInstanceItem.h"
+#include "XwMainPlayerController.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwTopDialog.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 namespace {
@@ -45,11 +54,12 @@ constexpr struct Meant {
     {"/AmountPicker/", "there is only one to be had"},
     {"/SmithMaterial(Clone)/Less", "none lies there yet"},
     {"/PrivacyWindow_UI", "the program ends"},
-    {"/TouchScreen/", "ground where nobody can walk"},
+    {"/TouchScreen/", "he may stand there already"},
+    {"/ActionView(Clone)/", "a creature moves"},
+    {"/CharacterShowPanel/Grid/", "this page is open"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
-    {"/PopupWindow", "so does this"},
-    {"/ComeUpResourceWindow", "and this"},
+    {"/Tutorial", "shows the way on through all windows"},
 };
 bool IsMeant(const std::string& where) {
     return std::ranges::any_of(MEANT, [&](const Meant& meant) { return where.find(meant.where) != where.npos; });
@@ -100,7 +110,8 @@ bool IsChosen(const Object& button) {
     const auto toggle = button.Get<KitToggle>();
     if (toggle && toggle->GetGroup() && toggle->GetValue()) return true;
     const Object* parent = button.GetParent();
-    const Object& row = parent && parent->GetName().ends_with("(Clone)") ? *parent : button;
+    const bool isRow = parent && parent->GetName().ends_with("(Clone)") && parent->GetAllBelow<KitBox>().size() == 1;
+    const Object& row = isRow ? *parent : button;
     return std::ranges::any_of(row.GetAllBelow<KitSprite>(),
                                [](const auto& sprite) { return sprite->GetSpriteName().ends_with("chosen"); });
 }
@@ -110,6 +121,27 @@ struct Button {
     std::string path, name;
     Vec2 at;
 };
+
+bool IsExit(const Button& button) { return button.name == "CloseButton" || button.name == "beside"; }
+
+bool IsOnMainScreen(const std::vector<Button>& buttons) {
+    return std::ranges::any_of(buttons,
+                               [](const Button& b) { return b.path.starts_with("/SceneObj(Clone)/CityMainUI"); });
+}
+
+// People, doors, grass, fields: whatever lies on the map where nothing covers it; and further on.
+void AddPlaces(KitBox& ground, std::vector<Button>& all) {
+    const Ref<KitCamera> eye = CameraMgr::SharedInstance()->Camera();
+    for (const auto& area : Engine::FindAll<KitArea>(false)) {
+        const Object& place = area->GetObject();
+        const Vec2 at = eye->WorldToScreen(place.GetPosition()).Flat();
+        if (Touch::FindAt(at) == &ground)
+            all.push_back({&ground, "/TouchScreen/" + place.GetName(), place.GetName(), at});
+    }
+    for (const auto& [name, at] :
+         {std::pair{"up", Vec2{640, 690}}, {"down", {640, 30}}, {"left", {30, 360}}, {"right", {1250, 360}}})
+        if (Touch::FindAt(at) == &ground) all.push_back({&ground, std::string("/TouchScreen/") + name, name, at});
+}
 
 // From the topmost window down to the first that covers the others.
 std::vector<Button> FindButtons() {
@@ -126,16 +158,18 @@ std::vector<Button> FindButtons() {
             const Vec2 middle{area.x + area.width / 2, area.y + area.height / 2},
                 at = isCover ? Vec2{4, 4} : touched.ToPixels(item.frame * Vec3(middle.x, middle.y)).Flat();
             const auto label = object.GetBelow<KitLabel>();
+            const std::string text = label ? label->GetText().substr(0, label->GetText().find('\n')) : "";
             const auto sprite = object.Get<KitSprite>();
             const bool isGray = sprite && (sprite->IsGray() || sprite->GetSpriteName() == "btn_gray");
             const bool isHeld = box.onPress && !box.onClick;  // tells something as long as the finger stays
             if ((box.HasListener() || object.Get<KitToggle>()) && !object.Get<KitInput>() && !isGray && !isHeld &&
                 !IsChosen(object) && Touch::FindAt(at) == &box)
                 all.push_back({box, object.GetPath(),
-                               isCover                              ? "beside"
-                               : label && !label->GetText().empty() ? label->GetText()
-                                                                    : object.GetName(),
+                               isCover         ? "beside"
+                               : !text.empty() ? text
+                                               : object.GetName(),
                                at});
+            if (isCover && object.GetTag() == Keys::NO_WINDOW) AddPlaces(box, all);
             if (isCover) return object.GetPath().starts_with("/LockScreen") ? std::vector<Button>() : all;
         }
     }
@@ -148,13 +182,13 @@ struct Crawler : Game {
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         GiveHouse(server, 1, 1, server.player);
         server.player.Get<World>() = {.area = Named::TOWN};
+        EndStory(server.player);
         OwnHousehold(*this);
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
             if (level == Log::Level::Error) error = line;
         });
-        overlays = GetOverlays();
     }
     ~Crawler() { Log::Listen({}); }
 
@@ -183,6 +217,7 @@ struct Crawler : Game {
         Wait(0.2f);
         const Look before = TakeLook();
         const int asked = CountAsked();
+        if (Touch::FindAt(button.at) != button.box) return true;  // something has come over it
         Press(button.at);
         return CountAsked() != asked || Differs(earlier, before, TakeLook());
     }
@@ -209,9 +244,24 @@ struct Crawler : Game {
         for (const auto& camera : KitCamera::All()) {
             const Ref<Object> root = camera->GetWindowRoot();
             if (root && root->GetName() == "UIWindowRoot") all.clear();
-            else if (root) all.push_back(root);
+            else if (root && root->IsActive()) all.push_back(root);
         }
         return all;
+    }
+    // Whether it is no part of the place, and doesn't fade by itself.
+    bool Stays(const Ref<Object>& root) {
+        if (root && (root->GetPath().starts_with("/SceneObj") || IsMeant(root->GetPath()))) return false;
+        for (int waited = 0; waited < 10 && root && root->IsActive(); ++waited) Wait(1);
+        return root && root->IsActive();
+    }
+    void Arrive() {
+        constexpr int LONGEST = 10;
+        const auto isWalking = [] {
+            const auto& hero = XwMainPlayerController::m_self;
+            return hero && (hero->CheckState(XwCharacterControllerBase::CharacterState::WALK) ||
+                            hero->CheckState(XwCharacterControllerBase::CharacterState::PATHFINDING));
+        };
+        for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
     }
     std::string Way() const {
         std::string all;
@@ -220,9 +270,10 @@ struct Crawler : Game {
     }
 
     void Walk(int presses) {
-        constexpr int IN_FIGHTS = 8;
-        for (int i = 0, fighting = 0; i < presses && fighting < IN_FIGHTS; ++i) {
+        const int inFights = presses / 8;  // they take their time
+        for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
+            if (dice() % 2) Arrive();
             std::vector<Button> buttons = FindButtons();
             for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
                  ++waited) {
@@ -234,12 +285,13 @@ struct Crawler : Game {
                 return test::Fail("Nothing to press", 0,
                                   (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
             }
-            if (std::ranges::any_of(buttons, [](const Button& b) { return b.path.starts_with("/CityMainUI"); }))
-                way.clear();
-            // What has been pressed least often comes first.
+            if (IsOnMainScreen(buttons)) way.clear();
+            // What has been pressed least often comes first; where nothing is new he rather leaves.
             int least = INT_MAX;
             for (const Button& b : buttons) least = std::min(least, pressed[b.path]);
-            std::erase_if(buttons, [&](const Button& b) { return pressed[b.path] > least; });
+            if (least > 0 && dice() % 2 && std::ranges::any_of(buttons, IsExit))
+                std::erase_if(buttons, std::not_fn(IsExit));
+            else std::erase_if(buttons, [&](const Button& b) { return pressed[b.path] > least; });
             const Button button = buttons[dice() % buttons.size()];
             ++pressed[button.path];
             way.push_back(button.name);
@@ -249,8 +301,8 @@ struct Crawler : Game {
             if (!Does(button) && !IsMeant(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
             if (XwUIWindowMgr::m_staCurrWindowId != place)
-                for (const auto& root : over)
-                    if (root && root->IsActive() && !std::ranges::count(overlays, root) && !IsMeant(root->GetPath()))
+                for (const auto& root : GetOverlays())
+                    if (std::ranges::count(over, root) && Stays(root))
                         test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
         }
@@ -261,23 +313,48 @@ struct Crawler : Game {
     std::mt19937_64 dice;
     std::map<std::string, int> pressed;  // by path
     Strings way;
-    Refs<Object> overlays;  // of the main screen
 };
+
+// Wherever buttons and tasks lead to.
+void OpenPlace(Crawler& game) {
+    static const EnumNames places = ReadEnumNames(EnumList(OpenUIStyle()));
+    XwUIDataMgr::OpenUI(OpenUIStyle(std::next(places.begin(), long(game.dice() % places.size()))->first));
+}
+// Whoever it is, wherever he stands.
+void Visit(Crawler& game) {
+    constexpr int LONGEST = 60;
+    const auto& people = XwSceneDataMgr::GetAllLocalNpcInfo();
+    while (!XwMainPlayerController::m_self->SeekNpc(people[game.dice() % people.size()].m_id)) continue;
+    for (int waited = 0; XwTopDialog::IsInIdle() && waited < LONGEST; ++waited) game.Wait(1), game.Settle();
+}
+void Fight(Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }
+// To something that stands there.
+void GoHome(Crawler& game) {
+    PetHomeLandSysMgr::Enter(1, 1);
+    game.Wait(4), game.Settle();
+    const auto things = Engine::FindAll<KitArea>(false);
+    XwMainPlayerController::m_self->MoveToTarget(things[game.dice() % things.size()]->GetObject().GetPosition(),
+                                                 XwCharacterControllerBase::Range::E_1_TILE);
+    game.Arrive();
+}
+
+constexpr struct Beginning {
+    const char* where;
+    int walkers;
+    void (*begin)(Crawler&);
+} BEGINNINGS[] = {{"place", 6, OpenPlace}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
 
 struct Walker {
     std::string name;
     int number;
-    std::function<void(Crawler&)> begin;
+    void (*begin)(Crawler&);
 };
 const std::vector<Walker>& Walkers() {
     static const std::vector<Walker> walkers = [] {
         std::vector<Walker> all;
-        for (int i = 0; i < 12; ++i) all.push_back({"town " + std::to_string(i + 1), i, [](Crawler&) {}});
-        for (int i = 12; i < 14; ++i)
-            all.push_back({"fight " + std::to_string(i), i,
-                           [](Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }});
-        for (int i = 14; i < 16; ++i)
-            all.push_back({"home " + std::to_string(i), i, [](Crawler&) { PetHomeLandSysMgr::Enter(1, 1); }});
+        for (const Beginning& b : BEGINNINGS)
+            for (int i = 0; i < b.walkers; ++i)
+                all.push_back({b.where + (" " + std::to_string(all.size())), int(all.size()), b.begin});
         return all;
     }();
     return walkers;
@@ -289,7 +366,12 @@ TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and
           const Walker& walker) {
     constexpr int PRESSES = 60;
     Crawler game(walker.number);
-    walker.begin(game);
-    game.Wait(4), game.Settle();
-    game.Walk(PRESSES * Told("CRAWL"));
+    for (int i = 0; i < Told("CRAWL"); ++i) {
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Wait(1), game.Settle();
+        if (IsOnMainScreen(FindButtons())) walker.begin(game);  // else he fights, or stands at the gate
+        game.Wait(4), game.Settle();
+        XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights come to their end
+        game.Walk(PRESSES);
+    }
 }

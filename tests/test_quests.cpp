@@ -12,6 +12,7 @@
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
+#include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
@@ -460,6 +461,22 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(PENNY));
     game.Settle();
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
+}
+
+TEST("A line that something lies over waits until it can be read") {
+    Story game({.area = Named::FERRY, .column = 20, .row = 20});
+    CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    Templates::Add(
+        "Windows/Gift",
+        "<FreeWindow depth='90'><Sprite size='300 300' sprite='Common/slot_1'><KitBox/></Sprite></FreeWindow>");
+    const Ref<Object> gift = Make("Windows/Gift");
+    game.Wait(0.1f);
+    for (int i = 0; i < 9; ++i, game.Wait(0.2f)) Touch::Down({40, 40}), game.Frames(), Touch::Up({40, 40});
+    CHECK(!XwTopDialog::IsInIdle());
+    Destroy(gift);
+    game.Wait(0.1f), game.Listen();
+    CHECK(XwTopDialog::IsInIdle());
 }
 
 TEST("The main line goes on for whoever came to its former end, and waits for his level") {

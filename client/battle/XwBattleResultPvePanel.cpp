@@ -27,7 +27,8 @@ using ItemId = XwItem::ID;
 static bool IsTrainerBattle() { return XwBattleDataMgr::GetKind().isTrainer; }
 
 static float PlayerExpShare() {
-    const int need = XwUserDataMgr::GetLvNeedExp(XwPlayer::Instance->m_lv);
+    const int level = XwPlayer::Instance->m_lv;  // none in the first fight, before he has a name
+    const int need = level ? XwUserDataMgr::GetLvNeedExp(level) : 0;
     return need > 0 ? float(XwPlayer::Instance->m_currExp) / float(need) : 1;
 }
 

@@ -83,9 +83,13 @@ void XwCharacterShowPanel::OnPageButton(Object& button) {
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }
 void XwCharacterShowPanel::OnMore() { ShowMore(!IsActive(m_more)); }
+void XwCharacterShowPanel::SetHasOthers(bool hasOthers) {
+    m_hasOthers = hasOthers;
+    ShowMore(IsActive(m_more));
+}
 void XwCharacterShowPanel::ShowMore(bool on) {
     SetActive(m_more, on);
-    SetActive(m_others, !on);
+    SetActive(m_others, !on && m_hasOthers);
     SetActive(m_pageButtons, !on);
 }
 

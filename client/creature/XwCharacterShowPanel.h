@@ -14,6 +14,7 @@ class XwCharacterShowPanel : public Component {
 public:
     void Show(const CardPtr& card);
     void ShowNews();                          // the red dots of its buttons
+    void SetHasOthers(bool hasOthers);        // in the team, to turn to
     static void SetPetFollow(int64_t serId);  // who walks behind the player; 0: nobody
 
 protected:
@@ -36,6 +37,7 @@ private:
     void OnWishes();
 
     CardPtr m_card;
+    bool m_hasOthers = false;
     int m_power = 0;          // as it is shown
     int64_t m_lockingId = 0;  // whose lock was last touched
     Ref<Object> m_avatarEff;

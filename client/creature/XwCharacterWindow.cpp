@@ -179,6 +179,7 @@ void XwCharacterWindow::ShowTeam(const Cards& team) {
         item->DragFinishCallback = Callback<>(this, [this] { XwTeamsData::SavePveTeam(GetTeam()); });
     }
     m_pveCardNode->Layout();
+    m_characterShowPanel->SetHasOthers(team.size() > 1);
     const bool isOwned = m_card && XwCharacterDataMgr::GetPbCard(m_card->id) == m_card;
     Show(isOwned ? m_card : team.empty() ? nullptr : team.front());
 }

@@ -53,9 +53,10 @@ void Self::ShowRows() {
                Data::GetHouseTenderInfo(bid.areaId, bid.houseId);
     });
     SetActive(m_nothing, bids.empty());
-    m_rows->Fill<Object>("HomeLand/TenderRow", bids, [](Object& row, const HomelandHouseBidInfo* bid, int index) {
+    m_rows->Fill<Object>("HomeLand/TenderRow", bids, [this](Object& row, const HomelandHouseBidInfo* bid, int index) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
         row.SetName(std::to_string(bid->houseId));
+        row.Get<KitBox>()->SetEnabled(!m_isOver);
         label("Number")->SetText(std::to_string(index + 1));
         label("Area")->SetText(Data::GetAreaInfoByAreaId(bid->areaId)->m_areaName);
         label("House")->SetText(Data::GetHouseTenderInfo(bid->areaId, bid->houseId)->m_houseNum);
@@ -89,7 +90,6 @@ void Self::OnHouse(Object& row) {
     const int house = XwUtils::ParseInt(row.GetName()), area = PetHomeLandSysMgr::m_homeLandAreaId;
     const auto* street = PixelSceneDataMgr::Instance->GetCurrMapContext();
     const auto* door = street ? FindRow(street->m_homeLandHouseList, &PixelMapObjectInfo::m_value, house) : nullptr;
-    if (m_isOver) return;
     if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     OnClickCloseButton();
     XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col,

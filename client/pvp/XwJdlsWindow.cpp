@@ -70,7 +70,8 @@ void Window::ShowRun() {
     own.defCards = run.cards;
     own.score = run.winNineNumTimes;
     own.pvpWinStreak = run.winNum;
-    m_own->onPlace = {this, &Window::OnPlace};
+    if (isOver || isPicking) m_own->onPlace = {};
+    else m_own->onPlace = {this, &Window::OnPlace};
     m_own->Show(own);
     for (size_t i = 0; i < run.cards.size(); ++i)  // still has the moves with which it came
         if (const auto slot = m_own->GetObject().FindDeep(Format("slot_{0:d2}", int(i))))
@@ -126,8 +127,7 @@ void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
 }
 
 void Window::OnPlace(int place) {
-    if (IsActive(m_idle) && size_t(place) < GetRun().cards.size())
-        XwJdlsChangeSkill::Create(GetRun().cards[size_t(place)]);
+    if (size_t(place) < GetRun().cards.size()) XwJdlsChangeSkill::Create(GetRun().cards[size_t(place)]);
 }
 void Window::OnMoves(const SelectCardSkillSC& changed) {
     GetRun().cards = changed.card;

@@ -122,7 +122,7 @@ void XwTopDialog::LateUpdate() {
 }
 
 void XwTopDialog::OnTouchDialogScene() {
-    if (dialogList.empty()) return;
+    if (dialogList.empty() || !IsActive(m_dialgLabelBg)) return;  // what can't be seen waits
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
     if (m_index + 1 < dialogList.size()) return ++m_index, ShowLine();
     if (m_TaskData && !m_taskPanel) {
