@@ -19,9 +19,6 @@ struct Thing {
     Vec2 pixel;  // its middle
     bool IsFree() const { return Touch::FindAt(pixel) == box; }
     const std::string& GetTag() const { return box->GetObject().GetTag(); }
-    bool IsFor(const std::string& key) const {
-        return (" " + GetTag() + " ").find(" " + key + " ") != std::string::npos;
-    }
     std::string GetSprite() const {
         const auto sprite = box->Get<KitSprite>();
         return sprite ? sprite->GetSpriteName() : "";
@@ -67,7 +64,7 @@ struct Top {
         return nullptr;
     }
     const Thing* FindTagged(const std::string& key) const {
-        return Find([&](const Thing& thing) { return thing.IsFor(key); });
+        return Find([&](const Thing& thing) { return thing.GetTag() == key; });
     }
     const Thing* FindLook(const std::string& look) const {
         return Find([&](const Thing& thing) { return thing.GetLook() == look; });
