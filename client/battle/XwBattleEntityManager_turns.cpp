@@ -1,8 +1,6 @@
 // The turns of a battle that this machine runs alone.
 #include "FightKind.h"
 #include "Messenger.h"
-#include "PetHomeLandDataMgr.h"
-#include "UnionDataLogic.h"
 #include "XwBattleEntityManager.h"
 
 using Mgr = XwBattleEntityManager;

@@ -21,7 +21,6 @@
 #include "guild_war.h"
 
 using Data = XwBattleDataMgr;
-using Formations = Formationtype;
 
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 static int64_t GetDealtDamage() { return Data::GetEnemyPlayerEntity()->GetAllHpLost(); }
