@@ -146,6 +146,7 @@ std::vector<Same> SameAs() {
         {"function_open_2001", "hud_run"},
         {"function_open_2003", "hud_bag"},
         {"function_open_2005", "hud_smile"},
+        {"function_open_2007", "hud_shop"},
         {"function_open_2008", "hud_map"},
     };
     // The features that open one by one, by their type.
