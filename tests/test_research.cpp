@@ -473,6 +473,13 @@ TEST("The smith forges, betters and takes apart") {
     game.TapText("Smith_Forge");
     game.TapText("Smith_Fill");
     game.See(Text("Smith_Chance", 90, 90));
+    for (const auto& less : game.Find("Less")) {  // held, it takes all back
+        KitBox::On(less).Press(true);
+        game.Wait(2);
+        KitBox::On(less).Press(false);
+    }
+    game.See(Text("Smith_Chance", 40, 90));
+    game.TapText("Smith_Fill");
     const int drawings = game.Count(GLASSES_DRAWING);
     game.TapText("Smith_Forge_Now");
     game.Settle();
