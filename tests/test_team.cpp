@@ -8,6 +8,7 @@
 #include "SampleCreatures.h"
 #include "Tasks.h"
 #include "TreasureHunt.h"
+#include "Trips.h"
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
@@ -114,6 +115,23 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
         game.Wait(5), game.Settle();
         CHECK(!XwDupMgr::IsIn());
     }
+}
+
+TEST("Two who walk together are two for whoever comes later, too") {
+    Fixture game;
+    std::vector<int> pair;
+    for (const char* name : {"阿禾", "石榴"}) {
+        Player& who = game.server.GetPlayer(name);
+        game.server.GiveRole(who, name, "VN2_Hero_Du");
+        who.Get<World>().area = Named::TOWN;
+        who.heard = who.Get<World>().seen = Clock::UnixMs();
+        pair.push_back(who.info.id);
+    }
+    Trip& trip = Found<Trip>(game.server, pair[0]);
+    trip.members.push_back({pair[1]});
+    trip.isSeen = true;
+    game.Wait(3), game.Settle();
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(pair[1]));
 }
 
 TEST("Who walks out of the valley for two walks on alone") {

@@ -15,6 +15,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Titles.h"
+#include "Trips.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -355,7 +356,15 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     const auto add = [&](const PlayerSceneInfo& who) {
         if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
     };
-    for (Player* player : GetPlayersAround(session)) add(Describe(*player));
+    for (Player* player : GetPlayersAround(session)) {
+        PlayerSceneInfo who = Describe(*player);
+        const Trip* trip = FindParty<Trip>(session.server, who.id);  // two are two for who comes later, too
+        Player* mate = trip && trip->isSeen && trip->GetLeader() == who.id
+                           ? session.server.FindPlayer(trip->GetOther(who.id))
+                           : nullptr;
+        if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
+        add(who);
+    }
     for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area)) add(Describe(walker));
     session.Reply(found);
 }
