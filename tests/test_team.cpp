@@ -16,6 +16,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
@@ -25,6 +26,7 @@
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
+#include "friends.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 #include "team_dungeon.h"
@@ -130,8 +132,10 @@ TEST("Two who walk together are two for whoever comes later, too") {
     Trip& trip = Found<Trip>(game.server, pair[0]);
     trip.members.push_back({pair[1]});
     trip.isSeen = true;
+    game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = pair[0]}};
     game.Wait(3), game.Settle();
     CHECK(XwSceneMgr::Instance->GetTeamMeberById(pair[1]));
+    CHECK_EQ(XwSceneMgr::Instance->GetControllerById(pair[0])->GetPlayerInfo()->type, 1);  // a friend's heart
 }
 
 TEST("Who walks out of the valley for two walks on alone") {

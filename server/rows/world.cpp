@@ -162,6 +162,13 @@ bool IsAlwaysSeen(Session& session, int who) {
     return one != friends.end() && one->alwaySee;
 }
 
+int GetMark(Session& session, int who) {  // beside his name
+    enum { NONE, FRIEND, GUILD_MATE };
+    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild && guild->Find(who) ? GUILD_MATE : NONE;
+}
+
 // Who would stand in a wall begins where everybody does.
 void Place(Player& player, int area, Spot at) {
     World& world = player.Get<World>();
@@ -353,7 +360,8 @@ void ShowAround(Session& session) {
 }
 void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     ScenePlayerInfoSC found;
-    const auto add = [&](const PlayerSceneInfo& who) {
+    const auto add = [&](PlayerSceneInfo who) {
+        who.type = GetMark(session, who.id);
         if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
     };
     for (Player* player : GetPlayersAround(session)) {

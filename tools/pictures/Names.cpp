@@ -116,6 +116,8 @@ std::vector<Same> SameAs() {
         {"vs_bg", "hud_battle"},
         {"make_point", "health"},
         {"teamFlag1", "flag"},
+        {"marking_1", "health"},
+        {"marking_2", "hud_guild"},
         {"default_info_icon", "info"},
         {"xs_bg_06", "radio_on"},
         {"xs_bg_07", "radio_off"},
