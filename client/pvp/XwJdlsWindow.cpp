@@ -9,6 +9,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwShowElfRun.h"
 #include "XwSingleton.h"
 #include "XwTeamPvpRankPanel.h"
 #include "XwUICharacterBaseSlot.h"
@@ -121,7 +122,9 @@ void Window::OnClickRedraw() {
 void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
     m_onPick = std::move(onPick);
     XwCommon::DestroyAllChildren(m_slot);
-    XwUICharacterBaseSlot::Create(std::make_shared<Card>(card), m_slot)->HideNameLabel(true);
+    const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(card), m_slot);
+    slot->HideNameLabel(true);
+    KitBox::On(slot).onClick = [card](Object&) { XwShowElfRun::ShowElf(card, Text("JDLS_OWNER")); };
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     m_name->SetText(species ? species->m_name : "");
 }
