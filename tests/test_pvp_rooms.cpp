@@ -102,6 +102,8 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
     CHECK(!XwJdlsWindow::m_iSJdlsBattle);
+    game.Settle();
+    CHECK_EQ(game.ShowsText("PVP_NO_RANK"), game.player.Get<BalanceBattleInfoSC>().info->winNum == 0);
 
     game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
     CountBorrowed(game.player, true);

@@ -57,8 +57,19 @@ void Window::Created() {
     OnReply(&Window::OnPicked);
     OnReply(&Window::OnMoves);
     OnReply(&Window::OnReward);
+    OnReply(&Window::OnBoard);
     OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
+    ShowRun();
+    AskPlace();
+}
+
+// Among all who have borrowed; the own row comes first.
+void Window::AskPlace() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = XwTeamPvpRankPanel::E_BORROWED}); }
+void Window::OnBoard(const RankInfoSC& board) {
+    if (!board.typeItems || board.typeItems->type != XwTeamPvpRankPanel::E_BORROWED) return;
+    m_place = board.typeItems->rankingItems.at(0).ranking;
+    GetRun().winNineNumTimes = board.typeItems->rankingItems[0].pvpScore;
     ShowRun();
 }
 
@@ -69,6 +80,7 @@ void Window::ShowRun() {
     const bool isPicking = !isOver && run.cards.size() < TEAM;
     PVPPlayer own = XwMatchSide::GetOwn({});
     own.defCards = run.cards;
+    own.ranking = m_place;
     own.score = run.winNineNumTimes;
     own.pvpWinStreak = run.winNum;
     if (isOver || isPicking) m_own->onPlace = {};
@@ -155,6 +167,7 @@ void Window::FightOver() {
     m_iSJdlsBattle = false;
     XwMatchRoom::FightOver();
     Ask(E_JDLS_PVP_251124);
+    AskPlace();
 }
 
 // ---- The end
