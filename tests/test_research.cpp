@@ -12,6 +12,7 @@
 #include "Tasks.h"
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
@@ -219,6 +220,19 @@ TEST("Who may be melted into another has come at least as far as the recipe want
         CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, plain), isPlain, what);
         CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, again), isAgain, what);
     }
+}
+
+TEST("A page that lay below another window lists only who is still there") {
+    Research game(XwUIResearch::RELEASE);
+    const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
+    const size_t before = list->GetCards().size();
+    XwCharacterWindow::Create();
+    game.Settle();
+    XwCharacterDataMgr::RemovePbCard(game.me.cards.back().id);
+    game.me.cards.pop_back();
+    game.TapAt("CharacterWindow(Clone)/CloseButton");
+    game.Frames(2);
+    CHECK_EQ(list->GetCards().size(), before - 1);
 }
 
 TEST("Three creatures go into the valley, and one comes out") {

@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Named.h"
+#include "NpcType.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
 #include "TreasureHunt.h"
@@ -177,16 +178,38 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
     CHECK_EQ(open(), paid);
 }
 
+static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+    game.Settle();
+    return game.server.player.CountItem(Player::CRYSTAL) - dew;
+}
+
+TEST("Two of the valley needn't be met: neither opens the way, and only the rare one leaves a chest") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const int& passed = game.server.player.Get<Valley>().passed;
+    const auto beat = [&](NpcType kind) {
+        const int id = FindRow(XwSceneDataMgr::GetAllLocalNpcInfo(), &XwLocalNpc::m_type, int(kind))->m_id;
+        Beat(game, id, 1);
+        const int gold = game.server.player.CountItem(Player::GOLD);
+        HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = id});
+        game.Settle();
+        return game.server.player.CountItem(Player::GOLD) - gold;
+    };
+    CHECK_EQ(beat(NpcType::NpcType_DupMonster), 0);
+    CHECK(beat(NpcType::NpcType_DupRareBoss) > 0);
+    for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
+        CHECK_EQ(passed, int(Valley::NOT_YET));
+        Beat(game, boss->m_id, 1);
+    }
+    CHECK_EQ(passed, int(Valley::ALL_BEATEN));
+}
+
 TEST("The harder the valley was, the more its masters leave") {
     Fixture game(Named::VALLEY_FOR_TWO);
-    const auto beat = [&](int boss, int diff) {
-        const int dew = game.server.player.CountItem(Player::CRYSTAL);
-        HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
-        game.Settle();
-        HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
-        game.Settle();
-        return game.server.player.CountItem(Player::CRYSTAL) - dew;
-    };
+    const auto beat = [&](int boss, int diff) { return Beat(game, boss, diff); };
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     const int easy = beat(bosses.at(0)->m_id, 1);
     for (const XwLocalNpc* boss : bosses) beat(boss->m_id, 1);

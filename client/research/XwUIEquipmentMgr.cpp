@@ -162,7 +162,8 @@ void Forge::SetMaterialsItem() {
             };
             m_matItems.push_back(&slot);
             KitBox::On(slot.GetObject().GetParent()->Find("Less")).onPress = [this, &slot](Object&, bool down) {
-                PressLess(down ? &slot : nullptr);
+                m_less = down ? &slot : nullptr;
+                OnPressSubBtn(down);
             };
         });
     UpdateMatExp();
@@ -190,11 +191,10 @@ bool Forge::MayAdd() const {
     XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_21"));
     return false;
 }
-void Forge::PressLess(const Ref<XwUIExpPotionSlot>& slot) {
+void Forge::OnPressSubBtn(bool down) {
     constexpr float HOLD = 0.5f, REPEAT = 0.05f;  // seconds
     CancelInvoke(&Forge::OnClickSubBtn);
-    m_less = slot;
-    if (!slot) return;
+    if (!down) return;
     OnClickSubBtn();
     Invoke(&Forge::OnClickSubBtn, HOLD, REPEAT);
 }
