@@ -13,6 +13,7 @@
 #include "XwGame.h"
 #include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
 #include "XwSystemInfo.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -127,12 +128,15 @@ TEST("A session that ends says why, and leads back to the login") {
 TEST("Whoever logs in after somebody else walks as himself, and sees his windows") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
+    game.Open("XwMailbox");
     DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // it hides them
     game.Wait(1);
     game.server.EndSession(game.server.player);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
     game.TapText("CONFIRM");
+    game.Until([] { return !XwPlayer::Instance->GetId(); });
+    CHECK(!game.Visible("XwMailbox"));  // it would show what nobody is
     game.Wait(3);
     Player& next = game.server.GetPlayer("next");
     game.server.GiveRole(next, "石头", "VN2_Hero_Du");

@@ -1,7 +1,10 @@
 #include "At.h"
+#include "CameraMgr.h"
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "KitCamera.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "People.h"
 #include "PetHomeLandDataMgr.h"
@@ -269,11 +272,13 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
-    const std::pair<int, int> well{7, 34}, workshop{10, 46}, training{19, 46};  // one stands beside them
-    for (const auto& [row, column] : {well, workshop, training}) {
-        Hero().MoveToTarget(row, column);
+    for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren()) {
+        const std::string& tag = thing->GetTag();
+        if (tag != XwTagLayer::WishingWell && tag != XwTagLayer::Workshop && tag != XwTagLayer::Trainingroom) continue;
+        const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(thing->GetPosition());
+        Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // one can't stand on it, but beside
         UntilHeStands(game);
-        CHECK(game.Visible("InteractionBtn"), std::to_string(row));
+        CHECK(game.Visible("InteractionBtn"), tag);
     }
 
     game.TapText("HOMELAND_HUD_RETURN");

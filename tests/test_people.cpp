@@ -1,5 +1,6 @@
 // The chat, friends, and what the player is to others.
 #include "Clock.h"
+#include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Letters.h"
@@ -181,6 +182,11 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.Settle();
     game.See("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
+
+    PlayerInfoPanel::Look(People()[2].id);
+    game.Settle();
+    game.Open("XwMailbox");
+    CHECK(!Engine::FindOne<PlayerInfoPanel>());  // gone with its place, not only what one sees of it
 }
 
 TEST("Who runs the server reads complaints, and nothing that his terminal would obey") {

@@ -205,12 +205,15 @@ void Forge::OnClickSubBtn() {
 }
 // The plainest first, as many as it takes.
 void Forge::OnClickKeyAddBtn() {
+    if (!MayAdd()) return;
+    const int before = GetPoints();
     for (const auto& slot : m_matItems) {
         const int each = slot->GetItem().m_localItem->m_addPoint, missing = m_matScore->m_maxAddPoint - GetPoints();
         if (each < 1 || missing < 1) continue;
         slot->m_eatingCount += std::min((missing + each - 1) / each, slot->GetItemAmount() - slot->m_eatingCount);
         slot->SetAmountLabelText(std::to_string(slot->GetItemAmount() - slot->m_eatingCount));
     }
+    if (GetPoints() == before) XwPopupWindow::ShowPopupWindow(Text("Smith_No_Fire"));
     UpdateMatExp();
 }
 void Forge::OnClickKeyRemoveBtn() { SetMaterialsItem(); }
