@@ -285,6 +285,11 @@ static Set names("Names", [](Set& set) {
     };
     for (const Same& same : SameAs()) {
         set.AddTo("Common", same.name, [as = same.as] { return Drawn(as); });
+        for (int width : WidthsOf(same.as)) {
+            const std::string end = "@" + std::to_string(2 * width);
+            if (width != WidthsOf(same.as)[0])
+                set.AddTo("Common", same.name + end, [as = same.as + end] { return Drawn(as); });
+        }
         if (same.border) borders += BorderLine(same.name, *same.border);
     }
     for (auto [name, as] : {std::pair("invalid_lock", "lock"),
