@@ -8,6 +8,7 @@
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
+#include "arena_rankings_gyms.h"
 #include "combat_platform.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
@@ -104,6 +105,9 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     CountBorrowed(game.player, true);
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     game.Settle();
+    HttpMgr::HttpCmdRequest(RankInfoCS{.type = 15});
+    game.Settle();
+    CHECK(!game.ShowsText("PVP_NO_RANK"));
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapText("JDLS_REWARD");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 7 * 800);

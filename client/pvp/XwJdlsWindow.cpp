@@ -31,6 +31,7 @@ static constexpr size_t TEAM = 6, CANDIDATES = 3;
 static const XwJdlsData& Rules() { return SharedTables::Property->m_JdlsDataDataList[0]; }
 static BalanceBattleInfo& GetRun() { return XwRealPvpDataMgr::Instance->m_jdlsData; }
 static void Ask(ProtocolId what) { HttpMgr::HttpCmdWaitingRequest(what, 0); }
+static void AskRanking() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = XwTeamPvpRankPanel::E_BORROWED}); }
 
 static int GetPrice(const std::string& prices, int time, bool lastStays) {
     const auto all = SplitText(prices, ";");
@@ -56,9 +57,11 @@ void Window::Created() {
     OnReply(&Window::OnPicked);
     OnReply(&Window::OnMoves);
     OnReply(&Window::OnReward);
+    OnReply(&Window::OnRanking);
     OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
     ShowRun();
+    AskRanking();
 }
 
 void Window::ShowRun() {
@@ -70,6 +73,7 @@ void Window::ShowRun() {
     own.defCards = run.cards;
     own.score = run.winNineNumTimes;
     own.pvpWinStreak = run.winNum;
+    own.ranking = m_ranking;
     if (isOver || isPicking) m_own->onPlace = {};
     else m_own->onPlace = {this, &Window::OnPlace};
     m_own->Show(own);
@@ -152,6 +156,7 @@ void Window::FightOver() {
     m_iSJdlsBattle = false;
     XwMatchRoom::FightOver();
     Ask(E_JDLS_PVP_251124);
+    AskRanking();
 }
 
 // ---- The end
@@ -168,6 +173,11 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
 void Window::OnClickRanking() {
     const Ref<Object> panel = Make("Windows/XwTeamPvpRankPanel");
     if (panel) panel->Get<XwTeamPvpRankPanel>()->ShowOnly(XwTeamPvpRankPanel::E_BORROWED);
+}
+void Window::OnRanking(const RankInfoSC& board) {  // the own row comes first
+    if (!board.typeItems || board.typeItems->type != XwTeamPvpRankPanel::E_BORROWED) return;
+    m_ranking = board.typeItems->rankingItems.at(0).ranking;
+    ShowRun();
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
 

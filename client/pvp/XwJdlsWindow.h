@@ -31,8 +31,10 @@ private:
     void OnPlace(int place);  // of the team
     void OnMoves(const SelectCardSkillSC& changed);
     void OnClickRanking();
+    void OnRanking(const RankInfoSC& board);
 
     rec::List<Card> m_candidates;  // three for each place
+    int m_ranking = 0;             // 0: none yet
     Ref<Object> m_picking, m_rewardBtn;
     Ref<KitGrid> m_choices;
     XW_TEMPLATE(XwJdlsWindow, XwMatchRoom, m_picking, m_rewardBtn, m_choices, OnClickRedraw, OnClickReward,
