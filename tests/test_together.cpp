@@ -109,6 +109,23 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     });
     Live(two.game, 3);
     two.game.See("核桃");
+
+    two.her.Get<World>().area = Named::SOFT_SLOPE;  // the neighbours there aren't here, too
+    const auto look = [](Driver& game, const std::string&) {
+        Live(game, 3);
+        std::string all;
+        for (const auto& [id, who] : XwSceneMgr::Instance->GetOtherPlayers()) all += std::to_string(id) + " ";
+        return all;
+    };
+    const std::string hers = two.other.Do(look);
+    CHECK(!hers.empty());
+    look(two.game, "");
+    for (const auto& [id, who] : XwSceneMgr::Instance->GetOtherPlayers())
+        CHECK(hers.find(std::to_string(id)) == hers.npos);
+    two.her.Get<World>().area = two.own.Get<World>().area;
+    Live(two.game, 3);
+    two.game.See("核桃");
+
     two.other.Kill();
     two.her.heard -= 25'000;  // that much later
     Live(two.game, 3);
