@@ -221,6 +221,14 @@ static void Vanish(Absence how) {
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
     CHECK(XwBattleDataMgr::m_staTurnCount < 3);
+    if (how == NEVER_DECIDES)  // she hears it as soon as she wakes up
+        two.other.Do([](Driver& hers) {
+            hers.Until([&] { return hers.ShowsText("BATTLE_RS_BACK"); });
+            Live(hers, 5);
+            hers.TapText("BATTLE_RS_BACK");
+            Live(hers, 5);
+            hers.SeeText("PVP_SEARCH");
+        });
     CHECK_EQ(GetSeason(two.own, REAL).wins, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
