@@ -338,6 +338,16 @@ void Move(Session& session, const MoveCS& request) {
 
 // ---- The others
 
+// Two players who are apart don't see the same neighbour: he is farther out.
+bool IsElsewhere(Session& session, const Walker& walker) {
+    const int here = session.player.Get<World>().area;
+    return std::ranges::any_of(session.server.GetPlayers(), [&](Player* other) {
+        const int area = other->Get<World>().area;
+        return area > here && other->IsHere() &&
+               std::ranges::count(GetWalkers(session.server, area), walker.stranger, &Walker::stranger);
+    });
+}
+
 void ShowAround(Session& session) {
     World& world = session.player.Get<World>();
     world.seen = Clock::UnixMs();
@@ -355,7 +365,8 @@ void ShowAround(Session& session) {
                 {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
     };
     for (Player* player : GetPlayersAround(session)) add(Describe(*player));
-    for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
+    for (const Walker& walker : GetWalkers(session.server, world.area))
+        if (!IsElsewhere(session, walker)) add(Describe(walker));
     session.Reply(around);
 }
 void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
