@@ -17,6 +17,7 @@
 #include "XwSystemInfo.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "XwWaitingWindow.h"
 #include "chat.h"
 #include "game_session.h"
 #include "login_server.h"
@@ -149,9 +150,13 @@ TEST("The way back to the login isn't lost while another scene loads") {
     Game game(Game::AT_THE_START);
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
+    game.server.Next(Server::HANGING);  // nobody there waits for this answer
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     XwGame::GobackToLoginWindow();
-    game.Wait(5);
+    game.Wait(3);
     CHECK(Scenes::GetActiveName() == "LoginWindow" && !AsyncLoadingScene::mStaIsLoadingNow);
+    CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
+    game.server.Release();
 
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));

@@ -174,6 +174,27 @@ TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 
+TEST("A guest sees at once what changes in the yard, a field as he may touch it") {
+    Game game;
+    MoveIn(game);
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "阿禾", "VN2_Hero_Du");
+    guest.heard = Clock::UnixMs();
+    for (Player* player : {&guest, &game.server.player}) {
+        Resident& there = GetResident(*player);
+        there.areaId = there.houseId = 1, there.seen = Clock::UnixMs();
+    }
+    guest.waiting.clear();
+    const Mecorate stool{.id = 101, .type = 1};
+    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 1, .decorate = stool});
+    game.Settle();
+    HttpMgr::HttpHomaLandWaitRequest(BeginPlantCS{.areaId = 1, .houseId = 1, .farmId = 1, .plantId = 1});
+    game.Settle();
+    CHECK_EQ(guest.waiting.size(), 2u);
+    CHECK_EQ(guest.waiting[0].msgId, SetDecorateSC::MESSAGE);
+    CHECK_EQ(rec::Decode<BeginPlantSC>(guest.waiting[1].body).farm->operateState, 5);  // may be watered
+}
+
 TEST("The boss waits for courage, for another day, and for a team") {
     struct Case {
         int times, points;

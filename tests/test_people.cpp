@@ -253,6 +253,8 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
         game.TapText("CONFIRM");
         CHECK_EQ(codes.info1.size(), 1u);
     }
+    const auto& talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(friendly.id)->chatmsglist;
+    CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // before his answer
     HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);

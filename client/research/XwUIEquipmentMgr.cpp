@@ -161,8 +161,9 @@ void Forge::SetMaterialsItem() {
                 return true;
             };
             m_matItems.push_back(&slot);
-            KitBox::On(slot.GetObject().GetParent()->Find("Less")).onClick = [this, &slot](Object&) {
-                OnClickSubBtn(slot);
+            KitBox::On(slot.GetObject().GetParent()->Find("Less")).onPress = [this, &slot](Object&, bool down) {
+                m_less = down ? &slot : nullptr;
+                OnPressSubBtn(down);
             };
         });
     UpdateMatExp();
@@ -190,9 +191,16 @@ bool Forge::MayAdd() const {
     XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_21"));
     return false;
 }
-void Forge::OnClickSubBtn(XwUIExpPotionSlot& slot) {
-    if (slot.m_eatingCount < 1) return;
-    slot.SetAmountLabelText(std::to_string(slot.GetItemAmount() - --slot.m_eatingCount));
+void Forge::OnPressSubBtn(bool down) {
+    constexpr float HOLD = 0.5f, REPEAT = 0.05f;  // seconds
+    CancelInvoke(&Forge::OnClickSubBtn);
+    if (!down) return;
+    OnClickSubBtn();
+    Invoke(&Forge::OnClickSubBtn, HOLD, REPEAT);
+}
+void Forge::OnClickSubBtn() {
+    if (!m_less || m_less->m_eatingCount < 1) return;
+    m_less->SetAmountLabelText(std::to_string(m_less->GetItemAmount() - --m_less->m_eatingCount));
     UpdateMatExp();
 }
 // The plainest first, as many as it takes.
