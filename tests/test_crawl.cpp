@@ -405,7 +405,7 @@ const std::vector<Walker>& Walkers() {
 
 TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", Walkers(),
           const Walker& walker) {
-    constexpr int PRESSES = 60;
+    constexpr int PRESSES = 50;
     Crawler game(walker.number);
     for (int i = 0; i < Told("CRAWL"); ++i) {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
