@@ -116,6 +116,8 @@ std::vector<Same> SameAs() {
         {"vs_bg", "hud_battle"},
         {"make_point", "health"},
         {"teamFlag1", "flag"},
+        {"marking_1", "health"},
+        {"marking_2", "hud_guild"},
         {"default_info_icon", "info"},
         {"xs_bg_06", "radio_on"},
         {"xs_bg_07", "radio_off"},
@@ -146,6 +148,7 @@ std::vector<Same> SameAs() {
         {"function_open_2001", "hud_run"},
         {"function_open_2003", "hud_bag"},
         {"function_open_2005", "hud_smile"},
+        {"function_open_2007", "hud_shop"},
         {"function_open_2008", "hud_map"},
     };
     // The features that open one by one, by their type.
