@@ -120,7 +120,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     game.TapText("CONFIRM");
     game.SeeText("No_Choice_Pet");
     const int64_t given = game.server.player.cards.back().id;
-    game.TapAt("TaskSubmitCardItem(Clone)");
+    Keys::Press("1");
     for (int i = 0; i < 2; ++i) game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");  // out, and in again
     game.TapText("CONFIRM");
     CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
