@@ -86,12 +86,13 @@ void XwShowNameController::PartNames() {
     std::ranges::sort(names, {}, &Name::Order);
     std::vector<Name> seen;
     for (const Name& name : names) {
-        const bool isFree = (!DialogueMgr::IsPlaying() || name.bar->m_rank == PEOPLE_RANK) &&
-                            std::ranges::none_of(seen, [&](const Name& other) {
+        const bool isPart = !DialogueMgr::IsPlaying() || name.bar->m_rank == PEOPLE_RANK;
+        const bool isFree = isPart && std::ranges::none_of(seen, [&](const Name& other) {
                                 return std::abs(name.place.x - other.place.x) < (name.width + other.width) / 2 &&
                                        std::abs(name.place.y - other.place.y) < HEIGHT;
                             });
-        SetActive(name.bar->m_who, isFree);
+        SetActive(name.bar->m_who, isPart);
+        SetActive(name.bar->m_NameLabel, isFree);
         if (isFree) seen.push_back(name);
     }
 }
