@@ -62,7 +62,7 @@ void XwLoginWindow::Created() {
         m_currSelectedServerInfo = {};
     }
     XwWaitingWindow::HideWaitingWindow();
-    XwQueryWindow::HideWindowProc();  // what the last session has asked
+    XwQueryWindow::HideWindowProc();                        // what the last session has asked
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // before what the windows show is forgotten
     ReleaseAllPbData();
     if (const auto eye = Engine::FindOne<CameraMgr>()) eye->ActiveSceneCamera(false);  // of a player who comes back
