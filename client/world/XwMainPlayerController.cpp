@@ -245,6 +245,8 @@ void Main::HandleTap(Object& target) {
     } else if (tag == XwTagLayer::InteractiveTitle) {
         if (const auto plate = target.GetAbove<XwShowNameController>()) plate->ClickIntercationBtn(target);
         LookAtTarget(&target);
+    } else {  // the button for it waits there
+        WalkTo(target.GetPosition());
     }
 }
 
