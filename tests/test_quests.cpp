@@ -143,7 +143,6 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
 
     beat(7, Named::SUIZI);
     handIn(8);
-    game.TapAt("CloseButton");  // an offer, once all has been said
     beat(9, Named::DA_JIANG);
     Beat(game, Named::SHEN_DU);
     game.Follow();
@@ -445,7 +444,9 @@ TEST("Whom the main line waits for is soon in the grass, and comes with the firs
     player.Load(player.Save());
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
-    player.items = {{.itemId = Player::TIRED, .itemCount = 200}, {.itemId = Named::GRASS_BELL, .itemCount = 9}};
+    player.items = {{.itemId = Player::TIRED, .itemCount = 200},
+                    {.itemId = Player::CAPACITY, .itemCount = 9},
+                    {.itemId = Named::GRASS_BELL, .itemCount = 1}};
     player.Get<World>().area = Named::SOFT_SLOPE;
     game.LogIn();
     const auto countMeetings = [&] {
@@ -462,6 +463,7 @@ TEST("Whom the main line waits for is soon in the grass, and comes with the firs
     HttpMgr::HttpCmdRequest(CatchPetCS{.itemId = Named::GRASS_BELL, .petId = met.petId, .hp = 999});
     game.Settle();
     CHECK_EQ(player.cards.size(), 2u);
+    game.isMadeUp = true;
     player.cards = {player.cards[0], MakeCreature(game.server, Named::BURRBALL, 2)};
     CHECK(countMeetings() < TIMES * 2 / 3);  // as ever
 }
