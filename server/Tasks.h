@@ -43,8 +43,9 @@ int CountDone(Player& player, int kind);                                // how o
 int CountDone(Player& player, const XwLocalTaskInfo& quest);            // the same, for one that nobody gives
 void MeasureTask(Player& player, int kind, int has);                    // of those that count what the player has
 void RecountCreatures(Player& player);                                  // after some have come or gone
-int GetStory(Player& player);                  // the task that the main line is at; 0: it is over
-bool IsAskedFor(Player& player, int species);  // somebody of the main line will want one
+int GetStory(Player& player);                   // the task that the main line is at; 0: it is over
+bool IsAskedFor(Player& player, int species);   // somebody of the main line will want one
+bool IsLookedFor(Player& player, int species);  // he wants it now, and there is none yet
 
 // Tasks that another feature keeps. They count like all others, and are handed in like them where `pay` is given.
 //     static const KeepTasks s_book({.lists = &PassTasks, .pay = &PayExperience});

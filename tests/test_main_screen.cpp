@@ -72,6 +72,13 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     game.Poll();
     game.Wait(2.5f);
     CHECK_EQ(size("MiracleStoreBtn"), 1);
+    game.server.player.Push(CommonRedPointSC{});
+    game.Poll();
+    game.Wait(2.5f);
+    CHECK_EQ(size("MiracleStoreBtn"), 1);  // nothing slides under the finger until one folds them or sets out
+    game.TapAt("TopBtnsHideBtn"), game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.3f);
+    CHECK_EQ(size("MiracleStoreBtn"), 0);
 }
 
 TEST("The lamp's free turns, ripe fields and the guild's baskets mark the way to themselves") {

@@ -52,6 +52,18 @@ TEST("A piece is made from cloth and put on, beside the fruit, and makes its wea
     CHECK(!game.ShowsText("EQUIP_PUT_ON"));
 }
 
+TEST("One touch makes a whole outfit from cloth and puts it on") {
+    Fixture game;
+    game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 900},
+                    {.itemId = Named::CLOTH_SCRAP, .itemCount = 15},
+                    {.itemId = FIRST_PIECE, .itemCount = 1}});
+    XwCharacterWindow::Create();
+    game.TapAt("Piece3");
+    game.TapText("EQUIP_MAKE_ALL");
+    CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.own()), 0);
+    CHECK(!game.Owned(Named::CLOTH_SCRAP) && !game.ShowsText("EQUIP_MAKE_ALL"));
+}
+
 TEST("All pieces at once: only what lies in the bag, each once, and what was spent on them comes back") {
     Fixture game;
     rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = Named::ORE, .itemCount = 8}};

@@ -70,7 +70,6 @@ struct Story : Game {
         TapAt("CloseBtn");
         Rise();
         Listen();
-        if (Visible("XwFirstRechargeWindow(Clone)")) TapAt("CloseButton");  // offered once he has grown up
         for (; Visible("FunctionOpenRoot(Clone)"); Wait(0.2f)) TapAt("FunctionOpenRoot(Clone)/*/*/Cover");
     }
     int At() {
@@ -144,7 +143,6 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
 
     beat(7, Named::SUIZI);
     handIn(8);
-    game.TapAt("CloseButton");  // an offer, once all has been said
     beat(9, Named::DA_JIANG);
     Beat(game, Named::SHEN_DU);
     game.Follow();
@@ -455,6 +453,39 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
     player.Load(player.Save());
     game.LogIn();
     CHECK(!XwTaskController::GetTaskDataById(SCALES));
+}
+
+TEST("Whom the main line waits for is soon in the grass, and comes with the first bell") {
+    constexpr int COMPANY = 200100004, GRASS = 301, TIMES = 30;
+    Game game;
+    Player& player = game.server.player;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {.list = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}, .day = 1};
+    player.Load(player.Save());
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8)};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
+    player.items = {{.itemId = Player::TIRED, .itemCount = 200},
+                    {.itemId = Player::CAPACITY, .itemCount = 9},
+                    {.itemId = Named::GRASS_BELL, .itemCount = 1}};
+    player.Get<World>().area = Named::SOFT_SLOPE;
+    game.LogIn();
+    const auto countMeetings = [&] {
+        int met = 0;
+        for (int i = 0; i < TIMES; ++i) {
+            HttpMgr::HttpCmdRequest(EnemyAppearedCS{.grassId = GRASS});
+            game.Settle();
+            met += player.Get<Battles>().now.enemies.at(0).petId == Named::BURRBALL;
+        }
+        return met;
+    };
+    CHECK(countMeetings() > TIMES / 2);
+    const Enemy met = player.Get<Battles>().now.enemies.at(0);
+    HttpMgr::HttpCmdRequest(CatchPetCS{.itemId = Named::GRASS_BELL, .petId = met.petId, .hp = 999});
+    game.Settle();
+    CHECK_EQ(player.cards.size(), 2u);
+    game.isMadeUp = true;
+    player.cards = {player.cards[0], MakeCreature(game.server, Named::BURRBALL, 2)};
+    CHECK(countMeetings() < TIMES * 2 / 3);  // as ever
 }
 
 TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {

@@ -55,6 +55,10 @@ TEST("The first gifts are offered until all three are taken; what can be claimed
         XwFirstRechargeData::Instance->m_firstPaySC = FristPayEventSC{.fristpay = states};
         return XwFirstRechargeData::IsShowFirstBtn();
     };
+    const auto opensByItself = [&](const rec::List<int32_t>& states) {  // nobody takes money here
+        return isOffered(states) && XwFirstRechargeData::IsOfUse();
+    };
+    CHECK(!opensByItself({1, 1, 1}) && opensByItself({2, 0, 1}) && !opensByItself({2, 2, 2}));
     CHECK(isOffered({}) && isOffered({2, 2}) && isOffered({2, 2, 0}) && isOffered({0, 2, 2}) && !isOffered({2, 2, 2}));
 
     game.server.player.info.level = 20;

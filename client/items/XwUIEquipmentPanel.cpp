@@ -6,6 +6,7 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "backpack_and_item_use.h"
 #include "equipment.h"
 #include "items.h"
 
@@ -13,6 +14,33 @@ XW_COMPONENT(XwUIEquipmentPanel)
 
 using Panel = XwUIEquipmentPanel;
 using State = XwCharacterEquipmentSlot::State;
+
+namespace {
+
+constexpr int PLACES = 6;
+
+bool CanMake(int itemId) {
+    std::vector<int> first;
+    return XwItemDataMgr::IsCompoundEquipment(itemId, &first) == XwItemDataMgr::CompoundEquiType::E_COMPOUND_SUCCEED &&
+           first.empty();
+}
+
+// What it lacks and is old enough for: a thing for each place, or 0. Either what lies in the bag, or what can be made.
+std::vector<int> FindMissing(const Card& card, bool inBag) {
+    std::vector<int> missing;
+    std::map<int, int> used;  // a piece may be wanted in several places
+    for (int place = 1; place <= PLACES; ++place) {
+        const int itemId = XwCharacterDataMgr::GetWantedPiece(card, place);
+        const auto* item = XwItemDataMgr::GetLocalItemInfo(itemId);
+        const bool fits = item && !XwCharacterDataMgr::GetWornPiece(card, place) && card.level >= item->m_requireLv;
+        const bool isOwned = fits && ++used[itemId] <= XwItemDataMgr::GetBackpackItemAmount(itemId);
+        missing.push_back(fits && isOwned == inBag && (inBag || CanMake(itemId)) ? itemId : 0);
+    }
+    return missing;
+}
+int CountMissing(const Card& card, bool inBag) { return PLACES - int(std::ranges::count(FindMissing(card, inBag), 0)); }
+
+}  // namespace
 
 void Panel::Create(const XwCharacterEquipmentSlot& slot) {
     const Ref<Object> made = Make("CommonWindows/UIEquipmentPanel");
@@ -26,6 +54,8 @@ void Panel::Create(const XwCharacterEquipmentSlot& slot) {
 void Panel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Show);  // one has been made
     OnReply(ProtocolId::E_EQUIP_1411, &Panel::OnEquiped);
+    OnReply(ProtocolId::E_EQUIP_ALL_1412, &Panel::OnEquiped);
+    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &Panel::MakeNext);
 }
 
 void Panel::Show() {
@@ -45,6 +75,9 @@ void Panel::Show() {
     const bool isOwned = state == State::E_CAN_EQUIP || state == State::E_TOO_YOUNG;
     SetActive(m_equipBtn, isOwned);
     SetActive(m_getBtn, !isOwned && state != State::E_EQUIPED);
+    const int toMake = CountMissing(*m_currShowSlot->GetCard(), false);
+    SetActive(m_equipAllBtn, toMake + CountMissing(*m_currShowSlot->GetCard(), true) > (isOwned ? 1 : 0));
+    m_equipAllBtn->GetBelow<KitLabel>(true)->SetText(Text(toMake ? "EQUIP_MAKE_ALL" : "EQUIP_ALL"));
 }
 
 void Panel::OnEquip() {
@@ -54,6 +87,29 @@ void Panel::OnEquip() {
     m_power = XwCharacterDataMgr::GetPetPowerNum(card);
     HttpMgr::HttpCmdWaitingRequest(
         PutOnEquipmentCS{.cardId = card.id, .medicineItemId = m_currShowSlot->GetItemSerId()});
+}
+void Panel::OnEquipAll() {
+    m_power = XwCharacterDataMgr::GetPetPowerNum(*m_currShowSlot->GetCard());
+    m_isMakingAll = true;
+    MakeNext();
+}
+void Panel::MakeNext() {
+    if (!m_isMakingAll) return;
+    const Card& card = *m_currShowSlot->GetCard();
+    for (const int itemId : FindMissing(card, false))
+        if (itemId) return HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = itemId});
+    m_isMakingAll = false;
+    PutOnAll(card);
+}
+bool Panel::PutOnAll(const Card& card) {
+    std::string info;
+    bool isAny = false;
+    for (const int itemId : FindMissing(card, true)) {
+        info += (info.empty() ? "" : ",") + std::to_string(itemId);
+        isAny |= itemId != 0;
+    }
+    if (isAny) HttpMgr::HttpCmdWaitingRequest(PutOnEquipmentsCS{.cardId = card.id, .info = info});
+    return isAny;
 }
 void Panel::OnEquiped() {
     const CardPtr card = m_currShowSlot->GetCard();

@@ -9,6 +9,7 @@ class XwCharacterEquipmentSlot;
 class XwUIEquipmentPanel : public Component {
 public:
     static void Create(const XwCharacterEquipmentSlot& slot);
+    static bool PutOnAll(const Card& card);  // whatever fits and lies in the bag; false: nothing. Answer: 1412
 
 protected:
     void Created() override;
@@ -16,14 +17,17 @@ protected:
 private:
     void Show();
     void OnEquip();
+    void OnEquipAll();  // makes what can be made for it, and puts on all
+    void MakeNext();
     void OnGet();
     void OnEquiped();
     void CloseWindow();
 
     int m_power = 0;  // before it was put on
+    bool m_isMakingAll = false;
     Ref<XwCharacterEquipmentSlot> m_currShowSlot;
     Ref<KitLabel> m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel, m_requireLabel;
-    Ref<Object> m_equipBtn, m_getBtn;
+    Ref<Object> m_equipBtn, m_equipAllBtn, m_getBtn;
     XW_TEMPLATE(XwUIEquipmentPanel, Component, m_currShowSlot, m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel,
-                m_requireLabel, m_equipBtn, m_getBtn, OnEquip, OnGet, CloseWindow)
+                m_requireLabel, m_equipBtn, m_equipAllBtn, m_getBtn, OnEquip, OnEquipAll, OnGet, CloseWindow)
 };

@@ -9,6 +9,7 @@ class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
 public:
     void SetFirstPay(const FristPayEventSC& state);
     static bool IsShowFirstBtn();  // some are still to be had
+    static bool IsOfUse();         // can be paid for here, or has been
     std::optional<FristPayEventSC> m_firstPaySC;
     bool m_isChanged = false;  // since the state before
 };

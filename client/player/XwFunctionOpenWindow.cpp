@@ -15,7 +15,10 @@ void XwFunctionOpenWindow::Create(int openType) {
     if (!made) return;
     const auto window = made->Get<XwFunctionOpenWindow>();
     window->m_openNameLabel->SetText(XwFunctionOpenDataMgr::GetOpenBuildingName(openType));
-    window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON" : "NEW_BUILDING"));
+    const std::string where = "NEW_BUILDING_" + std::to_string(openType);  // below which button of the main screen
+    window->m_openContentLabel->SetText(Text(openType == XwFunctionOpen::E_TASK ? "NEW_FUNCITON"
+                                             : Texts::Has(where)                ? where
+                                                                                : "NEW_BUILDING"));
     window->m_openBuildName->SetSpriteName("function_open_" + std::to_string(openType));
 }
 

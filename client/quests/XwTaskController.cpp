@@ -8,6 +8,7 @@
 #include "PixelSceneMgr.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFirstRechargeData.h"
 #include "XwFirstRechargeWindow.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
@@ -111,7 +112,7 @@ void Self::Keep(const TaskData& task) {
         if (known != taskList.end()) taskList.erase(known);
         if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
             if (XwNoticeWindowData::IsExistNoctice()) XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
-            else XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
+            else if (XwFirstRechargeData::IsOfUse()) XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
         }
     } else if (known != taskList.end()) *known = task;
     else taskList.push_back(task);

@@ -49,7 +49,8 @@ bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {
     SetActive(m_tipsEff, false);
     if (on) m_cardSerdIdList.push_back(id);
     else std::erase(m_cardSerdIdList, id);
-    m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount - int(m_cardSerdIdList.size())));
+    const int left = m_needCount - int(m_cardSerdIdList.size());
+    m_submitNumLabel->SetText(left ? Text("SUBMIT_PET_NUM", left) : Text("SUBMIT_PET_CHOSEN"));
     return true;
 }
 

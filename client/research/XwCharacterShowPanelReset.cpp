@@ -11,6 +11,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSuperTrainingWindow.h"
+#include "XwUIEquipmentPanel.h"
 #include "XwWastageWindow.h"
 #include "equipment.h"
 #include "item_stacks_and_rewards.h"
@@ -34,17 +35,8 @@ void Self::Show(const CardPtr& card) {
 // ---- What it wears
 
 void Self::DoEquipAll() {
-    std::map<int, int> used;  // a piece may be wanted in several places
-    std::string info;
-    for (const auto& slot : m_condition->GetPieces()) {
-        const int itemId = slot->GetItemSerId();
-        const bool fits =
-            slot->GetState() == State::E_CAN_EQUIP && ++used[itemId] <= XwItemDataMgr::GetBackpackItemAmount(itemId);
-        info += (info.empty() ? "" : ",") + std::to_string(fits ? itemId : 0);
-    }
-    if (used.empty()) return XwPopupWindow::ShowPopupWindow(Text("NO_EQUIPMENT_TO_EQUIP"));
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
-    HttpMgr::HttpCmdWaitingRequest(PutOnEquipmentsCS{.cardId = m_card->id, .info = info});
+    if (!XwUIEquipmentPanel::PutOnAll(*m_card)) XwPopupWindow::ShowPopupWindow(Text("NO_EQUIPMENT_TO_EQUIP"));
 }
 
 void Self::DoImproveAll() {
@@ -74,7 +66,8 @@ void Self::DoImproveAllNow(int gold, int ore) {
 
 void Self::OnStronger() {
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
-    XwCombatPowerUpdateWindow::Create(m_power, XwCharacterDataMgr::GetPetPowerNum(*m_card));
+    if (const int before = std::exchange(m_power, 0))  // else a window above has asked
+        XwCombatPowerUpdateWindow::Create(before, XwCharacterDataMgr::GetPetPowerNum(*m_card));
 }
 
 // ---- Elsewhere

@@ -199,13 +199,17 @@ static bool IsLit(const Object& button) {
     return IsActive(button.Find("RedPoint")) || button.FindDeep("XwRedTip(Clone)");
 }
 
-// Folded, only those that have something new are there.
+// Folded, only those that have something new are there; one that has been looked at stays until he sets out, so that no
+// other slides under the finger.
 void Self::LayOutActivities(bool atOnce) {
     constexpr float WIDE = 90, HIGH = 85, SECONDS = 0.2f;
     m_topBtnsHideBtn->SetLocalAngles({0, 0, m_topFoldBtnIsOn ? 0.0f : 180.0f});
+    const Refs<Object> before = std::exchange(m_newActivities, {});
     size_t i = 0;
     for (Object* button : GetShownActivities()) {
-        const bool seen = m_topFoldBtnIsOn || IsLit(*button);
+        const bool isNew = IsLit(*button) || (atOnce && std::ranges::count(before, button));
+        if (isNew) m_newActivities.push_back(button);
+        const bool seen = m_topFoldBtnIsOn || isNew;
         const Vec3 scale = seen ? Vec3(1, 1, 1) : Vec3(0, 0, 0);
         XwUtils::SetBoxColliderUsable(button, seen);
         if (atOnce) button->SetLocalScale(scale);
@@ -242,7 +246,8 @@ void Self::Update() {
     const auto& own = XwMainPlayerController::m_self;
     const bool walked = std::exchange(m_isWalking, own && !own->IsMovedToCurrTargetPos());
     if (!m_isWalking || walked) return;
-    if (std::exchange(m_topFoldBtnIsOn, false)) LayOutActivities(false);
+    m_topFoldBtnIsOn = false;
+    LayOutActivities(false);
     if (m_foldBtnIsOn && !IsDungeon()) m_foldBtnIsOn = false, ShowFoldBtnList(false);
 }
 void Self::ShowFoldBtnSign(bool isOn) {

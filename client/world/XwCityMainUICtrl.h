@@ -197,7 +197,8 @@ private:
     Ref<Object> m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn;
     Ref<KitSprite> m_interactionIcon;
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
-    Refs<Object> PointTran;  // where XwUISystem hangs its red dots
+    Refs<Object> m_newActivities;  // shown while the rest is folded
+    Refs<Object> PointTran;        // where XwUISystem hangs its red dots
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false, m_isShowDefaultBottomRightBtn = false;
     bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures
 

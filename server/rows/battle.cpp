@@ -115,7 +115,9 @@ void Call(Session& session, const CatchPetCS& request) {
     const auto isAilment = [](const Buff& buff) { return buff.buffId >= FIRST_AILMENT && buff.buffId <= ASLEEP; };
     if (std::ranges::any_of(request.buff, isAilment)) chance *= 1.5f;
     chance *= GetHelp(session, CALLING);
-    const bool comes = bell.m_captureSpecialType == ALWAYS || GetDice(session.server).Chance(std::min(chance, MOST));
+    const bool isFirst = player.cards.size() < 2 && !isThere;  // who has only his first companion is heard at once
+    const bool comes =
+        bell.m_captureSpecialType == ALWAYS || isFirst || GetDice(session.server).Chance(std::min(chance, MOST));
     if (!comes) return session.Reply(CatchPetSC{});
     const bool isHealed = bell.m_captureSpecialType == HEALS;
     card.hp = isHealed ? MaxHealth(card) : std::clamp(int(request.hp), 1, MaxHealth(card));
@@ -279,12 +281,13 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int weather = GetWeather(area);
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
-        constexpr int FOUND = 8;  // where a flag stands one doesn't look long
+        constexpr int FOUND = 8;  // where a flag stands, or whom somebody waits for, one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
-        if (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild))) continue;
-        if (const int weight =
-                isHere ? GetWeight(session.server, wild.m_appearWeight, weather) * (isRare ? FOUND : 1) : 0;
+        if (!isHere || (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild)))) continue;
+        const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
+        const bool isFound = isRare || (enemy && IsLookedFor(session.player, enemy->m_petId));
+        if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isFound ? FOUND : 1);
             weight > 0)
             found.push_back({wild.m_id, weight}), sum += weight;
     }

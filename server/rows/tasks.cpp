@@ -306,12 +306,17 @@ int GetStory(Player& player) {
     return now == list.end() ? 0 : int(now->taskId);
 }
 
+static bool AsksFor(const XwLocalTaskInfo& quest, int species) {
+    return KindOf(quest) == TaskKind::OWN && quest.completeNpc && quest.conditionArgs == species;
+}
 bool IsAskedFor(Player& player, int species) {
-    for (const TaskData& task : player.Get<Tasks>().list)
-        for (const XwLocalTaskInfo* quest = task.type == MAIN ? FindQuest(task.id) : nullptr; quest;
-             quest = FindQuest(quest->nextQuestId))
-            if (KindOf(*quest) == TaskKind::OWN && quest->completeNpc && quest->conditionArgs == species) return true;
+    for (const XwLocalTaskInfo* quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
+        if (AsksFor(*quest, species)) return true;
     return false;
+}
+bool IsLookedFor(Player& player, int species) {
+    const XwLocalTaskInfo* quest = FindQuest(GetStory(player));
+    return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
 }
 
 namespace {

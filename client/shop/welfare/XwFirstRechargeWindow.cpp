@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "Host.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"
@@ -35,6 +36,10 @@ bool XwFirstRechargeData::IsShowFirstBtn() {
     const auto& states = offer->fristpay;
     return states.size() < STEPS ||
            std::ranges::any_of(states | std::views::take(STEPS), [](int s) { return s != TAKEN; });
+}
+
+bool XwFirstRechargeData::IsOfUse() {
+    return IsShowFirstBtn() && (Host::IsInstalled() || std::ranges::count(Instance->m_firstPaySC->fristpay, REACHED));
 }
 
 void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
