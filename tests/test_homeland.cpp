@@ -1,7 +1,10 @@
 #include "At.h"
+#include "CameraMgr.h"
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "KitCamera.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "People.h"
 #include "PetHomeLandDataMgr.h"
@@ -11,6 +14,7 @@
 #include "PetHomeTrainCabinWindow.h"
 #include "PetHomeWishingPool.h"
 #include "PetHomelandBossWindow.h"
+#include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -254,6 +258,11 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
         UntilHeStands(game);
         CHECK(game.Visible("InteractionBtn"), std::to_string(row));
     }
+    const Vec3 field = CameraMgr::SharedInstance()->Camera()->WorldToScreen(PixelSceneDataMgr::GetTilePosition(17, 8));
+    Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, field, false);
+    UntilHeStands(game);
+    game.SeeText("HOMELAND_FIELDS");
+    game.TapAt("CloseButton");
 
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();

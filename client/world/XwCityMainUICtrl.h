@@ -31,6 +31,7 @@ public:
     void HidebuttonsNode(bool hide);  // while the chat is open
     void HideFoldBtn();               // the buttons at the left edge
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
+    void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
     void upDataCityBtnPos();  // closes the gaps in the rows of activities
     Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
@@ -185,7 +186,6 @@ private:
     void HideChatListen();
     void TeamInviteClick();
     void EnterBBS();
-    void OnClickInteractionBtn();
     void FoldBtnOnClick();
     void FoldLeftBtn();
     void TopBtnsHideListen();
