@@ -96,6 +96,7 @@ private:
     Ref<Object> Button(std::string_view name) const;
     void Show(std::string_view button, bool on) const;
     void SetRed(std::string_view button, bool on) const;
+    static bool IsLit(const Object& button);
     void InitButton();
     void SetUiBySceneType();
     void CheckAcitityBtns(const ActSwitchSC& switches);
