@@ -174,7 +174,7 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
     } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;
         target.arenaScore = GetSeason(*player, ARENA).score, target.pvpScore = GetSeason(*player, REAL).score;
-        target.petsGetCount = int(player->cards.size());
+        target.petsGetCount = int(GetKnownSpecies(*player).size());
         for (const Mount& mount : player->Get<MountListSC>().mounts)
             if (mount.mounting) target.mountingId = mount.mountId;
         for (const Card* card : player->GetTeam()) target.defCards.push_back(*card);

@@ -122,6 +122,28 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     game.See("10");  // a draw is dearer now
 }
 
+TEST("At the mine another choice is another one, and whoever was robbed is left alone until all of them were") {
+    Game game;
+    auto& player = game.server.player;
+    player.info.level = 30;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    game.LogIn();
+    const auto ask = [&](const auto&... request) { HttpMgr::HttpCmdRequest(request...), game.Settle(); };
+    ask(ProtocolId::E_CRYSTAL_MSG_9601, 0);
+    Mine& mine = player.Get<GetMinesSC>().mine[0];
+    for (auto before = mine.itemIdList; mine.itemRefreshTimes > 0; before = mine.itemIdList) {
+        ask(refreshMineItemCS{.id = mine.id});
+        CHECK(mine.itemIdList != before);
+    }
+    ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+    auto& targets = player.Get<GetMinesSC>().mo->mineLuckPlayer;
+    for (size_t robbed = 1; robbed <= targets.size(); ++robbed) {
+        targets[robbed - 1].isSantch = 1;
+        ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+        CHECK_EQ(size_t(std::ranges::count(targets, 1, &MineLuckPlayer::isSantch)), robbed % targets.size());
+    }
+}
+
 TEST("Diggers are busy until their work is collected; stopping early is asked about; raids need a team") {
     Game game;
     auto& player = game.server.player;

@@ -273,9 +273,10 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
 
 TEST("A creature grows by what it is fed, as far as its player has come") {
     Bag game({{.itemId = Named::MEAT_BUN, .itemCount = 5}});
-    game.server.player.info.level = 6;
-    game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 5)};
-    const Card& card = game.server.player.cards[0];
+    game.server.player.info.level = 8;
+    game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 7)};
+    Card& card = game.server.player.cards[0];
+    while (card.skills.size() < 4) card.skills.push_back({.skillId = 400100090, .using_ = true});  // no room for more
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(card.id) + ",0,0,0,0,0"}};
     game.Enter();
     game.OpenBag();
@@ -283,9 +284,10 @@ TEST("A creature grows by what it is fed, as far as its player has come") {
     game.TapAt("Team/*");
     game.TapAt("Most");
     game.TapAt("Confirm");
-    CHECK_EQ(card.level, 6);
+    CHECK_EQ(card.level, 8);
     CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);  // one was more than enough
-    CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 6);
+    CHECK_EQ(XwCharacterDataMgr::GetPbCard(card.id)->level, 8);
+    CHECK(card.skillRedPoint);  // of the move that comes with this level
     game.TapAt("Team/*");
     game.SeeText("CHARACTER_IS_TOP_LV");
     HttpMgr::HttpCmdRequest(

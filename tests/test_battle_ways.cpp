@@ -139,6 +139,7 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     OnTheWay game;
     const int gold = game.player.CountItem(Player::GOLD);
     const XwLocalNpc& dou = *XwSceneDataMgr::GetNpcInfo(Named::A_DOU);
+    XwPlayer::Instance->m_ap = 0;  // the first time costs nothing
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
     game.PlayOn();

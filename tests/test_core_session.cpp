@@ -13,9 +13,11 @@
 #include "XwGame.h"
 #include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
 #include "XwSystemInfo.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "XwWaitingWindow.h"
 #include "chat.h"
 #include "game_session.h"
 #include "login_server.h"
@@ -126,12 +128,15 @@ TEST("A session that ends says why, and leads back to the login") {
 TEST("Whoever logs in after somebody else walks as himself, and sees his windows") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
+    game.Open("XwMailbox");
     DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");  // it hides them
     game.Wait(1);
     game.server.EndSession(game.server.player);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     game.Settle();
     game.TapText("CONFIRM");
+    game.Until([] { return !XwPlayer::Instance->GetId(); });
+    CHECK(!game.Visible("XwMailbox"));  // it would show what nobody is
     game.Wait(3);
     Player& next = game.server.GetPlayer("next");
     game.server.GiveRole(next, "石头", "VN2_Hero_Du");
@@ -145,9 +150,13 @@ TEST("The way back to the login isn't lost while another scene loads") {
     Game game(Game::AT_THE_START);
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));
+    game.server.Next(Server::HANGING);  // nobody there waits for this answer
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
     XwGame::GobackToLoginWindow();
-    game.Wait(5);
+    game.Wait(3);
     CHECK(Scenes::GetActiveName() == "LoginWindow" && !AsyncLoadingScene::mStaIsLoadingNow);
+    CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
+    game.server.Release();
 
     game.LogIn();
     CHECK(game.Until([] { return AsyncLoadingScene::mStaIsLoadingNow; }));

@@ -19,6 +19,7 @@
 #include "KitInput.h"
 #include "KitLabel.h"
 #include "KitRoot.h"
+#include "KitScroll.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
 #include "LastWords.h"
@@ -53,12 +54,14 @@ constexpr struct Meant {
     {"Wheel/", "the wheel turns"},
     {"/AmountPicker/", "there is only one to be had"},
     {"/SmithMaterial(Clone)/Less", "none lies there yet"},
+    {"Tab/Empty", "nothing lies there yet"},
     {"/PrivacyWindow_UI", "the program ends"},
     {"/TouchScreen/", "he may stand there already"},
     {"/ActionView(Clone)/", "a creature moves"},
     {"/CharacterShowPanel/Grid/", "this page is open"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
+    {"/TaskDialogWindow_UI_Root", "whoever talks waits for his listener"},
     {"/Tutorial", "shows the way on through all windows"},
 };
 bool IsMeant(const std::string& where) {
@@ -120,6 +123,11 @@ struct Button {
     Ref<KitBox> box;
     std::string path, name;
     Vec2 at;
+    std::string Key() const {  // rows of a list have one path
+        std::string key = path + name;
+        std::erase_if(key, [](char c) { return isdigit(c); });
+        return key;
+    }
 };
 
 bool IsExit(const Button& button) { return button.name == "CloseButton" || button.name == "beside"; }
@@ -258,10 +266,25 @@ struct Crawler : Game {
         constexpr int LONGEST = 10;
         const auto isWalking = [] {
             const auto& hero = XwMainPlayerController::m_self;
-            return hero && (hero->CheckState(XwCharacterControllerBase::CharacterState::WALK) ||
-                            hero->CheckState(XwCharacterControllerBase::CharacterState::PATHFINDING));
+            return hero && hero->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING);
         };
         for (int waited = 0; isWalking() && waited < LONGEST; ++waited) Wait(1), Settle();
+    }
+    // Lists have more than one sees at first.
+    void Scroll() {
+        for (const auto& list : Engine::FindAll<KitScroll>(false))
+            if (dice() % 2) list->SetProgress(float(dice() % 4) / 3);
+        Frames(2), Settle();
+    }
+    // What has been chosen least often comes first.
+    template <class All, class Name>
+    auto Choose(All all, const Name& name) {
+        const auto count = [&](const auto& one) -> int& { return chosen[std::invoke(name, one)]; };
+        const int least = count(*std::ranges::min_element(all, {}, count));
+        std::erase_if(all, [&](const auto& one) { return count(one) > least; });
+        const auto one = all[dice() % all.size()];
+        ++count(one);
+        return one;
     }
     std::string Way() const {
         std::string all;
@@ -273,7 +296,7 @@ struct Crawler : Game {
         const int inFights = presses / 8;  // they take their time
         for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
             fighting += bool(XwBattleEntityManager::m_self);
-            if (dice() % 2) Arrive();
+            if (dice() % 2) Arrive(), Scroll();
             std::vector<Button> buttons = FindButtons();
             for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
                  ++waited) {
@@ -286,14 +309,11 @@ struct Crawler : Game {
                                   (cover ? "but " + cover->GetObject().GetPath() : "at all") + " after " + Way());
             }
             if (IsOnMainScreen(buttons)) way.clear();
-            // What has been pressed least often comes first; where nothing is new he rather leaves.
-            int least = INT_MAX;
-            for (const Button& b : buttons) least = std::min(least, pressed[b.path]);
-            if (least > 0 && dice() % 2 && std::ranges::any_of(buttons, IsExit))
+            // Where nothing is new he rather leaves.
+            const bool isNew = std::ranges::any_of(buttons, [&](const Button& b) { return !chosen[b.Key()]; });
+            if (!isNew && dice() % 2 && std::ranges::any_of(buttons, IsExit))
                 std::erase_if(buttons, std::not_fn(IsExit));
-            else std::erase_if(buttons, [&](const Button& b) { return pressed[b.path] > least; });
-            const Button button = buttons[dice() % buttons.size()];
-            ++pressed[button.path];
+            const Button button = Choose(buttons, &Button::Key);
             way.push_back(button.name);
             doing(Way());
             const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
@@ -311,15 +331,19 @@ struct Crawler : Game {
     std::string error;
     LastWords doing;
     std::mt19937_64 dice;
-    std::map<std::string, int> pressed;  // by path
+    std::map<std::string, int> chosen;  // how often
     Strings way;
 };
 
 // Wherever buttons and tasks lead to.
 void OpenPlace(Crawler& game) {
     static const EnumNames places = ReadEnumNames(EnumList(OpenUIStyle()));
-    XwUIDataMgr::OpenUI(OpenUIStyle(std::next(places.begin(), long(game.dice() % places.size()))->first));
+    std::vector<int> ids;
+    for (const auto& [id, name] : places) ids.push_back(id);
+    XwUIDataMgr::OpenUI(OpenUIStyle(game.Choose(ids, [](int id) { return std::to_string(id); })));
 }
+// What the two halls of fights offer.
+void OpenMode(Crawler& game) { game.Open(game.dice() % 2 ? "XwEnterWinPVE" : "XwEnterWinPVP"); }
 // Whoever it is, wherever he stands.
 void Visit(Crawler& game) {
     constexpr int LONGEST = 60;
@@ -328,21 +352,30 @@ void Visit(Crawler& game) {
     for (int waited = 0; XwTopDialog::IsInIdle() && waited < LONGEST; ++waited) game.Wait(1), game.Settle();
 }
 void Fight(Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }
-// To something that stands there.
+// To something that stands there, and what can be done with it.
 void GoHome(Crawler& game) {
-    PetHomeLandSysMgr::Enter(1, 1);
-    game.Wait(4), game.Settle();
-    const auto things = Engine::FindAll<KitArea>(false);
-    XwMainPlayerController::m_self->MoveToTarget(things[game.dice() % things.size()]->GetObject().GetPosition(),
-                                                 XwCharacterControllerBase::Range::E_1_TILE);
+    if (!PetHomeLandSysMgr::m_inHomeLandSys) {
+        XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
+        game.Settle();
+        const char* way = game.ShowsText("HOMELAND_ENTER") ? "HOMELAND_ENTER" : "HOMELAND_GO";  // he may have sold it
+        if (!game.ShowsText(way)) return;  // he has begun anew, and has no land yet
+        game.TapText(way);
+        game.Wait(4), game.Settle();
+    }
+    const auto& thing = game.Choose(Engine::FindAll<KitArea>(false),
+                                    [](const Ref<KitArea>& area) { return area->GetObject().GetPath(); });
+    XwMainPlayerController::m_self->MoveToTarget(thing->GetObject().GetPosition(),
+                                                 XwCharacterControllerBase::Range::E_2_TILE);
     game.Arrive();
+    if (game.Visible("InteractionBtn")) game.TapAt("InteractionBtn");
 }
 
 constexpr struct Beginning {
     const char* where;
     int walkers;
     void (*begin)(Crawler&);
-} BEGINNINGS[] = {{"place", 6, OpenPlace}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
+} BEGINNINGS[] = {
+    {"place", 4, OpenPlace}, {"mode", 2, OpenMode}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
 
 struct Walker {
     std::string name;

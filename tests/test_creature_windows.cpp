@@ -81,7 +81,7 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     game.Type("Name", "");
     game.TapText("CONFIRM");
     game.SeeText("PET_NAME_NULL");
-    for (const char* unseen : {"   ", "[ff0000]"}) {  // labels would read a colour
+    for (const char* unseen : {"   ", "　　", "[ff0000]"}) {  // labels would read a colour
         game.Type("Name", unseen);
         game.TapText("CONFIRM");
         CHECK_EQ(game.server.player.FindCard(7001)->name, "");

@@ -5,7 +5,10 @@
 #include <fstream>
 
 #include "Canvas.h"
+#include "Engine.h"
 #include "Fade.h"
+#include "KitSprite.h"
+#include "Painter.h"
 #include "Shape.h"
 #include "Space3D.h"
 #include "Test.h"
@@ -179,6 +182,41 @@ TEST("Sliced, tiled and filled shapes") {
         CHECK_EQ(drawn.At(int(r.unseen.x), int(r.unseen.y)), BLACK, int(r.fill));
         if (r.count > 0) CHECK_EQ(drawn.At(int(r.seen.x), int(r.seen.y)), WHITE, int(r.fill));
     }
+}
+
+TEST("Icons, items and faces keep whole pixels at every size in which windows show them") {
+    const struct {
+        const char *atlas, *name;
+        float size, scale;  // of the sprite, and of the slot that it lies in
+    } rows[] = {{"Common", "coin", 40, 1},
+                {"Common", "coin", 28, 1},
+                {"Common", "hp", 30, 1},
+                {"Common", "question", 48, 1},
+                {"Common", "hud_bag", 44, 1},
+                {"Signs", "element_type_1", 30, 1},
+                {"Common", "slot_3", 96, 0.8f},
+                {"ItemAtlas_01", "100000001", 64, 1},
+                {"ItemAtlas_01", "100000001", 64, 0.8f},
+                {"ItemAtlas_01", "100000001", 64, 0.66f},
+                {"CharacterPortrait_01_Atlas", "Npc_Ji", 64, 1},
+                {"CharacterPortrait_01_Atlas", "VNP_Monster_1011_00", 42, 1}};
+    Drawn drawn({1280, 720});
+    for (const auto& row : rows) {
+        drawn.Next();
+        KitSprite& sprite = Object::Create("Sprite").Add<KitSprite>();
+        sprite.SetSprite(row.atlas, row.name);
+        sprite.SetSize(row.size, row.size);
+        Painter painter;
+        painter.frame = {{row.scale, 0}, {0, row.scale}, {100.3f, 100.7f}};
+        sprite.DrawWith(painter);
+        std::set<uint32_t> colours;  // blurred pixels have hundreds
+        int covered = 0;
+        for (int y = 40; y < 160; ++y)
+            for (int x = 40; x < 160; ++x) colours.insert(drawn.At(x, y)), covered += drawn.At(x, y) != BLACK;
+        CHECK(covered > 200);
+        CHECK(colours.size() < 50);
+    }
+    Engine::Reset();
 }
 
 TEST("Beyond its edges an image repeats or keeps its last pixels") {

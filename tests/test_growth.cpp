@@ -128,6 +128,12 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK_EQ(game.Owned(Player::CRYSTAL), dew);
     game.TapAt("Values/1");
     game.SeeText("RESET_KEPT");
+    const auto drawn = game.onServer().individualAbility;  // room for more comes with the second waking
+    for (Ability& own : game.onServer().individualAbility) own.value = 31;
+    HttpMgr::HttpCmdRequest(CardResetIndividualAbilityCS{.cardId = game.onServer().id});
+    game.Settle();
+    game.See("天分满了。");
+    game.onServer().individualAbility = drawn;
 
     // Written down, drawn again, taken back.
     const auto kept = XwUICharacterResetPanel::GetValues(game.own().individualAbility);

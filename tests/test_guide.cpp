@@ -73,15 +73,20 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
-TEST("Who wants company is shown the bells, and rings one") {
+TEST("Who wants company is led into the grass, meets somebody at once, is shown the bells, and rings one") {
     constexpr int COMPANY = 200100004;
     Newcomer game;
     game.isMadeUp = true;
-    XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
+    for (const int known : {11, 13}) XwTutorialDataMgr::Instance->AddFinishedTrlId(known);
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,
                             GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}});
     game.Poll();
-    game.Meet();
+    XwBattleDataMgr::m_staIsAutoPlay = false;
+    XwTutorialMgr::CheckAndDoCityTutorial();
+    CHECK(game.Reaches([&] { return game.Shows(XwTutorialDataMgr::GetStep(1201)->m_desc); }));
+    game.Wait(1);
+    game.TapAt("CityTaskItem(Clone)/Go");
+    game.AwaitTurn();
     game.Follow(1401);
     game.AwaitTurn();
     for (const int step : {1402, 1403, 1404}) game.Follow(step);

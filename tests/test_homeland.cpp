@@ -14,7 +14,6 @@
 #include "PetHomeTrainCabinWindow.h"
 #include "PetHomeWishingPool.h"
 #include "PetHomelandBossWindow.h"
-#include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -175,6 +174,27 @@ TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 
+TEST("A guest sees at once what changes in the yard, a field as he may touch it") {
+    Game game;
+    MoveIn(game);
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "阿禾", "VN2_Hero_Du");
+    guest.heard = Clock::UnixMs();
+    for (Player* player : {&guest, &game.server.player}) {
+        Resident& there = GetResident(*player);
+        there.areaId = there.houseId = 1, there.seen = Clock::UnixMs();
+    }
+    guest.waiting.clear();
+    const Mecorate stool{.id = 101, .type = 1};
+    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 1, .decorate = stool});
+    game.Settle();
+    HttpMgr::HttpHomaLandWaitRequest(BeginPlantCS{.areaId = 1, .houseId = 1, .farmId = 1, .plantId = 1});
+    game.Settle();
+    CHECK_EQ(guest.waiting.size(), 2u);
+    CHECK_EQ(guest.waiting[0].msgId, SetDecorateSC::MESSAGE);
+    CHECK_EQ(rec::Decode<BeginPlantSC>(guest.waiting[1].body).farm->operateState, 5);  // may be watered
+}
+
 TEST("The boss waits for courage, for another day, and for a team") {
     struct Case {
         int times, points;
@@ -252,17 +272,17 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
-    const std::pair<int, int> well{7, 34}, workshop{10, 46}, training{19, 46};  // one stands beside them
-    for (const auto& [row, column] : {well, workshop, training}) {
-        Hero().MoveToTarget(row, column);
+    for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren()) {
+        const std::string& tag = thing->GetTag();
+        if (tag != XwTagLayer::Farm && tag != XwTagLayer::WishingWell && tag != XwTagLayer::Workshop &&
+            tag != XwTagLayer::Trainingroom)
+            continue;
+        const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(thing->GetPosition());
+        Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // one can't stand on it, but beside
         UntilHeStands(game);
-        CHECK(game.Visible("InteractionBtn"), std::to_string(row));
+        CHECK(game.Visible("InteractionBtn"), tag);
+        game.TapAt("CloseButton");  // of its window
     }
-    const Vec3 field = CameraMgr::SharedInstance()->Camera()->WorldToScreen(PixelSceneDataMgr::GetTilePosition(17, 8));
-    Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, field, false);
-    UntilHeStands(game);
-    game.SeeText("HOMELAND_FIELDS");
-    game.TapAt("CloseButton");
 
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();

@@ -1,5 +1,6 @@
 // The chat, friends, and what the player is to others.
 #include "Clock.h"
+#include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Letters.h"
@@ -181,6 +182,11 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.Settle();
     game.See("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
+
+    PlayerInfoPanel::Look(People()[2].id);
+    game.Settle();
+    game.Open("XwMailbox");
+    CHECK(!Engine::FindOne<PlayerInfoPanel>());  // gone with its place, not only what one sees of it
 }
 
 TEST("Who runs the server reads complaints, and nothing that his terminal would obey") {
@@ -247,6 +253,8 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
         game.TapText("CONFIRM");
         CHECK_EQ(codes.info1.size(), 1u);
     }
+    const auto& talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(friendly.id)->chatmsglist;
+    CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // before his answer
     HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);

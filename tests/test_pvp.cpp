@@ -87,7 +87,7 @@ TEST("A search can be called off until somebody is there; a refusal ends it, and
     CHECK_EQ(alone.server.Count(ProtocolId::E_REAL_PVP_MATCH_1901), 0);
 }
 
-TEST("The arena: a fight costs a rest, which dew ends; a strip in another order is saved") {
+TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by leaving; another order is saved") {
     Fighter game({1, 2});
     game.Open("XwArena");
     game.See(Text("ARENA_TITLE_13", 10, 10));
@@ -110,6 +110,13 @@ TEST("The arena: a fight costs a rest, which dew ends; a strip in another order 
     game.TapText("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     game.See("00:00");
+
+    const int wins = GetSeason(game.player, ARENA).wins;
+    game.TapText("ARENA_CHALLENGE");
+    game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
+    game.StartAgain(Game::IN_THE_GAME);  // instead of losing
+    CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
+    CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
 }
 
 TEST("The yards: today's is shown, others can't be entered") {
@@ -158,6 +165,11 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.Open("XwRoyalMatch");
     game.TapText("PVP_SEARCH");
     game.Poll();
+    game.Reaches([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); });
+    game.Wait(1.2f);  // the bar slides in
+    game.TapAt("skillBtn00");
+    game.TapAt("SelectTarget/Creature");
+    CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());
     game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.Wait(1);

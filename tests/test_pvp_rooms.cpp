@@ -71,6 +71,9 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapText("CONFIRM");
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     game.SeeText("JDLS_PICK");
+    game.TapAt("XwJdlsCandidate(Clone)/*/UICharacterBaseSlot(Clone)");
+    game.SeeText("JDLS_OWNER");
+    game.TapAt("XwShowElf/CloseButton");
     for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");
     CHECK(!game.ShowsText("JDLS_PICK"));
     const Card& lent = game.player.Get<BalanceBattleInfoSC>().info->cards[1];
@@ -99,6 +102,8 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
     CHECK(!XwJdlsWindow::m_iSJdlsBattle);
+    game.Settle();
+    CHECK_EQ(game.ShowsText("PVP_NO_RANK"), game.player.Get<BalanceBattleInfoSC>().info->winNum == 0);
 
     game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
     CountBorrowed(game.player, true);

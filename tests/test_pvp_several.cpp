@@ -202,6 +202,37 @@ TEST("Of two who fall together the first seat is third, the other one fourth") {
     CHECK_EQ(GetSeason(guest, LAST_STANDING).score, first - 15);
 }
 
+TEST("Of two who both say that they have won nobody has, unless one has told that he is beaten") {
+    Several game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}};
+    for (const bool isBeaten : {false, true}) {
+        const std::string name = isBeaten ? "second" : "first";
+        BeginFight(game.server, name, fight);
+        TcpLcClient lines[2];
+        const auto say = [&](TcpLcClient& line, ProtocolId id, const auto& what) {
+            line.Send(id, rec::Encode(what));
+            CHECK(Soon([&] { return line.Receive().has_value(); }));
+        };
+        for (TcpLcClient& line : lines) {
+            line.Connect("127.0.0.1", game.server.GetFightPort());
+            Player& player = &line == lines ? game.player : guest;
+            say(line, ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
+                PVPLoginCS{.token = game.server.MakeFightToken(player, name)});
+            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+        }
+        for (TcpLcClient& line : lines) CHECK(Soon([&] { return line.Receive().has_value(); }));
+        const int64_t card = fight.teams[1].players[0].defCards[0].id;
+        say(lines[1], ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
+            PVPActionCS{.selfState = {{.cardId = card, .hp = isBeaten ? 0 : 9}}});
+        for (TcpLcClient& line : lines) say(line, ProtocolId::E_REAL_PVP_BATTLE_END_10021, PVPBattleEndCS{.result = 1});
+        CHECK_EQ(GetSeason(game.player, REAL).wins, int(isBeaten));
+        CHECK_EQ(GetSeason(guest, REAL).wins, 0);
+    }
+}
+
 TEST("Two against two: every client sees the same fight") {
     Several game;
     const int own = game.player.info.id;

@@ -12,6 +12,7 @@
 #include "Tasks.h"
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
@@ -219,6 +220,19 @@ TEST("Who may be melted into another has come at least as far as the recipe want
         CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, plain), isPlain, what);
         CHECK_EQ(XwUIUltraSynthesisPanelMgr::IsMaterial(card, recipe, again), isAgain, what);
     }
+}
+
+TEST("A page that lay below another window lists only who is still there") {
+    Research game(XwUIResearch::RELEASE);
+    const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
+    const size_t before = list->GetCards().size();
+    XwCharacterWindow::Create();
+    game.Settle();
+    XwCharacterDataMgr::RemovePbCard(game.me.cards.back().id);
+    game.me.cards.pop_back();
+    game.TapAt("CharacterWindow(Clone)/CloseButton");
+    game.Frames(2);
+    CHECK_EQ(list->GetCards().size(), before - 1);
 }
 
 TEST("Three creatures go into the valley, and one comes out") {
@@ -473,6 +487,13 @@ TEST("The smith forges, betters and takes apart") {
     game.TapText("Smith_Forge");
     game.TapText("Smith_Fill");
     game.See(Text("Smith_Chance", 90, 90));
+    for (const auto& less : game.Find("Less")) {  // held, it takes all back
+        KitBox::On(less).Press(true);
+        game.Wait(2);
+        KitBox::On(less).Press(false);
+    }
+    game.See(Text("Smith_Chance", 40, 90));
+    game.TapText("Smith_Fill");
     const int drawings = game.Count(GLASSES_DRAWING);
     game.TapText("Smith_Forge_Now");
     game.Settle();

@@ -5,9 +5,11 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Named.h"
+#include "NpcType.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
 #include "TreasureHunt.h"
+#include "Trips.h"
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
@@ -15,6 +17,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
@@ -24,6 +27,7 @@
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
+#include "friends.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 #include "team_dungeon.h"
@@ -116,6 +120,25 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
     }
 }
 
+TEST("Two who walk together are two for whoever comes later, too") {
+    Fixture game;
+    std::vector<int> pair;
+    for (const char* name : {"阿禾", "石榴"}) {
+        Player& who = game.server.GetPlayer(name);
+        game.server.GiveRole(who, name, "VN2_Hero_Du");
+        who.Get<World>().area = Named::TOWN;
+        who.heard = who.Get<World>().seen = Clock::UnixMs();
+        pair.push_back(who.info.id);
+    }
+    Trip& trip = Found<Trip>(game.server, pair[0]);
+    trip.members.push_back({pair[1]});
+    trip.isSeen = true;
+    game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = pair[0]}};
+    game.Wait(3), game.Settle();
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(pair[1]));
+    CHECK_EQ(XwSceneMgr::Instance->GetControllerById(pair[0])->GetPlayerInfo()->type, 1);  // a friend's heart
+}
+
 TEST("Who walks out of the valley for two walks on alone") {
     Fixture game;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
@@ -155,16 +178,38 @@ TEST("The valley for two remembers who has made way, and pays each chest once") 
     CHECK_EQ(open(), paid);
 }
 
+static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+    game.Settle();
+    return game.server.player.CountItem(Player::CRYSTAL) - dew;
+}
+
+TEST("Two of the valley needn't be met: neither opens the way, and only the rare one leaves a chest") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const int& passed = game.server.player.Get<Valley>().passed;
+    const auto beat = [&](NpcType kind) {
+        const int id = FindRow(XwSceneDataMgr::GetAllLocalNpcInfo(), &XwLocalNpc::m_type, int(kind))->m_id;
+        Beat(game, id, 1);
+        const int gold = game.server.player.CountItem(Player::GOLD);
+        HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = id});
+        game.Settle();
+        return game.server.player.CountItem(Player::GOLD) - gold;
+    };
+    CHECK_EQ(beat(NpcType::NpcType_DupMonster), 0);
+    CHECK(beat(NpcType::NpcType_DupRareBoss) > 0);
+    for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
+        CHECK_EQ(passed, int(Valley::NOT_YET));
+        Beat(game, boss->m_id, 1);
+    }
+    CHECK_EQ(passed, int(Valley::ALL_BEATEN));
+}
+
 TEST("The harder the valley was, the more its masters leave") {
     Fixture game(Named::VALLEY_FOR_TWO);
-    const auto beat = [&](int boss, int diff) {
-        const int dew = game.server.player.CountItem(Player::CRYSTAL);
-        HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = diff});
-        game.Settle();
-        HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
-        game.Settle();
-        return game.server.player.CountItem(Player::CRYSTAL) - dew;
-    };
+    const auto beat = [&](int boss, int diff) { return Beat(game, boss, diff); };
     const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     const int easy = beat(bosses.at(0)->m_id, 1);
     for (const XwLocalNpc* boss : bosses) beat(boss->m_id, 1);

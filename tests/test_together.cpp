@@ -109,6 +109,23 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     });
     Live(two.game, 3);
     two.game.See("核桃");
+
+    two.her.Get<World>().area = Named::SOFT_SLOPE;  // the neighbours there aren't here, too
+    const auto look = [](Driver& game, const std::string&) {
+        Live(game, 3);
+        std::string all;
+        for (const auto& [id, who] : XwSceneMgr::Instance->GetOtherPlayers()) all += std::to_string(id) + " ";
+        return all;
+    };
+    const std::string hers = two.other.Do(look);
+    CHECK(!hers.empty());
+    look(two.game, "");
+    for (const auto& [id, who] : XwSceneMgr::Instance->GetOtherPlayers())
+        CHECK(hers.find(std::to_string(id)) == hers.npos);
+    two.her.Get<World>().area = two.own.Get<World>().area;
+    Live(two.game, 3);
+    two.game.See("核桃");
+
     two.other.Kill();
     two.her.heard -= 25'000;  // that much later
     Live(two.game, 3);
@@ -182,7 +199,8 @@ TEST("Two on the peak send team after team, and one of them wins") {
     CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
 }
 
-static void Vanish(bool isEarly) {
+enum Absence { NEVER_COMES, LEAVES_EARLY, LEAVES, NEVER_DECIDES };
+static void Vanish(Absence how) {
     Two two;
     const auto search = [](Driver& game) {
         XwRealPvpWindow::Create();
@@ -190,18 +208,36 @@ static void Vanish(bool isEarly) {
         game.TapText("PVP_SEARCH");
     };
     search(two.game), two.other.Do(search);
-    if (isEarly) two.other.Do([](Driver& hers) { Live(hers, 2); });  // she only sees who is there
-    else two.Reaches([] { return XwBattleDataMgr::m_staBattleStarted; });
-    two.other.Kill();
+    if (how == LEAVES_EARLY) two.other.Do([](Driver& hers) { Live(hers, 2); });  // she only sees who is there
+    if (how >= LEAVES) two.Reaches([] { return XwBattleDataMgr::m_staBattleStarted; });
+    if (how != NEVER_DECIDES) two.other.Kill();
+    if (how == NEVER_COMES || how == NEVER_DECIDES) {
+        CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
+        two.game.Wait(3);
+        Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+        two.game.Settle();
+        Clock::Start(Clock::UtcNow().AddSeconds(50));
+    }
     CHECK(two.game.Until([&] { return two.game.Shows(Text("OFFLINE_TIP", "石榴")); }));
     CHECK(two.game.Until([&] { return two.game.ShowsText("BATTLE_RS_BACK"); }));
     CHECK(XwBattleDataMgr::m_staTurnCount < 3);
+    if (how == NEVER_DECIDES)  // she hears it as soon as she wakes up
+        two.other.Do([](Driver& hers) {
+            hers.Until([&] { return hers.ShowsText("BATTLE_RS_BACK"); });
+            Live(hers, 5);
+            hers.TapText("BATTLE_RS_BACK");
+            Live(hers, 5);
+            hers.SeeText("PVP_SEARCH");
+        });
     CHECK_EQ(GetSeason(two.own, REAL).wins, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).wins, 0);
+    Clock::Release();
 }
-TEST("Who vanishes from a live fight has lost it, and the other one has won") { Vanish(false); }
-TEST("Who vanishes before a live fight has begun has lost it, too") { Vanish(true); }
+TEST("Who vanishes from a live fight has lost it, and the other one has won") { Vanish(LEAVES); }
+TEST("Who vanishes before a live fight has begun has lost it, too") { Vanish(LEAVES_EARLY); }
+TEST("Whoever never comes to a live fight has lost it") { Vanish(NEVER_COMES); }
+TEST("Whoever is there and never decides has lost it, too") { Vanish(NEVER_DECIDES); }
 
 // She has thought better of it and comes with one creature; he sees that before he says that he is ready.
 static void GetReadyAlone(Two& two) {

@@ -7,6 +7,7 @@
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
+#include "NpcType.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
@@ -56,9 +57,13 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("DUP_BTN_ENTER");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
-    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
+    auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
+    for (const XwLocalNpc& npc : XwSceneDataMgr::GetAllLocalNpcInfo())  // whom no list names
+        if (npc.m_type == NpcType::NpcType_DupRareBoss || npc.m_type == NpcType::NpcType_DupMonster)
+            bosses.push_back(&npc);
     for (const XwLocalNpc* boss : bosses) {
-        game.Tap(boss->m_name);
+        if (boss->m_type == NpcType::NpcType_DupBoss) game.Tap(boss->m_name);
+        else XwDupMgr::GetInstance()->GoTo(boss->m_id);
         UntilSomebodyTalks(game);
         Listen(game);
         game.Reaches([] { return Trial::InBattle(); });
@@ -69,7 +74,7 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
         Listen(game);
         game.Wait(5), game.Settle();
     }
-    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()));  // each has left a chest
+    CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BoxReward_251056), int(bosses.size()) - 1);  // left by all but one
     game.TapText("DUNGEON_LEAVE");
     game.SeeText("DUNGEON_DONE");
     game.Reaches([] { return !XwDupMgr::IsIn(); }, 30);

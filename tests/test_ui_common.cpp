@@ -338,6 +338,7 @@ TEST("A missing creature is the stranger that stands for all of them") {
 TEST("Small components show, hide and turn things after a while") {
     Stage stage(R"(<Node name="A"><ActiveAfterTime delay="1"/><Node ref="m_whichOne" name="Later"/></Node>
         <Node name="B"><UnactiveAfterTime lifetime="1"/><Node ref="m_whichOne" name="Sooner"/></Node>
+        <Node name="Cloud"><XwLoopFlying m_endPos="30 0"/></Node><Node name="Offer"><XwTweenScaleInOut/></Node>
         <Node name="Once"><XwTeXiaoOver/></Node><Sprite name="Arrow" size="40 40"><KitBox/><XwUIButtonFold/></Sprite>)");
     const auto shown = [&] {
         std::string names;
@@ -348,12 +349,18 @@ TEST("Small components show, hide and turn things after a while") {
     CHECK_EQ(shown(), "SO");
     Stage::Wait(1.1f);
     CHECK_EQ(shown(), "L");
+    Object &cloud = stage.window.Find("Cloud"), &offer = stage.window.Find("Offer");
+    CHECK(cloud.GetLocalPosition().x > 20 && offer.GetLocalScale().x == 1);
+    offer.SetActive(false);
+    offer.SetActive(true);
+    CHECK(offer.GetLocalScale().x < 1);  // again, each time
     stage.window.Find("Once").SetActive(true);
     Stage::Wait(0.5f);
     stage.window.Find("Once").SetActive(false);
     stage.window.Find("Once").SetActive(true);
     Stage::Wait(0.7f);
     CHECK_EQ(shown(), "LO");
+    CHECK(cloud.GetLocalPosition().x < 20);
     for (const float angle : {315.0f, 0.0f}) {
         stage.window.Find("Arrow").Get<KitBox>()->Click();
         Stage::Wait(0.3f);

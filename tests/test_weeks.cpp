@@ -786,7 +786,7 @@ std::vector<Chore> GetChores() {
 }
 
 // Of these there is nothing to ask for.
-constexpr int ALWAYS_THERE[] = {52, 2001, 2008};
+constexpr int ALWAYS_THERE[] = {52, 2001, 2007, 2008};
 
 using Feature = XwLocalSystemActiveInfo;
 const rec::List<Feature>& Features() { return GetTable<XwPersonalityInfo>("Personality").m_localSystemActiveInfoList; }

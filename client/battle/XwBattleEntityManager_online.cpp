@@ -42,10 +42,10 @@ void Mgr::OnReady(const MsgNode& reply) {
 void Mgr::OnActions(const PVPRoundActionsSC& reply) { m_actions.push_back(reply); }
 
 // Whoever leaves has lost: the other one neither plays on nor waits.
-void Mgr::OnOffline(const PVPOfflineSC&) {
+void Mgr::OnOffline(const PVPOfflineSC& gone) {
     if (Data::m_staBattleFinished) return;
     StopFighting();
-    StartRoutine(&Mgr::Finish, false);
+    StartRoutine(&Mgr::Finish, std::ranges::count(gone.battleIndexes, Data::F_GetSelfBattleIndex()) > 0);
 }
 
 static bool IsTurnEnd(const PVPRoundActionsSC& list) {

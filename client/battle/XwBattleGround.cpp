@@ -14,9 +14,11 @@ XW_COMPONENT(XwBattleGround)
 void XwBattleGround::Created() {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetCurrentAreaInfo();
     const std::string& own = XwBattleDataMgr::m_currInstanceInfo.m_ground;
-    const std::string ground = !own.empty()                         ? own
-                               : area && !area->m_battleMap.empty() ? area->m_battleMap
-                                                                    : "vnp_battleMap_grassplot";
+    const auto* grass = XwSceneDataMgr::GetGrassInfo(XwBattleDataMgr::m_currInstanceInfo.m_currGrassId);
+    const std::string ground = !own.empty()                           ? own
+                               : grass && !grass->m_battleMap.empty() ? grass->m_battleMap
+                               : area && !area->m_battleMap.empty()   ? area->m_battleMap
+                                                                      : "vnp_battleMap_grassplot";
     const ImagePtr picture = XwFileUtils::CreateTextureFromFile(ground),
                    stand = XwFileUtils::CreateTextureFromFile(ground + "_bottom");
     for (const auto& quad : m_ground)

@@ -62,6 +62,7 @@ void XwBattleHpBar::ShowHpBar(Creature& who, bool isShow) {
     GetObject().SetActive(true);
     m_tweenPosition->PlayForward();
     m_owner = who;
+    if (m_SelectTargetObj) m_SelectTargetObj->GetBelow<KitFollow>(true)->SetTarget(who.GetObject(), {0, 0.6f, 0});
     const XwLocalCharacterInfo* species = who.m_localCharacter;
     const int rarity = species ? species->m_rare : 1;
     XwCharacterDataMgr::SetPetRareLabel(rarity, m_rareLabel);

@@ -14,6 +14,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
+#include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -140,8 +141,8 @@ Routine Mgr::AskToContinue() {
 
 bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
     if (!m_self || !CanTeamFight()) return false;
-    if (XwPlayer::Instance->m_ap < npc.m_apCost) {
-        XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", npc.m_apCost));
+    if (const int price = XwInstanceDataMgr::GetPrice(npc); XwPlayer::Instance->m_ap < price) {
+        XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", price));
         return false;
     }
     if (m_self->m_isStartFlashScreen) return false;

@@ -65,6 +65,7 @@ Routine Panel::CountDownSelf() {
 // The clock of the round runs on. Where several sides fight, its end also ends the waiting for the others.
 Routine Panel::CountDownOpponent() {
     co_await Seconds(0.3f);
+    m_leftLbl->SetText(Text("ENMEY_BATTLE_LEFT_TIMEING_COUNT", m_countDown));
     if (m_countDown < 1) co_return;
     for (;; co_await NextFrame()) {
         UpdateCountDown();

@@ -14,6 +14,7 @@
 #include "backpack_and_item_use.h"
 #include "chat.h"
 #include "items.h"
+#include "xwEquipmentRun.h"
 
 XW_COMPONENT(XwItemAttrShowPanel)
 
@@ -85,9 +86,9 @@ void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
     if (!isOther) return;
     XwCommon::ShowItem(m_icon, row.m_id);
     m_nextNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(row.m_id));
-    m_itemDescLabel->SetText(row.m_equipmentProperty
-                                 ? XwItemDataMgr::GetEquipmentProperty(*row.m_equipmentProperty, 0) + "\n" + row.m_desc
-                                 : row.m_desc);
+    const std::string gives = row.m_equipmentProperty ? XwItemDataMgr::GetEquipmentProperty(*row.m_equipmentProperty, 0)
+                                                      : TrainerEquipment::GetDescription(row.m_id);
+    m_itemDescLabel->SetText(gives + (gives.empty() ? "" : "\n") + row.m_desc);
     m_descScroll->ResetPosition();
     m_itemPriceLabel->SetText(std::to_string(row.m_sellPrice));
     XwCommon::ShowItem(m_priceIcon, row.m_sellPriceType);

@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterUnLockSkillData.h"
 #include "XwChooseEquipmentWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwQueryWindow.h"
@@ -41,7 +42,7 @@ void Window::Create(const ItemPtr& item) {
 void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
-    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [] {});  // a refusal is shown
+    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &Window::OnEaten);
     OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
@@ -137,10 +138,12 @@ void Window::UseOnMove(const SkillPtr& move) {
     HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = m_itemId, .cardPId = m_card->id, .skillId = move->m_id});
 }
 void Window::Eat(int amount) {
+    m_level = m_card->level;
     CardUpgradeData meal{.cardId = m_card->id};
     meal.usingItems.push_back({.itemId = m_itemId, .num = amount});
     HttpMgr::HttpCmdWaitingRequest(CardUpgradeCS{.datalist = {meal}});
 }
+void Window::OnEaten() { XwCharacterUnLockSkillData::IsUnLockSkill(m_level, *m_card); }
 
 void XwBackCardUseItem::Show(const CardPtr& card, int place) {
     m_cardInfo = card;

@@ -1,6 +1,7 @@
 #include "XwInstanceDataMgr.h"
 
 #include "FindRow.h"
+#include "NpcType.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 #include "scene_npcs_creatures.h"
@@ -28,6 +29,9 @@ int Mgr::GetStars(int areaId) {
     for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areaId))
         if (const Level* level = GetLevel(npc->m_id)) stars += level->star;
     return stars;
+}
+int Mgr::GetPrice(const XwLocalNpc& npc) {
+    return npc.m_type == NpcType::NpcType_Battle && !IsPassLevel(npc.m_id) ? 0 : npc.m_apCost;
 }
 int Mgr::GetTriesLeft(const XwLocalNpc& npc) {
     const Level* level = GetLevel(npc.m_id);

@@ -13,5 +13,6 @@ public:
     static Level* GetLevel(int npcId);               // none: nobody has met him yet
     static Chapter* GetChapter(int areaId);          // the same
     static int GetStars(int areaId);                 // of all masters there
+    static int GetPrice(const XwLocalNpc& npc);      // in energy; who stands by the way is fought once for nothing
     static int GetTriesLeft(const XwLocalNpc& npc);  // today; -1: as often as one likes
 };

@@ -63,6 +63,7 @@ void XwLoginWindow::Created() {
     }
     XwWaitingWindow::HideWaitingWindow();
     XwQueryWindow::HideWindowProc();  // what the last session has asked
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // before what the windows show is forgotten
     ReleaseAllPbData();
     if (const auto eye = Engine::FindOne<CameraMgr>()) eye->ActiveSceneCamera(false);  // of a player who comes back
 
@@ -110,7 +111,6 @@ void XwLoginWindow::ReleaseAllPbData() {
 
 void XwLoginWindow::Started() {
     XwAppManager::ReleaseUnusedMem();
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     if (std::exchange(m_staIsBackFromFirstBattle, false)) {
         XwAppManager::m_staIsFirstBattle = false;
         m_staIsInCreatePlayerPanel = true;

@@ -114,7 +114,9 @@ void HttpMgr::HttpRequest(const std::string& url, HttpCallback callback, std::st
     Issue({.url = url, .bytes = std::move(postData), .callback = std::move(callback), .wait = needNetWait});
 }
 
-int HttpMgr::CountRequests() { return m_self ? int(m_self->m_httpsList.size()) : 0; }
+int HttpMgr::CountRequests() {  // the last player's go on for nobody
+    return m_self ? int(std::ranges::count_if(m_self->m_httpsList, [](auto& one) { return !one->talk.expired(); })) : 0;
+}
 
 void HttpMgr::Issue(Request request) {
     if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_SILENT)) return;

@@ -9,6 +9,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwShowElfRun.h"
 #include "XwSingleton.h"
 #include "XwTeamPvpRankPanel.h"
 #include "XwUICharacterBaseSlot.h"
@@ -56,8 +57,19 @@ void Window::Created() {
     OnReply(&Window::OnPicked);
     OnReply(&Window::OnMoves);
     OnReply(&Window::OnReward);
+    OnReply(&Window::OnBoard);
     OnReply(E_JDLS_PVP_251132, [] { Ask(E_JDLS_PVP_251124); });
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", Rules().m_timeInDay));
+    ShowRun();
+    AskPlace();
+}
+
+// Among all who have borrowed; the own row comes first.
+void Window::AskPlace() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = XwTeamPvpRankPanel::E_BORROWED}); }
+void Window::OnBoard(const RankInfoSC& board) {
+    if (!board.typeItems || board.typeItems->type != XwTeamPvpRankPanel::E_BORROWED) return;
+    m_place = board.typeItems->rankingItems.at(0).ranking;
+    GetRun().winNineNumTimes = board.typeItems->rankingItems[0].pvpScore;
     ShowRun();
 }
 
@@ -68,6 +80,7 @@ void Window::ShowRun() {
     const bool isPicking = !isOver && run.cards.size() < TEAM;
     PVPPlayer own = XwMatchSide::GetOwn({});
     own.defCards = run.cards;
+    own.ranking = m_place;
     own.score = run.winNineNumTimes;
     own.pvpWinStreak = run.winNum;
     if (isOver || isPicking) m_own->onPlace = {};
@@ -121,7 +134,9 @@ void Window::OnClickRedraw() {
 void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
     m_onPick = std::move(onPick);
     XwCommon::DestroyAllChildren(m_slot);
-    XwUICharacterBaseSlot::Create(std::make_shared<Card>(card), m_slot)->HideNameLabel(true);
+    const auto slot = XwUICharacterBaseSlot::Create(std::make_shared<Card>(card), m_slot);
+    slot->HideNameLabel(true);
+    KitBox::On(slot).onClick = [card](Object&) { XwShowElfRun::ShowElf(card, Text("JDLS_OWNER")); };
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     m_name->SetText(species ? species->m_name : "");
 }
@@ -152,6 +167,7 @@ void Window::FightOver() {
     m_iSJdlsBattle = false;
     XwMatchRoom::FightOver();
     Ask(E_JDLS_PVP_251124);
+    AskPlace();
 }
 
 // ---- The end

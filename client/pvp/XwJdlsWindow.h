@@ -20,6 +20,8 @@ protected:
     void FightOver() override;
 
 private:
+    void AskPlace();
+    void OnBoard(const RankInfoSC& board);
     void ShowRun();
     void ShowCandidates();
     void OnCandidates(const GetRandomCardListInfoSC& list);
@@ -32,6 +34,7 @@ private:
     void OnMoves(const SelectCardSkillSC& changed);
     void OnClickRanking();
 
+    int m_place = 0;               // 0: none yet
     rec::List<Card> m_candidates;  // three for each place
     Ref<Object> m_picking, m_rewardBtn;
     Ref<KitGrid> m_choices;

@@ -7,6 +7,7 @@
 #include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
 #include "XwUIPopupList.h"
+#include "XwUIResearchBase.h"
 #include "XwUIVNItem.h"
 
 XW_COMPONENT(UIVNBGFrame)
@@ -34,6 +35,13 @@ void UIVNBGFrame::Created() {
         m_listRoot);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &UIVNBGFrame::OnCardUpdated);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &UIVNBGFrame::OnCardUpdated);
+}
+
+// Another window has lain over the page, and somebody has left there.
+void UIVNBGFrame::Renew() {
+    const auto isGone = [](const CardPtr& card) { return !XwCharacterDataMgr::GetPbCard(card->id); };
+    const auto page = GetObject().GetAbove<XwUIResearchBase>();
+    if (page && std::ranges::any_of(m_cards, isGone)) page->F_Open();
 }
 
 void UIVNBGFrame::OnSortEvent(int type) {

@@ -33,8 +33,10 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { Invoke(&UIVNBGFrame::Renew, 0); }  // the page may just be filling it
 
 private:
+    void Renew();
     void OnSortEvent(int type);
     void OnClickVN(XwUIVNItem& item);
     void OnCardUpdated(const Card& card);

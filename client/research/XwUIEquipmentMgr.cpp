@@ -161,8 +161,9 @@ void Forge::SetMaterialsItem() {
                 return true;
             };
             m_matItems.push_back(&slot);
-            KitBox::On(slot.GetObject().GetParent()->Find("Less")).onClick = [this, &slot](Object&) {
-                OnClickSubBtn(slot);
+            KitBox::On(slot.GetObject().GetParent()->Find("Less")).onPress = [this, &slot](Object&, bool down) {
+                m_less = down ? &slot : nullptr;
+                OnPressSubBtn(down);
             };
         });
     UpdateMatExp();
@@ -190,19 +191,29 @@ bool Forge::MayAdd() const {
     XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_21"));
     return false;
 }
-void Forge::OnClickSubBtn(XwUIExpPotionSlot& slot) {
-    if (slot.m_eatingCount < 1) return;
-    slot.SetAmountLabelText(std::to_string(slot.GetItemAmount() - --slot.m_eatingCount));
+void Forge::OnPressSubBtn(bool down) {
+    constexpr float HOLD = 0.5f, REPEAT = 0.05f;  // seconds
+    CancelInvoke(&Forge::OnClickSubBtn);
+    if (!down) return;
+    OnClickSubBtn();
+    Invoke(&Forge::OnClickSubBtn, HOLD, REPEAT);
+}
+void Forge::OnClickSubBtn() {
+    if (!m_less || m_less->m_eatingCount < 1) return;
+    m_less->SetAmountLabelText(std::to_string(m_less->GetItemAmount() - --m_less->m_eatingCount));
     UpdateMatExp();
 }
 // The plainest first, as many as it takes.
 void Forge::OnClickKeyAddBtn() {
+    if (!MayAdd()) return;
+    const int before = GetPoints();
     for (const auto& slot : m_matItems) {
         const int each = slot->GetItem().m_localItem->m_addPoint, missing = m_matScore->m_maxAddPoint - GetPoints();
         if (each < 1 || missing < 1) continue;
         slot->m_eatingCount += std::min((missing + each - 1) / each, slot->GetItemAmount() - slot->m_eatingCount);
         slot->SetAmountLabelText(std::to_string(slot->GetItemAmount() - slot->m_eatingCount));
     }
+    if (GetPoints() == before) XwPopupWindow::ShowPopupWindow(Text("Smith_No_Fire"));
     UpdateMatExp();
 }
 void Forge::OnClickKeyRemoveBtn() { SetMaterialsItem(); }

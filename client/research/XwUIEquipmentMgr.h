@@ -54,7 +54,8 @@ private:
     int GetPoints() const;
     void UpdateMatExp();
     bool MayAdd() const;
-    void OnClickSubBtn(XwUIExpPotionSlot& slot);
+    void OnPressSubBtn(bool down);
+    void OnClickSubBtn();
     void OnClickKeyAddBtn();
     void OnClickKeyRemoveBtn();
     void OnClickFrigeBtn();
@@ -62,6 +63,7 @@ private:
     int m_EquipId = 0;  // the drawing
     RowPtr<XwLocalForging> m_matScore;
     Refs<XwUIExpPotionSlot> m_matItems;
+    Ref<XwUIExpPotionSlot> m_less;  // of which some are taken back
     Ref<KitGrid> m_drawings, m_BasicsList, m_MaterialsNodeTrans;
     Ref<XwUIItemBaseSlot> m_LeftEquipObj;
     Ref<KitLabel> m_NameLabel, m_DescribeLabel, m_WinProLabel, m_MaterialsLabel;

@@ -154,6 +154,10 @@ void Self::SetLuckEqiumentUI() {
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text("Wear_Set", page));
         tab.SetValue(page == GetPage());
         tab.GetObject().Find("Lock")->SetActive(!isOwned);
+        tab.GetObject().Find("Price")->Get<KitLabel>()->SetText(
+            isOwned ? ""
+                    : (row->m_vipCondition ? Text("VIP_LV", row->m_vipCondition) + " " : "") +
+                          Text("Wear_Price", row->m_crystalCost));
         KitBox::On(tab.GetObject()).onClick = [this, page](Object&) { OnClickPage(page); };
     });
 }

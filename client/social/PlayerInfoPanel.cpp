@@ -61,7 +61,8 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
     m_name->SetMarkup(false);
     m_name->SetText(player.name);
     m_level->SetText(Text("LEVEL", player.level) + (player.vipLevel ? "  " + Text("VIP_LV", player.vipLevel) : ""));
-    const std::string figures[] = {std::to_string(player.fightingCapacity), std::to_string(player.arenaScore),
+    const std::string place = player.ranking > 0 ? "  " + Text("ARENA_PLACE", player.ranking) : "";  // of a rival
+    const std::string figures[] = {std::to_string(player.fightingCapacity), std::to_string(player.arenaScore) + place,
                                    std::to_string(player.pvpScore), std::to_string(player.petsGetCount),
                                    player.allianceId ? player.allianceName : Text("NONE")};
     for (size_t i = 0; i < m_figures.size(); ++i) m_figures[i]->SetText(figures[i]);

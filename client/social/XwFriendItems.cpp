@@ -49,6 +49,8 @@ void XwFriendItem::HandlePrivateTalk() {
     if (const auto chat = XwChatPanel::Create()) chat->PrivateChatting(partner);
 }
 void XwFriendItem::CheckAlwaysListen() {
+    XwPopupWindow::ShowPopupWindow(
+        Text(m_friendData.alwaySee ? "FRIEND_OUT_OF_SIGHT" : "FRIEND_IN_SIGHT", m_friendData.friendInfo->name));
     HttpMgr::HttpCmdWaitingRequest(AlwaySeeFriendCS{.id = m_friendData.friendId, .alwaySee = !m_friendData.alwaySee});
 }
 void XwFriendItem::DeleteFriends() {

@@ -1,8 +1,11 @@
 #include "XwUIInvitationPanel.h"
 
 #include "WindowKit.h"
+#include "XwChattingDataMgr.h"
 #include "XwFriendListWindow.h"
 #include "XwInputWindow.h"
+#include "XwPlayer.h"
+#include "XwServerTime.h"
 #include "chat.h"
 
 XW_COMPONENT(XwUIInvitationPanel)
@@ -96,28 +99,35 @@ void XwUIInvitationFrame::Created() {
     XwFriendListWindow::GetFriendsMsg();
 }
 void XwUIInvitationFrame::OnFriends(const GetFriendListSC& reply) {
-    std::vector<PlayerInfo> others;
+    m_friends.clear();
     for (const FriendData& one : reply.friendList)
         if (one.friendInfo && !std::ranges::count(m_codes.info1, one.friendInfo->name, &Invs::name))
-            others.push_back(*one.friendInfo);
-    m_ids.clear();
-    m_grid->Fill<KitToggle>("CityPrefab/Friends/InvitationFriend", others, [&](KitToggle& row, const PlayerInfo& who) {
-        row.GetObject().Find("Label")->Get<KitLabel>()->SetText(who.name);
-        m_ids.push_back(who.id);
-    });
+            m_friends.push_back(*one.friendInfo);
+    m_grid->Fill<KitToggle>("CityPrefab/Friends/InvitationFriend", m_friends,
+                            [](KitToggle& row, const PlayerInfo& who) {
+                                row.GetObject().Find("Label")->Get<KitLabel>()->SetText(who.name);
+                            });
     m_all->SetValue(false);
-    SetActive(m_nobody, others.empty());
+    SetActive(m_nobody, m_friends.empty());
 }
 void XwUIInvitationFrame::OnClickAllSelect() {
     for (const auto& row : m_grid->GetObject().GetOfChildren<KitToggle>()) row->SetValue(m_all->GetValue());
 }
 void XwUIInvitationFrame::OnClickInvitation() {
     constexpr int TO_ONE = 3;
+    const std::string words = Text("INVITE_WORDS", m_codes.myId);
     const auto rows = m_grid->GetObject().GetOfChildren<KitToggle>();
-    for (size_t i = 0; i < rows.size(); ++i)
-        if (rows[i]->GetValue())
-            HttpMgr::HttpCmdWaitingRequest(SendChatCS{
-                .chatStr = Text("INVITE_WORDS", m_codes.myId), .chatType = TO_ONE, .toplayerId = m_ids.at(i)});
+    for (size_t i = 0; i < rows.size(); ++i) {
+        if (!rows[i]->GetValue()) continue;
+        const PlayerInfo& who = m_friends.at(i);
+        HttpMgr::HttpCmdWaitingRequest(SendChatCS{.chatStr = words, .chatType = TO_ONE, .toplayerId = who.id});
+        XwChattingDataMgr::Instance->AddLine({.chatTime = uint64_t(XwServerTime::GetServerTime()),
+                                              .chatStr = words,
+                                              .sendID = XwPlayer::Instance->GetId(),
+                                              .recvID = who.id,
+                                              .playerInfo = who},
+                                             XwChattingDataMgr::E_PRIVATE);
+    }
     HttpMgr::HttpCmdWaitingRequest(E_INVITE_REWARD_252079, 0);
     CloseWindow();
 }

@@ -83,7 +83,7 @@ private:
     void CloseWindow();
 
     InvCodeSC m_codes;
-    std::vector<int> m_ids;  // of the rows
+    std::vector<PlayerInfo> m_friends;  // in the order of the rows
     Ref<KitGrid> m_grid;
     Ref<KitToggle> m_all;
     Ref<Object> m_nobody;

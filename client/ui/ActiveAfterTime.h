@@ -52,6 +52,27 @@ private:
     XW_TEMPLATE(DelayToPlayAnimEx, Component, m_animName, m_delay, m_isLoop)
 };
 
+// Pops in each time that its object is shown, where a tween would do so once.
+class XwTweenScaleInOut : public Component {
+protected:
+    void Enabled() override;
+
+private:
+    float m_zoomInSpeed = 8, m_zoomOutSpeed = 1;  // of its size, a second
+    XW_TEMPLATE(XwTweenScaleInOut, Component, m_zoomInSpeed, m_zoomOutSpeed)
+};
+
+// Flies from one place to another, and begins anew.
+class XwLoopFlying : public Component {
+protected:
+    void Update() override;
+
+private:
+    Vec3 m_starPos, m_endPos;
+    float m_speed = 20;  // units a second
+    XW_TEMPLATE(XwLoopFlying, Component, m_starPos, m_endPos, m_speed)
+};
+
 // A button that each touch turns by 45 degrees, and back.
 class XwUIButtonFold : public Component {
 public:

@@ -131,7 +131,7 @@ void Block::FinishCameraRecover() {
         case NpcType::NpcType_Normal:
             return Say(m_localNpcInfo->m_npcBarrierChatId, Callback<>(this, &Block::OnHandleBack));
         case NpcType::NpcType_Battle:
-            if (XwPlayer::Instance->m_ap < m_localNpcInfo->m_apCost)
+            if (XwPlayer::Instance->m_ap < XwInstanceDataMgr::GetPrice(*m_localNpcInfo))
                 return XwTopDialog::Show(this, {Text("Dialog_ApCondition")}, Callback<>(this, &Block::OfferAP));
             return fight(m_localNpcInfo->m_battleChatId);
         case NpcType::NpcType_Champion:

@@ -249,6 +249,8 @@ void Main::HandleTap(Object& target) {
         LookAtTarget(&target);
     } else if (IsForUse(target)) {
         MoveToTarget(&target, {}, Range::E_2_TILE);
+    } else {  // the button for it waits there
+        WalkTo(target.GetPosition());
     }
 }
 

@@ -28,6 +28,12 @@ float Main::GetHurry() const {
     return row->m_speedRate > 0 ? row->m_speedRate : USUAL;
 }
 
+// Who has set out wants to see where he walks.
+static bool CloseWindows(bool hasSetOut) {
+    if (hasSetOut) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    return hasSetOut;
+}
+
 bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
     if (isSeekPvpNpc) {
         const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
@@ -42,7 +48,7 @@ bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
         return m_seek.SetSeek({SeekTarget::NPC, 0, npcId});
     }
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
-    return npc && m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId});
+    return npc && CloseWindows(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
 }
 
 bool Main::SeekArea(int areaId) {
@@ -56,7 +62,7 @@ bool Main::SeekGrass(int grassId, int areaId) {
         if (!grass) return false;
         areaId = grass->m_belongCheckPoint;
     }
-    return m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId});
+    return CloseWindows(m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId}));
 }
 
 bool Main::MoveToAppearGrassArea(int enemyId) { return SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId)); }

@@ -16,8 +16,10 @@ void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
     npc = who;
     XwAvatarMgr::CreateHeroUiAvatar(who->m_NpcResName, headIcon);
     npcName->SetText(who->m_name);
-    const std::string task =
-        XwFunctionOpenDataMgr::GetOpenBuildingName(XwFunctionOpenDataMgr::GetSystemType(who->m_funcType));
+    const int feature = XwFunctionOpenDataMgr::GetSystemType(who->m_funcType);
+    const std::string task = XwFunctionOpenDataMgr::GetOpenBuildingName(feature);
+    SetActive(funcIcon, feature);
+    if (feature) funcIcon->SetSpriteName("function_open_" + std::to_string(feature));
     const auto words = XwStoryChatDataMgr::GetDialogContent(who->m_normalChatId);
     const bool isOpen = XwFunctionOpenDataMgr::GetActivityOpenLv(who->m_funcType);
     npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : !task.empty() ? task : words.empty() ? "" : words[0]);

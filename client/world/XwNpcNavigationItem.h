@@ -4,6 +4,7 @@
 #include "RowPtr.h"
 
 class KitLabel;
+class KitSprite;
 class KitTexture;
 
 class XwNpcNavigationItem : public Component {
@@ -15,6 +16,7 @@ private:
 
     RowPtr<XwLocalNpc> npc;
     Ref<KitTexture> headIcon;
+    Ref<KitSprite> funcIcon;
     Ref<KitLabel> npcName, npcDes;
-    XW_TEMPLATE(XwNpcNavigationItem, Component, headIcon, npcName, npcDes, OnGo)
+    XW_TEMPLATE(XwNpcNavigationItem, Component, headIcon, funcIcon, npcName, npcDes, OnGo)
 };

@@ -74,7 +74,7 @@ void XwShowNameController::SetIcon(const std::string& spriteName) {
     m_iconSprite->SetSpriteName(spriteName);
     const float name = float(m_NameLabel->GetWidth()) * m_NameLabel->GetObject().GetLocalScale().x;
     const float left = (name + float(m_iconSprite->GetWidth())) / 2 + BESIDE;
-    m_iconSprite->GetObject().SetLocalPosition({-left, 0});
+    m_iconSprite->GetObject().SetLocalPosition({-left, m_NameLabel->GetObject().GetLocalPosition().y});
 }
 void XwShowNameController::ShowTeamFlag() { SetIcon("teamFlag1"); }
 

@@ -1,6 +1,8 @@
 #include "KitSprite.h"
 
+#include "KitRoot.h"
 #include "Painter.h"
+#include "Screen.h"
 #include "Template.h"
 
 XW_COMPONENT(KitSprite)
@@ -41,6 +43,18 @@ void KitSprite::MakePixelPerfect() {
 
 void KitSprite::SetGray(bool newGray) { gray = newGray; }
 
+// Shrunk pixels blur. So what windows show at several widths is drawn for each ("coin@28"), and the widest that fits is
+// shown, whole; else half of a picture of doubled pixels, which is sharp, too. Answers the picture and its width in
+// interface units.
+static std::pair<const KitAtlas::Entry*, float> Smaller(KitAtlas& atlas, const std::string& name, float own,
+                                                        float shown) {
+    const int near = 4 * int(std::lround(shown / 4));
+    for (const int width : {near, near - 4})
+        if (const KitAtlas::Entry* entry = atlas.Get(name + "@" + std::to_string(width))) return {entry, float(width)};
+    if (own >= 40 && own > shown * 1.7f && own < shown * 2.12f) return {atlas.Get(name), own / 2};
+    return {};
+}
+
 void KitSprite::Draw(Painter& painter) {
     if (sprite.entry.empty() || color.a <= 0) return;
     KitAtlas* atlas = GetAtlas();
@@ -51,14 +65,33 @@ void KitSprite::Draw(Painter& painter) {
         if (const KitAtlas::Entry* other = atlas->Get(stand)) entry = other;
     const Shape::Border& b = entry->border;
     const bool sliced = kind == Simple && (b.left || b.right || b.top || b.bottom);
-    painter.Draw({.rect = GetRect(),
-                  .color = color,
-                  .kind = sliced ? Shape::Sliced : Shape::Kind(kind),
-                  .border = b,
-                  .fill = Shape::Fill(fillKind),
-                  .amount = fill,
-                  .invert = invert,
-                  .flipX = flipX,
-                  .flipY = flipY},
-                 gray && stand.empty() ? entry->image->With(Image::Gray) : entry->image);
+    Rect rect = GetRect();
+    Painter whole = painter;
+    const Size screen = Screen::GetSize();
+    const float unit = std::min(float(screen.width) / KitRoot::WIDTH, float(screen.height) / KitRoot::HEIGHT);
+    const float scale = painter.frame.right.Length() / unit, own = float(entry->size.width);
+    const auto unscale = [&] {  // the same place in interface units
+        whole.frame.right = painter.frame.right * (1 / scale), whole.frame.up = painter.frame.up * (1 / scale);
+        rect = {rect.x * scale, rect.y * scale, rect.width * scale, rect.height * scale};
+    };
+    if (painter.space || scale <= 0) {
+    } else if (sliced) {
+        if (scale > 0.6f && scale < 0.99f) unscale();  // the lines of a frame stay as they are
+    } else if (kind == Simple && rect.width == rect.height && std::abs(rect.width * scale - own) > 1) {
+        if (const auto [smaller, width] = Smaller(*atlas, sprite.entry, own, rect.width * scale); smaller) {
+            entry = smaller;
+            unscale();
+            rect = {rect.x + (rect.width - width) / 2, rect.y + (rect.height - width) / 2, width, width};
+        }
+    }
+    whole.Draw({.rect = rect,
+                .color = color,
+                .kind = sliced ? Shape::Sliced : Shape::Kind(kind),
+                .border = b,
+                .fill = Shape::Fill(fillKind),
+                .amount = fill,
+                .invert = invert,
+                .flipX = flipX,
+                .flipY = flipY},
+               gray && stand.empty() ? entry->image->With(Image::Gray) : entry->image);
 }

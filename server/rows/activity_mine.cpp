@@ -74,6 +74,7 @@ void RenewMines(Session& session, int) {
     GetMinesSC& mines = AdvanceMines(session);
     const auto& rights = GetPrivileges(session.player);
     mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
+    mines.mo->mineLuckPlayer.clear();
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
 }
 Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
@@ -157,13 +158,18 @@ void Stop(Session& session, const StopMinerCS& request) {
     session.Reply(reply);
 }
 
-// Neighbours are about as strong as the player.
+// Neighbours are about as strong as the player. Who was robbed is left alone until all of them were.
 void OfferTargets(Session& session) {
     constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
     constexpr const char* NAMES[][2] = {{"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}};
     MineOperate& state = *AdvanceMines(session).mo;
-    state.mineLuckPlayer.clear();
+    auto before = std::exchange(state.mineLuckPlayer, {});
+    if (std::ranges::all_of(before, &MineLuckPlayer::isSantch)) before.clear();
     for (int i = 0; i < 3; ++i) {
+        if (!before.empty() && before.at(size_t(i)).isSantch) {
+            state.mineLuckPlayer.push_back(before[size_t(i)]);
+            continue;
+        }
         const int level = std::max(5, session.player.info.level - 2 + i);
         MineLuckPlayer target{.id = i + 1,
                               .name = NAMES[i][0],
@@ -228,7 +234,8 @@ SERVER_ROWS(activity_mine) {
         const size_t used =
             size_t(std::max(0, GetPrivileges(session.player).m_mineItemResetTime - mine->itemRefreshTimes));
         if (!session.Pay(Player::CRYSTAL, prices.at(used).m_mineItemResetPrice)) return;
-        mine->itemIdList = Choices(session.server);
+        const auto before = mine->itemIdList;
+        while (mine->itemIdList == before) mine->itemIdList = Choices(session.server);  // others, for they were paid
         session.Reply(refreshMineItemSC{
             .itemRefreshTimes = --mine->itemRefreshTimes, .itemId = mine->itemIdList, .id = mine->id});
     });

@@ -35,7 +35,7 @@ struct Fight {
     std::map<int64_t, int> hp;  // of creatures that were hurt
     rec::List<int> gone;        // seats that the others are about to see empty
     PVPActionCS latest;         // decision
-    int64_t since = 0;          // milliseconds
+    int64_t since = 0;          // milliseconds: when it was found, then when the first one had decided
 
     Seat* Find(int playerId) {
         for (auto& [index, seat] : seats)
@@ -50,22 +50,22 @@ struct Fight {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
     }
     // Who of a seat may fight now: on the peak three at a time, until somebody's three have all fallen.
-    std::span<const Card> GetTeam(const Seat& seat) const {
-        constexpr size_t ROUNDS = 3, EACH = 3;
-        const auto take = [](const Seat& whose, size_t round) {
-            const std::span<const Card> all(whose.player.defCards);
-            return all.size() < ROUNDS * EACH ? all : all.subspan(round * EACH, EACH);
-        };
-        const auto isOver = [&](size_t round) {
-            return std::ranges::any_of(seats, [&](const auto& one) {
-                return std::ranges::none_of(take(one.second, round), [&](const Card& card) { return Stands(card.id); });
-            });
-        };
-        if (kind != PEAK) return seat.player.defCards;
-        size_t round = 0;
-        while (round + 1 < ROUNDS && isOver(round)) ++round;
-        return take(seat, round);
+    static constexpr size_t ROUNDS = 3, EACH = 3;
+    std::span<const Card> GetTeam(const Seat& seat, size_t round) const {
+        const std::span<const Card> all(seat.player.defCards);
+        return kind != PEAK || all.size() < ROUNDS * EACH ? all : all.subspan(round * EACH, EACH);
     }
+    bool HasLost(const Seat& seat, size_t round) const {
+        return std::ranges::none_of(GetTeam(seat, round), [&](const Card& card) { return Stands(card.id); });
+    }
+    std::span<const Card> GetTeam(const Seat& seat) const {
+        size_t round = 0;
+        while (round + 1 < ROUNDS &&
+               std::ranges::any_of(seats, [&](const auto& one) { return HasLost(one.second, round); }))
+            ++round;
+        return GetTeam(seat, round);
+    }
+    bool IsBeaten(const Seat& seat) const { return HasLost(seat, 0) + HasLost(seat, 1) + HasLost(seat, 2) > 1; }
     bool HasBegun() const {
         return All([](const Seat& seat) { return seat.isReady; });
     }
@@ -217,13 +217,17 @@ void SendHome(Server& server, Fight& fight) {
     }
 }
 
-void Note(Fight& fight, const PVPActionCS& report) {
+// Each player is heard about his own creatures, and about those that the server plays.
+void Note(Fight& fight, const Fight::Seat& own, const PVPActionCS& report) {
     for (const auto* states : {&report.selfState, &report.targetState})
-        for (const PVPRoundState& state : std::views::reverse(*states)) {
-            fight.hp[state.cardId] = state.hp;
-            for (auto& [index, seat] : fight.seats)  // the first of each is the one on the field, also after a move
-                if (std::ranges::count(seat.player.defCards, state.cardId, &Card::id)) seat.present = state.cardId;
-        }
+        for (const PVPRoundState& state : std::views::reverse(*states))
+            for (auto& [index, seat] : fight.seats) {
+                if ((seat.isHuman && &seat != &own) ||
+                    !std::ranges::count(seat.player.defCards, state.cardId, &Card::id))
+                    continue;
+                fight.hp[state.cardId] = state.hp;
+                seat.present = state.cardId;  // the first of each is the one on the field, also after a move
+            }
 }
 
 // Of this connection; none, and a refusal, for who has no place in it.
@@ -265,25 +269,25 @@ void GoOn(Session& session, Fight& fight) {
 }
 
 // Of a fight of two.
-void Finish(Session& session, const Fight& fight, int result) {
-    if (fight.kind == BALANCE) {
-        CountBorrowed(session.player, result == WON);
-        return session.player.Push(
-            PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = session.player.info.id, .result = result}}});
+void Finish(Server& server, Player& player, PvpKind kind, int result) {
+    if (kind == BALANCE) {
+        CountBorrowed(player, result == WON);
+        return player.Push(
+            PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
     }
-    if ((fight.kind == REAL || fight.kind == PEAK) && GetSeason(session.player, fight.kind).GetLeft()) {
+    if ((kind == REAL || kind == PEAK) && GetSeason(player, kind).GetLeft()) {
         ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
-        session.player.AddItem(medals);
-        medals.itemRemain = session.player.CountItem(Named::SPARRING_TOKEN);
-        session.player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
+        player.AddItem(medals);
+        medals.itemRemain = player.CountItem(Named::SPARRING_TOKEN);
+        player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = 1});
     }
-    Score(session.player, fight.kind, result == WON);
-    const PvpSeasons::Season& season = GetSeason(session.player, fight.kind);
-    session.player.Push(PVPBattleResult{.result = result,
-                                        .level = GetRank(session.server, fight.kind, season),
-                                        .score = season.score,
-                                        .medal = session.player.CountItem(Named::SPARRING_TOKEN),
-                                        .battleType = fight.kind});
+    Score(player, kind, result == WON);
+    const PvpSeasons::Season& season = GetSeason(player, kind);
+    player.Push(PVPBattleResult{.result = result,
+                                .level = GetRank(server, kind, season),
+                                .score = season.score,
+                                .medal = player.CountItem(Named::SPARRING_TOKEN),
+                                .battleType = kind});
 }
 
 // Who was found, but never comes, holds nobody up for long.
@@ -291,9 +295,14 @@ bool IsLate(const Fight& fight) {
     constexpr int64_t PATIENCE = 15'000;
     return Clock::UnixMs() - fight.since > PATIENCE;
 }
+void Leave(Session& session, Fight& fight, Fight::Seat& own);
 void Begin(Session& session, Fight& fight) {
     if (IsLate(fight))
-        for (auto& [index, seat] : fight.seats) seat.isHuman = seat.isHuman && seat.isReady;
+        for (auto& [index, seat] : fight.seats) {
+            if (!seat.isHuman || seat.isReady) continue;
+            if (!fight.IsForSeveral()) return Leave(session, fight, seat);
+            seat.isHuman = false;
+        }
     if (!fight.HasBegun()) return;
     session.Tell(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, PVPLoginSC{});
     for (const auto& [index, seat] : fight.seats)
@@ -302,34 +311,63 @@ void Begin(Session& session, Fight& fight) {
 }
 
 // Whoever runs away has lost. Of two the other one has won; where everybody fights for himself he leaves the field; for
-// his partner the server plays on.
+// his partner the server plays on. The session is that of anybody in the fight.
+void Leave(Session& session, Fight& fight, Fight::Seat& own) {
+    Server& server = session.server;
+    Player& player = *server.FindPlayer(own.player.playerId);
+    own.isHuman = false, own.hasLeft = !own.isDone;
+    if (fight.IsForEachOne()) fight.gone.push_back(own.player.battleIndex);
+    if (own.hasLeft && (fight.IsForSeveral() || (own.isReady && fight.HasBegun())))  // else with the beginning
+        session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
+    if (fight.IsForSeveral()) {
+        Score(player, fight.kind, false);
+        if (fight.kind == TEAM) TellTeam(server, player);
+        player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
+    } else if (own.hasLeft) {
+        Finish(server, player, fight.kind, LOST);
+    }
+    if (fight.All([](const Fight::Seat&) { return false; }))
+        return void(server.Get<Fights>().open.erase(session.GetFight()));
+    if (!own.isReady) return Begin(session, fight);  // they have only waited for him
+    GoOn(session, fight);
+}
 void LeaveFight(Session& session) {
     const auto found = session.server.Get<Fights>().open.find(session.GetFight());
     if (found == session.server.Get<Fights>().open.end()) return;
     Fight& fight = found->second;
     Fight::Seat* own = fight.Find(session.player.info.id);
     if (!own || !own->isHuman) return;
-    if (fight.kind == LAST_STANDING && !fight.CountStanding(*own)) {
-        SendHome(session.server, fight);
-        if (fight.All([](const Fight::Seat&) { return false; }))
-            return void(session.server.Get<Fights>().open.erase(found));
-        return GoOn(session, fight);
-    }
-    own->isHuman = false, own->hasLeft = !own->isDone;
-    if (fight.IsForEachOne()) fight.gone.push_back(own->player.battleIndex);
-    if (own->hasLeft && (fight.IsForSeveral() || (own->isReady && fight.HasBegun())))  // else with the beginning
-        session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own->player.battleIndex}});
-    if (fight.IsForSeveral()) {
-        Score(session.player, fight.kind, false);
-        if (fight.kind == TEAM) TellTeam(session.server, session.player);
-        session.player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
-    } else if (own->hasLeft) {
-        Finish(session, fight, LOST);
-    }
+    if (fight.kind != LAST_STANDING || fight.CountStanding(*own)) return Leave(session, fight, *own);
+    SendHome(session.server, fight);
     if (fight.All([](const Fight::Seat&) { return false; }))
         return void(session.server.Get<Fights>().open.erase(found));
-    if (!own->isReady) return Begin(session, fight);  // they have only waited for him
     GoOn(session, fight);
+}
+
+// Who is connected and yet never decides has left, too. Clients give him 15 seconds, and some are slow to show a turn.
+void WaitForOthers(Session& session, Fight& fight) {
+    constexpr int64_t PATIENCE = 45'000;
+    if (!fight.HasBegun()) return Begin(session, fight);
+    if (!fight.Find(session.player.info.id)->decision || Clock::UnixMs() - fight.since < PATIENCE) return;
+    for (auto& [index, seat] : fight.seats)
+        if (seat.isHuman && !seat.decision) return Leave(session, fight, seat);
+}
+
+// Whoever says that he has won is believed if the other one has left, or has told himself that he is beaten. Else it
+// counts for nothing.
+void HearResult(Session& session, const PVPBattleEndCS& report) {
+    Fight* fight = FindFight(session);
+    if (!fight) return;
+    Fight::Seat& own = *fight->Find(session.player.info.id);
+    if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
+        return session.Error("这场架早就打完了。");
+    own.isDone = true;
+    session.Reply();
+    if (own.hasLeft) return;  // he knows by now
+    const bool isCertain = report.result != WON || std::ranges::all_of(fight->seats, [&](const auto& one) {
+                               return &one.second == &own || !one.second.isHuman || fight->IsBeaten(one.second);
+                           });
+    Finish(session.server, session.player, isCertain ? fight->kind : FRIENDLY, report.result);
 }
 
 }  // namespace
@@ -390,7 +428,7 @@ SERVER_ROWS(battle_online) {
         auto& open = session.server.Get<Fights>().open;
         const auto found = open.find(session.GetFight());
         const Fight::Seat* own = found == open.end() ? nullptr : found->second.Find(session.player.info.id);
-        if (own && own->isReady && !found->second.HasBegun()) Begin(session, found->second);
+        if (own && own->isHuman && own->isReady) WaitForOthers(session, found->second);
     });
 
     // Once everybody has decided, everybody hears all of it.
@@ -400,6 +438,7 @@ SERVER_ROWS(battle_online) {
         Fight& fight = *present;
         Fight::Seat* own = fight.Find(session.player.info.id);
         const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
+        if (isFirst) fight.since = Clock::UnixMs();
         own->decision = PVPAction{.type = request.type,
                                   .actionBattleIndex = own->player.battleIndex,
                                   .skillId = request.skillId,
@@ -407,7 +446,7 @@ SERVER_ROWS(battle_online) {
                                   .targetBattleIndexes = request.targetBattleIndexes,
                                   .cardId = request.cardId};
         session.Reply();
-        Note(fight, request);
+        Note(fight, *own, request);
         if (isFirst)  // all report the same
             for (const PVPRoundKilled& killed : request.killed)
                 if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
@@ -427,14 +466,5 @@ SERVER_ROWS(battle_online) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});
     });
 
-    table.OnFight<PVPBattleEndCS>([](Session& session, const PVPBattleEndCS& report) {
-        Fight* fight = FindFight(session);
-        if (!fight) return;
-        Fight::Seat& own = *fight->Find(session.player.info.id);
-        if (!own.isReady || own.isDone || fight->IsForSeveral())  // the server itself ends those of several sides
-            return session.Error("这场架早就打完了。");
-        own.isDone = true;
-        session.Reply();
-        Finish(session, *fight, report.result);
-    });
+    table.OnFight(&HearResult);
 }

@@ -1,6 +1,7 @@
 // What the windows of creatures ask for: names, locks, farewells, places in the team.
 #include "Creatures.h"
 #include "Leaving.h"
+#include "Names.h"
 #include "Privileges.h"
 #include "Strength.h"
 #include "Table.h"
@@ -16,11 +17,7 @@
 
 namespace {
 
-constexpr size_t LONGEST_NAME = 8;
-
-size_t CountLetters(const std::string& text) {
-    return size_t(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }));
-}
+constexpr int LONGEST_NAME = 8;
 
 struct Rests {
     int taken = 0;  // today
@@ -151,8 +148,7 @@ SERVER_ROWS(creature_windows) {
         Card* card = Claim(session, request.cardId);
         if (!card) return;
         const std::string& name = request.newName;
-        const bool isSeen = name.find_first_not_of(' ') != name.npos && name.find('[') == name.npos;  // a colour
-        if (!isSeen || CountLetters(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
+        if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
         card->name = name;
         session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
     });

@@ -8,6 +8,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Teams.h"
+#include "creature_species.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
 #include "player_level_table.h"
@@ -97,6 +98,10 @@ void KeepTeam(Session& session, const Formation& team) {
 void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, TeamType::E_TYPE_PVE, &Formation::type);
     if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
+    const auto getLineUp = [](const Card& card) { return FindSpecies(card.cardId)->m_LineUpId; };
+    const int lineUp = getLineUp(newcomer);  // two who share one don't stand together
+    for (const Card* member : session.player.GetTeam())
+        if (lineUp && getLineUp(*member) == lineUp) return;
     std::string info = "," + team->info + ",";
     const size_t free = info.find(",0,");
     if (free == std::string::npos) return;

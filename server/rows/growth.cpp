@@ -55,7 +55,9 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     };
     const XwLocalCharacterResetInfo* stage = nullptr;
     for (const auto& row : Pets().m_characterResetList)
-        if (!stage && value(1) >= row.m_resetMin && !allReach(row.m_resetMax)) stage = &row;
+        if (!stage && (card.awakenAgain || !row.m_isAwakenAgain) && value(1) >= row.m_resetMin &&
+            !allReach(row.m_resetMax))
+            stage = &row;
     if (!stage) return session.Error("天分满了。");
     size_t kept = 0;
     for (const Ability& own : card.individualAbility)  // what is above the stage stays, and needs no lock

@@ -268,6 +268,10 @@ const char* Raise(Guild& guild, int id) {
     const auto row = [](int id) {
         return FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id)->iconPosX;
     };
+    const auto* first = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::iconPosX, row(science->tecId));
+    const auto* opens =
+        FindRow(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_exclusiveScienceId, first->m_scienceId);
+    if (!science->level && opens && guild.level < opens->m_unlockCondition) return "行会再大些才琢磨这个。";
     for (const AllianceTecItem& other : guild.sciences.tecs)
         if (!other.level && row(other.tecId) == row(science->tecId) - 1) return "先琢磨上面那些。";
     const int needs[] = {cost->m_item_1, cost->m_item_2, cost->m_item_3, cost->m_item_4};

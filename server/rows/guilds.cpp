@@ -384,13 +384,14 @@ void ShowApplicants(Session& session) {
     if (!guild) return;
     ApplyForAllianceListSC list{.hasData = !guild->applicants.empty()};
     for (const int id : guild->applicants) {
-        const PlayerInfo who = SummaryOf(session.server, id);
+        const ChallengeTarget who = DescribeAnybody(session.server, id);
         ApplyForAllianceItem item{.id = id,
                                   .playerId = id,
-                                  .level = who.lv,
+                                  .level = who.level,
                                   .fightingCapacity = who.fightingCapacity,
+                                  .dan = GetRank(session.server, PvpKind::REAL, {.score = who.pvpScore}),
                                   .iconUrl = who.iconUrl,
-                                  .vipLevel = who.vipLv};
+                                  .vipLevel = who.vipLevel};
         item.playerName = who.name;
         list.items.push_back(item);
     }

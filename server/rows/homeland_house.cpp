@@ -60,6 +60,8 @@ void OnField(Session& session, const Request& request, int state, Act act) {
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || Tell(*plot, *house, house->owner).farmState != state) return session.Error("这块地现在不行。");
     act(*house, *plot);
+    for (Player* guest : GetPlayersAround(session))
+        guest->Push(BeginPlantSC{.farm = Tell(*plot, *house, guest->info.id)});
 }
 // A neighbour's: water or a taste, once each time that something grows there.
 template <class Request, class Act>
@@ -363,6 +365,11 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
 
 // ---- The workshop
 
+void ShowWorkers(Session& session, const rec::List<int>& workers) {  // to him and his guests
+    const WorkShopSceneSC news{.info = WorkShopSceneInfo{.cardIds = workers}};
+    session.Push(news);
+    TellArea(session, WorkShopSceneSC::MESSAGE, news);
+}
 void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     House* house = MyHouse(session, request.id);
     if (!house) return;
@@ -392,7 +399,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     job.workers = request.isBreak ? std::vector<int>() : workers;
     job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
     session.Reply();
-    session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo{.cardIds = {workers.begin(), workers.end()}}});
+    ShowWorkers(session, {job.workers.begin(), job.workers.end()});
 }
 void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     House* house = MyHouse(session, request.id);
@@ -402,7 +409,7 @@ void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     house->job = {.refreshed = house->job.refreshed};
     session.Give(wages);
     session.Reply(WorkShopGetRewardSC{.rewards = wages});
-    session.Push(WorkShopSceneSC{.info = WorkShopSceneInfo()});
+    ShowWorkers(session, {});
 }
 
 // ---- What stands about
@@ -434,7 +441,7 @@ void PlacePiece(Session& session, const SetDecorateCS& request) {
         return piece.type == request.decorate->type && piece.number == request.decorate->number;
     });
     house->pieces.push_back(*request.decorate);
-    session.Reply(SetDecorateSC{.decorate = *request.decorate});
+    ReplyToArea(session, SetDecorateSC::MESSAGE, SetDecorateSC{.decorate = *request.decorate});
 }
 void BuyPiece(Session& session, const UnlockDecorateCS& request) {
     const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);

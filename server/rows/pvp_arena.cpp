@@ -145,10 +145,13 @@ void Challenge(Session& session, const StartChallengeCS& request) {
     BeginBattle(session.player, {.kind = XwInstanceType::E_PVP, .against = request.targetId});
     session.Reply();
 }
+void Count(Player& player, bool won) {
+    Score(player, ARENA, won);
+    GetRest(player).until = Now() + REST;
+}
 void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     TakeUsed(session, report.usedItem);
-    Score(session.player, ARENA, report.isWin);
-    GetRest(session.player).until = Now() + REST;
+    Count(session.player, report.isWin);
     session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
@@ -158,10 +161,19 @@ void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     CountTask(session.player, TaskKind::ARENA);
 }
 
+// Closing the game in the middle of it is giving up.
+void CountUnfinished(Session& session) {
+    Battle& now = session.player.Get<Battles>().now;
+    if (now.kind != XwInstanceType::E_PVP) return;
+    now = {};
+    Count(session.player, false);
+}
+
 }  // namespace
 
 SERVER_ROWS(pvp_arena) {
     using enum ProtocolId;
+    table.OnEnter(&CountUnfinished);
     table.OnNewDay([](Session& session, int) { GetRest(session.player).resets = 0; });
     table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);

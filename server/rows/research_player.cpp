@@ -232,20 +232,23 @@ PeakLevelSC DescribeAll(Session& session) {
         all.peakElement.push_back(
             {.typeNum = row.m_typeNum, .pointNum = points == peak.points.end() ? 0 : points->second});
     }
-    rec::List<RankingsItem> climbers = {{.pinfo = player.Summary(), .rankScore = peak.level}};
+    const auto describe = [](Player& climber) {
+        const int worn = GetWornBadge(climber);  // maybe none of the roof
+        return RankingsItem{.pinfo = climber.Summary(),
+                            .rankScore = climber.Get<Peak>().level,
+                            .rankScore1 = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0};
+    };
+    rec::List<RankingsItem> climbers = {describe(player)};
     for (const Person& person : People())
         if (const int level = 2 * (person.level - 10); level > 0)
-            climbers.push_back({.pinfo = Summary(person), .rankScore = level});
+            climbers.push_back({.pinfo = Summary(person), .rankScore = level, .rankScore1 = GetTitle(level)});
     for (Player* other : session.server.GetPlayers())
-        if (const int level = other->Get<Peak>().level; other != &player && other->info.id && level > 1)
-            climbers.push_back({.pinfo = other->Summary(), .rankScore = level});
+        if (other != &player && other->info.id && other->Get<Peak>().level > 1) climbers.push_back(describe(*other));
     std::ranges::stable_sort(climbers, std::greater(), &RankingsItem::rankScore);
     int rank = 0;
-    for (RankingsItem& climber : climbers) climber.ranking = ++rank, climber.rankScore1 = GetTitle(climber.rankScore);
+    for (RankingsItem& climber : climbers) climber.ranking = ++rank;
     const auto own =
         std::ranges::find(climbers, player.info.id, [](const RankingsItem& item) { return item.pinfo->id; });
-    const int worn = GetWornBadge(player);  // maybe none of the roof
-    own->rankScore1 = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0;
     all.rankInfos->rankingItems = {*own};  // comes first, and once more in its place
     all.rankInfos->rankingItems.insert(all.rankInfos->rankingItems.end(), climbers.begin(), climbers.end());
     return all;

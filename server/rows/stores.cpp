@@ -127,10 +127,9 @@ void Refresh(Session& session) {
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     if (isDue) return session.Reply();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    const auto price = std::ranges::find(prices, shelf.refreshed + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
-    if (price == prices.end() || shelf.refreshed >= MostRefreshes(session.player, SHOP))
-        return session.Error("今天换够了。");
-    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price->m_vipShopPrice)) return;
+    if (shelf.refreshed >= MostRefreshes(session.player, SHOP)) return session.Error("今天换够了。");
+    const auto& price = prices.at(std::min(size_t(shelf.refreshed), prices.size() - 1));  // the last one stays
+    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price.m_vipShopPrice)) return;
     ++shelf.refreshed;
     LayOut(session, shelf, SHOP);
     session.Reply();

@@ -41,17 +41,20 @@ constexpr size_t CREATURES = 3;  // of who comes along
 const rec::List<XwLocalNpc>& Npcs() { return GetTable<XwLocalSceneInfo>("scene").m_NpcList; }
 const XwLocalNpc* FindBoss(int id) {
     const auto npc = std::ranges::find(Npcs(), id, &XwLocalNpc::m_id);
-    return npc == Npcs().end() || npc->m_type != NpcType::NpcType_DupBoss ? nullptr : &*npc;
+    return npc == Npcs().end() || npc->m_areaId != Named::VALLEY_FOR_TWO ? nullptr : &*npc;
 }
+// Who has to be beaten to pass; the others may be.
+bool BarsWay(const XwLocalNpc& npc) {
+    return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == NpcType::NpcType_DupBoss;
+}
+bool LeavesChest(int boss) { return FindBoss(boss) && FindBoss(boss)->m_type != NpcType::NpcType_DupMonster; }
 int GetDrop(const XwLocalNpc& boss, int diff) {
     const int drops[] = {boss.m_dropListId, boss.m_dropListId2, boss.m_dropListId3, boss.m_dropListId4,
                          boss.m_dropListId5};
     return drops[std::clamp(diff, 1, HARDEST) - 1];
 }
-int CountBosses() {
-    return int(std::ranges::count_if(Npcs(), [](const XwLocalNpc& npc) {
-        return npc.m_areaId == Named::VALLEY_FOR_TWO && npc.m_type == NpcType::NpcType_DupBoss;
-    }));
+int CountBeaten(const Valley& valley) {
+    return int(std::ranges::count_if(valley.beaten, [](int id) { return FindBoss(id) && BarsWay(*FindBoss(id)); }));
 }
 
 DoubleZoneInfo DescribeValley(const Valley& valley) {
@@ -86,7 +89,8 @@ rec::List<ItemMsg> OpenChests(const Valley& valley, int count) {
 // Those who bar the way come back. What they had left there is sent after the player.
 void BeginAnew(Session& session) {
     Valley& valley = session.player.Get<Valley>();
-    const auto left = int(valley.beaten.size() - valley.opened.size()) + (valley.passed == ALL_BEATEN);
+    const auto left = int(std::ranges::count_if(valley.beaten, &LeavesChest)) - int(valley.opened.size()) +
+                      (valley.passed == ALL_BEATEN);
     if (left > 0)
         SendMail(session.server, session.player, "忘在同行谷的",
                  "你走的时候，还有" + std::to_string(left) + "只箱子没开。", OpenChests(valley, left));
@@ -159,7 +163,7 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     info.ids.assign(beaten.begin(), beaten.end());
     info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
     for (const int npc : beaten)
-        if (!std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
+        if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     session.Reply(info);
 }
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
@@ -223,7 +227,7 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
         valley.beaten.push_back(battle.against);
         CountTask(session.player, TaskKind::VALLEY);
         session.Give(result.reward = RollDrop(session.server, GetDrop(*boss, valley.diff)));
-        if (int(valley.beaten.size()) >= CountBosses()) Pass(valley);
+        if (BarsWay(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &BarsWay)) Pass(valley);
     }
     session.Reply(result);
 }
@@ -243,9 +247,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     if (valley.passed == BOX_TAKEN) return session.Error("今天走通了，明天再来。");
     DoubleZoneSweepSC result;
     for (const XwLocalNpc& boss : Npcs()) {
-        if (boss.m_areaId != Named::VALLEY_FOR_TWO || boss.m_type != NpcType::NpcType_DupBoss ||
-            std::ranges::count(valley.beaten, boss.m_id))
-            continue;
+        if (!BarsWay(boss) || std::ranges::count(valley.beaten, boss.m_id)) continue;
         valley.beaten.push_back(boss.m_id);
         result.npcIds.push_back(boss.m_id);
         for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, request.diff))) result.reward.push_back(item);
@@ -258,15 +260,14 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
 }
 void TellPassed(Session& session, const DoubleZoneFinishInfoCS&) {
     const Valley& valley = session.player.Get<Valley>();
-    session.Reply(DoubleZoneFinishInfoSC{
-        .integral = 100 * valley.diff, .diff = valley.diff, .killNum = int(valley.beaten.size())});
+    session.Reply(
+        DoubleZoneFinishInfoSC{.integral = 100 * valley.diff, .diff = valley.diff, .killNum = CountBeaten(valley)});
 }
 // A chest that somebody has left, or one of the boxes at the end.
 void OpenChest(Session& session, const DoubleZoneBoxRewardCS& request) {
     Valley& valley = session.player.Get<Valley>();
-    const XwLocalNpc* boss = FindBoss(request.id);
-    const bool isChest =
-        boss && std::ranges::count(valley.beaten, request.id) && !std::ranges::count(valley.opened, request.id);
+    const bool isChest = LeavesChest(request.id) && std::ranges::count(valley.beaten, request.id) &&
+                         !std::ranges::count(valley.opened, request.id);
     if (!isChest && (request.id != Named::VALLEY_FOR_TWO || valley.passed != ALL_BEATEN))
         return session.Error("里面空了。");
     if (isChest) valley.opened.push_back(request.id);
@@ -279,7 +280,7 @@ void Finish(Session& session) {
     const int seconds = int((Clock::UnixMs() - valley.since) / 1000);
     session.Reply(DoubleZoneFinishRewardSC{.score = 100 * valley.diff,
                                            .diff = std::max(1, valley.diff),
-                                           .kill = int(valley.beaten.size()),
+                                           .kill = CountBeaten(valley),
                                            .time = seconds,
                                            .grade = seconds < 600 ? 1 : 2});
     GoHome(session);

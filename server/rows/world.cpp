@@ -15,6 +15,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Titles.h"
+#include "Trips.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -159,6 +160,13 @@ bool IsAlwaysSeen(Session& session, int who) {
     const auto& friends = session.player.Get<GetFriendListSC>().friendList;
     const auto one = std::ranges::find(friends, who, &FriendData::friendId);
     return one != friends.end() && one->alwaySee;
+}
+
+int GetMark(Session& session, int who) {  // beside his name
+    enum { NONE, FRIEND, GUILD_MATE };
+    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild && guild->Find(who) ? GUILD_MATE : NONE;
 }
 
 // Who would stand in a wall begins where everybody does.
@@ -330,6 +338,16 @@ void Move(Session& session, const MoveCS& request) {
 
 // ---- The others
 
+// Two players who are apart don't see the same neighbour: he is farther out.
+bool IsElsewhere(Session& session, const Walker& walker) {
+    const int here = session.player.Get<World>().area;
+    return std::ranges::any_of(session.server.GetPlayers(), [&](Player* other) {
+        const int area = other->Get<World>().area;
+        return area > here && other->IsHere() &&
+               std::ranges::count(GetWalkers(session.server, area), walker.stranger, &Walker::stranger);
+    });
+}
+
 void ShowAround(Session& session) {
     World& world = session.player.Get<World>();
     world.seen = Clock::UnixMs();
@@ -347,15 +365,25 @@ void ShowAround(Session& session) {
                 {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
     };
     for (Player* player : GetPlayersAround(session)) add(Describe(*player));
-    for (const Walker& walker : GetWalkers(session.server, world.area)) add(Describe(walker));
+    for (const Walker& walker : GetWalkers(session.server, world.area))
+        if (!IsElsewhere(session, walker)) add(Describe(walker));
     session.Reply(around);
 }
 void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     ScenePlayerInfoSC found;
-    const auto add = [&](const PlayerSceneInfo& who) {
+    const auto add = [&](PlayerSceneInfo who) {
+        who.type = GetMark(session, who.id);
         if (std::ranges::count(request.playerId, who.id)) found.playerSceneInfo.push_back(who);
     };
-    for (Player* player : GetPlayersAround(session)) add(Describe(*player));
+    for (Player* player : GetPlayersAround(session)) {
+        PlayerSceneInfo who = Describe(*player);
+        const Trip* trip = FindParty<Trip>(session.server, who.id);  // two are two for who comes later, too
+        Player* mate = trip && trip->isSeen && trip->GetLeader() == who.id
+                           ? session.server.FindPlayer(trip->GetOther(who.id))
+                           : nullptr;
+        if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
+        add(who);
+    }
     for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area)) add(Describe(walker));
     session.Reply(found);
 }

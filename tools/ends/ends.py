@@ -3,6 +3,7 @@
 - messages that the client sends or waits for, while the server's sources never name them;
 - fields that content/ fills and no source names;
 - events that somebody waits for and nobody sends;
+- texts that a source names and nobody has written;
 - rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given.
 """
 import os
@@ -61,6 +62,17 @@ def unsent():
     return {name: waits[name] for name in events if name in waits and name not in named}
 
 
+def unwritten():
+    """Texts that a source asks for by their whole key."""
+    known = {key for path in files('content/texts', '.txt') for key in re.findall(r'^(\w+) =', read(path).decode(), re.M)}
+    asked = {}
+    for path in files('client', ('.cpp', '.h')):
+        for number, line in enumerate(read(path).decode().split('\n'), 1):
+            for key in re.findall(r'\bText\("(\w+)"[,)]', line.partition('//')[0]):
+                asked.setdefault(key, (path, number))
+    return {key: place for key, place in asked.items() if key not in known}
+
+
 def unread(known, row):
     """Fields of a row, and of those in it, that nobody names."""
     found = {name: row.place_of(name) for name, value in row.items() if name not in known and value not in ([], '')}
@@ -88,6 +100,7 @@ def main():
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
     loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}
     loose |= {name: (place, 'which nobody sends') for name, place in unsent().items()}
+    loose |= {name: (place, 'a text that nobody has written') for name, place in unwritten().items()}
     loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}
     for table in found:
         loose |= {name: (place, 'which nobody reads') for name, place in unread(known, table.root).items()}

@@ -111,8 +111,9 @@ def portal(world, entry, name, number, place):
 
 def grass(world, entry):
     spots = [int(word) for word in entry.get('grass', '').split()]
+    grounds = dict(text.split() for text, _ in entry.all('ground'))
     for spot in spots:
-        world.add('scene.m_GrassInfoList', Row(entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no))
+        world.add('scene.m_GrassInfoList', Row(entry.place_of('grass'), m_grassId=spot, m_belongCheckPoint=entry.no, m_battleMap=grounds.get(str(spot), '')))
     for index, (text, place) in enumerate(entry.all('wild')):
         name, levels, share, *when = text.split()
         rare = when[-1:] == ['稀'] and bool(when.pop())

@@ -27,21 +27,23 @@ Picture Walk(const Clay& clay) {  // rows: down, left, right, up; columns: step,
 }
 
 // Head and shoulders, rounded off below, without scraps of what hangs outside.
-Picture Bust(const Clay& clay, float turn) {
-    constexpr int Size = 32;
-    Picture all =
-        clay.Draw({.turn = std::min(turn, 0.5f), .scale = 0.74f, .size = Size, .focus = clay.Gaze() + Vec{2, 3, 0}});
-    Picture pic(Size);
-    std::vector<std::pair<int, int>> open{{Size / 2, Size / 2}};
+Picture Bust(const Clay& clay, float turn, int size) {
+    const float middle = float(size - 1) / 2;
+    Picture all = clay.Draw({.turn = std::min(turn, 0.5f),
+                             .scale = 0.74f * float(size) / 32,
+                             .size = size,
+                             .focus = clay.Gaze() + Vec{2, 3, 0}});
+    Picture pic(size);
+    std::vector<std::pair<int, int>> open{{size / 2, size / 2}};
     while (!open.empty()) {  // all that hangs together with the middle
         auto [x, y] = open.back();
         open.pop_back();
-        float across = std::abs(x - 15.5f) / 15, down = std::abs(y - 15.5f) / 15;
+        float across = std::abs(x - middle) / (middle - 0.5f), down = std::abs(y - middle) / (middle - 0.5f);
         if (!all.At(x, y).a || pic.At(x, y).a || std::pow(across, 4.f) + std::pow(down, 4.f) > 1.05f) continue;
         pic.Draw(all.Cut(x, y, 1, 1), x, y);
         for (auto [right, below] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) open.push_back({x + right, y + below});
     }
-    return pic.Outline().Scaled(2);
+    return pic.Outline();
 }
 
 Set set("Creatures", [](Set& set) {
@@ -52,9 +54,9 @@ Set set("Creatures", [](Set& set) {
         set.Add(name + "_front", [=] { return clay.Draw(clay.Standing({.turn = creature.turn})); });
         set.Add(name + "_front_shut", [=] { return sleeper.Draw(sleeper.Standing({.turn = creature.turn})); });
         set.Add(name + "_back", [=] { return clay.Draw(clay.Standing({.turn = creature.turn + Pi})); });
-        set.AddTo("Portraits", name, [=] {
-            return creature.isWhole ? clay.Draw(clay.Filling({.turn = creature.turn, .size = 32})).Scaled(2)
-                                    : Bust(clay, creature.turn);
+        set.AddSizes("Portraits", name, {32, 28, 24, 20}, [=](int width) {
+            return creature.isWhole ? clay.Draw(clay.Filling({.turn = creature.turn, .size = width}))
+                                    : Bust(clay, creature.turn, width);
         });
         set.Add(name + "_follow", [=] { return Walk(clay); });
     }

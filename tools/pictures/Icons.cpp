@@ -10,9 +10,10 @@ constexpr Look Soft{.line = false}, Glow{.glow = 0.2f}, SoftGlow{.line = false, 
 const Rgba Faint = Rgb(0xC8B498);
 
 // Five points whose facets turn to the light; `part` is how much of it is filled, from the left.
-void Star(Picture& p, Rgba colour, float part = 1) {
-    float r = p.Width() / 2.f - 1, x = p.Width() / 2.f, y = x + 0.5f;
-    for (int i = 0; i < 10; ++i) {
+void Star(Picture& p, Rgba colour, float part = 1, int size = 16) {
+    if (p.Width() == 12) p.Draw(TinyStar(colour), 0, 0);
+    float r = size / 2.f - 1, x = size / 2.f, y = x + 0.5f;
+    for (int i = 0; i < 10 && p.Width() > 12; ++i) {
         auto corner = [&](int k) {
             float angle = k * 0.6283f - 1.5708f, far = k % 2 ? r * 0.5f : r;
             return Point{x + far * std::cos(angle), y + far * std::sin(angle)};
@@ -22,12 +23,12 @@ void Star(Picture& p, Rgba colour, float part = 1) {
     }
     for (int row = 0; row < p.Height(); ++row)
         for (int column = int(part * p.Width()); column < p.Width(); ++column)
-            if (p.At(column, row).a) p.Dot(column, row, Faint);
+            if (p.At(column, row).a) p.Put(column, row, Faint, Mix(Faint, Ink, 0.75f));
 }
 
 void Arrow(Picture& p, Rgba colour, int turn) {  // 0 right, then clockwise by quarters
     auto at = [&](float x, float y) {
-        float s = p.Width() / 2.f;
+        constexpr float s = 10;
         x -= s, y -= s;
         for (int i = 0; i < turn; ++i) std::tie(x, y) = std::pair(-y, x);
         return Point{x + s, y + s};
@@ -120,7 +121,7 @@ void Sex(Picture& p, bool male) {
     else p.Tube({{10, 12}, {10, 18}}, 1.4f, 1.4f, c, Soft).Tube({{7, 15}, {13, 15}}, 1.4f, 1.4f, c, Soft);
 }
 void Coin(Picture& p) {
-    p.Ball(10, 10, 8.6f, 8.6f, Gold).Ball(10, 10, 6, 6, Hex(0xFFD868), 0, SoftGlow);
+    p.Ball(10, 10, 8.5f, 8.5f, Gold).Ball(10, 10, 6, 6, Hex(0xFFD868), 0, SoftGlow);
     p.Tube({{10, 14.5f}, {10, 6}}, 0.6f, 0.6f, Hex(0xA87024), Soft);  // an ear of barley
     for (int y : {6, 9})
         p.Dot(8, y + 1, Rgb(0xA87024)).Dot(7, y, Rgb(0xA87024)).Dot(11, y + 1, Rgb(0xA87024)).Dot(12, y, Rgb(0xA87024));
@@ -245,13 +246,13 @@ const Icon icons[] = {
     {"star", 16, [](Picture& p) { Star(p, Amber); }}, {"star_half", 16, [](Picture& p) { Star(p, Amber, 0.5f); }},
     {"star_empty", 16, [](Picture& p) { Star(p, Amber, 0); }},
     {"star_red", 16, [](Picture& p) { Star(p, Rgb(0xF07058)); }},
-    {"star_big", 32, [](Picture& p) { Star(p, Amber); }},
-    {"star_big_empty", 32, [](Picture& p) { Star(p, Amber, 0); }},
-    {"star_bg_1", 32, [](Picture& p) { Star(p, Amber); }}, {"star_bg_2", 32, [](Picture& p) { Star(p, Qualities[1]); }},
-    {"star_bg_3", 32, [](Picture& p) { Star(p, Qualities[2]); }},
-    {"star_bg_4", 32, [](Picture& p) { Star(p, Qualities[3]); }},
-    {"star_bg_5", 32, [](Picture& p) { Star(p, Qualities[4]); }},
-    {"star_bg_6", 32, [](Picture& p) { Star(p, Qualities[5]); }}, {"check", 20, Check}, {"cross", 20, Cross},
+    {"star_big", 32, [](Picture& p) { Star(p, Amber, 1, 32); }},
+    {"star_big_empty", 32, [](Picture& p) { Star(p, Amber, 0, 32); }},
+    {"star_bg_1", 32, [](Picture& p) { Star(p, Amber, 1, 32); }}, {"star_bg_2", 32, [](Picture& p) { Star(p, Qualities[1], 1, 32); }},
+    {"star_bg_3", 32, [](Picture& p) { Star(p, Qualities[2], 1, 32); }},
+    {"star_bg_4", 32, [](Picture& p) { Star(p, Qualities[3], 1, 32); }},
+    {"star_bg_5", 32, [](Picture& p) { Star(p, Qualities[4], 1, 32); }},
+    {"star_bg_6", 32, [](Picture& p) { Star(p, Qualities[5], 1, 32); }}, {"check", 20, Check}, {"cross", 20, Cross},
     {"plus", 20, [](Picture& p) { Plus(p, false, Green); }}, {"minus", 20, [](Picture& p) { Plus(p, true, Red); }},
     {"more", 20, [](Picture& p) { Plus(p, false, White); }}, {"less", 20, [](Picture& p) { Plus(p, true, White); }},
     {"question", 20, Ask}, {"info", 20, Info}, {"alert", 20, Alert}, {"red_dot", 14, RedDot},
@@ -277,11 +278,22 @@ const Icon icons[] = {
 
 }  // namespace
 
+std::vector<int> WidthsOf(std::string_view name) {
+    for (const Icon& icon : icons)
+        if (icon.name == name) {
+            std::vector<int> widths{icon.size};
+            std::ranges::copy_if(std::array{24, 22, 18, 16, 14, 12}, std::back_inserter(widths),
+                                 [&](int width) { return width != icon.size; });
+            return widths;
+        }
+    return {};
+}
+
 static Set small("Icons", [](Set& set) {
     for (const Icon& icon : icons)
-        set.AddTo("Common", icon.name, [&] {
-            Picture pic(icon.size);
-            icon.draw(pic);
-            return pic.Outline().Scaled(2);
+        set.AddSizes("Common", icon.name, WidthsOf(icon.name), [&](int width) {
+            Picture pic(width);
+            icon.draw(pic.Shrink(float(width) / float(icon.size)));
+            return pic.Outline();
         });
 });

@@ -113,10 +113,10 @@ Picture Ribbon(Rgba rgb, int height, int tail) {
 // ---- Buttons ----
 
 Picture Close() {
-    Picture pic = Key(Red, 32, 30);
+    Picture pic = Key(Red, 30, 30);
     for (int shadow : {1, 0})
         for (int i = 0; i < 10; ++i)
-            for (int x : {11 + i, 20 - i}) pic.Fill(x - 1, 8 + i + shadow, 3, 1, shadow ? Rgb(0xA03C48) : White);
+            for (int x : {10 + i, 19 - i}) pic.Fill(x - 1, 8 + i + shadow, 3, 1, shadow ? Rgb(0xA03C48) : White);
     return pic;
 }
 

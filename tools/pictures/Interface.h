@@ -14,6 +14,9 @@ Rgba Outlined(Rgba);  // the line round something of this colour
 // A filled box whose corners are cut in `cut` steps.
 Picture& Plate(Picture&, int x, int y, int width, int height, int cut, Rgba);
 
+Picture TinyStar(Rgba);                            // 12 wide
+std::vector<int> WidthsOf(std::string_view icon);  // its own first, in frame pixels; none when it is no icon
+
 Picture Rimmed(const Picture&, Rgba = Paper);  // one pixel more on every side, for a rim
 
 struct Border {  // what keeps its size when a picture is stretched, in frame pixels

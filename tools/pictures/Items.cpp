@@ -940,8 +940,9 @@ Set set("Items", [](Set& set) {
     for (const Item& item : items) {
         Clay clay;
         item.shape(clay);
-        set.Add(item.name, [=] {
-            return clay.Draw(clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f, .size = 32})).Scaled(2);
+        set.AddSizes("Items", item.name, {32, 28, 24, 20}, [=](int width) {
+            return clay.Draw(
+                clay.Filling({.turn = 0.4f, .tilt = 0.4f, .scale = 1.1f * float(width) / 32, .size = width}));
         });
         if (std::string(item.name).starts_with("1002000"))  // bells as they ring in a battle
             set.AddTo("Effects", std::string("bell_") + item.name,

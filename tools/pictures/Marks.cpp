@@ -28,17 +28,6 @@ Picture Gem(Rgba colour) {
     return pic.Outline().Scaled(2);
 }
 
-Picture Star(Rgba colour) {
-    const Rgba light = Shade(colour, 1.2f), dark = Shade(colour, 0.82f);
-    return Picture(SIZE)
-        .Pixels(1, 1,
-                {"....l.....", "....lc....", "...llcc...", "lllllcccdd", ".llllccdd.", "..lllcdd..", "..lllccd..",
-                 ".lll..ccd.", ".l......d."},
-                {{'l', light}, {'c', colour}, {'d', dark}})
-        .Outline()
-        .Scaled(2);
-}
-
 Picture Arrow(Rgba colour) {
     return Picture(SIZE)
         .Pixels(2, 1, {"...ll...", "..llcc..", ".llcccd.", "llcccccd", "..lccd..", "..lccd..", "..lccd.."},
@@ -76,6 +65,16 @@ const struct { const char* name; uint32_t rgb; Rows sign; } plaques[] = {
 
 }  // namespace
 
+Picture TinyStar(Rgba colour) {
+    const Rgba light = Shade(colour, 1.2f), dark = Shade(colour, 0.82f);
+    return Picture(SIZE)
+        .Pixels(1, 1,
+                {"....l.....", "....lc....", "...llcc...", "lllllcccdd", ".llllccdd.", "..lllcdd..", "..lllccd..",
+                 ".lll..ccd.", ".l......d."},
+                {{'l', light}, {'c', colour}, {'d', dark}})
+        .Outline();
+}
+
 static Set marks("Marks", [](Set& set) {
     for (const auto& plaque : plaques) set.Add(plaque.name, [&plaque] { return Plaque(Rgb(plaque.rgb), plaque.sign); });
     const char* rare[] = {"pet_familiar", "pet_common", "pet_rare", "pet_epic", "pet_legend", "pet_extreme"};
@@ -85,6 +84,6 @@ static Set marks("Marks", [](Set& set) {
         if (i) set.Add("quality__arrow" + std::to_string(steps[i]), [colour = Qualities[i]] { return Arrow(colour); });
     }
     set.Add("pet_000", [] { return Gem(Rgb(0xA8A0A0)); });
-    set.Add("star_07", [] { return Star(Amber); });
-    set.Add("star_08", [] { return Star(Red); });
+    set.Add("star_07", [] { return TinyStar(Amber).Scaled(2); });
+    set.Add("star_08", [] { return TinyStar(Red).Scaled(2); });
 });

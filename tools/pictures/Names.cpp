@@ -116,6 +116,8 @@ std::vector<Same> SameAs() {
         {"vs_bg", "hud_battle"},
         {"make_point", "health"},
         {"teamFlag1", "flag"},
+        {"marking_1", "health"},
+        {"marking_2", "hud_guild"},
         {"default_info_icon", "info"},
         {"xs_bg_06", "radio_on"},
         {"xs_bg_07", "radio_off"},
@@ -146,6 +148,7 @@ std::vector<Same> SameAs() {
         {"function_open_2001", "hud_run"},
         {"function_open_2003", "hud_bag"},
         {"function_open_2005", "hud_smile"},
+        {"function_open_2007", "hud_shop"},
         {"function_open_2008", "hud_map"},
     };
     // The features that open one by one, by their type.
@@ -282,6 +285,11 @@ static Set names("Names", [](Set& set) {
     };
     for (const Same& same : SameAs()) {
         set.AddTo("Common", same.name, [as = same.as] { return Drawn(as); });
+        for (int width : WidthsOf(same.as)) {
+            const std::string end = "@" + std::to_string(2 * width);
+            if (width != WidthsOf(same.as)[0])
+                set.AddTo("Common", same.name + end, [as = same.as + end] { return Drawn(as); });
+        }
         if (same.border) borders += BorderLine(same.name, *same.border);
     }
     for (auto [name, as] : {std::pair("invalid_lock", "lock"),

@@ -68,19 +68,24 @@ std::array<Rgba, 5> Tones(Colour colour) {
 Picture::Picture(int width, int height, bool back)
     : m_width(width), m_height(height ? height : width), m_back(back), m_pixels(m_width * m_height) {}
 
+Picture& Picture::Shrink(float share) {
+    m_share = share;
+    return *this;
+}
+
 Picture& Picture::Paint(float left, float top, float right, float bottom, const Surface& surface, Colour colour,
                         Look look) {
     if (look.front && m_back) return *this;
     auto tones = Tones(colour);
     Rgba edge = Tones(Darker(colour, 0.45f))[0];
-    int x0 = std::max(0, int(std::floor(left))), x1 = std::min(m_width, int(std::ceil(right)));
-    int y0 = std::max(0, int(std::floor(top))), y1 = std::min(m_height, int(std::ceil(bottom)));
+    int x0 = std::max(0, int(std::floor(left * m_share))), x1 = std::min(m_width, int(std::ceil(right * m_share)));
+    int y0 = std::max(0, int(std::floor(top * m_share))), y1 = std::min(m_height, int(std::ceil(bottom * m_share)));
     if (x0 >= x1 || y0 >= y1) return *this;
     int width = x1 - x0, height = y1 - y0;
     std::vector<int8_t> part(width * height, -1);  // the tone of each pixel that the part covers
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
-            if (auto normal = surface(x0 + x + 0.5f, y0 + y + 0.5f)) {
+            if (auto normal = surface((x0 + x + 0.5f) / m_share, (y0 + y + 0.5f) / m_share)) {
                 float light = normal->x * Light.x + normal->y * Light.y + normal->z * Light.z + look.glow;
                 part[y * width + x] =
                     int8_t(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
@@ -218,13 +223,13 @@ Picture& Picture::Put(int x, int y, Rgba colour, Rgba edge) {
     return *this;
 }
 
-Picture& Picture::Dot(int x, int y, Rgba colour) {
-    if (Has(x, y)) {
-        Pixel& pixel = m_pixels[y * m_width + x];
-        pixel = {colour, pixel.edge.a ? pixel.edge : Mix(colour, Ink, 0.75f)};
-    }
-    return *this;
+void Picture::Set(int x, int y, Rgba colour) {
+    if (!Has(x, y)) return;
+    Pixel& pixel = m_pixels[y * m_width + x];
+    pixel = {colour, pixel.edge.a ? pixel.edge : Mix(colour, Ink, 0.75f)};
 }
+
+Picture& Picture::Dot(int x, int y, Rgba colour) { return Fill(x, y, 1, 1, colour); }
 
 Picture& Picture::Dots(std::initializer_list<std::pair<int, int>> dots, Rgba colour) {
     for (auto [x, y] : dots)
@@ -241,33 +246,40 @@ Picture& Picture::Line(int x0, int y0, int x1, int y1, Rgba colour) {
 }
 
 Picture& Picture::Fill(int x, int y, int width, int height, Rgba colour) {
-    for (int row = y; row < y + height; ++row)
-        for (int column = x; column < x + width; ++column) Dot(column, row, colour);
+    auto near = [&](int at) { return int(std::lround(at * m_share)); };
+    for (int row = near(y); row < std::max(near(y + height), near(y) + (height > 0)); ++row)
+        for (int column = near(x); column < std::max(near(x + width), near(x) + (width > 0)); ++column)
+            Set(column, row, colour);
     return *this;
 }
 
 Picture& Picture::Shape(const std::vector<Point>& corners, Rgba colour) {
     for (int y = 0; y < m_height; ++y)
         for (int x = 0; x < m_width; ++x) {
+            const float right = (x + 0.5f) / m_share, down = (y + 0.5f) / m_share;
             bool inside = false;
             for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
                 Point a = corners[i], b = corners[j];
-                if ((a.y > y + 0.5f) != (b.y > y + 0.5f) &&
-                    x + 0.5f < (b.x - a.x) * (y + 0.5f - a.y) / (b.y - a.y) + a.x)
+                if ((a.y > down) != (b.y > down) && right < (b.x - a.x) * (down - a.y) / (b.y - a.y) + a.x)
                     inside = !inside;
             }
-            if (inside) Dot(x, y, colour);
+            if (inside) Set(x, y, colour);
         }
     return *this;
 }
 
 Picture& Picture::Pixels(int x, int y, std::initializer_list<std::string_view> rows,
                          std::initializer_list<std::pair<char, Rgba>> colours) {
-    for (std::string_view row : rows) {
-        for (size_t i = 0; i < row.size(); ++i)
+    const auto place = [&](int at, size_t length) {  // keeps its middle: letters are never shrunk
+        return int(std::lround((float(at) + float(length) / 2) * m_share - float(length) / 2));
+    };
+    const int left = place(x, rows.begin()->size());
+    int row = place(y, rows.size());
+    for (std::string_view line : rows) {
+        for (size_t i = 0; i < line.size(); ++i)
             for (auto [letter, colour] : colours)
-                if (row[i] == letter) Dot(x + int(i), y, colour);
-        ++y;
+                if (line[i] == letter) Set(left + int(i), row, colour);
+        ++row;
     }
     return *this;
 }

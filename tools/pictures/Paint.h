@@ -39,6 +39,8 @@ struct Look {            // how a part is painted; give only what differs: {.glo
 class Picture {
 public:
     explicit Picture(int width, int height = 0, bool back = false);  // height 0: square
+    // What follows is painted so much smaller than told, with lines as fine as ever.
+    Picture& Shrink(float share);
 
     // Shaded parts. All of them return the picture, so that calls can be chained.
     Picture& Ball(float x, float y, float halfWidth, float halfHeight, Colour, float turn = 0, Look = {});
@@ -92,7 +94,10 @@ private:
         Rgba colour = Clear;
         Rgba edge = Clear;  // the outline it gives its empty neighbours
     };
+    void Set(int x, int y, Rgba);
+
     int m_width, m_height;
     bool m_back;
+    float m_share = 1;
     std::vector<Pixel> m_pixels;
 };

@@ -515,8 +515,7 @@ Clay SleepyMillstone() {  // what a guild wakes together
 Picture Part(const Folk& folk, float scale, int width, int height, float foot, float turn = 0.3f) {
     constexpr int Size = 216, Ground = 5;
     return folk.Draw({.turn = turn, .tilt = 0.08f, .scale = scale, .size = Size, .foot = Ground})
-        .Cut((Size - width) / 2, Size - Ground - height - int(foot * scale), width, height)
-        .Scaled(2);
+        .Cut((Size - width) / 2, Size - Ground - height - int(foot * scale), width, height);
 }
 
 // Things that are spoken to like people; they look the same from everywhere.
@@ -590,13 +589,16 @@ Set set("People", [](Set& set) {
                     return Walk(rider, true, mount.scale);
                 });
         }
-        const auto portrait = [=] { return Part(person.recipe(false).Face(), 1, 48, 48, 19); };
-        set.AddTo("Portraits", person.name, portrait);
-        if (++number <= 15) set.AddTo("Portraits", std::to_string(number), portrait);  // players choose among these
+        const auto portrait = [=](int width) {
+            return Part(person.recipe(false).Face(), float(width) / 48, width, width, 19);
+        };
+        set.AddSizes("Portraits", person.name, {48, 38, 32, 28}, portrait);
+        if (++number <= 15)  // players choose among these
+            set.AddSizes("Portraits", std::to_string(number), {48, 38, 32, 28}, portrait);
         set.AddTo("Textures", person.name + "_bust",
-                  [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22); });
+                  [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22).Scaled(2); });
         set.AddTo("Textures", person.name + "_full",
-                  [=] { return Part(person.recipe(true).Face(), 3, 176, 204, -1.6f); });
+                  [=] { return Part(person.recipe(true).Face(), 3, 176, 204, -1.6f).Scaled(2); });
     }
 });
 

@@ -24,6 +24,13 @@ struct Set {
     void AddTo(std::string folder, std::string picture, std::function<Picture()> draw) {
         entries.push_back({std::move(folder), std::move(picture), std::move(draw)});
     }
+    // Shrunk pixels blur. So what windows show at several widths is drawn for each: "coin", and "coin@28" for 28 units.
+    void AddSizes(const std::string& folder, const std::string& picture, const std::vector<int>& widths,
+                  const std::function<Picture(int)>& draw) {  // the own width first, all in frame pixels
+        for (int width : widths)
+            AddTo(folder, width == widths[0] ? picture : picture + "@" + std::to_string(2 * width),
+                  [=] { return draw(width).Scaled(2); });
+    }
     void AddText(std::string path, std::string text) { texts.push_back({std::move(path), std::move(text)}); }
     static std::vector<Set*>& All() {
         static std::vector<Set*> sets;

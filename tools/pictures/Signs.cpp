@@ -8,16 +8,16 @@ namespace {
 using Rows = std::vector<std::string_view>;
 
 // A white sign on a plate; every # is a pixel.
-Picture Badge(Colour colour, const Rows& sign) {
-    Picture pic(20);
-    pic.Box(1, 1, 18, 18, 5, colour, {.glow = 0.15f});
+Picture Badge(Colour colour, const Rows& sign, int size) {
+    Picture pic(size);
+    pic.Box(1, 1, size - 2, size - 2, size / 4, colour, {.glow = 0.15f});
     auto tones = Tones(colour);
-    int left = (20 - int(sign[0].size())) / 2, top = (20 - int(sign.size())) / 2;
+    int left = (size - int(sign[0].size())) / 2, top = (size - int(sign.size())) / 2;
     for (int pass : {1, 0})  // its shadow first
         for (size_t y = 0; y < sign.size(); ++y)
             for (size_t x = 0; x < sign[y].size(); ++x)
                 if (sign[y][x] == '#') pic.Dot(left + int(x), top + int(y) + pass, pass ? tones[0] : Rgb(0xFFFCF0));
-    return pic.Outline().Scaled(2);
+    return pic.Outline();
 }
 
 // clang-format off
@@ -256,9 +256,11 @@ const struct {
 };
 
 Set set("Signs", [](Set& set) {
-    for (int i = 0; i < 18; ++i)
-        set.Add("element_type_" + std::to_string(i), [=] { return Badge(Hex(Elements[i].rgb), elementSigns[i]); });
-    for (const auto& other : others) set.Add(other.name, [&] { return Badge(Hex(other.rgb), other.sign); });
+    const auto badge = [&](const std::string& name, uint32_t rgb, const Rows& sign) {
+        set.AddSizes("Signs", name, {20, 16}, [=](int width) { return Badge(Hex(rgb), sign, width); });
+    };
+    for (int i = 0; i < 18; ++i) badge("element_type_" + std::to_string(i), Elements[i].rgb, elementSigns[i]);
+    for (const auto& other : others) badge(other.name, other.rgb, other.sign);
     for (const auto& sign : drawn)
         set.Add(sign.name, [&] {
             Picture pic(sign.size);

@@ -231,7 +231,8 @@ void XwEffortValueItem::Show(int type) {
     const bool isFull = value >= most;
     effortPointLabel->SetText(isFull || !phase ? ""
                                                : Text("EFFORT_POINT", phase->m_BaseStatCost,
-                                                      XwItemDataMgr::GetItemName(phase->m_BaseStatCostItem)));
+                                                      XwItemDataMgr::GetItemName(phase->m_BaseStatCostItem),
+                                                      phase->m_abilityTransform));
     SetActive(plusBtn, !isFull);
     SetActive(UnlockDes, isFull && Mgr::GetEffortValueInfoById(unlocked->m_NextStatId));
     if (isFull && !IsActive(UnlockDes)) effortPointLabel->SetText(Text("EFFORT_VALUE_TOP"));

@@ -24,6 +24,7 @@ const XwTutorialInfo* Choose(int event, bool isForce, Test test) {
         return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) &&
                !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
                (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
+               (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed)) &&
                (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId)) &&
                Self::GetFirstStep(info) && test(info);
     });
@@ -52,8 +53,7 @@ const XwTutorialInfo* Self::GetCityCanDoInfo(bool isForce) {
 }
 const XwTutorialInfo* Self::GetBattleStartCanDoInfo(int levelId, bool isForce) {
     return Choose(E_BATTLE_START, isForce, [=](const XwTutorialInfo& info) {
-        return IsTaskDone(info) && (info.m_enterBattleLevel < 1 || info.m_enterBattleLevel == levelId) &&
-               (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed));
+        return IsTaskDone(info) && (info.m_enterBattleLevel < 1 || info.m_enterBattleLevel == levelId);
     });
 }
 const XwTutorialInfo* Self::GetBattleEndCanDoInfo() { return Choose(E_BATTLE_END, true, &IsTaskDone); }

@@ -1,5 +1,6 @@
 #include "XwPurse.h"
 
+#include "KitMotion.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Texts.h"
@@ -15,11 +16,13 @@ void XwPurse::Created() {
 }
 void XwPurse::Enabled() {
     XwCommon::ShowItem(m_icon, item);
+    m_shown = UNKNOWN;
     ShowAmount();
 }
 
 void XwPurse::Show(int itemId) {
     item = itemId;
+    m_shown = UNKNOWN;
     m_isAmountShown = true;
     XwCommon::ShowItem(m_icon, itemId);
     ShowAmount();
@@ -30,9 +33,18 @@ void XwPurse::SetText(const std::string& text) {
 }
 
 void XwPurse::ShowAmount() {
-    constexpr int MANY = 1000000, TEN_THOUSAND = 10000;
+    constexpr float ROLLS = 0.5f;  // seconds
     if (!m_isAmountShown) return;
-    const int amount = XwItemDataMgr::GetBackpackItemAmount(item);
+    const int amount = XwItemDataMgr::GetBackpackItemAmount(item), before = std::exchange(m_shown, amount);
+    if (before == amount) return;
+    KitMotion::Stop(&GetObject());
+    if (item != XwItem::ID::E_CITY_ORE || before == UNKNOWN) return Say(amount);
+    KitMotion::Value(
+        &GetObject(), float(before), float(amount), ROLLS, [this](float now) { Say(int(now)); }, Ease::Linear,
+        [this, amount] { Say(amount); });
+}
+void XwPurse::Say(int amount) {
+    constexpr int MANY = 1000000, TEN_THOUSAND = 10000;
     const bool isMoney = item == XwItem::ID::E_GOLD || item == XwItem::ID::E_CRYSTAL;
     m_amount->SetText(isMoney && amount >= MANY ? std::to_string(amount / TEN_THOUSAND) + Text("ACTIVITY_TITLE_1030")
                                                 : std::to_string(amount));

@@ -19,9 +19,11 @@ protected:
     void Enabled() override;
 
 private:
+    static constexpr int UNKNOWN = -1;
     void ShowAmount();
+    void Say(int amount);
 
-    int item = 0;
+    int item = 0, m_shown = UNKNOWN;
     bool m_isAmountShown = true;
     Ref<KitSprite> m_icon;
     Ref<KitLabel> m_amount;

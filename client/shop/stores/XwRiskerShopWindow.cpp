@@ -2,6 +2,7 @@
 
 #include "PetHomeLandSysMgr.h"
 #include "WindowKit.h"
+#include "XwArenaMgr.h"
 #include "XwCountdown.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -12,6 +13,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "beast_trial_catching_zone.h"
+#include "vip_levels_privileges.h"
 
 XW_COMPONENT(XwRiskerShopWindow)
 
@@ -96,8 +98,7 @@ void XwRiskerShopWindow::Disabled() {
     if (PetHomeLandSysMgr::m_inHomeLandSys) Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
 }
 void XwRiskerShopWindow::Destroyed() {
-    // The arena tells its points anew.
-    if (m_page == ARENA || m_page == REAL_PVP) HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1601, 0, true);
+    if (m_page == ARENA || m_page == REAL_PVP) XwArenaMgr::CloseHonorShop();
 }
 
 void XwRiskerShopWindow::OnTab() {
@@ -151,7 +152,8 @@ void XwRiskerShopWindow::OnRefresh() {
         if (vipLv >= Vip::GetMaxVipLv() - 1) return XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
         return XwCommon::Ask(Text("PLEASE_PAY_VIP", vipLv + 1), &XwMoney::GoToShopDiamond);
     }
-    XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(m_refreshed + 1, shop.price)),
+    const int time = std::min(m_refreshed + 1, int(Vip::m_data->m_vipTimeToPriceList.size()));  // the last price stays
+    XwCommon::Ask(Text(shop.question, Vip::VipExpendPrice(time, shop.price)),
                   Callback<>(this, [&shop] { HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0); }));
 }
 

@@ -59,7 +59,7 @@ void UnionWindow::OnPage(AllianceJoinListSC reply) {
     m_currPage = m_list.curPage;
     m_maxPage = m_list.maxPage;
     SetActive(m_searching, true);
-    SetActive(m_pages, true);
+    SetActive(m_pages, m_maxPage > 1);
     SetActive(m_found, false);
     ShowList();
 }

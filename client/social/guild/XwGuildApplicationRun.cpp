@@ -32,6 +32,7 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
         GuildSigns::Say(row, "Level",
                         Text("LEVEL", who.level) + (who.vipLevel ? "  " + Text("VIP_LV", who.vipLevel) : ""));
         GuildSigns::Say(row, "Power", who.fightingCapacity);
+        row.Find("Rank")->Get<KitSprite>()->SetSpriteName(Format("DW_{0}", std::max(1, who.dan)));
     });
     if (m_items.empty()) UnionDataLogic::Instance->ForgetApplications();
 }

@@ -59,6 +59,16 @@ rec::List<ItemMsg> GetCosts(int id) {
     return costs;
 }
 
+// The guild's level from which on a row of the tree is begun, as it stands with the first science there.
+int GetLevelOfRow(const Science& science) {
+    const Science* first = FindRow(GetSciences(), [&](const Science& other) {
+        return other.m_classify == science.m_classify && other.iconPosX == science.iconPosX;
+    });
+    const auto* row = FindRow(SharedTables::ElfCenter->m_XwGuildSConditionDataList,
+                              &XwGuildSConditionData::m_exclusiveScienceId, first->m_scienceId);
+    return row ? row->m_unlockCondition : 1;
+}
+
 // "Sits + more people" with a number in place of the plus.
 std::string Put(const std::string& describe, const std::string& value) {
     const size_t plus = describe.find('+');
@@ -110,7 +120,13 @@ void XwGuildScienceRun::ShowTree() {
             line({start.x, middle.y}, {end.x, middle.y});
             line({end.x, middle.y}, end);
         }
+    int row = 0;
     for (const Science& science : GetSciences()) {
+        if (std::exchange(row, science.iconPosX) != science.iconPosX) {
+            const Ref<Object> heading = Make("Guild/ScienceRow", m_tree);
+            heading->SetLocalPosition({-1.7f * COLUMN, placeOf(science).y});
+            heading->Get<KitLabel>()->SetText(Text("ACTIVITY_TITLE_483", GetLevelOfRow(science)));
+        }
         const int level = GetLevel(science.m_scienceId);
         const Ref<Object> icon = Make("Guild/ScienceIcon", m_tree);
         icon->SetLocalPosition(placeOf(science));
@@ -150,9 +166,10 @@ void XwGuildScienceRun::ShowChosen() {
     const bool isAboveDone = std::ranges::none_of(GetSciences(), [&](const Science& above) {
         return above.iconPosX == science->iconPosX - 1 && GetLevel(above.m_scienceId) == 0;
     });
+    const bool isGrown = level > 0 || UnionDataLogic::Instance->m_guild.level >= GetLevelOfRow(*science);
     if (!isAboveDone) m_effect->SetText(science->m_unlockDescribe + "\n\n" + Text("GUILD_SCIENCE_LATER"));
     m_raiseLabel->SetText(Text(level == 0 ? "GUILD_SCIENCE_BEGIN" : "GUILD_SCIENCE_GO_ON"));
-    SetActive(m_raise, cost && isAboveDone && UnionDataLogic::IsPresident());
+    SetActive(m_raise, cost && isAboveDone && isGrown && UnionDataLogic::IsPresident());
     SetActive(m_onlyPresident, cost && !UnionDataLogic::IsPresident());
 }
 

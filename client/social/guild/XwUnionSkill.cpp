@@ -99,6 +99,11 @@ void XwUnionSkill::ShowCells() {
         cell.Find("Icon")->Get<KitSprite>()->SetSpriteName(Format("skill_{0}", skill.m_guildTrickIconId));
         GuildSigns::Say(cell, "Name", skill.m_guildTrickName);
         GuildSigns::Say(cell, "Level", Text("LEVEL", state.level));
+        SetActive(cell.Find("Price"), row && row->m_trickCost);
+        if (row) {
+            XwCommon::ShowItem(cell.Find("Price/Icon")->Get<KitSprite>(), row->m_costItemId_1);
+            GuildSigns::Say(cell, "Price/Count", row->m_trickCost);
+        }
         SetActive(cell.Find("Lock"), !FindOwn(skill));
         SetActive(cell.Find("Red"), isReady);
         cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
