@@ -117,7 +117,7 @@ SHOWCASE("world-barley", "the barley moves like a sea") { Enter(show, {110600004
 SHOWCASE("world-kettle", "who waters the tea") { Enter(show, {110600010, 13, 6}, 10); }
 SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {110600011, 24, 25}, 10); }
 SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {110610004, 22, 16}, 18); }
-SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {110600012, 35, 24}, 15); }
+SHOWCASE("world-quilt", "the largest quilt, above the clouds") { Enter(show, {110600012, 41, 24}, 15); }
 SHOWCASE("world-whales", "a mountain that breathes") { Enter(show, {110600013, 30, 40}, 8); }
 SHOWCASE("world-statues", "whom the valley honours") {
     show.player.info.level = 20;  // who sees creatures follow

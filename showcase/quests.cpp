@@ -109,8 +109,8 @@ SHOWCASE("bell-wakes", "the great bell wakes, seen from inside") {
     PlayOut(show, {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 8}, FIVE_MINUTES, FIVE_MINUTES);
 }
 SHOWCASE("bell-rings", "the whole town hears the great bell") {
-    constexpr int ONLY_WARM = 200100037, HEARD = 4;
-    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, ONLY_WARM, HEARD);
+    constexpr int SUPPER = 200100038, HEARD = 4;
+    PlayOut(show, {.area = Named::TOWN, .column = 23, .row = 20}, SUPPER, HEARD);
 }
 SHOWCASE("task-list", "somebody has more than one thing to ask") {
     StandBy(show, 12, 8);

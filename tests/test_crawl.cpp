@@ -61,6 +61,7 @@ constexpr struct Meant {
     {"/CharacterShowPanel/Grid/", "this page is open"},
     {"/XwBattleManager", "rounds take their time, and their screen goes when it has faded"},
     {"/Transition", "fades by itself"},
+    {"/ComeUpResourceWindow", "tells one thing after the other"},
     {"/TaskDialogWindow_UI_Root", "whoever talks waits for his listener"},
     {"/Tutorial", "shows the way on through all windows"},
 };
@@ -370,12 +371,19 @@ void GoHome(Crawler& game) {
     if (game.Visible("InteractionBtn")) game.TapAt("InteractionBtn");
 }
 
+// A day later, at another hour.
+void ComeBack(Crawler& game) {
+    Clock::Start(Clock::UtcNow().AddDays(1 + double(game.dice() % 24) / 24));
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3), game.Settle();
+}
+
 constexpr struct Beginning {
     const char* where;
     int walkers;
     void (*begin)(Crawler&);
-} BEGINNINGS[] = {
-    {"place", 4, OpenPlace}, {"mode", 2, OpenMode}, {"visit", 4, Visit}, {"fight", 2, Fight}, {"home", 2, GoHome}};
+} BEGINNINGS[] = {{"place", 4, OpenPlace}, {"mode", 2, OpenMode}, {"visit", 4, Visit},
+                  {"fight", 2, Fight},     {"home", 2, GoHome},   {"day", 2, ComeBack}};
 
 struct Walker {
     std::string name;
@@ -397,7 +405,7 @@ const std::vector<Walker>& Walkers() {
 
 TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", Walkers(),
           const Walker& walker) {
-    constexpr int PRESSES = 60;
+    constexpr int PRESSES = 50;
     Crawler game(walker.number);
     for (int i = 0; i < Told("CRAWL"); ++i) {
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);

@@ -197,7 +197,7 @@ TEST("Icons, items and faces keep whole pixels at every size in which windows sh
                 {"Common", "slot_3", 96, 0.8f},
                 {"ItemAtlas_01", "100000001", 64, 1},
                 {"ItemAtlas_01", "100000001", 64, 0.8f},
-                {"ItemAtlas_01", "100000001", 64, 0.66f},
+                {"ItemAtlas_01", "100000001", 28, 1},
                 {"CharacterPortrait_01_Atlas", "Npc_Ji", 64, 1},
                 {"CharacterPortrait_01_Atlas", "VNP_Monster_1011_00", 42, 1}};
     Drawn drawn({1280, 720});

@@ -3,7 +3,9 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitLabel.h"
 #include "Letters.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "People.h"
 #include "PlayerInfoPanel.h"
@@ -18,15 +20,23 @@
 #include "XwFriendListWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
+#include "XwOtherPlayerController.h"
+#include "XwProtocol.h"
+#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
+#include "XwShowNameController.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamDataMgr.h"
+#include "XwTopDialog.h"
 #include "chat.h"
 #include "creature_comments.h"
 #include "friends.h"
 #include "invitation_rewards.h"
 #include "items.h"
 #include "player_account.h"
+#include "scene_players.h"
 
 namespace {
 
@@ -79,6 +89,69 @@ TEST("Who says something to all has it over his head, as long as he stands on th
     const auto bubbles = game.Texts("UIDialoguePopup(Clone)/Sprite/Label");
     CHECK_EQ(std::ranges::count(bubbles, "第一句"), 0);
     CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
+}
+
+TEST(
+    "Others keep still and out of the way while somebody talks with the player; of names that would overlap one is "
+    "seen") {
+    Game game;
+    game.isMadeUp = true;
+    game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto hasLongName = [](const Person& one) { return std::string_view(one.name).size() == 12; };  // four signs
+    const Person& who = *std::ranges::find_if(People(), hasLongName);
+    const auto come = [&](int away) {
+        const auto& me = *XwMainPlayerController::m_self;
+        XwSceneDataMgr::isShowAll = true;
+        XwSceneMgr::Instance->UpdateOtherPlayerInfo(
+            {{.id = who.id, .x = float(me.GetCurrCol() + away), .y = float(me.GetCurrRow())}});
+        game.Settle();
+        XwSceneDataMgr::isShowAll = false;  // the server has him elsewhere
+        game.Wait(12);                      // from wherever he was
+        return XwSceneMgr::Instance->GetControllerById(who.id);
+    };
+    const auto hasOwnName = [] {
+        return bool(XwMainPlayerController::m_self->GetNameController()->GetObject().GetBelow<KitLabel>());
+    };
+    come(1);
+    CHECK(game.Shows(who.name) && !hasOwnName());
+    const auto figure = come(3);
+    CHECK(game.Shows(who.name) && hasOwnName());
+    XwTopDialog::Show({}, {"嘘。"});
+    come(1);
+    CHECK(IsActive(figure) && figure->GetCurrCol() == XwMainPlayerController::m_self->GetCurrCol() + 3);
+    XwTopDialog::SharedInstance()->CloseDialogWindow();
+    come(1);
+    XwTopDialog::Show({}, {"嘘。"});
+    CHECK(!IsActive(figure));
+    XwTopDialog::SharedInstance()->CloseDialogWindow();
+    CHECK(IsActive(figure));
+    XwSceneDataMgr::isShowAll = true;
+}
+
+TEST("Strangers rest nowhere before people who live there") {
+    Game game;
+    game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
+    game.LogIn();
+    int seen = 0;
+    const Callback<const RspMsgCntx&> look([&](const RspMsgCntx& reply) {
+        if (reply.msgType != int(ProtocolId::E_GetScenePosInfoCS_2004)) return;
+        for (const PlayerPosInfo& at : reply.Read<ScenePosInfoSC>().playerPosInfo) {
+            ++seen;
+            for (const auto& person : GetMap(Named::FERRY).m_npcInfoList)
+                CHECK(std::abs(person.m_npcInfo->m_col - at.x) > 1 || std::abs(person.m_npcInfo->m_row - at.y) > 1,
+                      at.x, at.y);
+        }
+    });
+    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, look);
+    for (int i = 0; i < 30; ++i) {
+        Clock::Set(Clock::UtcNow().AddSeconds(10));
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePosInfoCS_2004, 0);
+        game.Settle();
+    }
+    Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, look);
+    CHECK(seen > 100, seen);
 }
 
 TEST("Strangers are asked, answer, and then exchange stamina with the player, each once a day") {

@@ -120,7 +120,7 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     game.TapText("CONFIRM");
     game.SeeText("No_Choice_Pet");
     const int64_t given = game.server.player.cards.back().id;
-    game.TapAt("TaskSubmitCardItem(Clone)");
+    Keys::Press("1");
     for (int i = 0; i < 2; ++i) game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");  // out, and in again
     game.TapText("CONFIRM");
     CHECK(!XwCharacterDataMgr::GetPbCard(given) && !game.server.player.FindCard(given));
@@ -237,6 +237,26 @@ TEST("A dialogue area plays its script once an account, and only during its task
     game.Poll();
     DialogueMgr::F_Start(1);
     CHECK(!DialogueMgr::IsPlaying());
+}
+
+TEST("At the end of the story the town hears the bell, whoever comes out of it") {
+    Story game({.area = Named::TOWN});
+    game.isMadeUp = true;
+    Player& player = game.server.player;
+    player.info.level = 69;
+    EndStory(player);
+    player.Get<World>() = {.area = Named::INSIDE_THE_BELL, .column = 12, .row = 12};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto last = std::ranges::max(XwTaskDataMgr::m_questCntx->m_taskList, {}, [](const XwLocalTaskInfo& row) {
+        return row.questType == XwTaskItem::TASK_TYPE_MAIN ? int(row.questId) : 0;
+    });
+    player.Push(ProtocolId::E_GET_TASKLIST_8001,
+                GetTaskListSC{.taskList = {{.id = last.questId, .type = 1, .taskId = last.questId, .target = 1}}});
+    game.Poll();
+    game.TapAt("CityTaskItem(Clone)/Go");
+    for (int i = 0; i < 60 && !game.Shows("当——"); ++i) game.Wait(0.5f), game.Settle();
+    CHECK(DialogueMgr::IsPlaying());
 }
 
 TEST("Whatever brings a new level, the player is told once he is free") {

@@ -3,6 +3,7 @@
 #include "GridManager.h"
 #include "Named.h"
 #include "PixelSceneDataMgr.h"
+#include "PixelSceneMgr.h"
 #include "Tasks.h"
 #include "Walks.h"
 #include "World.h"
@@ -49,6 +50,27 @@ TEST("From where one arrives a way leads to everybody and everything, whatever i
         }
     }
     XwPlayer::Instance->m_lv = 1;
+}
+
+TEST("Who gathers goes to what is next on foot") {
+    Game game;
+    game.server.player.info.level = 30;
+    game.server.player.Get<World>() = {.area = Named::THOUSAND_LAYERS};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto& buds = Maps::Instance->GetCurrMapContext()->m_gatherItemInfoList;
+    const auto steps = [&](const Vec3& to) {
+        const TilePos tile = Maps::GetTileRowCol(to);
+        return GridManager::FindPathByIndex(Hero().GetCurrRow(), Hero().GetCurrCol(), tile.row, tile.col,
+                                            Maps::AStarIgnoreType::E_MAIN_PLAYER, {})
+            .size();
+    };
+    for (const auto& from : buds) {
+        Hero().InitPos(from.m_row, from.m_col + 1, PXDirection::E_DOWN);
+        const auto next = PixelSceneMgr::Instance->GetGatherItemGo(std::to_string(Named::THOUSAND_LAYERS), from.m_id);
+        for (const auto& other : buds)
+            CHECK(steps(next->GetPosition()) <= steps(Maps::GetTilePosition(other.m_row, other.m_col)), other.m_row);
+    }
 }
 
 TEST("Who is shut in is led out all the same, and hears why he can't get somewhere") {

@@ -26,8 +26,8 @@ void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLa
         const char *arrow, *word;
         uint32_t top, bottom;
     };
-    static constexpr Look STRONG{"arrow_up", "STAB_TIP_01", 0x98FF9F, 0x22DC49},
-        USUAL{"", "STAB_TIP_02", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "STAB_TIP_03", 0xFF8D90, 0xFB4B4B},
+    static constexpr Look STRONG{"arrow_up", "STAB_TIP_01", 0xE8FFD8, 0x9CF494},
+        USUAL{"", "STAB_TIP_02", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "STAB_TIP_03", 0xFFEAE0, 0xFFB0A0},
         NONE{"none_effect", "STAB_TIP_04", 0xE2E2E2, 0xBEBEBE};
     const Look& look = factor > 1 ? STRONG : factor == 1 ? USUAL : factor > 0 ? WEAK : NONE;
     SetActive(arrow, *look.arrow);

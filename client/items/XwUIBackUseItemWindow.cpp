@@ -143,7 +143,9 @@ void Window::Eat(int amount) {
     meal.usingItems.push_back({.itemId = m_itemId, .num = amount});
     HttpMgr::HttpCmdWaitingRequest(CardUpgradeCS{.datalist = {meal}});
 }
-void Window::OnEaten() { XwCharacterUnLockSkillData::IsUnLockSkill(m_level, *m_card); }
+void Window::OnEaten() {
+    if (m_card) XwCharacterUnLockSkillData::IsUnLockSkill(m_level, *m_card);  // else it has eaten elsewhere
+}
 
 void XwBackCardUseItem::Show(const CardPtr& card, int place) {
     m_cardInfo = card;

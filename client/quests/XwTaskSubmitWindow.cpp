@@ -33,8 +33,12 @@ void XwTaskSubmitWindow::Show(int cardId) {
     const TaskData* main = XwTaskController::GetCurrentMainTask();
     SetActive(m_tipsEff, main && main->taskId == FIRST_ONE && !cards.empty());
     SetActive(m_empty, cards.empty());
+    int key = 0;
     m_cardItemNode->Fill<XwTaskSubmitCardItem>("CityPrefab/Task/TaskSubmitCardItem", cards,
-                                               [](auto& row, const CardPtr& card) { row.Create(card); });
+                                               [&](auto& row, const CardPtr& card) {
+                                                   row.Create(card);
+                                                   row.GetObject().SetTag(std::to_string(++key));
+                                               });
 }
 
 bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {

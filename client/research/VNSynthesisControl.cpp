@@ -22,7 +22,7 @@ void Self::F_SetInfo(const XwLocalCharacterInfo& species) {
     m_VNInfo = &species;
     const int held = GetPieces(species), need = species.m_synthesisPropNumber;
     m_Number->SetText(std::to_string(1000 + species.m_petIndexId).substr(1));
-    m_Progress->SetText(Format(held < need ? "{0}/{1}" : "[8af070]{0}/{1}[-]", held, need));
+    m_Progress->SetText(Format(held < need ? "{0}/{1}" : "[e8ffc0]{0}/{1}[-]", held, need));
     m_Slider->SetValue(GetRate(species));
     XwCommon::ShowCreature(m_Icon, species.m_id);
     XwCharacterDataMgr::SetPetRareLabel(species.m_rare, m_RareLabel);

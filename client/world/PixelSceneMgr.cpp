@@ -84,13 +84,22 @@ XwSceneNpcInfo* PixelSceneMgr::GetSceneNpcInfo(int npcId) const {
 Ref<Object> PixelSceneMgr::GetGatherItemGo(const std::string& mapId, int gatherId) const {
     const auto map = m_maps.find(mapId);
     const auto& player = XwMainPlayerController::m_self;
-    const Vec3 from = player ? player->GetObject().GetPosition() : Vec3();
+    const auto measure = [&](const Object& item) {  // on foot: some lie just above, behind a cliff
+        if (!player) return 0.f;
+        const float away = player->CheckTargetDistance(item.GetPosition());
+        const TilePos tile = PixelSceneDataMgr::GetTileRowCol(item.GetPosition());
+        const size_t steps = GridManager::FindPathByIndex(player->GetCurrRow(), player->GetCurrCol(), tile.row,
+                                                          tile.col, PixelSceneDataMgr::AStarIgnoreType::E_NONE, player)
+                                 .size();
+        constexpr float UNREACHED = 1000;
+        return steps ? float(steps) : away < 1 ? 0 : UNREACHED + away;
+    };
     Ref<Object> nearest;
     float least = INFINITY;
     if (map != m_maps.end() && IsActive(map->second.root))
         for (const Ref<Object>& item : map->second.gatherItems)
             if (item && item->GetName() == std::to_string(gatherId))
-                if (const float far = (item->GetPosition() - from).Length(); far < least) least = far, nearest = item;
+                if (const float far = measure(*item); far < least) least = far, nearest = item;
     return nearest;
 }
 const rec::List<PixelMapObjectInfo>& PixelSceneMgr::F_GetGridModeByMapId(const std::string& mapId) const {

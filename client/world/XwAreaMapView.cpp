@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "KitBounds.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
@@ -71,6 +72,18 @@ void XwAreaMapView::ShowTasks() {
             XwTaskMapItem::Create(*task, m_tasks, GetPlace(npc->GetBasePosition()), m_touchable);
 }
 
+// What is in sight has its whole name there, and what isn't has none.
+static void PullNamesIn(const Object& ground, float left, float right) {
+    for (const Object* layer : ground.GetChildren())
+        for (Object* item : layer->GetChildren())
+            if (const Ref<Object> name = item->Find("Name")) {
+                const float at = item->GetLocalPosition().x, half = std::max(GetBounds(*name).width / 2, 0.0f);
+                SetActive(name, at > left && at < right);
+                const float place = std::max(std::min(at, right - half), left + half);
+                name->SetLocalPosition({place - at, name->GetLocalPosition().y});
+            }
+}
+
 void XwAreaMapView::LateUpdate() {
     Destroy(m_eye);
     const auto& maps = PixelSceneDataMgr::Instance;
@@ -93,6 +106,7 @@ void XwAreaMapView::LateUpdate() {
     m_middle = {within(m_middle.x, float(maps->GetCurrMapMaxCol()) * m_unitsPerTile, view.width),
                 -within(-m_middle.y, float(maps->GetCurrMapMaxRow()) * m_unitsPerTile, view.height)};
     m_ground->SetLocalPosition(m_middle * -1);
+    if (m_touchable) PullNamesIn(*m_ground, m_middle.x - view.width / 2 + 4, m_middle.x + view.width / 2 - 4);
     DrawPicture();
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], i < m_marksShown);
 }

@@ -1,12 +1,15 @@
 #include "XwOtherPlayerController.h"
 
+#include "DialogueMgr.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
+#include "UIDialoguePopup.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwShowNameController.h"
+#include "XwTopDialog.h"
 #include "friends.h"
 #include "other_players.h"
 
@@ -18,6 +21,23 @@ void Other::OnAwake() {
     XwPlayerControllerBase::OnAwake();
     m_characterType = CharacterType::E_OTHER_PLAYER;
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Other::HideInteraction);
+    Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Other::MakeRoom);
+}
+
+bool Other::Listen() { return !XwTopDialog::IsInIdle() || DialogueMgr::IsPlaying(); }
+
+// Nobody walks or talks before people who have something to say, or stands in front of them.
+void Other::MakeRoom(bool isTalk) {
+    constexpr float ROOM = 2.5f;  // tiles
+    if (IsTeamMember()) return;
+    if (isTalk) {
+        StopMove();
+        if (m_titleController) Destroy(m_titleController->GetObject().GetBelow<UIDialoguePopup>());
+    }
+    const auto& me = XwMainPlayerController::m_self;
+    const bool isInTheWay = isTalk && me && CheckTargetDistance(&me->GetObject()) < ROOM;
+    SetActive(GetObject(), !isInTheWay);
+    ActiveFollower(!isInTheWay && !IsSurfing());
 }
 
 void Other::Init(const PlayerSceneInfo& info) {
@@ -30,6 +50,7 @@ void Other::Init(const PlayerSceneInfo& info) {
 }
 
 void Other::UpdatePosition(const PlayerPosInfo& position) {
+    if (Listen()) return;
     const auto& me = XwMainPlayerController::m_self;
     if (me && me->GetCurrRow() == int(position.y) && me->GetCurrCol() == int(position.x)) return;  // he waits beside me
     m_moveTargetPos = {position.x, position.y, position.dir};

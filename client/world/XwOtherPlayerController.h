@@ -12,11 +12,13 @@ public:
     void ShowInteraction();  // three buttons over the head, for one player at a time
     void HideInteraction();
     static void EndInteraction();  // whoever's it is: the player taps elsewhere
+    static bool Listen();          // somebody talks with the player, or a scene is played out: others keep still
 
 protected:
     void OnAwake() override;
 
 private:
+    void MakeRoom(bool isTalk);
     void AddFriend();
     void CheckInfo();
     void Interaction();  // a friendly fight

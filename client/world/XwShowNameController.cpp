@@ -1,5 +1,7 @@
 #include "XwShowNameController.h"
 
+#include "DialogueMgr.h"
+#include "Engine.h"
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
@@ -14,8 +16,9 @@ XW_COMPONENT(XwShowNameController)
 
 namespace {
 
-constexpr float SCALE = 0.01f;                    // interface units in the world
-constexpr float BESIDE = 6;                       // between the name and what stands left of it
+constexpr float SCALE = 0.01f;  // interface units in the world
+constexpr float BESIDE = 6;     // between the name and what stands left of it
+enum { SELF_RANK, OTHERS_RANK, PEOPLE_RANK };
 constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;  // of an emoticon over the name, and over a badge
 
 struct Look {
@@ -55,11 +58,43 @@ void XwShowNameController::InitPlayerName(const std::string& name, int badgeId, 
     ChangeNameColor(look.name, look.outline);
     SetIcon(isSelf || playerType == 0 ? "" : "marking_" + std::to_string(playerType));
     ShowPlayerHeadTitle(badgeId);
+    m_rank = isSelf ? SELF_RANK : OTHERS_RANK;
+    if (isSelf && !IsInvoking(&XwShowNameController::PartNames)) Invoke(&XwShowNameController::PartNames, 0, 0.2f);
 }
 void XwShowNameController::InitNpcName(const std::string& name, bool isPass, int /*funcType*/) {
     ChangeName(name);
     const Look& look = isPass ? FRIEND : FOE;
     ChangeNameColor(look.name, look.outline);
+    m_rank = PEOPLE_RANK;
+}
+
+// The player knows his own name, and looks for that of people of the valley. Where a scene is played out, only they
+// have one.
+void XwShowNameController::PartNames() {
+    constexpr float HEIGHT = 0.45f;  // tiles
+    struct Name {
+        XwShowNameController* bar;
+        Vec3 place;
+        float width;
+        auto Order() const { return std::tuple(-bar->m_rank, place.y, place.x); }
+    };
+    std::vector<Name> names;
+    for (const auto& bar : Engine::FindAll<XwShowNameController>(false)) {
+        const float unit = bar->m_NameLabel->GetObject().GetScale().x;
+        names.push_back({&*bar, bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth())});
+    }
+    std::ranges::sort(names, {}, &Name::Order);
+    std::vector<Name> seen;
+    for (const Name& name : names) {
+        const bool isPart = !DialogueMgr::IsPlaying() || name.bar->m_rank == PEOPLE_RANK;
+        const bool isFree = isPart && std::ranges::none_of(seen, [&](const Name& other) {
+                                return std::abs(name.place.x - other.place.x) < (name.width + other.width) / 2 &&
+                                       std::abs(name.place.y - other.place.y) < HEIGHT;
+                            });
+        SetActive(name.bar->m_who, isPart);
+        SetActive(name.bar->m_NameLabel, isFree);
+        if (isFree) seen.push_back(name);
+    }
 }
 void XwShowNameController::ChangeName(const std::string& name) { m_NameLabel->SetText(name); }
 void XwShowNameController::ChangeNameColor() { ChangeNameColor(GOLDEN.name, GOLDEN.outline); }

@@ -53,18 +53,21 @@ private:
     static Ref<XwShowNameController> _Create(const Ref<Object>& showPoint);
     void SetIcon(const std::string& spriteName);  // left of the name; empty is none
     void SetButton(const Ref<KitSprite>& button, int type);
+    void PartNames();
     Routine HideExpression();
     Routine DelayHideIntercation();
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
     Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;
+    Ref<Object> m_who;  // all that tells who it is
     Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite;
     Ref<KitSprite> IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn;
     Callback<> m_Interaction1, m_Interaction2, m_Interaction3;
     int m_currentTitleId = 0;
+    int m_rank = 0;  // whose name stays where several would lie over each other
     bool m_isHide = true;
 
-    XW_TEMPLATE(XwShowNameController, Component, m_NameLabel, m_xoShow, m_chatAlpha, m_iconSprite, m_ExpressionSprite,
-                m_TitleSprite, IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn,
-                ClickIntercationBtn)
+    XW_TEMPLATE(XwShowNameController, Component, m_who, m_NameLabel, m_xoShow, m_chatAlpha, m_iconSprite,
+                m_ExpressionSprite, m_TitleSprite, IntercationBtn1, IntercationBtn2, IntercationBtn3,
+                m_intercationFlagBtn, ClickIntercationBtn)
 };

@@ -29,6 +29,7 @@ void XwShowPlayerInfo::ShowPlayerDialog(int playerId, const std::string& text) {
     constexpr int STAYS = 4000;  // milliseconds
     const auto figure = FindFigure(playerId);
     if (!figure || !figure->GetNameController()) return;
+    if (figure != XwMainPlayerController::m_self && XwOtherPlayerController::Listen()) return;
     Destroy(figure->GetNameController()->GetObject().GetBelow<UIDialoguePopup>());
     UIDialoguePopup::F_Create(figure, text, STAYS, {});
 }

@@ -1,5 +1,6 @@
 #include "KitLabel.h"
 
+#include "KitSprite.h"
 #include "Painter.h"
 #include "Template.h"
 #include "TextLayout.h"
@@ -62,6 +63,10 @@ Vec2 KitLabel::GetLetterPosition(int index) const { return GetLayout().GetPositi
 void KitLabel::Draw(Painter& painter) {
     if (text.empty() || color.a <= 0 || painter.alpha <= 0 || painter.space) return;
     TextLook look{color, TextLook::Effect(effect), effectColor, effectDistance, gradient, top, bottom, m_visible};
+    // Letters on a greyed button don't keep the outline of its colour.
+    const Object* parent = effect == None ? nullptr : GetObject().GetParent();
+    if (const Ref<KitSprite> below = parent ? parent->Get<KitSprite>() : Ref<KitSprite>(); below && below->IsGray())
+        look.effectColor = Color::Rgb(0x5C4A42, effectColor.a);
     look.color.a *= painter.alpha;
     look.effectColor.a *= painter.alpha * color.a;
     GetLayout().Draw(painter.frame, GetCorner(), look);

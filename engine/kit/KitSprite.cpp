@@ -51,7 +51,7 @@ static std::pair<const KitAtlas::Entry*, float> Smaller(KitAtlas& atlas, const s
     const int near = 4 * int(std::lround(shown / 4));
     for (const int width : {near, near - 4})
         if (const KitAtlas::Entry* entry = atlas.Get(name + "@" + std::to_string(width))) return {entry, float(width)};
-    if (own >= 40 && own > shown * 1.7f && own < shown * 2.12f) return {atlas.Get(name), own / 2};
+    if (own >= 40 && own > shown * 1.7f && own < shown * 2.3f) return {atlas.Get(name), own / 2};
     return {};
 }
 

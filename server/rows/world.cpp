@@ -75,10 +75,17 @@ struct Strangers {
     void Each(V&) {}
 };
 
-// Goes on for some steps, and mostly straight.
+bool IsBesidePeople(const PixelMapContext& map, const Spot& at) {
+    return std::ranges::any_of(map.m_npcInfoList, [&](const PixelMapNpcInfo& npc) {
+        return std::abs(npc.m_npcInfo->m_row - at.row) < 2 && std::abs(npc.m_npcInfo->m_col - at.column) < 2;
+    });
+}
+
+// Goes on for some steps, and mostly straight. Nobody stops where he would hide those who live there.
 void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
+    constexpr int MORE = 30;
     constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
-    for (; steps > 0; --steps) {
+    for (; steps > 0 || (steps > -MORE && IsBesidePeople(map, at)); --steps) {
         if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
         const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
         const bool free = GetTile(map, next.column, next.row) == LAND &&

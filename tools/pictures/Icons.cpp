@@ -120,11 +120,9 @@ void Sex(Picture& p, bool male) {
     if (male) p.Tube({{11, 9}, {15, 5}}, 1.3f, 1.3f, c, Soft).Spike({11, 2}, {18, 2}, {18, 9}, c, Soft);
     else p.Tube({{10, 12}, {10, 18}}, 1.4f, 1.4f, c, Soft).Tube({{7, 15}, {13, 15}}, 1.4f, 1.4f, c, Soft);
 }
-void Coin(Picture& p) {
-    p.Ball(10, 10, 8.5f, 8.5f, Gold).Ball(10, 10, 6, 6, Hex(0xFFD868), 0, SoftGlow);
-    p.Tube({{10, 14.5f}, {10, 6}}, 0.6f, 0.6f, Hex(0xA87024), Soft);  // an ear of barley
-    for (int y : {6, 9})
-        p.Dot(8, y + 1, Rgb(0xA87024)).Dot(7, y, Rgb(0xA87024)).Dot(11, y + 1, Rgb(0xA87024)).Dot(12, y, Rgb(0xA87024));
+void Coin(Picture& p) {  // with an ear of barley
+    p.Ball(10, 10, 8.5f, 8.5f, Hex(0xFFCC50), 0, Glow).Ball(10, 10, 6.6f, 6.6f, Hex(0xFFE07C), 0, SoftGlow);
+    p.Pixels(7, 6, {"  o  ", "o o o", " ooo ", "o o o", " ooo ", "  o  ", "  o  "}, {{'o', Rgb(0xD8832C)}});
 }
 void Dew(Picture& p) {
     p.Tube({{10, 2}, {10, 12}}, 0.8f, 6.6f, Hex(0x74C8F4)).Ball(7.6f, 11.5f, 1.6f, 2.4f, Snow, 0.4f, SoftGlow);
@@ -282,7 +280,7 @@ std::vector<int> WidthsOf(std::string_view name) {
     for (const Icon& icon : icons)
         if (icon.name == name) {
             std::vector<int> widths{icon.size};
-            std::ranges::copy_if(std::array{24, 22, 18, 16, 14, 12}, std::back_inserter(widths),
+            std::ranges::copy_if(std::array{28, 24, 22, 18, 16, 14, 12}, std::back_inserter(widths),
                                  [&](int width) { return width != icon.size; });
             return widths;
         }

@@ -270,7 +270,8 @@ struct Beginner {
     using Control = std::unique_ptr<ActionControl>;
     Control operator()(const ActionMode_NPCMove& mode) const { return New<ActionControl_NPCMove>(mode); }
     Control operator()(const ActionMode_NPCDialogue& mode) const {
-        return New<ActionControl_NPCDialogue>(mode.v_NpcName, mode.v_Context, 750);
+        constexpr int A_LINE = 1600;  // milliseconds; half of it is too short to read one
+        return New<ActionControl_NPCDialogue>(mode.v_NpcName, mode.v_Context, A_LINE);
     }
     Control operator()(const ActionMode_NPCAct& mode) const {
         return New<ActionControl_NPCDialogue>(mode.v_NpcName, "我要开始表演了", 1500);
