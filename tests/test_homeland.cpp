@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -272,13 +273,20 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
+    const std::map<std::string, const char*> windows{{XwTagLayer::Farm, "HOMELAND_FIELDS"},
+                                                     {XwTagLayer::WishingWell, "WISHING_TITLE"},
+                                                     {XwTagLayer::Workshop, "HOMELAND_WORKSHOP"},
+                                                     {XwTagLayer::Trainingroom, "HOMELAND_TRAINING"}};
     for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren()) {
-        const std::string& tag = thing->GetTag();
-        if (tag != XwTagLayer::WishingWell && tag != XwTagLayer::Workshop && tag != XwTagLayer::Trainingroom) continue;
+        const auto window = windows.find(thing->GetTag());
+        if (window == windows.end()) continue;
         const Vec3 at = CameraMgr::SharedInstance()->Camera()->WorldToScreen(thing->GetPosition());
         Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN, at, false);  // one can't stand on it, but beside
         UntilHeStands(game);
-        CHECK(game.Visible("InteractionBtn"), tag);
+        game.Wait(0.5f), game.Settle();
+        game.SeeText(window->second);
+        Keys::Press("Escape");
+        game.Settle();
     }
 
     game.TapText("HOMELAND_HUD_RETURN");

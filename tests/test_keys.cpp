@@ -58,8 +58,10 @@ TEST("A key taps what bears its name or its look, and nothing that lies under an
         for (const auto& [key, name] : table) CHECK_EQ(w.Press(key), name, key);
     };
     check({{"Escape", "close"}, {"Enter", "main"}, {"Space", "main"}, {"2", "second"}, {"3", ""}});
+    w.Find("main").Get<KitSprite>()->SetGray();  // which only says what is missing
+    check({{"Enter", "first"}});                 // the only one without a key of its own
     w.Find("main").SetActive(false);
-    check({{"Enter", "first"}});  // the only one without a key of its own
+    check({{"Enter", "first"}});
     w.Find("close").SetActive(false);
     check({{"Escape", ""}});  // several ways out
     w.Find("close").SetActive(true);

@@ -81,7 +81,7 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     CHECK_EQ(size("MiracleStoreBtn"), 0);
 }
 
-TEST("The lamp's free turns, ripe fields and the guild's baskets mark the way to themselves") {
+TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark the way to themselves") {
     MainScreen game({}, 40);
     const auto isLit = [&](const char* button) {
         game.Poll();
@@ -100,6 +100,11 @@ TEST("The lamp's free turns, ripe fields and the guild's baskets mark the way to
     guild.lanterns = 0;
     CHECK(!isLit("GuildBtn"));
     guild.lanterns = 100;
+    CHECK(isLit("GuildBtn"));
+    CHECK(IsActive(game.Find("FoldBtn")[0]->Find("RedPoint")));
+    guild.lanterns = 0;
+    CHECK(!isLit("GuildBtn"));
+    guild.treeStage = 3, guild.fruit = 1, ++guild.ripenings;  // ripe
     CHECK(isLit("GuildBtn"));
 }
 

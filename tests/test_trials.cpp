@@ -289,9 +289,15 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     const int found = GetSeason(game.player, HUNT).score;  // each counts, and who gets away takes nothing along
     CHECK(found > 0);
     BeginWildBattle(game.player, {.against = GRASS});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{});
+    Card hurt = *SafariSceneMgr::cardList.at(0);
+    hurt.hp = 1;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.myPetState = {hurt}});
     game.Settle();
     CHECK_EQ(GetSeason(game.player, HUNT).score, found);
+    const Ref<Object> again = SafariSceneMgr::Begin();  // as after a new login
+    game.Settle();
+    CHECK_EQ(SafariSceneMgr::cardList.at(0)->hp, 1);
+    Destroy(again);
     game.TapText("SAFARI_WHISTLE");
     game.TapText("CONFIRM");
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide

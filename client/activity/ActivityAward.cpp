@@ -36,6 +36,7 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
     } else {
         offer = award == 1 ? TAKE : award == 2 ? TAKEN : award == 4 ? MONTH_CARDS : NOT_YET;
         if (award == 3) refusal = "ACTIVITY_TITLE_19";
+        if (offer == NOT_YET && IsFund(kind) && !state.ext) offer = NOT_BOUGHT, refusal = "ACTIVITY_FUND_FIRST";
     }
     if (offer == TAKEN) refusal = "ACTIVITY_TITLE_14";
 }

@@ -12,6 +12,7 @@ struct ActivityAward {
         NO_TIMES,     // exchanged as often as allowed
         TOO_FEW,      // points
         NOT_YET,      // or not any more
+        NOT_BOUGHT,   // of a fund
         MISSED,       // until tomorrow
         MONTH_CARDS,  // those who have one may take it
         ONLY_SHOWN,

@@ -167,6 +167,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
                        : award.offer == ActivityAward::TAKEN               ? "HAD_RECEIVED"
                        : isExchange                                        ? "ACTIVITY_TITLE_218"
                        : award.offer == ActivityAward::NOT_YET             ? "NO_REACH"
+                       : award.offer == ActivityAward::NOT_BOUGHT          ? "ACTIVITY_FUND_FIRST"
                        : award.offer == ActivityAward::MISSED              ? "ACTIVE_MISSED"
                                                                            : "MAILBOX_TITLE_5";
     SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);

@@ -159,6 +159,7 @@ void XwQuarterlyPass::ShowButtons() {
     const bool levels = CanTakeLevels(m_data), tasks = GetWaitingDay(m_data) > 0;
     XwCommon::SetButtonState(m_getRewardBtn, levels ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text("PASS_TAKE_ALL"), levels);
+    SetActive(m_levelRedBtn, levels);
     SetActive(m_taskRedBtn, tasks);
     Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, levels || tasks);
 }

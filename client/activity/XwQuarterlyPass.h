@@ -96,7 +96,7 @@ private:
     std::map<int, std::vector<MallPageModel>> m_offers;  // by cost type
     int m_nowPage = 1, m_nowTaskPage = 0;
     bool m_seeksTasks = false;  // shows the next day with something to take
-    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn;
+    Ref<Object> m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn;
     Ref<KitLabel> m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle;
     Ref<KitProgress> m_expBar;
     Ref<XwCountdown> m_time;
@@ -105,8 +105,8 @@ private:
     Ref<KitSprite> m_getRewardBtn;
     Ref<XwTreasureItemShow> m_itemShowUI;
     Ref<XwComePetShow> m_petShowUI;
-    XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_taskRedBtn, m_itemShowUI, m_nowLv,
-                m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle, m_expBar, m_time, m_levels, m_tasks,
-                m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage, OnClickDay, OnClickkGetRewardButton,
-                OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop, OnClicRuleButton)
+    XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn, m_itemShowUI,
+                m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle, m_expBar, m_time, m_levels,
+                m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage, OnClickDay,
+                OnClickkGetRewardButton, OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop, OnClicRuleButton)
 };

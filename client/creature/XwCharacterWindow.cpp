@@ -22,6 +22,11 @@ constexpr const char *ABILITY_PAGE = "Ability", *STORAGE_PAGE = "MyComputer", *P
 // The storage page leads to the collection, where one calls them.
 bool CanCallSomebody(const Card&) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
+bool CanWearMore(const Card& card) {
+    return XwCharacterDataMgr::CheckIfHaveEquipmentToUse(card) ||
+           XwCharacterDataMgr::CheckIfHaveEquipmentToSynthesis(card);
+}
+
 int GetLineUpId(const CardPtr& card) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     return species ? species->m_LineUpId : 0;
@@ -45,7 +50,7 @@ void CharacterPageInfo::ShowNews(Object& button, const Card& card) {
         {"Awake", &Dots::CheckAwakenRedPoint},
         {"Reset", &Dots::CheckSelfValueRedPoint},
         {"Evolution", &Dots::CheckCanEvolution},
-        {ABILITY_PAGE, &XwCharacterDataMgr::CheckIfCharacterNeedShowRedPonit},
+        {ABILITY_PAGE, &CanWearMore},
         {STORAGE_PAGE, &CanCallSomebody},
     };
     SetActive(button.Find("News"), Of(button).IsOpen() && std::ranges::any_of(REASONS, [&](const auto& reason) {

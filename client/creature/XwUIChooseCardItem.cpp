@@ -68,7 +68,9 @@ void XwUIChooseCardItem::ShowAsSign() {
 }
 void XwUIChooseCardItem::ShowRedPoint(bool show) {
     m_showsRedPoint = show;
-    SetActive(m_redPoint, show && m_cardInfo && XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(*m_cardInfo));
+    SetActive(m_redPoint, show && m_cardInfo &&
+                              (XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(*m_cardInfo) ||
+                               XwCharacterDataMgr::CheckIfCharacterNeedShowRedPonit(*m_cardInfo)));
 }
 
 void XwUIChooseCardItem::Clicked() {

@@ -57,6 +57,7 @@ void Field::Reresh() {
     m_landPlantSpt->SetSpriteName("field_" + std::to_string(status ? status->m_statusIcon : state));
     m_landPlantName->SetText(hasPlant ? plant->m_plantName : status ? status->m_statusName : Text("NONE"));
     m_button->GetBelow<KitLabel>()->SetText(Text(ACTIONS[state]));
+    m_button->Get<KitSprite>()->SetSpriteName(state == E_Status_Growing ? "btn_red" : "btn_green");
     const auto* harvest = hasPlant ? GetHarvest(plant) : nullptr;
     const bool hasPrice = harvest || state == E_Status_Lock;
     SetActive(m_resourceIcon, hasPrice);

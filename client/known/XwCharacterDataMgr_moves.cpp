@@ -1,6 +1,7 @@
 // What creatures learn with their level and by teaching, and whether they are rested.
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterRedPointDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
@@ -91,14 +92,6 @@ bool Mgr::IsPveStateMax(const Cards& cards) {
 bool Mgr::IsPveStateMax() { return IsPveStateMax(XwTeamsData::GetPveTeamCardList()); }
 
 bool Mgr::CheckIfCharacterSkillCanUpgrade(const Card& card) {
-    return std::ranges::any_of(card.skills, [&](const Skill& skill) {
-        const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
-        if (!row || row->m_power <= 0 || skill.level >= card.level || XwSkillDataMgr::IsBestLevel(skill.level))
-            return false;
-        const auto* condition = XwSkillDataMgr::GetSkillUpgradeCondInfo(skill.level);
-        if (!condition || condition->m_costItemList.size() < 2) return false;
-        const auto &item = condition->m_costItemList[0], &gold = condition->m_costItemList[1];
-        return XwPlayer::Instance->m_gold >= gold.m_itemCount && XwItemDataMgr::GetPbItemInfo(item.m_itemId) &&
-               XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) >= item.m_itemCount;
-    });
+    return std::ranges::any_of(
+        card.skills, [&](const Skill& skill) { return XwCharacterRedPointDataMgr::CanPractise(card, skill); });
 }

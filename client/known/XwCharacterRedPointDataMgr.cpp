@@ -3,8 +3,11 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwItemDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
 #include "items.h"
+#include "skill_table.h"
 
 namespace {
 
@@ -83,6 +86,17 @@ bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {
     const auto* stage = Mgr::GetCharacterResetInfo(Mgr::GetResetAblityValueStage(values, card));
     return IsOpen(XwFunctionOpen::E_CHARACTER_ABILITY_BTN) && stage &&
            std::ranges::any_of(values, [=](int value) { return value < top; }) && HasAll(stage->m_resetItemList);
+}
+
+bool XwCharacterRedPointDataMgr::CanPractise(const Card& card, const Skill& skill) {
+    const auto* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
+    if (!skill.using_ || !row || row->m_power <= 0 || skill.level >= card.level ||
+        XwSkillDataMgr::IsBestLevel(skill.level))
+        return false;
+    const auto* condition = XwSkillDataMgr::GetSkillUpgradeCondInfo(skill.level);
+    if (!condition || condition->m_costItemList.size() < 2) return false;
+    const auto &item = condition->m_costItemList[0], &gold = condition->m_costItemList[1];
+    return XwPlayer::Instance->m_gold >= gold.m_itemCount && Has(item.m_itemId, item.m_itemCount);
 }
 
 bool XwCharacterRedPointDataMgr::IsMaxStar(const Card& card) {

@@ -11,6 +11,7 @@ public:
     static bool CheckUpgradeStarRedPoint(const Card& card);
     static bool CheckAwakenRedPoint(const Card& card);
     static bool CheckSelfValueRedPoint(const Card& card);  // individual values rolled anew
+    static bool CanPractise(const Card& card, const Skill& skill);
 
     static bool IsMaxStar(const Card& card);
     static bool HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition);

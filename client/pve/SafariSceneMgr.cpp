@@ -40,6 +40,10 @@ void Mgr::Destroyed() {
 void Mgr::OnState(const HuntingStateSC& state) {
     m_time->SetLeft(state.remainTime);
     MythicalPropAction = state.isCalled;
+    for (const Card& left : state.wounded)  // before he logged in again
+        if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
+            card != cardList.end())
+            (*card)->hp = left.hp, (*card)->zSkillPP = left.zSkillPP, (*card)->skills = left.skills;
 }
 
 // ---- Flags

@@ -77,8 +77,8 @@ void XwUIEnterWinPVE::Enabled() {
 }
 static std::string Tell(int back) { return back ? Text("MODE_WAITING", back) : ""; }
 void XwUIEnterWinPVE::ShowWaiting() {
-    if (const auto training = GetEnterWin(XLJ); training && XwPvePrePareWindow::CanSpendEnergy())
-        training->SetWaiting(Text("MODE_ENERGY_FULL"));
+    if (const auto training = GetEnterWin(XLJ))
+        training->SetWaiting(XwPvePrePareWindow::CanSpendEnergy() ? Text("MODE_ENERGY_FULL") : "");
     if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountOver()));
     if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountBack()));
 }

@@ -67,11 +67,11 @@ void XwChatPanel::Show(Channel channel) {
     const bool isPrivate = channel == Channel::E_PRIVATE;
     m_tabs.at(size_t(channel))->SetValue(true);
     store.SetRead(channel);
+    if (isPrivate) ShowPartners();
     XwCityLastChat::Create();  // its red dot
     for (size_t i = 0; i < m_redTips.size(); ++i) SetActive(m_redTips[i], store.IsUnread(Channel(i)));
     SetActive(m_publicPage, !isPrivate);
     SetActive(m_privatePage, isPrivate);
-    if (isPrivate) ShowPartners();
     ShowLines();
     ShowInput();
 }

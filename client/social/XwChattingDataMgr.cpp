@@ -32,7 +32,7 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
     partner.id = other;
     PrivateMsgInfo& talk = TalkWith(partner);
     if (!std::ranges::count(talk.chatmsglist, line.chatTime, &ChatMsg::chatTime)) talk.chatmsglist.push_back(line);
-    talk.isUnread |= isUnread;
+    talk.isUnread |= isUnread && other == line.sendID;
 }
 
 // Lines up to `prevChatTime` have been read before.
@@ -40,8 +40,7 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
     const auto take = [&](const rec::List<ChatMsg>& lines, ChattingType channel) {
         const bool isShown = XwChatPanel::m_self && XwChatPanel::m_self->IsShown(channel);
         for (const ChatMsg& line : lines) Instance->AddLine(line, channel, line.chatTime > come.prevChatTime);
-        const bool isMeant = channel == E_PRIVATE || channel == E_GUILD;  // the whole valley talks all the time
-        if (isMeant && !lines.empty() && lines.back().chatTime > come.prevChatTime && !isShown)
+        if (channel == E_GUILD && !lines.empty() && lines.back().chatTime > come.prevChatTime && !isShown)
             Instance->m_isUnread[channel] = true;
     };
     take(come.worldChatList, E_WORLD);
@@ -81,9 +80,11 @@ PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
     return m_privateMsgInfoList.front();
 }
 
-void Store::ForgetPartners() {
-    m_privateMsgInfoList.clear();
-    m_isUnread[E_PRIVATE] = false;
+void Store::ForgetPartners() { m_privateMsgInfoList.clear(); }
+
+bool Store::IsUnread(ChattingType channel) const {
+    return channel == E_PRIVATE ? std::ranges::any_of(m_privateMsgInfoList, &PrivateMsgInfo::isUnread)
+                                : m_isUnread.at(channel);
 }
 
 void Store::ShareCreature(int64_t petId) {

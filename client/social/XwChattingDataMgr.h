@@ -37,7 +37,7 @@ public:
     void ForgetPartners();
 
     // ---- Not yet read; the open chat window says what it shows
-    bool IsUnread(ChattingType channel) const { return m_isUnread.at(channel); }
+    bool IsUnread(ChattingType channel) const;  // with somebody he talks with, or in the guild
     void SetRead(ChattingType channel) { m_isUnread.at(channel) = false; }
 
     // ---- Showing what one has

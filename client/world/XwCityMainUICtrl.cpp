@@ -31,7 +31,6 @@
 #include "XwSoundMgr.h"
 #include "XwTimerMgr.h"
 #include "XwTopDialog.h"
-#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUnasked.h"
 #include "XwUserAccountUpgradeWindow.h"
@@ -195,7 +194,7 @@ void Self::TopBtnsHideListen() {
 }
 
 // A dot of its own, or one that XwSetRedPoint has hung there.
-static bool IsLit(const Object& button) {
+bool Self::IsLit(const Object& button) {
     return IsActive(button.Find("RedPoint")) || button.FindDeep("XwRedTip(Clone)");
 }
 
@@ -275,7 +274,6 @@ void Self::ShowFoldBtnList(bool show) {
     move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
     if (!show) return;
     SetFoldBtnRedPoint();
-    SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
     Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
 }
 
@@ -312,6 +310,7 @@ void Self::HomeLandShowUI(bool enter) {
     for (const Ref<Object>& part : {m_rightFunsPanel, m_topFunsPanel, m_buttonsNode, m_topLeftObj, m_topRightObj})
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
+    Show("PetMeetComPanel", !enter);
     XwCityLastChat::Create();
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
 }

@@ -31,6 +31,7 @@ public:
     void HidebuttonsNode(bool hide);  // while the chat is open
     void HideFoldBtn();               // the buttons at the left edge
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
+    void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
     void upDataCityBtnPos();  // closes the gaps in the rows of activities
     Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
@@ -95,6 +96,7 @@ private:
     Ref<Object> Button(std::string_view name) const;
     void Show(std::string_view button, bool on) const;
     void SetRed(std::string_view button, bool on) const;
+    static bool IsLit(const Object& button);
     void InitButton();
     void SetUiBySceneType();
     void CheckAcitityBtns(const ActSwitchSC& switches);
@@ -185,7 +187,6 @@ private:
     void HideChatListen();
     void TeamInviteClick();
     void EnterBBS();
-    void OnClickInteractionBtn();
     void FoldBtnOnClick();
     void FoldLeftBtn();
     void TopBtnsHideListen();

@@ -43,6 +43,7 @@
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
+#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
@@ -127,7 +128,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        LayOutActivities(true), SetFoldBtnRedPoint();  // something may be new
+        LayOutActivities(true), SetFoldBtnRedPoint(), UpdatePowerNumPve();  // something may be new
         co_await RealSeconds(1);
     }
 }
@@ -179,7 +180,8 @@ void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMou
 
 void Self::UpdateUnionRedPoint() {
     const UnionDataLogic& guild = *UnionDataLogic::Instance;
-    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed || Waits(WAITS_BASKET));
+    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed ||
+                           Waits(WAITS_BASKET) || Waits(WAITS_TREE));
     SetFoldBtnRedPoint();
 }
 
@@ -192,14 +194,12 @@ void Self::SetFoldBtnRedPoint() {
            Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
     SetRed("MiracleStoreBtn", Waits(WAITS_LAMP));
     SetRed("HomeLandBtn", Waits(WAITS_FIELDS));
-    const auto lit = [&](const char* name) {
-        const Ref<Object> button = Button(name);
-        return button && IsActive(button->Find("RedPoint"));
+    SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
+    const auto anyLit = [](const Refs<Object>& buttons) {
+        return std::ranges::any_of(buttons, [](const Ref<Object>& button) { return button && IsLit(*button); });
     };
-    const bool waits = lit("TaskBtn") || lit("CharacterBtn") || lit("FriendBtn") || lit("EgeBtn") ||
-                       lit("TrainingBtn") || UnionDataLogic::Instance->m_isShowUnionRedPoint ||
-                       UnionDataLogic::Instance->m_isWarRed || Waits(WAITS_BASKET);
-    SetRed("FoldBtn", waits && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
+    SetRed("FoldBtn", (anyLit(m_leftBtnList) || anyLit(m_upBtnList)) &&
+                          !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
 }
 
 bool Self::IsShowEveryGiftRed(const DdGiftPackSC& packs) {

@@ -211,8 +211,10 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
     const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
     XwOtherPlayerController::EndInteraction();
+    const bool isIdle = CheckState(CharacterState::IDLE);
+    if (!isIdle) SwitchState(CharacterState::IDLE);
     if (hit) return HandleTap(hit->GetObject());
-    if (!CheckState(CharacterState::IDLE)) return SwitchState(CharacterState::IDLE);
+    if (!isIdle) return;
     m_followTarget = {};
     WalkTo(ray.from);
 }
@@ -245,6 +247,8 @@ void Main::HandleTap(Object& target) {
     } else if (tag == XwTagLayer::InteractiveTitle) {
         if (const auto plate = target.GetAbove<XwShowNameController>()) plate->ClickIntercationBtn(target);
         LookAtTarget(&target);
+    } else if (IsForUse(target)) {
+        MoveToTarget(&target, {}, Range::E_2_TILE);
     } else {  // the button for it waits there
         WalkTo(target.GetPosition());
     }
@@ -282,6 +286,7 @@ void Main::OnMoveToTarget() {
 
 void Main::Reach(const Ref<Object>& target) {
     if (target && target->GetTag() == XwTagLayer::InteractiveObject) PickUpGatherItem(target);
+    else if (target && IsForUse(*target)) Use(*target);
     else OnClickTarget(target);
 }
 

@@ -108,6 +108,8 @@ private:
     // What the figure steps on
     void HandleTrigger(Object& area, bool enter);
     void HandleHomeLandTrigger(Object& area, bool enter);
+    static bool IsForUse(const Object& thing);  // of a house, its yard and its street
+    void Use(Object& thing);
     Routine DoTriggerGrassProc(bool rustles);
     bool RateEncounterEnemy();
     void LeaveLostBattle();

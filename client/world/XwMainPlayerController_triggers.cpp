@@ -12,6 +12,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwBlockNpcController.h"
+#include "XwCityMainUICtrl.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -92,24 +93,35 @@ void Main::HandleTrigger(Object& area, bool enter) {
     if (PetHomeLandSysMgr::m_inHomeLandSys) HandleHomeLandTrigger(area, enter);
 }
 
-void Main::HandleHomeLandTrigger(Object& area, bool enter) {
+// What one does with a thing of the home land.
+static std::optional<Offer> GetHomeOffer(const Object& thing) {
     using namespace XwTagLayer;
     using Home = PetHomeLandDataMgr;
-    const std::string& tag = area.GetTag();
-    std::optional<Offer> kind;
-    if (tag == HouseTag) {
-        kind = Offer::E_HOUSE;
-        PetHomeLandSysMgr::m_homeLandHouseId = XwUtils::ParseInt(area.GetName());
-    } else if (tag == XwTagLayer::Farm) kind = Offer::E_FARM;
-    else if (tag == WishingWell && Home::GetHouseOwnerMainPlayerIn()) kind = Offer::E_WISHINGWELL;
-    else if (tag == Workshop && Home::CurrentHouseIsMine()) kind = Offer::E_WORKSHOP;
-    else if (tag == Trainingroom && Home::CurrentHouseIsMine()) kind = Offer::E_TRAININGROOM;
-    else if (tag == Furniture && Home::CurrentHouseIsMine()) kind = Offer::E_FURNITURE;
+    const std::string& tag = thing.GetTag();
+    if (tag == HouseTag) return Offer::E_HOUSE;
+    if (tag == XwTagLayer::Farm) return Offer::E_FARM;
+    if (tag == WishingWell && Home::GetHouseOwnerMainPlayerIn()) return Offer::E_WISHINGWELL;
+    if (!Home::CurrentHouseIsMine()) return {};
+    if (tag == Workshop) return Offer::E_WORKSHOP;
+    if (tag == Trainingroom) return Offer::E_TRAININGROOM;
+    if (tag == Furniture) return Offer::E_FURNITURE;
+    return {};
+}
+
+void Main::HandleHomeLandTrigger(Object& area, bool enter) {
+    const auto kind = GetHomeOffer(area);
     if (!kind) return;
+    if (kind == Offer::E_HOUSE) PetHomeLandSysMgr::m_homeLandHouseId = XwUtils::ParseInt(area.GetName());
     // Of two that overlap, the one entered last keeps the button.
     if (!enter && m_currInteractedTriCldr != &area) return;
     if (enter) m_currInteractedTriCldr = &area;
     Tell(*kind, enter, Ref<Object>(&area));
+}
+
+bool Main::IsForUse(const Object& thing) { return GetHomeOffer(thing).has_value(); }
+void Main::Use(Object& thing) {
+    HandleHomeLandTrigger(thing, true);
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->OnClickInteractionBtn();
 }
 
 // ---- Grass

@@ -24,6 +24,7 @@ struct Thing {
         return sprite ? sprite->GetSpriteName() : "";
     }
     std::string GetLook() const { return GetTag().empty() ? GetSprite() : ""; }
+    bool IsGray() const { return box->Get<KitSprite>()->IsGray(); }
 };
 
 // What can be touched, the topmost first, down to the ground of the topmost window: an area as large as the screen.
@@ -71,11 +72,12 @@ struct Top {
     }
     std::vector<const Thing*> GetMain() const {
         std::vector<const Thing*> found;
-        for (const std::string& look : Keys::looks.main) {
-            for (const Thing& thing : things)
-                if (thing.GetLook() == look && thing.IsFree()) found.push_back(&thing);
-            if (!found.empty()) break;
-        }
+        for (const bool isGray : {false, true})  // which only says what is missing
+            for (const std::string& look : Keys::looks.main) {
+                for (const Thing& thing : things)
+                    if (thing.GetLook() == look && thing.IsGray() == isGray && thing.IsFree()) found.push_back(&thing);
+                if (!found.empty()) return found;
+            }
         return found;
     }
 };

@@ -149,6 +149,11 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
                 water ? "给树浇了水" : "给树施了肥");
     session.Reply();
 }
+const Sign s_tree(WAITS_TREE, [](Session& session) {
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    if (guild) Grow(*guild);
+    return guild && guild->treeStage == RIPE && guild->fruit > 0 && Today(session.player).picked != guild->ripenings;
+});
 void Pick(Session& session) {
     Guild* guild = GuildOf(session);
     if (!guild) return;

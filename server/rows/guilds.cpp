@@ -73,11 +73,14 @@ AllianceInfo Membership(Server& server, Player& player) {
     return info;
 }
 
+int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
+    if (const Person* person = FindPerson(member.id)) return ScoreOf(*person, kind);
+    Player* player = server.FindPlayer(member.id);
+    return player ? GetSeason(*player, kind).score : 0;
+}
 int ScoreOf(Server& server, const Guild& guild, PvpKind kind) {
     int score = 0;
-    for (const Guild::Member& member : guild.members)
-        if (const Person* person = FindPerson(member.id)) score += ScoreOf(*person, kind);
-        else if (Player* player = server.FindPlayer(member.id)) score += GetSeason(*player, kind).score;
+    for (const Guild::Member& member : guild.members) score += ScoreOf(server, member, kind);
     return score;
 }
 
@@ -295,6 +298,7 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
                            .level = who.level,
                            .lastOnlineTime = FindPerson(member.id) ? int64_t(member.id % 4) * 40'000 : 0,
                            .arenaScore = who.arenaScore,
+                           .pvpScore = ScoreOf(server, member, PvpKind::REAL),
                            .vipLv = who.vipLevel,
                            .defCards = who.defCards};
         row.name = who.name;

@@ -9,6 +9,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
+#include "Wounds.h"
 #include "beast_trial_catching_zone.h"
 #include "creature_species.h"
 #include "property_characteristics.h"
@@ -23,10 +24,11 @@ struct Visit {
     int64_t until = 0;      // milliseconds
     bool isCalled = false;  // the whistle has brought all rare ones out
     bool isOver = false;    // and he has been told
+    rec::List<Card> wounded;
     static constexpr const char* NAME = "hunt";
     template <class V>
     void Each(V& v) {
-        v(until, isCalled, isOver);
+        v(until, isCalled, isOver, wounded);
     }
 };
 
@@ -64,6 +66,7 @@ void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     const int gain = !report.isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, report.isWin, gain);
     TakeUsed(session, report.usedItem);
+    Remember(session.player.Get<Visit>().wounded, report.myPetState);
     EndHuntingBattleSC result{.isWin = report.isWin, .score = gain};
     if (report.isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
     session.Reply(result);
@@ -96,7 +99,8 @@ SERVER_ROWS(hunt) {
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
         const Visit& visit = AdvanceVisit(session.player);
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
-                                     .isCalled = visit.isCalled});
+                                     .isCalled = visit.isCalled,
+                                     .wounded = visit.wounded});
     });
     table.On(ProtocolId::E_SAFARI_USE_PROP_251205, [](Session& session) {
         Visit& visit = session.player.Get<Visit>();

@@ -76,7 +76,8 @@ void TellHost(const Player& from, const std::string& text) {
 
 void PayRank(Session& session, const std::string& rank, int dropId, int times) {
     RankPay& pay = session.player.Get<RankPay>();
-    pay.ranks += "\n" + rank;
+    const std::string line = "\n" + rank;  // a place has one, though the day and the week pay for it
+    if ((pay.ranks + "\n").find(line + "\n") == std::string::npos) pay.ranks += line;
     for (ItemMsg item : RollDrop(session.server, dropId)) {
         item.itemCount *= times;
         pay.items.push_back(item);

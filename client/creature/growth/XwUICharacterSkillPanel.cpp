@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterRedPointDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -68,8 +69,10 @@ Skill Fresh(int skillId) {
 // ---- Red dots
 
 bool Panel::IsHaveSkillStudy(const Card& card) {
-    return std::ranges::any_of(GetTaught(card),
-                               [](const auto* row) { return XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine); });
+    return std::ranges::any_of(GetTaught(card), [&](const auto* row) {  // what it has forgotten needs no book
+        return !std::ranges::count(card.skills, row->m_id, &Skill::skillId) &&
+               XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine);
+    });
 }
 bool Panel::IsHaveZskillRedPoint(const Card& card) {
     const auto* species = Mgr::GetLocalCharacter(card.cardId);
@@ -82,7 +85,8 @@ bool Panel::IsHaveZskillRedPoint(const Card& card) {
     });
 }
 bool Panel::HasNews(const Card& card) {
-    return card.skillRedPoint || IsHaveSkillStudy(card) || IsHaveZskillRedPoint(card);
+    return card.skillRedPoint || IsHaveSkillStudy(card) || IsHaveZskillRedPoint(card) ||
+           Mgr::CheckIfCharacterSkillCanUpgrade(card);
 }
 
 // ---- What can be learned
@@ -145,8 +149,11 @@ void Panel::Open(View view) {
     else {
         const int last = m_currentSkillId;
         XwUICharacterSkillItem::ShowAll(m_skillItemGrid, *m_card);
-        for (const auto& item : m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>())
+        for (const auto& item : m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>()) {
             if (item->GetSkill().skillId == last) item->CurItemClick();
+            SetActive(item->GetObject().Find("News"),
+                      view == FIGHT && XwCharacterRedPointDataMgr::CanPractise(*m_card, item->GetSkill()));
+        }
     }
     if (isOther) m_scroll->ResetPosition();
     if (view != FIGHT) return ShowButton();

@@ -18,8 +18,14 @@ static std::string GetRankName(int rank) {  // of the arena
     return rank > 0 && rank <= int(ranks.size()) ? ranks[size_t(rank) - 1].m_arenaLevelName : "";
 }
 
+// One may buy some of them; elsewhere the number is that of a pack.
+static bool IsStock(CurShopType type) {
+    return type == CurShopType::E_SHOP_FRIEND || type == CurShopType::E_SHOP_GULIDGX;
+}
+
 void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     m_slot->Create({.itemId = goods.itemId, .itemCount = goods.num});
+    if (IsStock(type)) m_slot->SetAmountLabelText(Text("SHOP_STOCK", goods.num));
     if (goods.isUnlimitedPurchase) m_slot->HideAmountLabel(true);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
     XwCommon::ShowItem(m_priceIcon, XwRiskerItemAttr::GetPriceItem(type, goods));
@@ -86,8 +92,7 @@ void XwShopShelf::Send() {
 void XwShopShelf::Bought() {
     if (m_bought < 0) return;
     ShopItem& goods = m_goods.at(size_t(m_bought));
-    const bool isStock = m_type == CurShopType::E_SHOP_FRIEND || m_type == CurShopType::E_SHOP_GULIDGX;  // else a pack
-    if (!goods.isUnlimitedPurchase) goods.num = isStock ? std::max(0, goods.num - m_amount) : 0;
+    if (!goods.isUnlimitedPurchase) goods.num = IsStock(m_type) ? std::max(0, goods.num - m_amount) : 0;
     m_cells.at(size_t(m_bought))->Show(goods, m_type);
     if (m_chosen == m_bought) Choose(m_chosen);
     Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);

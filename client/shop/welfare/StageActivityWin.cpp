@@ -20,7 +20,7 @@ static enBtnState StateOf(const StageItemInfo& reward) {
 }
 
 void StageRankItem::Show(const StageRankItemInfo& player) {
-    LbRank->SetText(std::to_string(player.rank));
+    LbRank->SetText(player.rank > 0 ? std::to_string(player.rank) : "-");
     LbName->SetText(player.name);
     LbOutput->SetText(std::to_string(player.outPut));
 }

@@ -71,6 +71,7 @@ void XwGuild::Show() {
 }
 void XwGuild::ShowRedPoints() {
     SetActive(m_basketRed, XwCityMainUICtrl::Waits(WAITS_BASKET));
+    SetActive(m_treeRed, XwCityMainUICtrl::Waits(WAITS_TREE));
     SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
     SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }

@@ -19,7 +19,7 @@ private:
     void Show();  // the player may have joined or left
     void ShowRedPoints();
 
-    Ref<Object> m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed;
+    Ref<Object> m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed, m_treeRed;
     Refs<KitToggle> m_tabs;
-    XW_TEMPLATE(XwGuild, Component, m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed, m_tabs)
+    XW_TEMPLATE(XwGuild, Component, m_joining, m_rooms, m_skillRed, m_homeRed, m_basketRed, m_treeRed, m_tabs)
 };

@@ -1,11 +1,20 @@
 #include "XwGuildActivities.h"
 
+#include "WaitsFor.h"
 #include "WindowKit.h"
+#include "XwCityMainUICtrl.h"
 
 XW_COMPONENT(XwGuildActivities)
 
-void XwGuildActivities::Created() { OnReply(&XwGuildActivities::Show); }
-void XwGuildActivities::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0); }
+void XwGuildActivities::Created() {
+    OnReply(&XwGuildActivities::Show);
+    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &XwGuildActivities::ShowRedPoint);
+}
+void XwGuildActivities::Enabled() {
+    ShowRedPoint();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0);
+}
+void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwCityMainUICtrl::Waits(WAITS_TREE)); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
     m_treeStage->SetText(Text("ACTIVITY_TITLE_366") +
                          Text("ACTIVITY_TITLE_38" + std::to_string(tree.curTreeStatus + 1)));

@@ -12,9 +12,11 @@ protected:
 
 private:
     void Show(const PlayerAllianceTreeInfoSC& tree);
+    void ShowRedPoint();
     void OnTree();
     void OnTask();
 
     Ref<KitLabel> m_treeStage;
-    XW_TEMPLATE(XwGuildActivities, Component, m_treeStage, OnTree, OnTask)
+    Ref<Object> m_treeRed;
+    XW_TEMPLATE(XwGuildActivities, Component, m_treeStage, m_treeRed, OnTree, OnTask)
 };

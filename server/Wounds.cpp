@@ -1,0 +1,20 @@
+#include "Wounds.h"
+
+#include <algorithm>
+
+void Remember(rec::List<Card>& left, const rec::List<Card>& states) {
+    for (const Card& card : states) {
+        std::erase_if(left, [&](const Card& known) { return known.id == card.id; });
+        left.push_back({.id = card.id, .skills = card.skills, .hp = card.hp, .zSkillPP = card.zSkillPP});
+    }
+}
+void Wound(Card& card, const rec::List<Card>& left) {
+    const auto state = std::ranges::find(left, card.id, &Card::id);
+    if (state == left.end()) return;
+    card.hp = std::clamp(state->hp, 0, card.hp);
+    card.zSkillPP = std::clamp(state->zSkillPP, 0, card.zSkillPP);
+    for (Skill& move : card.skills)
+        if (const auto known = std::ranges::find(state->skills, move.skillId, &Skill::skillId);
+            known != state->skills.end())
+            move.pp = std::clamp(known->pp, 0, move.pp);
+}
