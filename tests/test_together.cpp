@@ -208,7 +208,8 @@ static void Vanish(Absence how) {
         game.TapText("PVP_SEARCH");
     };
     search(two.game), two.other.Do(search);
-    if (how == LEAVES_EARLY) two.other.Do([](Driver& hers) { Live(hers, 2); });  // she only sees who is there
+    if (how == LEAVES_EARLY)  // she only sees who is there
+        two.other.Do([](Driver& hers) { hers.Until([&] { return hers.Visible("LockScreenWindow_UI Root(Clone)"); }); });
     if (how >= LEAVES) two.Reaches([] { return XwBattleDataMgr::m_staBattleStarted; });
     if (how != NEVER_DECIDES) two.other.Kill();
     if (how == NEVER_COMES || how == NEVER_DECIDES) {
