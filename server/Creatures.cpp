@@ -1,6 +1,7 @@
 #include "Creatures.h"
 
 #include "CreatureStats.h"
+#include "Limits.h"
 #include "Passwords.h"
 #include "ProtocolId.h"
 #include "RandomStream.h"
@@ -17,7 +18,7 @@
 
 namespace {
 
-constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10, FIGHTING_SKILLS = 4;
+constexpr int STATS = 6, GOOD_VALUE = 25, PERSONALITIES = 10;
 
 }  // namespace
 
@@ -139,7 +140,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
     for (const auto& row : tables.m_characterGrowSkillList)
         if (row.m_growSkillId == species->m_growSkillReference && row.m_demandLevel > before &&
             row.m_demandLevel <= card.level &&
-            std::ranges::count(card.skills, true, &Skill::using_) < FIGHTING_SKILLS &&
+            std::ranges::count(card.skills, true, &Skill::using_) < Limits::FIGHTING_MOVES &&
             !FindRow(card.skills, &Skill::skillId, row.m_skillId))
             Learn(card, row.m_skillId);
     OrderMoves(card);
@@ -158,7 +159,7 @@ static Card Make(int petId, int level, int64_t id) {
     for (int type = 1; type <= STATS; ++type) card.individualAbility.push_back({.type = type, .value = GOOD_VALUE});
     for (const auto& row : tables.m_characterGrowSkillList) {
         if (row.m_growSkillId != species->m_growSkillReference || row.m_demandLevel > level) continue;
-        if (card.skills.size() == FIGHTING_SKILLS) card.skills.erase(card.skills.begin());
+        if (card.skills.size() == Limits::FIGHTING_MOVES) card.skills.erase(card.skills.begin());
         card.skills.push_back({.skillId = row.m_skillId, .level = 1, .using_ = true});
     }
     OrderMoves(card);

@@ -1,8 +1,7 @@
 // What players call themselves, their guilds and their rooms.
 #pragma once
+#include "Limits.h"
 #include "Utf.h"
-
-constexpr int WIDEST_NAME = 16;  // of a player; see Utf::Weight
 
 // Each letter of a name is seen: without that, two that differ would look the same.
 inline bool IsSeen(std::string_view text) {
@@ -19,6 +18,6 @@ inline bool IsSeen(std::string_view text) {
     });
 }
 
-inline bool IsName(std::string_view name, int widest = WIDEST_NAME) {
+inline bool IsName(std::string_view name, int widest = Limits::NAME) {
     return !name.empty() && Utf::Valid(name) && Utf::Weight(name) <= widest && IsSeen(name);
 }

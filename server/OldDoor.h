@@ -3,7 +3,6 @@
 #include "item_stacks_and_rewards.h"
 
 struct OldDoor {
-    static constexpr int FLOORS = 10, DEEPEST = 100;
     int best = 0;        // the deepest floor that he has reached
     bool isWon = false;  // what lies there waits for him
     int floor = 0;       // there

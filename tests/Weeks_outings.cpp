@@ -2,6 +2,7 @@
 // which the game's own windows play.
 #include "CombatPlatformWindow.h"
 #include "KitWidgets.h"
+#include "Limits.h"
 #include "Named.h"
 #include "OldDoor.h"
 #include "OpenUIStyle.h"
@@ -92,7 +93,7 @@ void OpenTheOldDoor(Weeks& w) {
     enum { LOOK, REWARD };
     if (w.day % 2) return;
     const auto& keys = GetTable<XwPropertyInfo>("Property").m_KeyUpgradeList;
-    const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / OldDoor::FLOORS + 1;
+    const int deepest = w.Get<DogzTrialInfoSC>(E_DEVICE_ANIMAT_22009).historyMaxFloor / Limits::DOOR_FLOORS + 1;
     if (w.day % 4 == 0 && w.me.CountItem(keys[0].m_keyId) && w.me.CountItem(Player::CRYSTAL) > 500)
         w.Ask(E_DEVICE_ANIMAT_22013, DogzTrialKeyCS{.itemId = keys[0].m_keyId, .floor = deepest, .num = 1});
     int best = 0;
@@ -145,14 +146,14 @@ void SendOnErrands(Weeks& w) {
 
 void DigForTreasures(Weeks& w) {
     enum { CHEST = 1, BATTLE, SHOP };
-    constexpr int FOR_A_BOX = 5, SPARE = 6;
+    constexpr int SPARE = 6;
     const auto& rules = *GetTable<XwLocalSceneInfo>("scene").m_treasureCntx;
     const auto& beans = GetTable<XwSendInfo>("SendTask").m_TreasureLevelList;
     if (w.me.CountItem(beans[0].m_itemId) >= SPARE)
         w.Ask(E_TREASURE_MSG_252058, TreasureUpgradeCS{.itemId = beans[0].m_itemId});
     for (const XwTreasureLevelData& bean : beans | std::views::reverse)
         while (w.me.CountItem(bean.m_itemId)) {
-            if (w.Get<GetTreasureInfoSC>(E_TREASURE_MSG_252050).info->processNum >= FOR_A_BOX)
+            if (w.Get<GetTreasureInfoSC>(E_TREASURE_MSG_252050).info->processNum >= Limits::FINDS_FOR_A_BOX)
                 w.Use(E_TREASURE_MSG_252057);
             if (!w.Ask(E_TREASURE_MSG_252051, UseTreasureInfoCS{.itemId = bean.m_itemId})) return;
             const auto place = w.answer.Read<UseTreasureInfoSC>();

@@ -10,6 +10,7 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Limits.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "Names.h"
@@ -593,8 +594,8 @@ TEST("Whoever lives deep behind the old door has grown up") {
     int met = 0;
     for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(ProtocolId::E_DEVICE_ANIMAT_22009).enemys)
         for (const int species : part.petId) {
-            CHECK_EQ(GrownForm(species, (part.floor - 1) * OldDoor::FLOORS), species, part.floor);
+            CHECK_EQ(GrownForm(species, (part.floor - 1) * Limits::DOOR_FLOORS), species, part.floor);
             ++met;
         }
-    CHECK(met > OldDoor::FLOORS);
+    CHECK(met > Limits::DOOR_FLOORS);
 }

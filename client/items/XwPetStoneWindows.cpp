@@ -1,5 +1,6 @@
 #include "XwPetStoneWindows.h"
 
+#include "Limits.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCombatPowerUpdateWindow.h"
@@ -19,7 +20,6 @@ XW_COMPONENT(XwPetStoneSmeltPanel)
 
 namespace {
 
-constexpr size_t STONES_TO_MELT = 5;
 constexpr int STATS = 3;  // that plain stones are for
 
 int GetLevel(const ItemPtr& stone) { return stone->stone ? stone->stone->level : 0; }
@@ -169,13 +169,15 @@ void XwPetStoneSmeltPanel::LoadPStone() {
                                        });
     ShowCount();
 }
-void XwPetStoneSmeltPanel::ShowCount() { m_count->SetText(Text("PET_STONE_TO_MELT", m_chosen.size(), STONES_TO_MELT)); }
+void XwPetStoneSmeltPanel::ShowCount() {
+    m_count->SetText(Text("PET_STONE_TO_MELT", m_chosen.size(), Limits::STONES_TO_MELT));
+}
 
 void XwPetStoneSmeltPanel::OnCheck(XwUIItemRewardSlot& slot, bool on) {
     if (!slot.GetObject().IsChildOf(GetObject())) return;
     const ItemPtr& stone = slot.GetItem().m_pbItem;
     if (!on) std::erase(m_chosen, stone);
-    else if (m_chosen.size() < STONES_TO_MELT) m_chosen.push_back(stone);
+    else if (m_chosen.size() < Limits::STONES_TO_MELT) m_chosen.push_back(stone);
     else {
         slot.ResetCheckBox();
         XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS13"));
@@ -184,7 +186,7 @@ void XwPetStoneSmeltPanel::OnCheck(XwUIItemRewardSlot& slot, bool on) {
 }
 
 void XwPetStoneSmeltPanel::SmeltBtnListen() {
-    if (m_chosen.size() < STONES_TO_MELT) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS14"));
+    if (m_chosen.size() < Limits::STONES_TO_MELT) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS14"));
     MeltingPSC request;
     for (const ItemPtr& stone : m_chosen) request.itemid.push_back(stone->id);
     HttpMgr::HttpCmdWaitingRequest(request);

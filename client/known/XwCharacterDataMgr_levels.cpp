@@ -1,6 +1,7 @@
 // Levels, feeding, and creatures that no server sent.
 #include "CreatureFood.h"
 #include "CreatureStats.h"
+#include "Limits.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -137,18 +138,17 @@ Card Mgr::CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy) {
 }
 
 Card Mgr::CreateCardInfo(const Enemy& enemy) {
-    constexpr size_t FIGHTING_SKILLS = 4;
     Card card = MakeCard(enemy);
     const XwLocalEnemyInfo* row = GetLocalEnemyInfo(enemy.enemyId);
     if (row && !row->m_skillIdList.empty()) {
-        for (size_t i = 0; i < std::min(FIGHTING_SKILLS, row->m_skillIdList.size()); ++i)
+        for (size_t i = 0; i < std::min(size_t(Limits::FIGHTING_MOVES), row->m_skillIdList.size()); ++i)
             AddSkill(card, row->m_skillIdList[i]);
         return card;
     }
     const Species* species = GetLocalCharacter(enemy.petId);
     if (!species) return card;
     const GrowSkills learned = GetUnLockGrowSkillList(species->m_growSkillReference, enemy.level);
-    for (size_t i = learned.size(); i-- > 0 && card.skills.size() < FIGHTING_SKILLS;)
+    for (size_t i = learned.size(); i-- > 0 && card.skills.size() < Limits::FIGHTING_MOVES;)
         AddSkill(card, learned[i]->m_skillId);
     return card;
 }

@@ -1,14 +1,14 @@
 #include "XwCharacterUnLockSkillData.h"
 
 #include "HttpMgr.h"
+#include "Limits.h"
 #include "Messenger.h"
 #include "XwCharacterDataMgr.h"
 #include "team_party.h"
 
 bool XwCharacterUnLockSkillData::IsUnLockSkill(int oldCardLv, Card& card) {
-    constexpr size_t FIGHTING_SKILLS = 4;
     const std::vector<Skill> known = XwCharacterDataMgr::SortSkill(card.skills);
-    if (known.size() != FIGHTING_SKILLS) return false;  // there is room: the server has it learned at once
+    if (known.size() != Limits::FIGHTING_MOVES) return false;  // there is room: the server has it learned at once
     const bool isNew = std::ranges::any_of(
         XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(oldCardLv, card),
         [&](const auto* row) { return !std::ranges::count(known, row->m_skillId, &Skill::skillId); });

@@ -3,6 +3,7 @@
 #include "CameraMgr.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
+#include "Limits.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
@@ -147,11 +148,10 @@ void UICreateRolePanel::OnClickRandPlayerName() {
 }
 
 void UICreateRolePanel::OnClickMakeOKBtn() {
-    constexpr int WIDEST = 16;
     const auto refuse = [](const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); };
     const std::string& name = m_playerCInput->GetText();
     if (m_selected == NOBODY) return refuse("Please_Select_Role");
-    if (Utf::Weight(name) > WIDEST) return refuse("ACTIVITY_TITLE_177");
+    if (Utf::Weight(name) > Limits::NAME) return refuse("ACTIVITY_TITLE_177");
     if (name.empty()) return refuse("REGISTER_ERROR_5");
     const XwLocalCreateRole& role = XwSceneDataMgr::GetLocalCreateRoleList()[size_t(m_selected)];
     v_IsCraeteRole = true;

@@ -2,6 +2,7 @@
 #include "Device.h"
 #include "HttpMgr.h"
 #include "KitInput.h"
+#include "Limits.h"
 #include "Log.h"
 #include "LoginExt.h"
 #include "Messenger.h"
@@ -125,13 +126,13 @@ void XwLoginWindow::OnQuickRegister(const AutoRegisterWSC& reply) {
 }
 
 void XwLoginWindow::RegisterConfirmBtnEvent() {
-    constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16, LONGEST_CODE = 16;
+    constexpr int LONGEST_CODE = 16;
     const std::string &account = m_registerUserNameInput->GetText(), password = m_registerPasswordInput->GetText(),
                       again = m_registerConfirmPwInput->GetText(), code = m_registerActivationInput->GetText();
     const auto refuse = [](const char* key, int limit = 0) { XwPopupWindow::ShowPopupWindow(Text(key, limit)); };
-    if (Utf::Length(account) > LONGEST_ACCOUNT) return refuse("ACTIVITY_TITLE_99", LONGEST_ACCOUNT);
-    if (std::max(Utf::Length(password), Utf::Length(again)) > LONGEST_PASSWORD)
-        return refuse("ACTIVITY_TITLE_100", LONGEST_PASSWORD);
+    if (Utf::Length(account) > Limits::ACCOUNT) return refuse("ACTIVITY_TITLE_99", Limits::ACCOUNT);
+    if (std::max(Utf::Length(password), Utf::Length(again)) > Limits::PASSWORD)
+        return refuse("ACTIVITY_TITLE_100", Limits::PASSWORD);
     if (Utf::Length(code) > LONGEST_CODE) return refuse("ACTIVITY_TITLE_101", LONGEST_CODE);
     if (password != again) return refuse("PASSWORDS_DIFFER");
     isRegister = true;

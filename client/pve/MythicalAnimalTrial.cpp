@@ -1,6 +1,7 @@
 #include "MythicalAnimalTrial.h"
 
 #include "Formationtype.h"
+#include "Limits.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAnimalTrialWindows.h"
@@ -20,8 +21,6 @@
 XW_COMPONENT(MythicalAnimalTrial)
 
 using Trial = MythicalAnimalTrial;
-
-static constexpr int FLOORS = 10;  // of a key
 
 const XwKeyUpgradeData* Trial::GetKey(int itemId) {
     return FindRow(SharedTables::Property->m_KeyUpgradeList, &XwKeyUpgradeData::m_keyId, itemId);
@@ -68,7 +67,8 @@ void Trial::Show() {
     });
     const int grade = GetGrade(m_key);
     m_floor->SetText(Text("TRIAL_FLOOR", m_info.historyMaxFloor));
-    m_depth->SetText(Text("TRIAL_DEPTH", grade * FLOORS - FLOORS + 1, grade * FLOORS));
+    m_depth->SetText(
+        Text("TRIAL_DEPTH", grade * Limits::DOOR_FLOORS - Limits::DOOR_FLOORS + 1, grade * Limits::DOOR_FLOORS));
     const auto* preview = FindRow(m_info.enemys, &EnemyMap::floor, grade);
     m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot",
                                            preview ? preview->petId : rec::List<int32_t>(), [](auto& slot, int petId) {

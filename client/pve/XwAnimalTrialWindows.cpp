@@ -1,5 +1,6 @@
 #include "XwAnimalTrialWindows.h"
 
+#include "Limits.h"
 #include "MythicalAnimalTrial.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -14,8 +15,6 @@
 XW_COMPONENT(XwAnimalTrialReward)
 XW_COMPONENT(XwAnimalTrialLv)
 XW_COMPONENT(XwAnimalTrialRank)
-
-static constexpr int FLOORS = 10, DEEPEST = 100;
 
 // ---- What lies there
 
@@ -43,17 +42,17 @@ void XwAnimalTrialLv::Create(int key, int deepest) {
     const int own = MythicalAnimalTrial::GetGrade(key), most = keys.empty() ? 1 : keys[0].m_maxGrade;
     if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_788"));
     if (own >= most) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_792"));
-    if (own * FLOORS >= deepest + FLOORS)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_791", own * FLOORS, deepest));
+    if (own * Limits::DOOR_FLOORS >= deepest + Limits::DOOR_FLOORS)
+        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_791", own * Limits::DOOR_FLOORS, deepest));
     const Ref<Object> made = Make("Windows/AnimalTrialLv");
     if (!made) return;
     XwAnimalTrialLv& window = *made->Get<XwAnimalTrialLv>();
-    const int bound = std::min(deepest + FLOORS, DEEPEST);
+    const int bound = std::min(deepest + Limits::DOOR_FLOORS, Limits::DOOR_DEEPEST);
     window.m_key = key;
     window.m_own = own;
     window.m_slot->Create(key);
     window.m_most->SetText(Text("ACTIVITY_TITLE_790", bound));
-    window.m_grade->SetLimit(std::min(bound / FLOORS, most) - own);
+    window.m_grade->SetLimit(std::min(bound / Limits::DOOR_FLOORS, most) - own);
     window.m_count->SetLimit(XwItemDataMgr::GetBackpackItemAmount(key));
     window.m_grade->onChange = window.m_count->onChange = [&window](int) { window.Show(); };
     window.Show();
@@ -66,7 +65,7 @@ int XwAnimalTrialLv::GetPrice() const {
     return price * m_count->GetAmount();
 }
 void XwAnimalTrialLv::Show() {
-    m_depth->SetText(Text("ACTIVITY_TITLE_795", GetGrade() * FLOORS));
+    m_depth->SetText(Text("ACTIVITY_TITLE_795", GetGrade() * Limits::DOOR_FLOORS));
     m_price->SetText(Text("ACTIVITY_TITLE_789", GetPrice()));
 }
 void XwAnimalTrialLv::OnRaise() {

@@ -1,6 +1,7 @@
 #include "XwTreasure.h"
 
 #include "HaveNumItem.h"
+#include "Limits.h"
 #include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
@@ -23,7 +24,6 @@
 
 XW_COMPONENT(XwTreasure)
 
-static constexpr int FOR_A_BOX = 5;
 static constexpr int IN_THE_GROUND = 650443;  // drop list
 
 static TreasureInfo& Hunt() { return TreasureHunt::Instance->m_treasureInfoData; }
@@ -60,7 +60,7 @@ void XwTreasure::Show() {
     const int most = may ? may->m_treasureTime : 0;
     m_left->InitByTile(Text("TREASURE_LEFT"), std::max(0, most - Hunt().todayNum));
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
-    SetActive(m_boxDot, Hunt().processNum >= FOR_A_BOX);
+    SetActive(m_boxDot, Hunt().processNum >= Limits::FINDS_FOR_A_BOX);
 
     std::vector<int> beans;
     for (const XwTreasureLevelData& level : SharedTables::SendTask->m_TreasureLevelList)
@@ -85,7 +85,7 @@ void XwTreasure::Show() {
 }
 
 bool XwTreasure::IsBoxReady() {
-    const bool isReady = Hunt().processNum >= FOR_A_BOX;
+    const bool isReady = Hunt().processNum >= Limits::FINDS_FOR_A_BOX;
     if (isReady) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1098"));
     return isReady;
 }
@@ -145,8 +145,8 @@ void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASUR
 // ---- The box after five
 
 void XwTreasure::OnBox() {
-    if (Hunt().processNum < FOR_A_BOX)
-        return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", FOR_A_BOX));
+    if (Hunt().processNum < Limits::FINDS_FOR_A_BOX)
+        return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", Limits::FINDS_FOR_A_BOX));
     OpenBox();
 }
 void XwTreasure::OpenBox() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252057, 0); }

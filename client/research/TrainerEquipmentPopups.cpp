@@ -1,5 +1,6 @@
 #include "TrainerEquipmentPopups.h"
 
+#include "Limits.h"
 #include "UISoundEffectType.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
@@ -109,11 +110,10 @@ void WornMeltPopup::Created() {
 }
 
 void WornMeltPopup::SetEqSmeltData() {
-    constexpr int FULL_LUCK = 1000;
     m_pieces = GetOwned();
     m_inputs.fill(-1);
-    m_luckBar->SetValue(float(m_page->GetLuck()) / FULL_LUCK);
-    m_luckShow->SetText(Format("{0}/{1}", m_page->GetLuck(), FULL_LUCK));
+    m_luckBar->SetValue(float(m_page->GetLuck()) / Limits::LUCK_OF_CLOTHES);
+    m_luckShow->SetText(Format("{0}/{1}", m_page->GetLuck(), Limits::LUCK_OF_CLOTHES));
     SetActive(m_noEquipmenSmentTip, m_pieces.empty());
     m_list->Fill<XwUIItemBaseSlot>(
         "Research/WornPiece", m_pieces, [this](XwUIItemBaseSlot& slot, int itemId, int piece) {

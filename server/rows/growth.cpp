@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Limits.h"
 #include "Named.h"
 #include "Pieces.h"
 #include "Strength.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-constexpr int TOP_QUALITY = 15, TOP_STAR = 8, FIGHTING_SKILLS = 4, SACK = 20, STATS = 6;
+constexpr int TOP_QUALITY = 15, TOP_STAR = 8, SACK = 20, STATS = 6;
 using Prices = rec::List<ItemMsg>;
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
@@ -89,7 +90,7 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     const auto forgotten = std::ranges::find(card.skills, request.replaceSkillId, &Skill::skillId);
     const auto fighting = std::ranges::count(card.skills, true, &Skill::using_);
     const bool makesRoom = forgotten != card.skills.end() && forgotten->using_;
-    if (!move || (known != card.skills.end() && known->using_) || (fighting >= FIGHTING_SKILLS && !makesRoom))
+    if (!move || (known != card.skills.end() && known->using_) || (fighting >= Limits::FIGHTING_MOVES && !makesRoom))
         return session.Error("它记不住。");
     const bool isGrown = std::ranges::any_of(Pets().m_characterGrowSkillList, [&](const auto& row) {
         return row.m_growSkillId == species.m_growSkillReference && row.m_skillId == move->m_id &&

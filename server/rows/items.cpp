@@ -5,6 +5,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Limits.h"
 #include "Named.h"
 #include "Pieces.h"
 #include "Stock.h"
@@ -34,7 +35,7 @@ enum Kind {
     WAKING_STONE,
     DYNAMIC_CHEST = 1200
 };
-constexpr int PLACES_FOR_STONES = 5, STONES_TO_MELT = 5;
+constexpr int PLACES_FOR_STONES = 5;
 enum Heals { BY_POINTS = 1, BY_PERCENT = 2, ONE_MOVE = 1, ALL_MOVES = 2 };
 constexpr int EVERY_AILMENT = 6;
 constexpr int AILMENTS[] = {0, 3001, 3002, 3004, 3005, 3003};  // as medicines number them
@@ -277,14 +278,14 @@ void MeltStones(Session& session, const MeltingPSC& request) {
         quality += FindItem(stone->itemId)->m_qulity;
         changes.push_back({.itemId = stone->itemId, .itemCount = 0, .id = id});
     }
-    if (int(chosen.size()) != STONES_TO_MELT) return session.Error("石头不够数。");
+    if (int(chosen.size()) != Limits::STONES_TO_MELT) return session.Error("石头不够数。");
     rec::List<ItemMsg> price;
     for (const auto& cost : GetStones().m_petStoneSmeltCostList[0].m_costInfoList)
         price.push_back({cost.m_smeltCostItem, cost.m_smeltCostNum});
     // What comes out is better than the average of what went in; the best may wake.
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
-        if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * STONES_TO_MELT > quality)
+        if ((item.m_type == STONE || item.m_type == WAKING_STONE) && item.m_qulity * Limits::STONES_TO_MELT > quality)
             results.push_back(item.m_id);
     if (results.empty()) return session.Error("这些熔不了。");
     changes.push_back(

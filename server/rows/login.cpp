@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Digest.h"
+#include "Limits.h"
 #include "Log.h"
 #include "LoginDesk.h"
 #include "Names.h"
@@ -171,12 +172,11 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
 }
 
 bool Register(Session& session, const std::string& account, const std::string& password) {
-    constexpr int LONGEST_ACCOUNT = 18, LONGEST_PASSWORD = 16;
     const auto refuse = [&](const char* why) { return session.Error(why), false; };
     if (account.empty() || password.empty()) return refuse("账号和密码都要填。");
     if (!IsSeen(account) || account.find_first_of(":@") != account.npos)
         return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // the first two are for guests and roles
-    if (Utf::Length(account) > LONGEST_ACCOUNT || Utf::Length(password) > LONGEST_PASSWORD)
+    if (Utf::Length(account) > Limits::ACCOUNT || Utf::Length(password) > Limits::PASSWORD)
         return refuse("账号或密码太长了。");
     const std::string hash = Hash(session, password);
     const bool isNew = session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second;

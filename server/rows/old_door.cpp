@@ -1,6 +1,7 @@
 #include "Battles.h"
 #include "Days.h"
 #include "Drops.h"
+#include "Limits.h"
 #include "OldDoor.h"
 #include "People.h"
 #include "Server.h"
@@ -29,8 +30,8 @@ std::vector<Enemy> GetEnemies(int grade) {
     std::vector<const XwLocalEnemyInfo*> rows;
     for (const XwLocalEnemyInfo& row : GetTable<XwLocalCharacterList>("pets").m_enemyList) rows.push_back(&row);
     std::vector<Enemy> enemies;
-    for (int floor = 0; floor < OldDoor::FLOORS; ++floor) {
-        const int level = grade * OldDoor::FLOORS - WEAKEST + floor;
+    for (int floor = 0; floor < Limits::DOOR_FLOORS; ++floor) {
+        const int level = grade * Limits::DOOR_FLOORS - WEAKEST + floor;
         auto grown = rows;
         std::erase_if(grown, [=](const auto* row) { return GrownForm(row->m_petId, level) != row->m_petId; });
         std::ranges::stable_sort(grown, {}, [=](const auto* row) { return std::abs(row->m_lv - level); });
@@ -95,9 +96,9 @@ void ComeOut(Session& session, const DogzTrialEndBattleCS& report, const Battle&
         const int grade = battle.against;
         const XwKeyUpgradeData* next = FindGrade(grade + 1);
         const bool hasKey = next && GetDice(session.server).Chance(A_KEY);
-        door = {.best = std::max(door.best, grade * OldDoor::FLOORS),
+        door = {.best = std::max(door.best, grade * Limits::DOOR_FLOORS),
                 .isWon = true,
-                .floor = grade * OldDoor::FLOORS,
+                .floor = grade * Limits::DOOR_FLOORS,
                 .key = hasKey ? next->m_keyId : 0,
                 .reward = RollDrop(session.server, FIRST_REWARD + grade - 1)};
     }
@@ -121,7 +122,7 @@ void RaiseKeys(Session& session, const DogzTrialKeyCS& request) {
     const XwKeyUpgradeData *from = FindKey(request.itemId), *to = FindGrade(request.floor);
     const int best = session.player.Get<OldDoor>().best;
     if (!from || !to || to->m_keyGrade <= from->m_keyGrade) return session.Error("这把磨不成那样。");
-    if (to->m_keyGrade * OldDoor::FLOORS > best + OldDoor::FLOORS) return session.Error("先下到那么深再说。");
+    if (to->m_keyGrade * Limits::DOOR_FLOORS > best + Limits::DOOR_FLOORS) return session.Error("先下到那么深再说。");
     int price = 0;
     for (const XwKeyUpgradeData& key : Keys())
         if (key.m_keyGrade >= from->m_keyGrade && key.m_keyGrade < to->m_keyGrade) price += key.m_itemNum_1;

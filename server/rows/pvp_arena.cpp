@@ -2,6 +2,7 @@
 #include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "Limits.h"
 #include "Named.h"
 #include "OldDoor.h"
 #include "People.h"
@@ -112,7 +113,7 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
             Summary(person),
             kind == BALANCE ? Fate(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS) : ScoreOf(person, kind),
             4 + person.level));
-        rows.back().rankScore = std::min(person.level / 15 * OldDoor::FLOORS, OldDoor::DEEPEST);
+        rows.back().rankScore = std::min(person.level / 15 * Limits::DOOR_FLOORS, Limits::DOOR_DEEPEST);
     }
     const auto describe = [&](Player& player) {
         RankingsItem row = Describe(player.Summary(), getScore(player), int(GetKnownSpecies(player).size()));

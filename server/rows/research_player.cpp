@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "Drops.h"
+#include "Limits.h"
 #include "Peak.h"
 #include "People.h"
 #include "PlayerLevels.h"
@@ -82,13 +83,13 @@ const Bonuses s_figure([](Session& session, std::vector<Bonus>& all) {
 
 // ---- What the player wears
 
-constexpr int PLACES = 6, LUCK_A_MELT = 50, MOST_LUCK = 1000, GOOD_STARS = 3;
+constexpr int PLACES = 6, LUCK_A_MELT = 50, GOOD_STARS = 3;
 enum WearRequest { FETCH, PUT_ON, REPLACE, LEVEL_UP };
 
 EquipmentSC& GetWardrobe(Player& player) {
     auto& worn = player.Get<EquipmentSC>();
     worn.page = std::max(1, worn.page);
-    worn.maxluck = MOST_LUCK;
+    worn.maxluck = Limits::LUCK_OF_CLOTHES;
     return worn;
 }
 
@@ -131,14 +132,14 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
             session.player.CountItem(id) < count)
             return session.Error("箱子里没有这些。");
     // The fuller the luck, the surer something good.
-    const bool isGood = GetDice(session.server).Range(0, MOST_LUCK) < worn.luck + 200;
+    const bool isGood = GetDice(session.server).Range(0, Limits::LUCK_OF_CLOTHES) < worn.luck + 200;
     std::vector<int> results;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if (FindRow(Center().m_XwEquipmentSysData, &XwEquipmentSysData::m_equipmentId, item.m_id) &&
             (item.m_equipmentStar >= GOOD_STARS) == isGood)
             results.push_back(item.m_id);
     const int made = results[size_t(GetDice(session.server).Range(0, int(results.size())))];
-    worn.luck = isGood ? 0 : std::min(MOST_LUCK, worn.luck + LUCK_A_MELT);
+    worn.luck = isGood ? 0 : std::min(Limits::LUCK_OF_CLOTHES, worn.luck + LUCK_A_MELT);
     rec::List<ItemMsg> changes;
     for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
     changes.push_back({.itemId = made, .itemCount = 1});

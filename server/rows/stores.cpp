@@ -103,17 +103,22 @@ List Describe(Session& session) {
     return list;
 }
 
-// How often a day somebody may pay for new goods: regular guests more often.
-int MostRefreshes(const Player& player, int shop) {
-    const XwLocalVipPrivilegeData& row = GetPrivileges(player);
+// How often a day somebody may pay for new goods, regular guests more often, and what the next time costs.
+struct Renewal {
+    int32_t XwLocalVipPrivilegeData::*most;  // none: as often as he likes
+    int32_t XwLocalVipTimeToPriceData::*price;
+};
+Renewal GetRenewal(int shop) {
+    using Most = XwLocalVipPrivilegeData;
+    using Price = XwLocalVipTimeToPriceData;
     switch (shop) {
-        case HONOUR: return row.m_arenaShopRefrsshTimes;
-        case SCRAP: return row.m_zodiacShopRefreshTimes;
-        case GUESTS: return row.m_vipShopTimes;
-        case SPARRING: return row.m_allianceShopRefreshTimes;
-        case TILE: return row.m_homeLandShopTime;
-        case SAFARI: return std::numeric_limits<int>::max();
-        default: return row.m_riskerShopRefreshTimes;
+        case HONOUR: return {&Most::m_arenaShopRefrsshTimes, &Price::m_arenaShopPrice};
+        case SCRAP: return {&Most::m_zodiacShopRefreshTimes, &Price::m_zodiacShopPrice};
+        case GUESTS: return {&Most::m_vipShopTimes, &Price::m_vipShopPrice};
+        case SPARRING: return {&Most::m_allianceShopRefreshTimes, &Price::m_zodiacShopPrice};
+        case TILE: return {&Most::m_homeLandShopTime, &Price::m_homeLandResetPrice};
+        case SAFARI: return {nullptr, &Price::m_huntShopPrice};
+        default: return {&Most::m_riskerShopRefreshTimes, &Price::m_riskerShopPrice};
     }
 }
 
@@ -127,9 +132,11 @@ void Refresh(Session& session) {
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     if (isDue) return session.Reply();
     const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    if (shelf.refreshed >= MostRefreshes(session.player, SHOP)) return session.Error("今天换够了。");
+    const Renewal renewal = GetRenewal(SHOP);
+    if (renewal.most && shelf.refreshed >= GetPrivileges(session.player).*renewal.most)
+        return session.Error("今天换够了。");
     const auto& price = prices.at(std::min(size_t(shelf.refreshed), prices.size() - 1));  // the last one stays
-    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price.m_vipShopPrice)) return;
+    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price.*renewal.price)) return;
     ++shelf.refreshed;
     LayOut(session, shelf, SHOP);
     session.Reply();

@@ -1,6 +1,7 @@
 // The treasure hunt: a bean points to a place, something waits there, and after five of them there is a box.
 #include "Battles.h"
 #include "Drops.h"
+#include "Limits.h"
 #include "Named.h"
 #include "Privileges.h"
 #include "RandomStream.h"
@@ -31,7 +32,6 @@ struct Treasure {
 };
 enum Kind { CHEST = 1, BATTLE, SHOP };        // of what waits there
 constexpr int TRADER = 12;                    // his shop
-constexpr int FOR_A_BOX = 5;                  // finds
 constexpr int BOX = 650441, DUG_UP = 650443;  // drop lists
 constexpr int MORE = 3;                       // better ones lead to as much
 
@@ -56,7 +56,7 @@ TreasureInfo Describe(Session& session) {
 void Begin(Session& session, const UseTreasureInfoCS& request) {
     Treasure& hunt = session.player.Get<Treasure>();
     if (hunt.point) return session.Error("上一处还没挖呢。");
-    if (hunt.found >= FOR_A_BOX) return session.Error("先把攒出来的匣子开了。");
+    if (hunt.found >= Limits::FINDS_FOR_A_BOX) return session.Error("先把攒出来的匣子开了。");
     if (hunt.today >= GetPrivileges(session.player).m_treasureTime) return session.Error("今天挖够了，地也要歇。");
     if (!GetQuickPrice(request.itemId)) return session.Error("这个不指路。");
     std::vector<int> places;
@@ -102,7 +102,7 @@ void Dig(Session& session) {
                                    .pType = 1});
         }
     hunt.event = hunt.point = 0;
-    hunt.found = std::min(hunt.found + 1, FOR_A_BOX);
+    hunt.found = std::min(hunt.found + 1, Limits::FINDS_FOR_A_BOX);
     session.Reply(event);
 }
 
@@ -160,7 +160,7 @@ SERVER_ROWS(treasure) {
     table.On<TreasureShopCS>(&Buy);
     table.On(ProtocolId::E_TREASURE_MSG_252057, [](Session& session) {
         Treasure& hunt = session.player.Get<Treasure>();
-        if (hunt.found < FOR_A_BOX) return session.Error("匣子还没攒出来。");
+        if (hunt.found < Limits::FINDS_FOR_A_BOX) return session.Error("匣子还没攒出来。");
         hunt.found = 0;
         const auto reward = RollDrop(session.server, BOX);
         session.Give(reward, 1);  // the answer shows it
