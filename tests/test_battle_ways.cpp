@@ -14,6 +14,7 @@
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitCamera.h"
 #include "KitClips.h"
 #include "Lures.h"
 #include "Messenger.h"
@@ -28,6 +29,7 @@
 #include "TestLog.h"
 #include "TestServer.h"
 #include "TestSound.h"
+#include "Touch.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "World.h"
@@ -85,7 +87,10 @@ struct OnTheWay : FightingGame {
     void Throw(int bell) {
         TapText("BATTLE_BAG"), Frames(5);
         if (ShowsText("BATTLE_BAG_4")) TapText("BATTLE_BAG_4"), Frames(5);  // the bells stay open after the first
-        Tap(XwItemDataMgr::GetItemNameByQuality(bell));
+        Wait(0.3f), Settle();
+        const Object& slot = *Find(std::to_string(bell)).at(0);
+        const Vec2 pixel = slot.GetAbove<KitCamera>()->WorldToScreen(slot.GetPosition()).Flat();
+        Touch::Down(pixel), Wait(0.5f), Touch::Up(pixel), Settle();  // a slow finger rings, too
     }
     void GoBack() {
         Reaches([this] { return ShowsText("BATTLE_RS_BACK"); });

@@ -15,6 +15,11 @@ Ref<XwUIBattleUsingItemSlot> XwUIBattleUsingItemSlot::Create(const ItemPtr& item
     return slot;
 }
 
+void XwUIBattleUsingItemSlot::Init() {
+    XwUIItemBaseSlot::Init();
+    SetLongPressable(false);  // its row tells all, and who rings slowly rings, too
+}
+
 void XwUIBattleUsingItemSlot::Show(const ItemPtr& item) {
     XwUIItemBaseSlot::Create(item);
     if (IsEmpty()) return;

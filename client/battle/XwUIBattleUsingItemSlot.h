@@ -9,6 +9,7 @@ public:
     int GetUseType() const;  // XwItem::BattleUseType, 0 when empty
 
 protected:
+    void Init() override;
     void ClickHandler() override;
 
 private:
