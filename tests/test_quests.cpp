@@ -7,6 +7,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "KitWidgets.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "PixelSceneMgr.h"
@@ -324,6 +325,10 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
         CHECK(!game.Visible("XwMainTaskPanel(Clone)"));
         game.Arrive();
         game.SeeText("TASK_REWARD_RECEIVE");
+        game.Frames();
+        const Object &line = *game.Find("Dialog").at(0), &task = *game.Find("TaskDescPanel(Clone)").at(0);
+        const auto half = [](const Object& of) { return float(of.GetBelow<KitSprite>()->GetWidth()) / 2; };
+        CHECK(line.GetLocalPosition().x + half(line) < task.GetLocalPosition().x - half(task));  // both can be read
     };
     goToScales();
     game.TapBeside();  // not now: then he sells
@@ -518,9 +523,9 @@ TEST("A line that something lies over waits until it can be read") {
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
-    Templates::Add(
-        "Windows/Gift",
-        "<FreeWindow depth='90'><Sprite size='300 300' sprite='Common/slot_1'><KitBox/></Sprite></FreeWindow>");
+    Templates::Add("Windows/Gift",
+                   "<FreeWindow depth='90'><Scroll size='300 300'><Sprite size='90 90' "
+                   "sprite='Common/slot_1'/></Scroll></FreeWindow>");
     const Ref<Object> gift = Make("Windows/Gift");
     game.Wait(0.1f);
     for (int i = 0; i < 9; ++i, game.Wait(0.2f)) Touch::Down({40, 40}), game.Frames(), Touch::Up({40, 40});

@@ -15,10 +15,11 @@
 
 XW_COMPONENT(XwTopDialog)
 
-constexpr int WIDEST = 380;                   // of the text, interface units
-constexpr Vec2 PADDING{26, 20};               // around the text
-constexpr Vec2 SCREEN{624, 344};              // the bubble stays inside: half the screen, less a margin
-constexpr float OVER_HEAD = 30, CORNER = 36;  // above the name; the tail keeps away from the corners
+constexpr int WIDEST = 380;                       // of the text, interface units
+constexpr Vec2 PADDING{26, 20};                   // around the text
+constexpr Vec2 SCREEN{624, 344};                  // the bubble stays inside: half the screen, less a margin
+constexpr float OVER_HEAD = 30, CORNER = 36;      // above the name; the tail keeps away from the corners
+constexpr float TASKS_X = 370, TASKS_LEFT = 130;  // of the panel with tasks: its middle, and where the bubble ends
 
 Ref<XwTopDialog> XwTopDialog::Open() {
     if (!m_self) Make("Windows/TaskDialogWindow_UI_Root");
@@ -41,7 +42,8 @@ void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, c
     const auto dialog = Open();
     if (!dialog) return;
     dialog->HandleDialog(npc, lines, {});
-    dialog->m_taskPanel = XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {370, 70});
+    dialog->m_taskPanel =
+        XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 70});
 }
 bool XwTopDialog::IsInIdle() { return !IsActive(m_self); }
 bool XwTopDialog::HasJustEnded() { return Time::Real() < m_ended + PAUSE; }
@@ -98,10 +100,10 @@ void XwTopDialog::ShowLine() {
 bool XwTopDialog::IsCovered() const {
     const Size screen = Screen::GetSize();
     const Ref<KitBox> above = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
-    return above && above->Get<KitWidget>() && !above->GetObject().IsChildOf(GetObject());
+    return above && above->GetObject().GetBelow<KitWidget>() && !above->GetObject().IsChildOf(GetObject());
 }
 
-// The bubble keeps over the speaker and on the screen, and its tail points at him.
+// The bubble keeps over the speaker, on the screen and beside the tasks, and its tail points at him.
 void XwTopDialog::LateUpdate() {
     const auto eye = CameraMgr::SharedInstance();
     if (!m_speaker || !eye || !eye->Camera()) return;
@@ -110,7 +112,7 @@ void XwTopDialog::LateUpdate() {
     const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
     const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
     const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
-    const float x = std::clamp(head.x, half - SCREEN.x, SCREEN.x - half);
+    const float x = std::clamp(head.x, half - SCREEN.x, (m_taskPanel ? TASKS_LEFT : SCREEN.x) - half);
     const float y = std::clamp(head.y + OVER_HEAD + height / 2, height / 2 - SCREEN.y, SCREEN.y - height / 2);
     bubble.SetLocalPosition({std::round(x), std::round(y)});
     m_tail->GetObject().SetLocalPosition(
@@ -126,7 +128,7 @@ void XwTopDialog::OnTouchDialogScene() {
     if (!m_IsFinishEff) return m_DialogShowEff->SetEnabled(false);
     if (m_index + 1 < dialogList.size()) return ++m_index, ShowLine();
     if (m_TaskData && !m_taskPanel) {
-        m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {370, 40});
+        m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 40});
         if (m_taskPanel) return;  // a touch beside it declines
     }
     if (m_taskPanel && !m_TaskData) return;  // one of the list is to be chosen
