@@ -288,6 +288,8 @@ def deed(world, entry):
     kind, condition, count = entry.words('kind', 'condition', 'count')
     place, who = entry.place, entry.get('who', '')
     code = task_kind(condition, place)
+    if condition == 'beat':
+        raise Refused(place, 'people fight whoever talks to them for a task of tasks.txt alone; a deed counts every `fight`')
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=int(entry.get('level', '0')), contribution=int(entry.get('merit', '0')),
@@ -304,8 +306,9 @@ def deed(world, entry):
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:
         heard = world.find('person', entry.get('to', who), entry.place_of('who'))
-        row['conditionArgs'] = heard.no
-        row.setdefault('questBlockId', world.find('area', heard.head[2], entry.place_of('who')).no)
+        if condition == 'talk':
+            row['conditionArgs'] = heard.no
+            row.setdefault('questBlockId', world.find('area', heard.head[2], entry.place_of('who')).no)
         if kind in TAKEN_BY_PEOPLE:
             row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
         moments = [('questDialogBegin', 'asks'), ('questDialogMiddle', 'hears'), ('questDialogBefore', 'thanks')]
