@@ -64,7 +64,7 @@ TEST("The packer tells of a number that stands twice and of a price that nobody 
     const fs::path source = fs::read_symlink("/proc/self/exe").parent_path() / "..",
                    folder = fs::temp_directory_path() / ("bellwild_pack_" + std::to_string(getpid()));
     fs::create_directories(folder / "tools");
-    for (const char* room : {"content", "schema", "tools/pack"})
+    for (const char* room : {"content", "schema", "tools/pack", "wire"})
         fs::copy(source / room, folder / room, fs::copy_options::recursive);
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
     std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n";
