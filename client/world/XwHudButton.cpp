@@ -1,6 +1,5 @@
 #include "XwHudButton.h"
 
-#include "KitBox.h"
 #include "XwUISystem.h"
 
 XW_COMPONENT(XwHudButton)
@@ -14,7 +13,4 @@ static bool ByName(const std::string& text, E& value, E end) {
 bool FromText(const std::string& text, ActivityType& value) { return ByName(text, value, ActivityType::MAX); }
 bool FromText(const std::string& text, WaitsFor& value) { return ByName(text, value, WAITS_MAX); }
 
-void XwHudButton::Created() {
-    if (!m_window.empty())
-        KitBox::On(GetObject()).onClick = [this](Object&) { XwUISystem::Instance->ShowUI(m_window); };
-}
+void XwHudButton::OpenWindow() { XwUISystem::Instance->ShowUI(m_window); }

@@ -16,7 +16,7 @@ public:
     WaitsFor m_waits{};
 
 private:
-    void Created() override;
+    void OpenWindow();
     std::string m_window;
-    XW_TEMPLATE(XwHudButton, Component, m_window, m_activity, m_waits)
+    XW_TEMPLATE(XwHudButton, Component, m_window, m_activity, m_waits, OpenWindow)
 };
