@@ -1,6 +1,6 @@
 // What a button of the main screen does without a handler, as its template says: it opens a window by name, is there
 // only while the server runs an activity, and has a red dot while something waits behind it (server/Signs.h).
-//     <HudButton icon="wheel" text="#HUD_WHEEL" window="XwluckWheel" activity="E_TURN_TABLE" waits="WAITS_WHEEL"/>
+//     <HudButton icon="mall" text="#HUD_MALL" window="XwShop" hidden="1" activity="E_TURN_TABLE" waits="WAITS_LAMP"/>
 #pragma once
 #include "ActivityType.h"
 #include "Component.h"
