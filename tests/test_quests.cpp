@@ -1,6 +1,7 @@
 // The story of the first hour: who gives tasks, what counts, what it brings; and dialogues that are played out.
 #include "Battles.h"
 #include "CameraMgr.h"
+#include "Clock.h"
 #include "Creatures.h"
 #include "DialogueMgr.h"
 #include "Game.h"
@@ -21,6 +22,7 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
@@ -344,8 +346,10 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
     game.server.player.Get<World>().area = Named::SOFT_SLOPE;
     CountTask(game.server.player, TaskKind::FIGHT, 0, 2);
+    Clock::Set(Clock::UtcNow().AddSeconds(60));
     game.Poll();
     CHECK_EQ(XwTaskController::GetTaskDataById(BUSY_GRASS)->progress, 2);
+    CHECK(Clock::UnixMs() - XwServerTime::GetServerTime() < 10'000);  // old news doesn't put the clock back
     CountTask(game.server.player, TaskKind::FIGHT);
     game.Poll();
     for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();

@@ -255,26 +255,30 @@ static void GetReadyAlone(Two& two) {
     two.game.TapText("TEAM_PVP_READY");
 }
 
+static void AskToFight(Two& two) {
+    XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
+    two.game.Settle();
+    two.game.SeeText("FIGHT_CALLING");
+    two.other.Do([](Driver& hers) {
+        Live(hers, 8);
+        hers.TapAt("TmInviteBtn");
+        hers.See("阿麦");
+    });
+}
+static void MeetToFight(Two& two) {
+    AskToFight(two);
+    two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
+    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+}
+
 TEST("A friend who is asked to fight refuses, or comes; then both play") {
     Two two;
-    const auto ask = [&] {
-        XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
-        two.game.Settle();
-        two.game.SeeText("FIGHT_CALLING");
-        two.other.Do([](Driver& hers) {
-            Live(hers, 8);
-            hers.TapAt("TmInviteBtn");
-            hers.See("阿麦");
-        });
-    };
-    ask();
+    AskToFight(two);
     two.other.Do([](Driver& hers) { hers.TapText("REFUSE"); });
     two.Reaches([&] { return two.game.ShowsText("INVITE_REFUSE_TIPS"); });
     two.game.Wait(5);
     two.other.Do([](Driver& hers) { hers.TapAt("CloseButton"); });
-    ask();
-    two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
-    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    MeetToFight(two);
     GetReadyAlone(two);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
@@ -282,8 +286,7 @@ TEST("A friend who is asked to fight refuses, or comes; then both play") {
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
-TEST("A player's ring is found by the other one; they fight in it as often as they like") {
-    Two two;
+static void MeetInRing(Two& two) {
     XwFriendFightWindow::CtrateRingWindow();
     two.game.Settle();
     two.game.TapText("RING_CREATE");
@@ -300,6 +303,11 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
         hers.TapText("CONFIRM");
         hers.See("阿麦");
     });
+}
+
+TEST("A player's ring is found by the other one; they fight in it as often as they like") {
+    Two two;
+    MeetInRing(two);
     for (int fight = 0; fight < 2; ++fight) {
         Live(two.game, 3);
         two.game.See("石榴");
@@ -353,8 +361,7 @@ static void ComeAlong(Driver& hers, const std::string& line) {
     hers.Tap(line);
 }
 
-TEST("Two search as one, and fight side by side") {
-    Two two;
+static void MeetAsPair(Two& two) {
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
     HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
@@ -362,8 +369,28 @@ TEST("Two search as one, and fight side by side") {
     two.other.Do([](Driver& hers) {
         ComeAlong(hers, "两个人打两个人，缺个伴，来吗？点这句就来。");
         hers.SeeText("TEAM_PVP_READY");
-        hers.TapText("TEAM_PVP_READY");
     });
+}
+
+// She is away for too long; once she is back, she hears that nobody waits for her any more.
+static void ComeBackLate(void (*meet)(Two&), const char* told) {
+    Two two;
+    meet(two);
+    two.her.heard -= 25'000;
+    Live(two.game, 11);
+    const Another::Deed look = [](Driver& hers, const std::string& told) {
+        return std::to_string(hers.Until([&] { return hers.ShowsText(told); }));
+    };
+    CHECK_EQ(two.other.Do(look, told), "1");
+}
+TEST("Who comes back late hears that the pair is over") { ComeBackLate(&MeetAsPair, "TEAM_PVP_OVER"); }
+TEST("Who comes back late hears that the ring is taken down") { ComeBackLate(&MeetInRing, "RING_TIME_OVER"); }
+TEST("Who comes back late hears that the friend has gone") { ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT"); }
+
+TEST("Two search as one, and fight side by side") {
+    Two two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     two.game.Wait(3), two.game.Settle();
     two.game.See("石榴");
     two.game.TapText("PVP_SEARCH");

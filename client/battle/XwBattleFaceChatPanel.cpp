@@ -65,6 +65,7 @@ void XwBattleSeleFaceMgr::OnClickBase() {
 void XwBattleSeleFaceMgr::HideWhenClosed() {
     if (m_isOpen) return;
     for (const auto& button : FaceTweenPositions) SetActive(button, false);
+    SetActive(FaceMainBg, false);
 }
 
 void XwBattleSeleFaceMgr::OnClickPhrase(Object& button) {

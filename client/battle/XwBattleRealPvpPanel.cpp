@@ -65,12 +65,12 @@ Routine Panel::CountDownSelf() {
 // The clock of the round runs on. Where several sides fight, its end also ends the waiting for the others.
 Routine Panel::CountDownOpponent() {
     co_await Seconds(0.3f);
-    m_leftLbl->SetText(Text("ENMEY_BATTLE_LEFT_TIMEING_COUNT", m_countDown));
-    if (m_countDown < 1) co_return;
-    for (;; co_await NextFrame()) {
-        UpdateCountDown();
+    const bool hasTime = m_countDown > 0;
+    for (; m_countDown > 0; UpdateCountDown()) {
         m_leftLbl->SetText(Text("ENMEY_BATTLE_LEFT_TIMEING_COUNT", m_countDown));
-        if (m_countDown == 0) break;
+        co_await NextFrame();
     }
+    m_leftLbl->SetText(Text("ENEMY_IS_LATE"));
+    if (!hasTime) co_return;
     if (XwBattleDataMgr::IsRoyalPvp() || XwBattleDataMgr::IsTeamPvp()) Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }

@@ -45,7 +45,7 @@ void Window::Created() {
     m_goneText = "OFFLINE_PLAYED_ON";
     OnReply(&Window::OnInviteList);
     OnReply(&Window::OnJoin);
-    OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::Close, &Window::Close);
+    OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::OnOver, &Window::Close);
     OnReply(&Window::OnKick);
     OnReply(&Window::OnReady);
     OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
@@ -99,6 +99,10 @@ void Window::OnKick(const Team2PKickOffSC&) {
     m_mate = {};
     m_isMateReady = false;
     ShowTeam();
+}
+void Window::OnOver(const Team2PExitSC& left) {
+    if (left.id != XwPlayer::Instance->GetId()) Say("TEAM_PVP_OVER");
+    Close();
 }
 void Window::OnReady(const Team2PReadySC& ready) {
     if (ready.id != m_mate.id) return;

@@ -30,6 +30,7 @@ private:
 
     void OnJoin(const Team2PJoinSC& join);
     void OnKick(const Team2PKickOffSC& gone);
+    void OnOver(const Team2PExitSC& left);
     void OnReady(const Team2PReadySC& ready);
     void OnFormation(const Team2PSyncFormation& formation);
     void OnInviteList(const Team2PInviteListSC& list);

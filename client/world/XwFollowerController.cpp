@@ -38,19 +38,19 @@ Ref<XwFollowerController> XwFollowerController::Create(int petId, const Ref<XwCh
 
 int XwFollowerController::GetPetId() const { return m_petLocalInfo ? m_petLocalInfo->m_id : 0; }
 
+TilePos XwFollowerController::FindPlace(const XwCharacterControllerBase& who, PXDirection facing) {
+    const int behind = (facing + 2) % 4, side = facing % 2 ? PXDirection::E_DOWN : PXDirection::E_LEFT;
+    for (const int way : {behind, side, (side + 2) % 4, int(facing)}) {
+        const TilePos tile = Map::GetNextRowColByDirection(who.GetCurrRow(), who.GetCurrCol(), PXDirection(way));
+        if (Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_NONE, {},
+                                              Map::WalkableType::E_GROUND_WALKABLE, false))
+            return tile;
+    }
+    return {who.GetCurrRow(), who.GetCurrCol()};
+}
 void XwFollowerController::PlaceBeside() {
     const PXDirection facing = std::max(PXDirection::E_DOWN, m_master->GetCurrDirection());
-    const int behind = (facing + 2) % 4, side = facing % 2 ? PXDirection::E_DOWN : PXDirection::E_LEFT;
-    TilePos place{m_master->GetCurrRow(), m_master->GetCurrCol()};
-    for (const int way : {behind, side, (side + 2) % 4, int(facing)}) {
-        const TilePos tile =
-            Map::GetNextRowColByDirection(m_master->GetCurrRow(), m_master->GetCurrCol(), PXDirection(way));
-        if (!Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_NONE, {},
-                                               Map::WalkableType::E_GROUND_WALKABLE, false))
-            continue;
-        place = tile;
-        break;
-    }
+    const TilePos place = FindPlace(*m_master, facing);
     InitPos(place.row, place.col, facing);
     PlayIdleAnimation();
 }

@@ -7,6 +7,7 @@
 class XwFollowerController : public XwCharacterControllerBase {
 public:
     static Ref<XwFollowerController> Create(int petId, const Ref<XwCharacterControllerBase>& master);  // none: unknown
+    static TilePos FindPlace(const XwCharacterControllerBase& who, PXDirection facing);  // a free tile by him
     void PlaceBeside();  // on a free tile by its master, behind him if it can
     void EnterFollowState(int row, int col);
     int GetPetId() const;

@@ -6,6 +6,7 @@
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "UIDialoguePopup.h"
+#include "XwFollowerController.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwShowNameController.h"
@@ -22,6 +23,11 @@ void Other::OnAwake() {
     m_characterType = CharacterType::E_OTHER_PLAYER;
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &Other::HideInteraction);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Other::MakeRoom);
+}
+
+static bool IsWithPlayer(int row, int col) {
+    const auto& me = XwMainPlayerController::m_self;
+    return me && me->GetCurrRow() == row && me->GetCurrCol() == col;
 }
 
 bool Other::Listen() { return !XwTopDialog::IsInIdle() || DialogueMgr::IsPlaying(); }
@@ -46,13 +52,17 @@ void Other::Init(const PlayerSceneInfo& info) {
     SetCurrRow(int(info.y));
     SetCurrCol(int(info.x));
     m_currDirection = PXDirection(int(info.dir));
+    if (!IsTeamMember() && IsWithPlayer(m_currRow, m_currCol)) {  // beside him, where both are seen
+        const TilePos place = XwFollowerController::FindPlace(*XwMainPlayerController::m_self, PXDirection::E_LEFT);
+        InitPos(place.row, place.col, m_currDirection);
+        ResetFollowerBornPos();
+    }
     PlayIdleAnimation();
 }
 
 void Other::UpdatePosition(const PlayerPosInfo& position) {
     if (Listen()) return;
-    const auto& me = XwMainPlayerController::m_self;
-    if (me && me->GetCurrRow() == int(position.y) && me->GetCurrCol() == int(position.x)) return;  // he waits beside me
+    if (IsWithPlayer(int(position.y), int(position.x))) return;  // he waits beside him
     m_moveTargetPos = {position.x, position.y, position.dir};
     if (m_moveTargetPos == m_currentPos) return;
     m_currentPos = m_moveTargetPos;

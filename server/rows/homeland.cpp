@@ -8,6 +8,7 @@
 #include "Drops.h"
 #include "Homes.h"
 #include "Letters.h"
+#include "Marks.h"
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
@@ -269,6 +270,7 @@ std::vector<PlayerSceneInfo> GetNeighbours(Session& session) {
         const Resident& other = GetResident(*player);
         PlayerSceneInfo who = DescribePlayer(*player);
         who.x = other.x, who.y = other.y, who.z = other.z, who.dir = other.dir, who.checkPointId = other.map;
+        who.type = GetMark(session, who.id);
         found.push_back(who);
     }
     return found;

@@ -148,8 +148,8 @@ SERVER_ROWS(pvp_friends) {
         constexpr int64_t LATER = 5'000;  // than the client's clock
         for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(session.player.info.id)) continue;
-            if (const Player* absent = duel.FindAbsent(session.server))
-                return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, absent->info.id);
+            if (duel.FindAbsent(session.server))  // he hears of it, too, if he comes back
+                return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
             if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
         }
     });

@@ -231,6 +231,12 @@ void SetReady(Session& session, Room& room, bool isReady) {
     else Tell(session.server, room, CHANGED);
 }
 
+// Whoever has kept the other one waiting for too long is out, and hears so.
+void ShutOut(Server& server, Player& player) {
+    player.Push(RingFightReadyStatus{.playerId = player.info.id});
+    Quit(server, player);
+}
+
 // Soon a neighbour comes along, until a player wants his place. Behind a code one waits for somebody.
 void LiveOn(Session& session) {
     constexpr int AT_ONCE = 2;
@@ -238,13 +244,10 @@ void LiveOn(Session& session) {
     Room* room = FindRoom(session);
     if (!room) return;
     Server& server = session.server;
-    if (Player* absent = room->FindAbsent(server)) return Quit(server, *absent);
+    if (Player* absent = room->FindAbsent(server)) return ShutOut(server, *absent);
     if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
         for (Player* player : room->GetPlayers(server))
-            if (!room->Find(player->info.id)->isReady) {  // the other one has waited long enough
-                player->Push(RingFightReadyStatus{.playerId = player->info.id});
-                return Quit(server, *player);
-            }
+            if (!room->Find(player->info.id)->isReady) return ShutOut(server, *player);
     if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
     const auto people = People();
     const int guest = people[size_t(GetDice(server).Range(0, int(people.size())))].id;

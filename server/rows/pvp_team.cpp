@@ -77,7 +77,10 @@ void Leave(Session& session) { Leave(session.server, session.player.info.id); }
 void LiveOn(Session& session) {
     Duo* pair = FindDuo(session);
     if (!pair) return;
-    if (const Player* absent = pair->FindAbsent(session.server)) return Leave(session.server, absent->info.id);
+    if (Player* absent = pair->FindAbsent(session.server)) {
+        absent->Push(E_TEAM_PVP_CLOSE_PANEL_251045, Team2PExitSC{.id = pair->GetOther(absent->info.id)});
+        return Leave(session.server, absent->info.id);
+    }
     if (pair->wait > 0 && --pair->wait == 0) {
         pair->members.back().isReady = true;
         session.Push(Team2PReadySC{.id = pair->members.back().id, .ready = true});

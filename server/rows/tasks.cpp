@@ -154,19 +154,20 @@ void BeginDay(Player& player) {
     GiveForToday(player);
 }
 
-GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list) {
+GetTaskListSC Tell(Player& player, const rec::List<TaskData>& list, int64_t now = Clock::UnixMs()) {
     const Tasks& tasks = player.Get<Tasks>();
     return {.taskList = list,
             .taskCount = tasks.dayCount,
             .taskIndex = tasks.dayIndex,
             .achCount = tasks.points,
             .achIndex = tasks.pointIndex,
-            .serverTime = Clock::UnixMs(),
+            .serverTime = now,
             .optionalCount = tasks.bounties,
             .optionalRefreshCount = tasks.refreshes};
 }
 void PushChanges(Player& player, const rec::List<TaskData>& changed) {
-    if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed));
+    constexpr int64_t NO_TIME = 0;  // he may hear of it hours later, and would set his clock by it
+    if (!changed.empty()) player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, Tell(player, changed, NO_TIME));
 }
 
 std::vector<TaskBook>& Books() {  // of other features

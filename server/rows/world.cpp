@@ -6,6 +6,7 @@
 #include "Guilds.h"
 #include "Homes.h"
 #include "Hunt.h"
+#include "Marks.h"
 #include "Named.h"
 #include "People.h"
 #include "RandomStream.h"
@@ -169,13 +170,6 @@ bool IsAlwaysSeen(Session& session, int who) {
     return one != friends.end() && one->alwaySee;
 }
 
-int GetMark(Session& session, int who) {  // beside his name
-    enum { NONE, FRIEND, GUILD_MATE };
-    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
-    Guild* guild = FindGuild(session.server, session.player.info.id);
-    return guild && guild->Find(who) ? GUILD_MATE : NONE;
-}
-
 // Who would stand in a wall begins where everybody does.
 void Place(Player& player, int area, Spot at) {
     World& world = player.Get<World>();
@@ -262,6 +256,12 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+int GetMark(Session& session, int who) {
+    enum { NONE, FRIEND, GUILD_MATE };
+    if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
+    Guild* guild = FindGuild(session.server, session.player.info.id);
+    return guild && guild->Find(who) ? GUILD_MATE : NONE;
+}
 
 bool IsOpen(Player& player, int area) {
     const XwLocalVNAreaInfo* info = FindArea(area);
