@@ -269,7 +269,7 @@ def feature(world, entry):
 
 PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
-ARRIVE = 22
+ARRIVE, OWN = 22, 23
 TAKEN_BY_PEOPLE = 'side', 'area'  # who asks for those gives the reward, the others come from the window of tasks
 
 
@@ -289,7 +289,7 @@ def deed(world, entry):
         area = world.find('area', where, entry.place_of('where'))
         row['conditionArgs' if int(condition) == ARRIVE else 'questBlockId'] = area.no
         row['conditionArgs2'] = int(area.get('grass', '0').split()[0])
-    if who and kind == 'guild':
+    if who and (kind == 'guild' or int(condition) == OWN):
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:
