@@ -5,12 +5,19 @@
 #include "Lures.h"
 #include "Named.h"
 #include "ProtocolId.h"
+#include "Tables.h"
 #include "Tasks.h"
 #include "World.h"
+#include "XwCharacterDataMgr.h"
+#include "XwInsMeetItem.h"
 #include "XwInscenseWin.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwSceneDataMgr.h"
 #include "incense_lures.h"
+#include "scene_npcs_creatures.h"
+#include "scene_table.h"
+#include "scene_time_weather_treasure.h"
 
 namespace {
 
@@ -129,7 +136,19 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     }
     const auto isListed = [&] { return std::ranges::count(game.Texts("XwInsMeetItem(Clone)/Name"), "钟鲸") == 1; };
     CHECK(isListed());
-    game.SeeText("Catch_TimeTips_2");
+    const std::string onlyInFog = ::Text("Catch_TimeTips_10", "起雾");
+    CHECK(game.Shows(::Text("Catch_TimeTips_2")) && game.Shows(onlyInFog));
+    const auto whale =
+        std::ranges::find_if(GetTable<XwLocalSceneInfo>("scene").m_AppearPetList, [](const XwLocalAppearPet& appear) {
+            return XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id)->m_petId == Named::BELLWHALE;
+        });
+    const int fog = XwSceneDataMgr::GetAppearWeightById(whale->m_appearWeight)->m_weatherType;
+    const std::string away = ::Text("SEEK_AWAY", ::Text("Catch_TimeTips_2") + "，" + onlyInFog);
+    for (const auto& [hour, weather, told] : {std::tuple{12, fog, away}, {19, 0, away}, {19, fog, std::string()}}) {
+        setHour(hour);
+        GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
+        CHECK_EQ(XwInsMeetItem::TellAway(whale->m_id), told);
+    }
     game.player.cards.push_back(MakeCreature(game.server, Named::BELLWHALE, 30));
     game.Enter();
     game.OpenIt(LAKE_GRASS);

@@ -260,6 +260,25 @@ TEST("At the end of the story the town hears the bell, whoever comes out of it")
     CHECK(DialogueMgr::IsPlaying());
 }
 
+TEST("After the story the main screen names what is left in the valley; a creature that is asked for there stays") {
+    constexpr int UNHEARD_SONG = 200700050;
+    Story game({.area = Named::TOWN});
+    game.isMadeUp = true;  // the creature comes from nowhere
+    Player& player = game.server.player;
+    player.info.level = 69;
+    EndStory(player);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const std::string name = XwTaskDataMgr::GetTaskItemInfo(UNHEARD_SONG)->questName;
+    CHECK(game.Shows(name) && !game.Shows(::Text("CITY_TASK_NONE")));
+
+    GiveTo(game, Named::BELLWHALE);
+    XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(UNHEARD_SONG));
+    game.Settle();
+    CHECK(!XwTaskController::GetTaskDataById(UNHEARD_SONG));
+    CHECK_EQ(std::ranges::count(player.cards, Named::BELLWHALE, &Card::cardId), 1);
+}
+
 TEST("Whatever brings a new level, the player is told once he is free") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     game.isMadeUp = true;

@@ -4,6 +4,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
 #include "XwCreateTeamPanel.h"
+#include "XwCurrencyController.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -12,7 +13,6 @@
 #include "XwStageBar.h"
 #include "XwSweep.h"
 #include "XwUIWindowMgr.h"
-#include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
 #include "scene_npcs_creatures.h"
@@ -24,8 +24,7 @@ XW_COMPONENT(XwPvePrePareWindow)
 using Window = XwPvePrePareWindow;
 
 bool Window::CanSpendEnergy() {
-    const XwPlayer& player = *XwPlayer::Instance;
-    return player.m_ap >= XwUserDataMgr::GetCurrLvMaxAp(player.m_lv) &&
+    return XwCurrencyController::IsApFull() &&
            std::ranges::any_of(XwInstanceDataMgr::m_pbChapterList.levels, &Level::passed);
 }
 

@@ -7,6 +7,7 @@
 #include "XwMainTaskPanel.h"
 #include "XwPlayer.h"
 #include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwTutorialMgr.h"
 #include "XwUIWindowMgr.h"
@@ -31,9 +32,22 @@ static XwTaskController::Tasks GetPromise() {
     return promises;
 }
 
+// After the story: of what the valley still has to do, that which opened last.
+static XwTaskController::Tasks GetLeft() {
+    auto left = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_WORLD);
+    std::erase_if(left, [](const TaskData& task) { return task.state != XwTaskItem::TASK_STATE_RUN; });
+    std::ranges::stable_sort(left, std::greater(), [](const TaskData& task) {
+        const auto* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+        return row ? int(row->questNeedLv) : 0;
+    });
+    if (left.size() > 1) left.resize(1);
+    return left;
+}
+
 void XwTaskCityShowPanel::ShowTaskPanel() {
     if (!ShareInstance) return;
-    const auto tasks = XwTaskController::GetCityShowAllTask();
+    auto tasks = XwTaskController::GetCityShowAllTask();
+    if (tasks.empty()) tasks = GetLeft();
     ShareInstance->taskGrid->Fill<XwCityTaskItem>("CityPrefab/Task/CityTaskItem", tasks, &XwTaskItem::Bind);
     ShareInstance->m_promise->Fill<XwCityTaskItem>("CityPrefab/Task/CityPromise", GetPromise(), &XwTaskItem::Bind);
     SetActive(ShareInstance->m_nothing, tasks.empty());

@@ -13,6 +13,16 @@
 
 XW_COMPONENT(XwInsMeetItem)
 
+static bool IsForItsWeather(const XwLocalWeatherAppearWeight& weight) { return weight.m_weatherWeightAddition < 0; }
+
+static std::string TellWeather(const XwLocalWeatherAppearWeight& weight) {
+    if (!weight.m_weatherType) return Text("Catch_TimeTips_5");
+    const auto* weather =
+        FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, weight.m_weatherType);
+    return weather ? Text(IsForItsWeather(weight) ? "Catch_TimeTips_10" : "Catch_TimeTips_6", weather->m_weatherName)
+                   : "";
+}
+
 void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     m_appear = &appear;
     const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id);
@@ -22,7 +32,7 @@ void XwInsMeetItem::Init(const XwLocalAppearPet& appear) {
     IconItem->HideLvLabel(true);  // there are others of its kind
     XwCommon::F_SetColliderState(&IconItem->GetObject(), false);
     LbName->SetText(species->m_name);
-    PropertyItem::CreateBoth(m_elements, *species, 0.75f);
+    PropertyItem::CreateBoth(m_elements, *species, 0.6f);
     ShowTips();
 }
 
@@ -43,11 +53,21 @@ void XwInsMeetItem::ShowTips() {
     SetActive(m_TipsState0, hour.isNow);
 
     const int wanted = weight->m_weatherType;
-    const auto* weather = FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, wanted);
-    m_Tip1->SetText(!wanted   ? Text("Catch_TimeTips_5")
-                    : weather ? Text("Catch_TimeTips_6", weather->m_weatherName)
-                              : "");
-    SetActive(m_TipsState1, weather && GameTimeMgr::Instance->GetCurrentWeatherId() == wanted);
+    m_Tip1->SetText(TellWeather(*weight));
+    SetActive(m_TipsState1, wanted && GameTimeMgr::Instance->GetCurrentWeatherId() == wanted);
+}
+
+std::string XwInsMeetItem::TellAway(int enemyId) {
+    const auto* appear = XwSceneDataMgr::GetAppearSpecialPet(enemyId);
+    const auto* weight = appear ? XwSceneDataMgr::GetAppearWeightById(appear->m_appearWeight) : nullptr;
+    if (!weight) return "";
+    const int day = weight->m_dayWeight, night = weight->m_nightWeight;
+    const bool isForWeather = IsForItsWeather(*weight);
+    const bool isItsWeather = GameTimeMgr::Instance->GetWeatherIdInArea(appear->m_areaId) == weight->m_weatherType;
+    if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
+    std::string when = day && night ? "" : Text(day ? "Catch_TimeTips_3" : "Catch_TimeTips_2");
+    if (isForWeather) when += (when.empty() ? "" : "，") + TellWeather(*weight);
+    return Text("SEEK_AWAY", when);
 }
 
 void XwInsMeetItem::OnClick() {

@@ -5,6 +5,7 @@
 #include "TreasureHunt.h"
 #include "WorldMapWindow.h"
 #include "XwEnemyController.h"
+#include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -66,7 +67,11 @@ bool Main::SeekGrass(int grassId, int areaId) {
     return CloseWindows(m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId}));
 }
 
-bool Main::MoveToAppearGrassArea(int enemyId) { return SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId)); }
+bool Main::MoveToAppearGrassArea(int enemyId) {
+    if (!SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId))) return false;
+    if (const std::string away = XwInsMeetItem::TellAway(enemyId); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
+    return true;
+}
 
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
 

@@ -144,7 +144,7 @@ def passive_id(entry):
 def great(world, entry, no, power, grades):
     """A move that grows instead of being learned again: each grade is ten stronger, and every other one lets choose what else it does."""
     for grade in range(1, grades + 1):
-        cost = [] if grade == 1 else [Row(entry.place, m_costId=GRAINS, m_costNum=10 * (grade - 1))]
+        cost = [Row(entry.place, m_costId=GRAINS, m_costNum=10 * max(1, grade - 1))]  # without a price no red dot tells of it
         world.add('skill.m_zMoveInfoList', Row(
             entry.place, m_skillId=no, m_skillName=entry.name, m_skillGrade=grade, m_power=power + 10 * (grade - 1), m_pp=1, m_hitRate=1,
             m_interfaceDesc=f'威力{power + 10 * (grade - 1)}', m_skillDesc=entry.get('text'), m_costMetList=cost,

@@ -301,7 +301,7 @@ def deed(world, entry):
         area = world.find('area', where, entry.place_of('where'))
         row['conditionArgs' if condition == 'arrive' else 'questBlockId'] = area.no
         row['conditionArgs2'] = int(area.get('grass', '0').split()[0])
-    if who and kind == 'guild':
+    if who and (kind == 'guild' or condition == 'own'):
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:

@@ -76,7 +76,10 @@ void ZSkillWin::ShowSkillAbility(const XwLocalZMoveInfo& row) {
     if (canRise) ShowCosts(row.m_costMetList);
     else if (canChange) ShowCosts(row.m_buffMetList);
     SetActive(UpBtn, canRise || canChange);
-    XwCommon::SetButtonState(UpBtn, XwCommon::BTN_STATE_CONFIRM, Text(canRise ? "UPGRADE" : "DUP_EXCHANGE"));
+    XwCommon::SetButtonState(UpBtn, XwCommon::BTN_STATE_CONFIRM,
+                             Text(!m_card->zSkillGrade ? "ZSKILL_LEARN"
+                                  : canRise            ? "UPGRADE"
+                                                       : "DUP_EXCHANGE"));
 }
 
 void ZSkillWin::ShowCosts(const rec::List<CostMet>& costs) {

@@ -112,6 +112,11 @@ void Self::OnApBought(const BugPowerSC& bought) {
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);  // the next ones may cost more
 }
 
+bool Self::IsApFull() {
+    const int most = ActionPowerCntx::Instance->most;
+    return most && XwPlayer::Instance->m_ap >= most;
+}
+
 void Self::OnCurrency(int itemId) {
     if (itemId == ID::E_ACTION_POWER) ShowAp();
 }

@@ -12,6 +12,7 @@ class XwCurrencyController : public Component {
 public:
     static inline Ref<XwCurrencyController> m_self;  // none outside the world
     static Ref<XwCurrencyController> GetInstance() { return m_self; }
+    static bool IsApFull();  // no more come back by themselves
     void ShowBuyApWindow();  // more action points; the player is told when he has had enough
 
 protected:
