@@ -252,6 +252,10 @@ void XwQuarterlyPass::OnClickDay(Object& button) {
     ShowTasks();
     m_taskScroll->ResetPosition();
 }
+void XwQuarterlyPass::OnClickTasks() {  // its dot speaks of a day that he may have left
+    if (const int day = GetWaitingDay(m_data)) m_nowTaskPage = day;
+    ShowTasks();
+}
 
 // ---- The shop
 
