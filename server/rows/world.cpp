@@ -16,6 +16,7 @@
 #include "Tasks.h"
 #include "Titles.h"
 #include "Trips.h"
+#include "Walkers.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -262,6 +263,11 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
+
+bool IsWalkerAround(Session& session, int personId) {
+    return std::ranges::any_of(GetWalkers(session.server, session.player.Get<World>().area),
+                               [=](const Walker& walker) { return People()[walker.stranger].id == personId; });
+}
 
 bool IsOpen(Player& player, int area) {
     const XwLocalVNAreaInfo* info = FindArea(area);
