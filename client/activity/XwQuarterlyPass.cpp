@@ -203,7 +203,6 @@ void XwQuarterlyPass::OnClaimed() {
             if (reward.state == OPEN) reward.state = TAKEN;
     ShowPage();
     ShowButtons();
-    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
 }
 void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {
     if (!state.isBuyPass || !m_data.info) return;
