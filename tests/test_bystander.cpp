@@ -1,5 +1,8 @@
 #include "Game.h"
+#include "KitCamera.h"
 #include "KitClips.h"
+#include "KitQuad.h"
+#include "SceneView.h"
 #include "Template.h"
 #include "WindowKit.h"
 
@@ -19,4 +22,12 @@ TEST("Who looks on below a list makes way for its rows") {
     CHECK(shows(3));
     CHECK(!shows(5));
     CHECK(shows(1));
+}
+
+TEST("Who stands in a small window stands before it, also when that lies over others") {
+    Game game;
+    Templates::Add("Windows/Peeked", R"(<Node><KitRoot/><Camera><Popup><Bystander/></Popup></Camera></Node>)");
+    const Ref<Object> window = Make("Windows/Peeked");
+    const SceneView drawn(*window->GetBelow<KitCamera>(), SceneView::Drawn);
+    CHECK(dynamic_cast<const KitQuad*>(drawn.GetItems().back().component));
 }

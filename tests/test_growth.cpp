@@ -14,6 +14,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterResetPanel.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUICharacterSkillPanel.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
@@ -160,8 +161,11 @@ TEST("A fifth move takes the place of one that is forgotten") {
                {{.itemId = Named::BOOK_OF_HIDING, .itemCount = 1},
                 {.itemId = Named::BOOK_OF_WALLS, .itemCount = 1},
                 {.itemId = Player::GOLD, .itemCount = 600}});
+    using Panel = XwUICharacterSkillPanel;
+    CHECK(Panel::IsHaveSkillStudy(game.own()));
     game.TapText("SKILL_STUDY");
-    game.TapText("ACTIVITY_TITLE_615");  // there is room
+    CHECK(!Panel::IsHaveSkillStudy(game.own()));  // the player has seen the books, whether he wants them or not
+    game.TapText("ACTIVITY_TITLE_615");           // there is room
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, 0);
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills).size(), 4u);
     CHECK_EQ(game.Owned(Named::BOOK_OF_HIDING), 0);

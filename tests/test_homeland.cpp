@@ -116,6 +116,7 @@ TEST("What is sown ripens by itself, and is gathered once") {
     game.TapText("CONFIRM");
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 2);
     CHECK_EQ(Data::m_houseFarmInfo[0].endTime, 3600);
+    game.See(Text("HOMELAND_PLANT_LEFTTIME", 1, 0));
 
     // Its time is over: that needs no word from the server.
     game.server.NextReply(StopPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 0}});

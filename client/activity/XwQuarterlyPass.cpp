@@ -203,7 +203,6 @@ void XwQuarterlyPass::OnClaimed() {
             if (reward.state == OPEN) reward.state = TAKEN;
     ShowPage();
     ShowButtons();
-    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
 }
 void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {
     if (!state.isBuyPass || !m_data.info) return;
@@ -251,6 +250,10 @@ void XwQuarterlyPass::OnClickDay(Object& button) {
     m_nowTaskPage = day;
     ShowTasks();
     m_taskScroll->ResetPosition();
+}
+void XwQuarterlyPass::OnClickTasks() {  // its dot speaks of a day that he may have left
+    if (const int day = GetWaitingDay(m_data)) m_nowTaskPage = day;
+    ShowTasks();
 }
 
 // ---- The shop

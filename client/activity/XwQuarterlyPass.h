@@ -86,6 +86,7 @@ private:
     void OnClickItemShowBtn(XwUIItemBaseSlot& slot);
     void OnClickPage(Object& button);
     void OnClickDay(Object& button);
+    void OnClickTasks();
     void OnClickkGetRewardButton();
     void OnClicPassShopButton();
     void OnClicExpShopButton();
@@ -107,6 +108,6 @@ private:
     Ref<XwComePetShow> m_petShowUI;
     XW_TEMPLATE(XwQuarterlyPass, XwUIWindow, m_mainUI, m_shopUI, m_ruleBtn, m_levelRedBtn, m_taskRedBtn, m_itemShowUI,
                 m_nowLv, m_expShow, m_state, m_des, m_nowPageShow, m_taskTip, m_shopTitle, m_expBar, m_time, m_levels,
-                m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage, OnClickDay,
+                m_tasks, m_shop, m_taskScroll, m_getRewardBtn, m_petShowUI, OnClickPage, OnClickDay, OnClickTasks,
                 OnClickkGetRewardButton, OnClicPassShopButton, OnClicExpShopButton, OnClicCloseShop, OnClicRuleButton)
 };

@@ -82,7 +82,8 @@ void Field::ShowLeftTime() {
         CancelInvoke(&Field::ShowLeftTime);
         return Reresh();
     }
-    m_leftTimeLbl->SetText(Text("HOMELAND_PLANT_LEFTTIME", left / 3600, std::max<int64_t>(1, left % 3600 / 60)));
+    const int64_t minutes = (left + 59) / 60;
+    m_leftTimeLbl->SetText(Text("HOMELAND_PLANT_LEFTTIME", minutes / 60, minutes % 60));
 }
 
 // ---- The window

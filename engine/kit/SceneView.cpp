@@ -96,7 +96,7 @@ void SceneView::Walk(const Object& object, const Frame& outer, const Panel& oute
                            frame,
                            panel.alpha,
                            panel.clip,
-                           {order, visual ? 0 : panel.depth, -far, panel.index, widgetDepth, m_index},
+                           {order, panel.depth, -far, panel.index, widgetDepth, m_index},
                            panel.fade});
     }
     ++m_index;

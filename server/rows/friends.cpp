@@ -6,6 +6,7 @@
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Walkers.h"
 #include "World.h"
 #include "chat.h"
 #include "other_players.h"
@@ -116,7 +117,7 @@ void BeAsked(Session& session) {
 void LiveOn(Session& session) {
     HearAnswers(session);
     for (FriendData& one : session.player.Get<GetFriendListSC>().friendList)
-        one.offtime = GetTimeAway(session.server, one.friendId),
+        one.offtime = IsWalkerAround(session, one.friendId) ? 0 : GetTimeAway(session.server, one.friendId),
         one.friendInfo = SummaryOf(session.server, one.friendId);
 }
 

@@ -1,5 +1,6 @@
 #include "XwUICharacterSkillPanel.h"
 
+#include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
@@ -68,10 +69,16 @@ Skill Fresh(int skillId) {
 
 // ---- Red dots
 
+// A book calls once for each creature: whoever has looked at it and left it is not asked again.
+static std::string GetSeenKey(const Card& card) { return "BooksSeen" + std::to_string(card.id); }
+static std::string GetMark(int skillId) { return std::to_string(skillId) + ";"; }
+
 bool Panel::IsHaveSkillStudy(const Card& card) {
+    const std::string seen = ";" + Settings::GetText(GetSeenKey(card));
     return std::ranges::any_of(GetTaught(card), [&](const auto* row) {  // what it has forgotten needs no book
         return !std::ranges::count(card.skills, row->m_id, &Skill::skillId) &&
-               XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine);
+               XwItemDataMgr::IsBackpackItemExist(row->m_studyMachine) &&
+               seen.find(";" + GetMark(row->m_id)) == std::string::npos;
     });
 }
 bool Panel::IsHaveZskillRedPoint(const Card& card) {
@@ -221,7 +228,14 @@ void Panel::OnItemsUpdate() {
 
 // ---- Buttons
 
-void Panel::StudySkillListen() { Open(STUDY); }
+void Panel::StudySkillListen() {
+    Open(STUDY);
+    std::string seen;
+    for (const Offer& offer : m_offers)
+        if (offer.state == LEARNABLE) seen += GetMark(offer.skill.skillId);
+    Settings::SetText(GetSeenKey(*m_card), seen);
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
+}
 void Panel::RecallListen() {
     if (m_card->skillRedPoint) {  // the player has seen what is new
         m_card->skillRedPoint = false;
