@@ -2,41 +2,8 @@
 //     CountTask(session.player, TaskKind::FIGHT);
 #pragma once
 #include "Session.h"
+#include "TaskKind.h"
 #include "tasks.h"
-
-// The number in a task's conditionType; those of small deeds are in content/world/deeds.txt.
-namespace TaskKind {
-enum Kind : int {
-    BEAT = 1,
-    GATHER,
-    TALK,
-    LOOK_IN_GRASS = 6,
-    FEED = 9,
-    FIGHT = 11,
-    MASTER = 13,
-    ARENA = 16,
-    ARRIVE = 22,
-    OWN = 23,
-    LIVE_FIGHT = 38,
-    SUMMON = 39,
-    BUY_GOLD = 40,
-    BUY = 42,
-    BADGES = 44,
-    STAIRS = 51,
-    BOUNTY = 52,
-    ROYAL_FIGHT = 57,
-    SEND_HOME = 66,
-    SEW = 67,
-    LEARN = 69,
-    RAISE = 70,
-    VALLEY = 77,
-    CHOOSE = 95,
-    BURN_INCENSE = 96,
-    WHOLE_DAY = 99,
-    HELP_GUILD = 106,
-    GIVE_GUILD = 126
-};
-}
 
 void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
 int CountDone(Player& player, int kind);                                // how often he has done so, ever

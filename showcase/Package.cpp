@@ -22,8 +22,10 @@ struct Data {
 
 }  // namespace
 
+std::string PackageFolder() { return fs::read_symlink("/proc/self/exe").parent_path() / "package"; }
+
 void UsePackage() {
-    static const fs::path package = fs::read_symlink("/proc/self/exe").parent_path() / "package";
+    static const fs::path package = PackageFolder();
     static std::optional<Data> data;
     data.reset(), data.emplace();
     Files::SetRoots(data->folder, package);

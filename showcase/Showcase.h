@@ -2,6 +2,7 @@
 //
 //     SHOWCASE("mailbox", "the mailbox with four letters") { XwUISystem::Instance->ShowUI("XwMailbox"); }
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,7 @@ struct Show;  // what a row gets: see Show.h
 
 struct ShowcaseRow {
     std::string name, what;
-    void (*open)(Show& show);
+    std::function<void(Show& show)> open;
     static std::vector<ShowcaseRow>& All();
     static const ShowcaseRow* Find(const std::string& name);
 };

@@ -1,10 +1,12 @@
-// bellwild_look --list | --open NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR: pictures of the
-// showcase, or of a new player's road, without a window. Several SECONDS, "1,1.5,2", make FILE.png_1.png and so on.
+// bellwild_look --list | --open NAME | --buttons NAME | --shot NAME FILE.png [SECONDS [WIDTH HEIGHT]] | --tour DIR:
+// pictures of the showcase, or of a new player's road, without a window. Several SECONDS, "1,1.5,2", make
+// FILE.png_1.png and so on.
 #include <cstdio>
 #include <sstream>
 
 #include "Canvas.h"
 #include "Engine.h"
+#include "KitWidgets.h"
 #include "Moment.h"
 #include "Package.h"
 #include "Program.h"
@@ -39,12 +41,36 @@ static int Open(const char* name) {
     return 0;
 }
 
+// What each button of a row says and looks like, who hears it, and where it is.
+static int Buttons(const char* name) {
+    const ShowcaseRow* row = ShowcaseRow::Find(name);
+    if (!row) return 1;
+    Show show;
+    row->open(show);
+    for (const auto& object : show.Find("*")) {
+        const auto box = object->Get<KitBox>();
+        if (!box) continue;
+        const auto& click = *static_cast<MethodName*>(box->GetType().FindMember("click")->In(*box));
+        if (click.name.empty() && !box->onClick) continue;
+        std::string hears = "code";
+        for (Object* above = object.get(); above && hears == "code"; above = above->GetParent())
+            for (const auto& component : above->GetComponents())
+                if (component->GetType().FindMethod(click.name)) hears = component->GetType().name + "::" + click.name;
+        const auto label = object->GetBelow<KitLabel>();
+        const auto sprite = object->Get<KitSprite>();
+        std::printf("%s  %s  %s  %s\n", label ? label->GetText().c_str() : "-",
+                    sprite ? sprite->GetSpriteName().c_str() : "-", hears.c_str(), object->GetPath().c_str());
+    }
+    return 0;
+}
+
 int main(int argc, char** argv) {
     UsePackage();
     StartClock();
     const std::string what = argc > 1 ? argv[1] : "--list";
     const Size size = argc > 6 ? Size{std::atoi(argv[5]), std::atoi(argv[6])} : Size{1280, 720};
     if (what == "--open" && argc > 2) return Open(argv[2]);
+    if (what == "--buttons" && argc > 2) return Buttons(argv[2]);
     if (what == "--shot" && argc > 3) return Shot(argv[2], argv[3], argc > 4 ? argv[4] : "1", size);
     if (what == "--tour" && argc > 2)
         return Canvas::Get().Open({.kind = Canvas::Hidden}) && Tour::Play(argv[2]) ? 0 : 1;

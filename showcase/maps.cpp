@@ -1,8 +1,12 @@
 // The tile maps, each as a whole.
+#include <filesystem>
+#include <set>
+
 #include "GameTimeMgr.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
 #include "KitTiles.h"
+#include "Package.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "Show.h"
@@ -19,43 +23,22 @@
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 
-template <int area>
-static void OpenMap(Show&) {
-    const Ref<Object> map = Make("Maps/" + std::to_string(area));
+static void OpenMap(const std::string& area) {
+    const Ref<Object> map = Make("Maps/" + area);
     const Size size = map->GetBelow<KitTiles>()->GetSize();
     Object& eye = Object::Create("Eye");
     eye.SetLocalPosition({float(size.width) / 2, float(size.height) / -2, -10});
     eye.Add<KitCamera>().SetOrthoSize(std::max(float(size.height), float(size.width) * 9 / 16) / 2);
 }
-
-#define MAP(area, what) static const ShowcaseRegister registerMap##area("map-" #area, what, OpenMap<area>)
-MAP(110600001, "Acornbell");
-MAP(110600002, "Stonebridge Ferry");
-MAP(110600003, "Softgrass Slope");
-MAP(110600004, "Rustling Barley");
-MAP(110600006, "Sunstone Flats");
-MAP(110600007, "Fogfir Wood");
-MAP(110600008, "Drip-drop Cave");
-MAP(110600009, "Mirror Lake");
-MAP(110600101, "the listener's back room");
-MAP(110600102, "Granny Xu's house");
-MAP(110600201, "the trial hall");
-MAP(110610003, "Cloudmill");
-MAP(110600010, "Thousand-layer Slope");
-MAP(110600011, "Old Crock Cellar");
-MAP(110610004, "Ovenback");
-MAP(110600012, "Quilt Ridge");
-MAP(110600013, "the Great Cloud Bed");
-MAP(110610401, "the trial hall in the oven");
-MAP(110610402, "the keeper of the register at home");
-MAP(110600103, "in the bell");
-MAP(110610041, "outside the valley");
-MAP(110010000, "the guild's yard");
-MAP(110600005, "the long stairs");
-MAP(110600096, "the catching zone");
-MAP(110600800, "a valley for two");
-MAP(110650004, "the street of homes");
-MAP(110650101, "in front of one's own house");
+static const bool s_everyMap = [] {
+    std::set<std::string> areas;
+    std::error_code none;
+    for (const auto& file : std::filesystem::directory_iterator(PackageFolder() + "/Templates/Maps", none))
+        areas.insert(file.path().stem());
+    for (const std::string& area : areas)
+        ShowcaseRow::All().push_back({"map-" + area, "as a whole", [area](Show&) { OpenMap(area); }});
+    return true;
+}();
 
 // What the player sees of it.
 static void LookAt(Vec3 place) {

@@ -60,22 +60,27 @@ TEST("Every place has its tune, in both ways to play it, and a loop ends where t
     CHECK(std::fabs(SoundClip::Decode(Read(file("VN_Music_Ferry")), "ferry")->Length() - ferry) < 0.001f);
 }
 
-TEST("The packer tells of a number that stands twice and of a price that nobody can pay, with file and line") {
+TEST("The packer tells what stands twice, what nobody can pay or do, with file and line") {
     const fs::path source = fs::read_symlink("/proc/self/exe").parent_path() / "..",
                    folder = fs::temp_directory_path() / ("bellwild_pack_" + std::to_string(getpid()));
     fs::create_directories(folder / "tools");
-    for (const char* room : {"content", "schema", "tools/pack"})
+    for (const char* room : {"content", "schema", "tools/pack", "wire"})
         fs::copy(source / room, folder / room, fs::copy_options::recursive);
+    const auto expect = [&](const std::vector<std::string>& refusals) {
+        const std::string command = "cd '" + folder.string() + "' && python3 tools/pack/economy.py 麦币";
+        std::string told;
+        FILE* out = popen(command.c_str(), "r");
+        for (char piece[4096]; fgets(piece, sizeof piece, out);) told += piece;
+        CHECK_EQ(pclose(out), 0);
+        for (const std::string& refusal : refusals) CHECK(told.find(refusal) != told.npos, told);
+    };
     std::ofstream(folder / "content/tables/items/twice.txt") << "m_dropList { m_dropId: 650301 }\n";
     std::ofstream(folder / "content/world/dear.txt") << "shop 99 贵铺 行动令 0\n  sells 草编铃 1 5\n";
-    const std::string command = "cd '" + folder.string() + "' && python3 tools/pack/economy.py 麦币";
-    std::string told;
-    FILE* out = popen(command.c_str(), "r");
-    for (char piece[4096]; fgets(piece, sizeof piece, out);) told += piece;
-    CHECK_EQ(pclose(out), 0);
+    expect({"content/tables/items/twice.txt:1: error: items.m_dropList.m_dropId 650301 stands already at ",
+            "content/world/dear.txt:2: error: nothing gives 110000006 行动令"});
+    std::ofstream(folder / "content/world/deeds_2.txt")
+        << "deed 1 甲 daily fihgt 1\n  target 一\ndeed 2 乙 side beat 1\n  target 二\n";
+    expect({"content/world/deeds_2.txt:1: error: a task counts no fihgt",
+            "content/world/deeds_2.txt:3: error: people fight"});
     fs::remove_all(folder);
-    for (const char* refusal :
-         {"content/tables/items/twice.txt:1: error: items.m_dropList.m_dropId 650301 stands already at ",
-          "content/world/dear.txt:2: error: nothing gives 110000006 行动令"})
-        CHECK(told.find(refusal) != told.npos, told);
 }

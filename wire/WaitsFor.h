@@ -1,4 +1,6 @@
 // What waits for the player, as CommonRedPointSC lists it.
 #pragma once
+#include "Enum.h"
 
-enum WaitsFor { WAITS_KNACK = 1, WAITS_CLOTHES = 3, WAITS_LAMP, WAITS_FIELDS, WAITS_BASKET, WAITS_TREE };
+XW_ENUM(WaitsFor, WAITS_KNACK = 1, WAITS_CLOTHES = 3, WAITS_LAMP, WAITS_FIELDS, WAITS_BASKET, WAITS_TREE, WAITS_MAX);
+using enum WaitsFor_::Type;

@@ -1,5 +1,6 @@
 // Where the pass's tasks lead.
 #include "MythicalAnimalTrial.h"
+#include "TaskKind.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
@@ -25,6 +26,7 @@
 #include "xwSendTaskMain.h"
 
 using enum OpenUIStyle;
+using enum TaskKind_::Type;
 
 namespace {
 
@@ -54,20 +56,20 @@ struct Way {
 };
 // clang-format off
 constexpr Way WAYS[] = {
-    {6, &Jump<OPENUI_WILD_CATCH>}, {8, &Jump<OPENUI_ELF_TUPO>}, {70, &Jump<OPENUI_ELF_TUPO>}, {9, &Jump<OPENUI_ELF_EXP>},
-    {13, &Jump<OPENUI_FOURKINGS>}, {23, &Jump<OPENUI_EGG>},
-    {11, &XwPvePrePareWindow::Create}, {14, &XwPvePrePareWindow::Create}, {114, &XwPvePrePareWindow::Create},
+    {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>}, {8, &Jump<OPENUI_ELF_TUPO>}, {RAISE, &Jump<OPENUI_ELF_TUPO>}, {FEED, &Jump<OPENUI_ELF_EXP>},
+    {MASTER, &Jump<OPENUI_FOURKINGS>}, {OWN, &Jump<OPENUI_EGG>},
+    {FIGHT, &XwPvePrePareWindow::Create}, {14, &XwPvePrePareWindow::Create}, {114, &XwPvePrePareWindow::Create},
     {15, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
-    {51, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
-    {16, &Jump<OPENUI_DZZX>, OPENUI_DZZX, "ACTIVITY_TITLE_220"}, {38, &Jump<OPENUI_LMDS>, OPENUI_LMDS, "ACTIVITY_TITLE_222"},
-    {39, &Jump<OPENUI_EGG>}, {40, &Jump<OPENUI_GETGOLD>}, {42, &XwRiskerShopWindow::Create}, {48, &Jump<OPENUI_ELF_GT>},
-    {52, [] { ClosePass(); XwUIDataMgr::OpenUI(OPENUI_TASK_REWARD); }},
-    {68, &GoToEquipment}, {69, &Jump<OPENUI_ROLE_POTENCY>},
-    {77, &XwCreateTeamPanel::CreateWin, OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE"},
+    {STAIRS, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
+    {ARENA, &Jump<OPENUI_DZZX>, OPENUI_DZZX, "ACTIVITY_TITLE_220"}, {LIVE_FIGHT, &Jump<OPENUI_LMDS>, OPENUI_LMDS, "ACTIVITY_TITLE_222"},
+    {SUMMON, &Jump<OPENUI_EGG>}, {BUY_GOLD, &Jump<OPENUI_GETGOLD>}, {BUY, &XwRiskerShopWindow::Create}, {48, &Jump<OPENUI_ELF_GT>},
+    {BOUNTY, [] { ClosePass(); XwUIDataMgr::OpenUI(OPENUI_TASK_REWARD); }},
+    {68, &GoToEquipment}, {LEARN, &Jump<OPENUI_ROLE_POTENCY>},
+    {VALLEY, &XwCreateTeamPanel::CreateWin, OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE"},
     {113, &XwCreateTeamPanel::CreateWin, OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE"},
-    {99, &Jump<OPENUI_TASK_EVERYDAY>}, {101, &Jump<OPENUI_ELF_BREAK>}, {102, &Jump<OPENUI_ELF_BREAK>},
+    {WHOLE_DAY, &Jump<OPENUI_TASK_EVERYDAY>}, {101, &Jump<OPENUI_ELF_BREAK>}, {102, &Jump<OPENUI_ELF_BREAK>},
     {103, [] { GoToResearch(0); }},
-    {106, &UnionHallWindow::CreateJS, IN_A_GUILD, "ACTIVITY_TITLE_1190"},
+    {HELP_GUILD, &UnionHallWindow::CreateJS, IN_A_GUILD, "ACTIVITY_TITLE_1190"},
     {108, &XwUIPVPAttributeGymsWindow::Create, OPENUI_SXDG, "ACTIVITY_TITLE_568"},
     {109, &MythicalAnimalTrial::CreatWindow, OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_181"},
     {110, &xwSendTaskMain::CreatWindow, OPENUI_JLTX, "ACTIVITY_TITLE_1087"},
@@ -76,7 +78,7 @@ constexpr Way WAYS[] = {
     {116, &XwGulidWarHall::CreatWindow, IN_A_GUILD, "ACTIVITY_TITLE_841"},
     {117, [] { GoToResearch(9); }}, {118, [] { GoToResearch(9); }}, {119, [] { GoToResearch(9); }},
     {120, [] { GoToResearch(10); }}, {121, [] { GoToResearch(10); }}, {122, [] { GoToResearch(10); }},
-    {123, &Jump<OPENUI_ELF_XGCZ>}, {126, &UnionHallWindow::CreateUpPet, IN_A_GUILD, "ACTIVITY_TITLE_1190"},
+    {123, &Jump<OPENUI_ELF_XGCZ>}, {GIVE_GUILD, &UnionHallWindow::CreateUpPet, IN_A_GUILD, "ACTIVITY_TITLE_1190"},
 };
 // clang-format on
 

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Format.h"
 #include "Log.h"
+#include "TaskKind.h"
 
 const XwConfig<XwLocalQuestCntx> XwTaskDataMgr::m_questCntx("/Xml/RC2/allQuest.pb");
 static const XwModelManager s_tasks(XwTaskDataMgr::m_questCntx, &XwLocalQuestCntx::m_taskList,
@@ -35,7 +36,7 @@ int XwTaskDataMgr::GetRewardFinishCount() {
 
 int XwTaskDataMgr::GetTaskNpcIdByGatherId(int gatherId) {
     const auto* task = FindRow(m_questCntx->m_taskList, [=](const XwLocalTaskInfo& row) {
-        return row.conditionType == "QuestType_02" && row.conditionArgs == gatherId;
+        return XwTaskDataMgr::GetConditionType(row) == TaskKind::GATHER && row.conditionArgs == gatherId;
     });
     return task ? task->completeNpc : 0;
 }

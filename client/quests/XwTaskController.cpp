@@ -6,6 +6,7 @@
 #include "OnReply.h"
 #include "OpenUIStyle.h"
 #include "PixelSceneMgr.h"
+#include "TaskKind.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFirstRechargeData.h"
@@ -281,7 +282,7 @@ bool Self::IsShowBackCityBtn() {
 bool Self::IsGatherItemInCurrMainTask(int gatherId) {
     const TaskData* task = GetMainTask();
     const XwLocalTaskInfo* row = task ? RowOf(*task) : nullptr;
-    return row && row->conditionType == "QuestType_02" && row->conditionArgs == gatherId &&
+    return row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER && row->conditionArgs == gatherId &&
            !Item::CheckTaskComponent(*task);
 }
 

@@ -1,5 +1,6 @@
 // The task window, and where the buttons of tasks lead.
 #include "Messenger.h"
+#include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
 #include "UnionHallWindow.h"
@@ -56,35 +57,37 @@ void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType pag
 
 }  // namespace
 
+// Kinds without a name: the valley has no task of them.
 bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     const auto& player = XwMainPlayerController::m_self;
     const auto& city = XwCityMainUICtrl::m_self;
     const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
     using Function = XwFunctionOpen;
+    using enum TaskKind_::Type;
     switch (XwTaskDataMgr::GetConditionType(task)) {
-        case 6:
+        case LOOK_IN_GRASS:
         case 49: return player && (player->SeekNpc(task.conditionArgs) || player->SeekGrass(task.conditionArgs2));
         case 8:
             if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
-        case 9: GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL); break;
-        case 11:
+        case FEED: GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL); break;
+        case FIGHT:
         case 14:
         case 94:
         case 97: XwPvePrePareWindow::Create(); break;
-        case 13:
+        case MASTER:
             if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221")) showUi("XwFourkings");
             break;
         case 15:
-        case 51:
+        case STAIRS:
             if (IsOpen(Function::E_CHAMPION_ROAD)) XwPhantomTowerWindow::Create();
             break;
-        case 16:
+        case ARENA:
         case 74:
             if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX, "ACTIVITY_TITLE_220")) showUi("XwArena");
             break;
         case 19:
-        case 22: WorldMapWindow::Create(0); break;
+        case ARRIVE: WorldMapWindow::Create(0); break;
         case 20:  // one has come from there
             if (XwSevenTargetWin::instance) XwSevenTargetWin::instance->CloseBtnClick();
             break;
@@ -94,10 +97,10 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             XwPvePrePareWindow::Create(&somebody);
             break;
         }
-        case 38:
+        case LIVE_FIGHT:
             if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
             break;
-        case 39:
+        case SUMMON:
         case 47:
         case 62:
         case 63:
@@ -108,18 +111,18 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
                     Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
                          XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
             break;
-        case 40: XwBuyGoldWindow::Create(); break;
-        case 42:
+        case BUY_GOLD: XwBuyGoldWindow::Create(); break;
+        case BUY:
             if (IsOpen(Function::E_VNSHOP)) XwRiskerShopWindow::Create();
             break;
-        case 44: XwSystemSettingWindow::CreateBadgerPanel(); break;
+        case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
         case 48:
             if (city && IsOpen(Function::E_CHARACTER_ABILITY_BTN)) city->OpenAblityUI();
             break;
-        case 52:
+        case BOUNTY:
             if (IsOpen(Function::E_BOUNTY_MISSION)) Open(2);
             break;
-        case 57:
+        case ROYAL_FIGHT:
         case 73:
         case 75:
         case 76:
@@ -128,19 +131,19 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 64:
         case 100: showUi("XwShop"); break;
-        case 66: XwUIResearch::OpenPage(XwUIResearch::RELEASE); break;
-        case 67:
+        case SEND_HOME: XwUIResearch::OpenPage(XwUIResearch::RELEASE); break;
+        case SEW:
         case 68:
         case 98: XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); break;
-        case 69: XwUIResearch::OpenPage(XwUIResearch::TALENTS); break;
+        case LEARN: XwUIResearch::OpenPage(XwUIResearch::TALENTS); break;
         case 103: XwUIResearch::OpenPage(XwUIResearch::RESET); break;
-        case 70:
+        case RAISE:
         case 101:
         case 102:
             if (IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
         case 71: showUi("XwEnterWinPVE"); break;
-        case 77:
+        case VALLEY:
             if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "ACTIVITY_TITLE_586")) break;
             XwCreateTeamPanel::CreateWin();
             return true;
@@ -148,19 +151,19 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             if (!city || !XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
             city->OpenTeamPvpPanel();
             return true;
-        case 95:
+        case CHOOSE:
             if (player) player->DoSelectPet();
             break;
-        case 96: XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo()); break;
-        case 99:
+        case BURN_INCENSE: XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo()); break;
+        case WHOLE_DAY:
             if (IsOpen(Function::E_DAYTASK)) Open(1);
             break;
         case 104: Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); break;
         case 105: XwAddTiredBtn::AddTiredClick(); break;
-        case 106:
+        case HELP_GUILD:
             if (IsOpen(Function::E_GUILD)) UnionHallWindow::CreateJS();
             break;
-        case 126:
+        case GIVE_GUILD:
             if (IsOpen(Function::E_GUILD)) UnionHallWindow::CreateUpPet();
             break;
         default:
@@ -170,7 +173,10 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
 }
 
 bool Self::ChechJump(const XwLocalTaskInfo& task) {
-    constexpr int KINDS[] = {6, 11, 13, 14, 16, 25, 37, 38, 39, 40, 41, 42, 46, 47, 49, 50, 52, 57, 106, 126};
+    using enum TaskKind_::Type;
+    constexpr int KINDS[] = {LOOK_IN_GRASS, FIGHT,       MASTER,     14,        ARENA, 25, 37, LIVE_FIGHT,
+                             SUMMON,        BUY_GOLD,    41,         BUY,       46,    47, 49, 50,
+                             BOUNTY,        ROYAL_FIGHT, HELP_GUILD, GIVE_GUILD};
     return std::ranges::count(KINDS, XwTaskDataMgr::GetConditionType(task)) > 0;
 }
 

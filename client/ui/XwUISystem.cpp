@@ -1,7 +1,9 @@
 #include "XwUISystem.h"
 
 #include "Engine.h"
+#include "KitRoot.h"
 #include "KitTexture.h"
+#include "Log.h"
 #include "Messenger.h"
 #include "Template.h"
 #include "XwFileUtils.h"
@@ -116,6 +118,8 @@ void XwUISystem::ShowUI(const std::string& uiName) {
     if (uiObjs.contains(uiName)) DelUI(uiName);  // somebody has destroyed its window
     const Ref<Object> ui = Make("Windows/" + uiName, parentTran);
     if (!ui) return;
+    if (ui->Get<KitRoot>())
+        Log::Error("Windows/" + uiName + ".xml is a Dialog, which nobody can touch here: make it a Window");
     ui->SetName(uiName);
     uiObjs[uiName] = {ui, true};
     if (const auto id = WINDOWS.find(uiName); id != WINDOWS.end()) XwUIWindowMgr::CreateWindow(id->second, ui);

@@ -36,6 +36,21 @@ private:
     size_t m_at, m_count = 0;
 };
 
+// Whoever touches a portal is gone: ways lead round all but the one where they end.
+std::vector<TilePos> PortalsBut(const TilePos& target) {
+    std::vector<TilePos> tiles;
+    for (const PixelMapObjectInfo& portal : PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList) {
+        const int width = std::max(1, int(portal.m_width)), height = std::max(1, int(portal.m_height));
+        const TilePos first =
+            PixelSceneDataMgr::GetTileRowCol({portal.m_x - float(width - 1) / 2, portal.m_y + float(height - 1) / 2});
+        const bool isMeant = target.row >= first.row && target.row < first.row + height && target.col >= first.col &&
+                             target.col < first.col + width;
+        for (int i = 0; !isMeant && i < width * height; ++i)
+            tiles.push_back({first.row + i / width, first.col + i % width});
+    }
+    return tiles;
+}
+
 }  // namespace
 
 std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, int targetRow, int targetCol,
@@ -67,21 +82,9 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
     constexpr uint8_t UNKNOWN = 4, DONE = 8;  // beside them stands the step that led to a tile
     std::vector<uint8_t> from(tiles.size(), UNKNOWN);
     std::vector<int> cost(tiles.size());
-    for (const TilePos& person : obstacles.people)
-        if (maps.IsCurrTileValid(person.row, person.col))
-            from[size_t(person.row * columns + person.col)] = UNKNOWN | DONE;
-    // Whoever touches a portal is gone: ways lead round all but the one where they end.
-    for (const PixelMapObjectInfo& portal : maps.GetCurrMapContext()->m_portalInfoList) {
-        const int width = std::max(1, int(portal.m_width)), height = std::max(1, int(portal.m_height));
-        const TilePos first =
-            PixelSceneDataMgr::GetTileRowCol({portal.m_x - float(width - 1) / 2, portal.m_y + float(height - 1) / 2});
-        const bool isMeant = targetRow >= first.row && targetRow < first.row + height && targetCol >= first.col &&
-                             targetCol < first.col + width;
-        for (int i = 0; !isMeant && i < width * height; ++i)
-            if (const TilePos tile{first.row + i / width, first.col + i % width};
-                maps.IsCurrTileValid(tile.row, tile.col))
-                from[size_t(tile.row * columns + tile.col)] = UNKNOWN | DONE;
-    }
+    for (const auto& barred : {obstacles.people, PortalsBut({targetRow, targetCol})})
+        for (const TilePos& tile : barred)
+            if (maps.IsCurrTileValid(tile.row, tile.col)) from[size_t(tile.row * columns + tile.col)] = UNKNOWN | DONE;
     const int start = startRow * columns + startCol, target = targetRow * columns + targetCol;
     from[size_t(start)] = UNKNOWN;
 

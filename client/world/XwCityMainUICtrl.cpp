@@ -19,6 +19,7 @@
 #include "XwCityLastChat.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwHudButton.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
@@ -47,36 +48,16 @@ using Offer = SceneObjInteractType;
 
 namespace {
 
-// What the server switches on and off.
-struct Switch {
-    ActivityType type;
-    const char* button;
-    bool inReview = true;  // also while a store reviews the game
-    int asks = 0;          // for its red dot, once it is there
-};
-constexpr Switch ACTIVITIES[] = {
-    {ActivityType::E_VIP_GIFT, "VipGiftBtn", false},
-    {ActivityType::E_TURN_TABLE, "LuckyBtn"},
-    {ActivityType::E_LIMIT_MYTHICAL, "GodBtn"},
-    {ActivityType::E_FLASH_THEME, "ThemeBtn"},
-    {ActivityType::E_RANK_RECHARGE, "RechargeRankBtn"},
-    {ActivityType::E_RANK_DIANMOND, "DiamondRankBtn"},
-    {ActivityType::E_RECHARGE_SHOP, "RechargeShopBtn"},
-    {ActivityType::E_EVERT_PACKAGE, "EveryGiftBtn"},
-    {ActivityType::E_ALLRANK_RECHARGE, "AllRechargeRankBtn"},
-    {ActivityType::E_MYSTERY_PACKAGE, "MysticgGiftBtn", false},
-    {ActivityType::E_SEVEN_TARGET, "SevenTargetBtn", true, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
-    {ActivityType::E_STAGE_ACTIVITY, "StageActivityBtn", true, ProtocolId::E_STAGE_MAIN_RED_251118},
-    {ActivityType::E_VIP_CENTRE, "VIPCentreBtn", false},
-    {ActivityType::E_LUCK_REWARD, "LuckRewardBtn"},
-    {ActivityType::E_QUARTERLYPASS, "QuarterlyPassBtn", false},
-    {ActivityType::E_HOMELAND, "HomeLandBtn", false},
-    {ActivityType::E_GROUDBUYING, "GroupBuyBtn", true, ProtocolId::E_GROUP_BUY_7167},
-    {ActivityType::E_INVITE_REWARD_TYPE, "InviteRewardBtn", false, ProtocolId::E_INVITE_REWARD_252082},
-};
-constexpr const char* NOT_IN_REVIEW[] = {"TopBtnsHideBtn", "GuildBtn", "FetterBtn", "StudyBtn",
-                                         "TaskBtn",        "EgeBtn",   "MountBtn",  "ShopBtn",
-                                         "ActivityBtn",    "WearBtn",  "PointBtn",  "MiracleStoreBtn"};
+// For their red dots, once they are there.
+constexpr std::pair<ActivityType, ProtocolId> ASKS[] = {
+    {ActivityType::E_SEVEN_TARGET, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
+    {ActivityType::E_STAGE_ACTIVITY, ProtocolId::E_STAGE_MAIN_RED_251118},
+    {ActivityType::E_GROUDBUYING, ProtocolId::E_GROUP_BUY_7167},
+    {ActivityType::E_INVITE_REWARD_TYPE, ProtocolId::E_INVITE_REWARD_252082}};
+constexpr const char* NOT_IN_REVIEW[] = {
+    "TopBtnsHideBtn", "GuildBtn",       "FetterBtn",    "StudyBtn",         "TaskBtn",     "EgeBtn",
+    "MountBtn",       "ShopBtn",        "ActivityBtn",  "WearBtn",          "PointBtn",    "MiracleStoreBtn",
+    "VipGiftBtn",     "MysticgGiftBtn", "VIPCentreBtn", "QuarterlyPassBtn", "HomeLandBtn", "InviteRewardBtn"};
 
 bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
@@ -159,14 +140,16 @@ void Self::InitButton() {
 
 void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
     const bool review = XwAppManager::IsApCheck();
-    for (const ActSwitchInfo& info : switches.actSwitchInfo)
-        for (const Switch& activity : ACTIVITIES) {
-            if (activity.type != info.type) continue;
-            const bool open = info.isOpen && (!review || activity.inReview) &&
-                              (activity.button != std::string_view("VipGiftBtn") || !XwShopMgr::GetVipGiftIsOver());
-            Show(activity.button, open);
-            if (open && activity.asks) HttpMgr::HttpCmdWaitingRequest(ProtocolId(activity.asks), 0);
-        }
+    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true)) {
+        const auto* info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
+        if (!button->m_activity || !info) continue;
+        const bool open = info->isOpen &&
+                          !(review && std::ranges::count(NOT_IN_REVIEW, button->GetObject().GetName())) &&
+                          !(button->m_activity == ActivityType::E_VIP_GIFT && XwShopMgr::GetVipGiftIsOver());
+        button->GetObject().SetActive(open);
+        for (const auto& [activity, question] : ASKS)
+            if (open && activity == button->m_activity) HttpMgr::HttpCmdWaitingRequest(question, 0);
+    }
     LayOutSoon();
 }
 

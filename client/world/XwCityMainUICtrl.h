@@ -143,26 +143,16 @@ private:
     // Clicks
     void GoSystemSetting();
     void GoBackpackWindow();
-    void TrainingListen();
-    void GoPvp();
     void GoAdventure();      // a fight for nothing but practice
     void StretchBtnClick();  // sees the world from as far as at first
-    void OnClickEgeBtn();
     void GoFetterWindow();
     void GoGuildWindow();
     void GoRiskerShopWindow();
-    void OnClickOpenStudy();
     void GoTaskWindow();
     void GoChatting();
     void GoFriendWindow();
-    void OnClickMailboxNoBtn();
-    void OnClickChartBtn();
-    void OnClickPointBtn();
     void HandleMountBtn();
-    void GoShopingWindow();
     void GoMapWindow();
-    void GoAttendanceWindow();
-    void GoActivityWindow();
     void GoWearWindow();
     void GoFirstRechargeWindow();
     void GoVipGiftWindow();
@@ -216,14 +206,13 @@ private:
                 m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj,
                 m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn,
                 m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList, PointTran,
-                GoHeroWindow, GoSystemSetting, GoBackpackWindow, TrainingListen, GoPvp, OnClickEgeBtn, GoFetterWindow,
-                GoGuildWindow, GoRiskerShopWindow, OnClickOpenStudy, GoTaskWindow, GoChatting, GoFriendWindow,
-                OnClickMailboxNoBtn, OnClickChartBtn, OnClickPointBtn, HandleMountBtn, GoShopingWindow, GoMapWindow,
-                GoAttendanceWindow, GoActivityWindow, GoWearWindow, GoFirstRechargeWindow, GoVipGiftWindow,
-                OnClickVIPCentreBtn, MythicalAnimalsListen, GoGodWindow, GoLuckyWindow, GoFlickerThemeWindow,
-                OpenRechargeShop, GoRechargeRankWindow, GoDiamondRankWindow, GoAllRechargeRankWindow,
-                GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn, GoQuarterlyPass, GroupBuyClick,
-                GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon, HideChatListen, TeamInviteClick, EnterBBS,
-                OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn, TopBtnsHideListen, GoMysticalShopWindow,
-                MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick, GoAdventure, StretchBtnClick)
+                GoHeroWindow, GoSystemSetting, GoBackpackWindow, GoFetterWindow, GoGuildWindow, GoRiskerShopWindow,
+                GoTaskWindow, GoChatting, GoFriendWindow, HandleMountBtn, GoMapWindow, GoWearWindow,
+                GoFirstRechargeWindow, GoVipGiftWindow, OnClickVIPCentreBtn, MythicalAnimalsListen, GoGodWindow,
+                GoLuckyWindow, GoFlickerThemeWindow, OpenRechargeShop, GoRechargeRankWindow, GoDiamondRankWindow,
+                GoAllRechargeRankWindow, GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn,
+                GoQuarterlyPass, GroupBuyClick, GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon,
+                HideChatListen, TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn,
+                TopBtnsHideListen, GoMysticalShopWindow, MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick,
+                GoAdventure, StretchBtnClick)
 };

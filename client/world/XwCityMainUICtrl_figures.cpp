@@ -26,6 +26,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
+#include "XwHudButton.h"
 #include "XwInteractionDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
@@ -192,8 +193,8 @@ void Self::SetFoldBtnRedPoint() {
                           XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE)));
     SetRed("TrainingBtn",
            Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
-    SetRed("MiracleStoreBtn", Waits(WAITS_LAMP));
-    SetRed("HomeLandBtn", Waits(WAITS_FIELDS));
+    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true))
+        if (button->m_waits) SetActive(button->GetObject().Find("RedPoint"), Waits(button->m_waits));
     SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
     const auto anyLit = [](const Refs<Object>& buttons) {
         return std::ranges::any_of(buttons, [](const Ref<Object>& button) { return button && IsLit(*button); });

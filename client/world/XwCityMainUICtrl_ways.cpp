@@ -61,7 +61,6 @@ using Self = XwCityMainUICtrl;
 
 namespace {
 
-void ShowUI(const char* name) { XwUISystem::Instance->ShowUI(name); }
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
 
 }  // namespace
@@ -91,16 +90,11 @@ void Self::GoBackpackWindow() {
 void Self::GoFetterWindow() {
     if (IsOpen(XwFunctionOpen::E_FETTER_NEW)) XwFetterWin::CreateWin();
 }
-void Self::OnClickOpenStudy() { ShowUI("XwResearch"); }
-void Self::OnClickEgeBtn() { ShowUI("XwLightTemple"); }
-void Self::OnClickPointBtn() { ShowUI("XwLearningMachine"); }
 void Self::HandleMountBtn() { MountWindow::CreateMountWindow(); }
 void Self::DoGiftBagBtnEvent() { XwFunCollectWin::CreateWinByCharacter(); }
 
 // ---- Fights, tasks and places
 
-void Self::TrainingListen() { ShowUI("XwEnterWinPVE"); }
-void Self::GoPvp() { ShowUI("XwEnterWinPVP"); }
 void Self::GoAdventure() {
     XwCommon::Ask(Text("PRACTICE_ASK"),
                   {this, [] {
@@ -109,7 +103,6 @@ void Self::GoAdventure() {
                    }});
 }
 void Self::StretchBtnClick() { CameraMgr::SharedInstance()->Recover(); }
-void Self::OnClickChartBtn() { ShowUI("XwArenaChart"); }
 void Self::OpenTeamPvpPanel() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041, 0); }
 void Self::GoTaskWindow() { XwTaskController::Open(1); }
 void Self::GoMapWindow() {
@@ -133,7 +126,6 @@ void Self::GoChatting() { XwChatPanel::Create(); }
 void Self::GoFriendWindow() {
     if (IsOpen(XwFunctionOpen::E_VNFRIEND)) XwFriendListWindow::Create();
 }
-void Self::OnClickMailboxNoBtn() { ShowUI("XwMailbox"); }
 void Self::OnClickOpenEmoticon() { XwEmoticonPanel::Show(); }
 void Self::HideChatListen() { XwCityLastChat::SetShown(false); }
 void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
@@ -150,9 +142,6 @@ void Self::TeamInviteClick() {
 void Self::GoRiskerShopWindow() {
     if (IsOpen(XwFunctionOpen::E_VNSHOP)) XwRiskerShopWindow::Create();
 }
-void Self::GoShopingWindow() { ShowUI("XwShop"); }
-void Self::GoAttendanceWindow() { ShowUI("XwRegn"); }
-void Self::GoActivityWindow() { ShowUI("XwActivityIng"); }
 void Self::GoWearWindow() { XwWeal::CreatWindow(); }
 void Self::GoFirstRechargeWindow() { XwFirstRechargeWindow::Create(); }
 void Self::GoMysticalShopWindow() { XwMysticalShopPanel::Create(); }
@@ -160,7 +149,7 @@ void Self::GoVipGiftWindow() { XwUIDataMgr::OpenUI(OpenUIStyle(999999999)); }
 void Self::OnClickVIPCentreBtn() { XwUIVIPActivityPopup::F_Create(); }
 void Self::MythicalAnimalsListen() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET); }
 void Self::GoGodWindow() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0); }
-void Self::GoLuckyWindow() { ShowUI("XwluckWheel"); }
+void Self::GoLuckyWindow() { XwUISystem::Instance->ShowUI("XwluckWheel"); }
 void Self::GoFlickerThemeWindow() { XwFlickerThemeWindow::Create(); }
 void Self::OpenRechargeShop() { XwRechargeShopRun::Create(); }
 void Self::GoRechargeRankWindow() { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT); }

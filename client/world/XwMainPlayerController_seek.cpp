@@ -1,5 +1,6 @@
 // Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
 #include "Messenger.h"
+#include "TaskKind.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
 #include "WorldMapWindow.h"
@@ -123,8 +124,7 @@ bool Main::HandleTask(const TaskData& task) {
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
     if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekGrass(row->conditionArgs2);
-    constexpr int GATHER = 2;
-    if (XwTaskDataMgr::GetConditionType(*row) == GATHER)
+    if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
         return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
     return XwTaskController::JumpToTaskTarget(*row);
 }

@@ -10,6 +10,7 @@
 #include "PetCenterRewardWindow.h"
 #include "RandomStream.h"
 #include "TaskFinishWindow.h"
+#include "TaskKind.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
@@ -40,6 +41,8 @@ XW_COMPONENT(XwNpcControllerBase)
 XW_COMPONENT(XwNormalNpcController)
 
 using Base = XwNpcControllerBase;
+
+constexpr int FOUGHT = 26;  // a kind of task for which one need not win; the valley has none
 
 void Base::Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place) {
     constexpr int CREATURE_SHEET = 2;
@@ -186,11 +189,12 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
     if (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE) return Say(or_(row->questDialogBegin, normal));
     if (XwTaskItem::CheckTaskComponent(task))
         return Say(or_(row->questDialogBefore, normal), Callback(this, &Base::FinishTaskDialog));
-    if (row->conditionType == "QuestType_01" || row->conditionType == "QuestType_26") {
+    const int kind = XwTaskDataMgr::GetConditionType(*row);
+    if (kind == TaskKind::BEAT || kind == FOUGHT) {
         m_isEnterBattle = true;
         return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), Callback(this, &Base::OnHandleBattle));
     }
-    if (row->conditionType == "QuestType_95") return LeadToBells();
+    if (kind == TaskKind::CHOOSE) return LeadToBells();
     Say(normal);
 }
 
@@ -209,7 +213,7 @@ void Base::LeadToBells() {
 void Base::FinishTaskDialog() {
     if (!m_taskData || !XwTaskItem::CheckTaskComponent(*m_taskData)) return;
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
-    if (row && row->conditionType == "QuestType_23")
+    if (row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN)
         return XwTaskSubmitWindow::Create(m_taskData->targetId, m_taskData->target, m_taskData->id);
     XwTaskController::CompleteTask(*m_taskData);
 }
@@ -329,12 +333,13 @@ void XwNormalNpcController::BattleOver() {
     XwNpcControllerBase::BattleOver();
     const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
     if (!row) return SwitchState(CharacterState::IDLE);
-    const bool mustWin = row->conditionType == "QuestType_01";
+    const int kind = XwTaskDataMgr::GetConditionType(*row);
+    const bool mustWin = kind == TaskKind::BEAT;
     if (mustWin && !XwBattleDataMgr::m_battleIsWin) {
         if (XwUISystem::Instance->IsOpen("XwLearningMachine")) return SwitchState(CharacterState::IDLE);  // he reads
         return Say(m_localNpcInfo->m_battleChatAfter);
     }
-    if (!mustWin && row->conditionType != "QuestType_26") return;
+    if (!mustWin && kind != FOUGHT) return;
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));

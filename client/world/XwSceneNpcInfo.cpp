@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "Messenger.h"
+#include "TaskKind.h"
 #include "XwNpcControllerBase.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
@@ -44,7 +45,7 @@ const TaskData* XwSceneNpcInfo::GetMapShowTaskData(const std::vector<TaskData>& 
         const bool ready = XwTaskItem::CheckTaskComponent(task);
         if (task.type == XwTaskItem::TASK_TYPE_MAIN) {
             const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
-            if (ready || (row && row->conditionType == "QuestType_02")) return &task;
+            if (ready || (row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)) return &task;
         }
         const bool newer =
             task.state == XwTaskItem::TASK_STATE_NOTRECEIVE && choice && !XwTaskItem::CheckTaskComponent(*choice);

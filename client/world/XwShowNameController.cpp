@@ -3,6 +3,7 @@
 #include "DialogueMgr.h"
 #include "Engine.h"
 #include "KitWidgets.h"
+#include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwBadgeDataMgr.h"
@@ -167,7 +168,7 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     if (XwTaskItem::CheckTaskComponent(*task))
         return isMain ? InteractionType::TaskMainFinish : InteractionType::TaskSideFinish;
     const XwLocalTaskInfo* row = isMain ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
-    const bool gathers = row && row->conditionType == "QuestType_02";
+    const bool gathers = row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER;
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
 }
 

@@ -234,8 +234,23 @@ struct TextLayout::Glyphs {
     float asked = 0;  // the scale that drawing wants
     int times = 0;    // and how often in a row
 
+    float Choose(float shown);  // the scale to paint at
     void Make(const TextLayout& layout, TextLook::Effect effect);
 };
+
+static bool IsSame(float a, float b) { return std::abs(a - b) < 0.0005f * b; }
+
+// Letters at rest are painted at the very size they are shown at. While a window pops in, those of its rest are
+// stretched, for new ones each frame would fill the pages.
+float TextLayout::Glyphs::Choose(float shown) {
+    constexpr int AT_REST = 3;  // frames
+    times = IsSame(asked, shown) ? times + 1 : 0, asked = shown;
+    if (times >= AT_REST && !IsSame(scale, shown)) return shown;
+    if (scale != 0) return scale;
+    constexpr float INTERFACE_HEIGHT = 720;
+    const float rest = float(Screen::GetSize().height) / INTERFACE_HEIGHT;
+    return shown < rest * 1.25f && !IsSame(rest, shown) ? rest : shown;
+}
 
 void TextLayout::Glyphs::Make(const TextLayout& layout, TextLook::Effect effect) {
     // Dropping full pages begins a new generation in the middle: then all is done once more.
@@ -291,6 +306,16 @@ Color TextLook::Mark(Color markup) const {
     return {markup.r * darker, markup.g * darker, markup.b * darker, markup.a};
 }
 
+// Rows of clipped lists are mostly unseen.
+static bool IsClipped(const TextLayout& text, Vec2 origin, Vec2 scale) {
+    const float line = float(text.lineHeight);
+    const float left = origin.x - line * scale.y, right = origin.x + (float(text.size.width) + line) * scale.x;
+    const float low = origin.y - line * scale.y, high = origin.y + (float(text.size.height) + line) * scale.y;
+    const SDL_Rect& clip = Graphics::device.clip;
+    const float top = float(Graphics::device.size.height - clip.y);
+    return right < float(clip.x) || left > float(clip.x + clip.w) || high < top - float(clip.h) || low > top;
+}
+
 void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look) const {
     if (!Canvas::Get().IsDrawing() || letters.empty() || look.color.a <= 0) return;
     const float scaleX = frame.right.Length(), scale = frame.up.Length();
@@ -298,31 +323,11 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
     const Vec2 origin = frame * lowerLeft;
     const bool isUpright =
         frame.right.x > 0 && frame.up.y > 0 && std::abs(frame.right.y) + std::abs(frame.up.x) < 0.0005f * scale;
-    if (isUpright) {  // rows of clipped lists are mostly unseen
-        const float left = origin.x - float(lineHeight) * scale,
-                    right = origin.x + float(size.width + lineHeight) * scaleX;
-        const float low = origin.y - float(lineHeight) * scale,
-                    high = origin.y + float(size.height + lineHeight) * scale;
-        const SDL_Rect& clip = Graphics::device.clip;
-        const float top = float(Graphics::device.size.height - clip.y);
-        if (right < float(clip.x) || left > float(clip.x + clip.w) || high < top - float(clip.h) || low > top) return;
-    }
+    if (isUpright && IsClipped(*this, origin, {scaleX, scale})) return;
 
-    // Letters at rest are painted at the very size they are shown at. While a window pops in, those of its rest are
-    // stretched, for new ones each frame would fill the pages.
     if (!m_glyphs) m_glyphs = std::make_unique<Glyphs>();
     Glyphs& g = *m_glyphs;
-    constexpr int AT_REST = 3;  // frames
-    const auto isSame = [](float a, float b) { return std::abs(a - b) < 0.0005f * b; };
-    g.times = isSame(g.asked, scale) ? g.times + 1 : 0, g.asked = scale;
-    float unit = g.scale;
-    if (g.times >= AT_REST && !isSame(unit, scale)) unit = scale;
-    else if (unit == 0) {
-        constexpr float INTERFACE_HEIGHT = 720;
-        const float rest = float(Screen::GetSize().height) / INTERFACE_HEIGHT;
-        unit = scale < rest * 1.25f && !isSame(rest, scale) ? rest : scale;
-    }
-    unit = std::min(unit, float(Font::MOST_PIXELS) / float(fontSize));
+    const float unit = std::min(g.Choose(scale), float(Font::MOST_PIXELS) / float(fontSize));
     const bool isOutlined = look.effect >= TextLook::Outline;
     const Vec2 outline = isOutlined ? Vec2{std::max(0.5f, std::abs(look.distance.x) * unit),
                                            std::max(0.5f, std::abs(look.distance.y) * unit)}
@@ -331,7 +336,7 @@ void TextLayout::Draw(const Affine& frame, Vec2 lowerLeft, const TextLook& look)
     g.scale = unit, g.outline = outline;
     if (g.generation != Graphics::device.generation) g.Make(*this, look.effect);
 
-    const bool isSharp = isUpright && isSame(unit, scale) && isSame(scaleX, scale);
+    const bool isSharp = isUpright && IsSame(unit, scale) && IsSame(scaleX, scale);
     const Vec2 start = isSharp ? Vec2{std::floor(origin.x + 0.5f), std::floor(origin.y + 0.5f)} : origin;
     const Vec2 right = isSharp ? Vec2{1, 0} : frame.right * (1 / unit),
                up = isSharp ? Vec2{0, 1} : frame.up * (1 / unit);

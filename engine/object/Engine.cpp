@@ -86,6 +86,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     const auto mine = [&](const Component& c) { return c.m_object->m_ticking == ticking; };
     for (const auto& act : s.phases[int(Phase::Step)]) Guarded("step", act);
 
+    // Who is new
     std::vector<Component*> toStart;
     toStart.swap(s.toStart);
     for (Component* c : toStart) {
@@ -98,6 +99,7 @@ void Engine::Step(bool ticking, float delta, float real) {
         Guard(*c, "Started", [&] { c->Started(); });
     }
 
+    // Calls that somebody has put off
     const auto passed = [&](bool inRealTime) { return inRealTime ? real : delta; };
     for (size_t i = 0, n = s.calls.size(); i < n; ++i) {
         if (Component* owner = s.calls[i].owner.get(); !owner || !mine(*owner) || s.calls[i].madeAt == s.frame)
@@ -114,6 +116,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     }
     std::erase_if(s.calls, [](const DelayedCall& c) { return !c.owner; });
 
+    // Who was to be destroyed after some seconds
     if (!ticking) {
         std::vector<Ref<Object>> due;
         for (auto& [object, seconds] : s.doomed)
@@ -122,6 +125,7 @@ void Engine::Step(bool ticking, float delta, float real) {
         for (const auto& object : due) Destroy(object);
     }
 
+    // Routines that have waited long enough
     for (size_t i = 0, n = s.routines.size(); i < n; ++i) {
         const std::shared_ptr<RoutineRun> run = s.routines[i];
         Component* owner = run->owner.get();
@@ -139,6 +143,7 @@ void Engine::Step(bool ticking, float delta, float real) {
     }
     std::erase_if(s.routines, [](const auto& run) { return run->stopped && !run->running; });
 
+    // Each frame
     for (size_t i = 0, n = s.updates.size(); i < n; ++i)
         if (Component* c = s.updates[i]; c->m_awake && c->m_started && mine(*c))
             Guard(*c, "Update", [&] { c->Update(); });

@@ -126,6 +126,65 @@ void AddBonds(Session& session, std::vector<Bonus>& all) {
 }
 const Bonuses s_bonds(&AddBonds);
 
+void LetRest(Session& session, const CardResumeCS& request) {
+    const int price = GetRestPrice(session.player);
+    if (price < 0) return session.Error("今天歇够了。");
+    if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
+    for (const int64_t id : request.cardId)
+        if (Card* card = session.player.FindCard(id)) Recover(*card);
+    ++RestsToday(session.player);
+    session.Reply();
+}
+void Rename(Session& session, const CardChangeNameCS& request) {
+    Card* card = Claim(session, request.cardId);
+    if (!card) return;
+    const std::string& name = request.newName;
+    if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
+    card->name = name;
+    session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
+}
+void LockOrUnlock(Session& session, const CardLockCS& request) {
+    for (const int64_t id : request.cardId)
+        if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
+    session.Reply();
+}
+void Summon(Session& session, const SummonCardCS& request) {
+    const auto* species = FindSpecies(request.cardModelId);
+    if (!species || species->m_summonItemId <= 0) return session.Error("它听不见。");
+    if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
+    Card card = MakeCreature(session.server, species->m_id, 1);
+    card.star = std::max(1, species->m_summonStar);
+    GiveCreature(session, card);
+    session.Reply();
+}
+
+void TellBonds(Session& session) {
+    VorldexFettersInfoSC info;
+    for (const Bond& bond : Property().m_PetdexFettersList) {
+        auto& groups = info.vorldexFettersInfoList;
+        auto group = std::ranges::find(groups, bond.m_petdexFettersId, &VorldexFettersInfoList::vorldexFettersId);
+        if (group == groups.end()) {
+            groups.push_back({.vorldexFettersId = bond.m_petdexFettersId,
+                              .lock = session.player.info.level >= bond.m_uclockLv ? 1 : 0});
+            group = groups.end() - 1;
+        }
+        group->FettersInfos.push_back(GetBond(session.player, bond));
+    }
+    session.Reply(info);
+}
+void TellWhatBondsBring(Session& session) {
+    VorldexFettersAttrSC sum;
+    ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
+        sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
+                                          .vorlElement = level.m_petElement,
+                                          .addValue = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0)});
+    });
+    std::vector<Bonus> bonds;
+    AddBonds(session, bonds);
+    for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(bonds, *card));
+    session.Reply(sum);
+}
+
 }  // namespace
 
 SERVER_ROWS(creature_windows) {
@@ -135,38 +194,11 @@ SERVER_ROWS(creature_windows) {
         today.resumeTimes = RestsToday(session.player);
         return today;
     });
-    table.On<CardResumeCS>(ProtocolId::E_PET_RECOVER_1422, [](Session& session, const CardResumeCS& request) {
-        const int price = GetRestPrice(session.player);
-        if (price < 0) return session.Error("今天歇够了。");
-        if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
-        for (const int64_t id : request.cardId)
-            if (Card* card = session.player.FindCard(id)) Recover(*card);
-        ++RestsToday(session.player);
-        session.Reply();
-    });
-    table.On<CardChangeNameCS>([](Session& session, const CardChangeNameCS& request) {
-        Card* card = Claim(session, request.cardId);
-        if (!card) return;
-        const std::string& name = request.newName;
-        if (!IsName(name) || Utf::Length(name) > LONGEST_NAME) return session.Error("这名字它听不懂。");
-        card->name = name;
-        session.Reply(CardChangeNameSC{.cardId = card->id, .isChange = true, .name = card->name});
-    });
-    table.On<CardLockCS>([](Session& session, const CardLockCS& request) {  // or unlock
-        for (const int64_t id : request.cardId)
-            if (Card* card = session.player.FindCard(id)) card->locked = !card->locked;
-        session.Reply();
-    });
-    table.On<SummonCardCS>([](Session& session, const SummonCardCS& request) {
-        const auto* species = FindSpecies(request.cardModelId);
-        if (!species || species->m_summonItemId <= 0) return session.Error("它听不见。");
-        if (!HasRoom(session) || !session.Pay(species->m_summonItemId, species->m_summonItemCount)) return;
-        Card card = MakeCreature(session.server, species->m_id, 1);
-        card.star = std::max(1, species->m_summonStar);
-        GiveCreature(session, card);
-        session.Reply();
-    });
-    table.On<ExtendBakcsackCS>(&BuildRooms);
+    table.On(ProtocolId::E_PET_RECOVER_1422, &LetRest);
+    table.On(&Rename);
+    table.On(&LockOrUnlock);
+    table.On(&Summon);
+    table.On(&BuildRooms);
     table.On<EasyShuttleOfExitFormationCS>([](Session& session, const EasyShuttleOfExitFormationCS& request) {
         if (CallBack(session, request.petId)) session.Reply();
     });
@@ -178,30 +210,6 @@ SERVER_ROWS(creature_windows) {
         });
         return members;
     });
-    table.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, [](Session& session) {
-        VorldexFettersInfoSC info;
-        for (const Bond& bond : Property().m_PetdexFettersList) {
-            auto& groups = info.vorldexFettersInfoList;
-            auto group = std::ranges::find(groups, bond.m_petdexFettersId, &VorldexFettersInfoList::vorldexFettersId);
-            if (group == groups.end()) {
-                groups.push_back({.vorldexFettersId = bond.m_petdexFettersId,
-                                  .lock = session.player.info.level >= bond.m_uclockLv ? 1 : 0});
-                group = groups.end() - 1;
-            }
-            group->FettersInfos.push_back(GetBond(session.player, bond));
-        }
-        session.Reply(info);
-    });
-    table.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, [](Session& session) {
-        VorldexFettersAttrSC sum;
-        ForEachBond(session.player, [&](const FettersInfo&, const XwPetdexFettersSysData& level) {
-            sum.vorldexFettersAttr.push_back({.addType = level.m_fettersEffectType,
-                                              .vorlElement = level.m_petElement,
-                                              .addValue = level.m_fettersEffectNumber - (IsPercent(level) ? 100 : 0)});
-        });
-        std::vector<Bonus> bonds;
-        AddBonds(session, bonds);
-        for (const Card* card : session.player.GetTeam()) sum.FightingCapacity += float(GetPowerOf(bonds, *card));
-        session.Reply(sum);
-    });
+    table.On(ProtocolId::E_FETTER_SYSTEM_INFO_251104, &TellBonds);
+    table.On(ProtocolId::E_FETTER_SYSTEM_ADD_INFO_251107, &TellWhatBondsBring);
 }

@@ -103,6 +103,74 @@ void TakeGift(Session& session, const SendCDKeyCS& request) {
     session.Reply(SendCDKeySC{.cardId = gift->species});
 }
 
+void TellFigures(Session& session) {
+    constexpr int64_t HOUR = 3'600'000;
+    PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
+                        .totalOnlineTime = int(session.player.Get<Hours>().played / HOUR)};
+    for (const auto& [kind, season] : session.player.Get<PvpSeasons>().kinds)
+        if (kind != HUNT) info.pvpWinCount += season.wins;
+    session.Reply(info);
+}
+void CountHours(Session& session) {  // a client that is there is heard every ten seconds
+    constexpr int64_t GONE = 60'000;
+    Hours& hours = session.player.Get<Hours>();
+    const int64_t now = Clock::UnixMs(), since = now - std::exchange(hours.seen, now);
+    if (since > 0 && since < GONE) hours.played += since;
+}
+
+void TellTiredOffer(Session& session) {
+    session.Reply(GetBuyFatigueInfoSC{.remainingBuyTimes = TIRED_TIMES - session.player.Get<Account>().tiredBought,
+                                      .needCrystal = TIRED_PRICE,
+                                      .addFatigue = TIRED_BOUGHT});
+}
+void BuyTired(Session& session) {
+    int& bought = session.player.Get<Account>().tiredBought;
+    if (bought >= TIRED_TIMES) return session.Error("今天买够了，歇会儿吧。");
+    if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
+    session.Give({{.itemId = Player::TIRED, .itemCount = TIRED_BOUGHT}});
+    session.Reply(BugFatigueSC{
+        .addFatigue = TIRED_BOUGHT, .consumedCrystal = TIRED_PRICE, .remainingBuyTimes = TIRED_TIMES - ++bought});
+}
+
+void Rename(Session& session, const ResetNameCS& request) {
+    const std::string name = request.resetName;
+    if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
+    if (name == session.player.info.name || IsTaken(session.server, name))
+        return session.Error("已经有人叫" + name + "了。");
+    if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
+    session.player.info.name = request.resetName;
+    ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
+                ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
+}
+void ChoosePortrait(Session& session, const ResetIconCS& request) {
+    constexpr size_t LONGEST = 64;
+    if (request.iconUrl.size() > LONGEST) return session.Error("这里没有这张画像。");
+    session.player.info.iconId = request.iconUrl;
+    session.Reply();
+}
+void ChooseFrame(Session& session, const ResetIconFrameCS& request) {
+    if (request.iconFrame < 1 || request.iconFrame > 4) return session.Error("这里没有这个框。");
+    session.player.info.iconFrameId = request.iconFrame;
+    session.Reply();
+}
+
+void KeepSettings(Session& session, const SettingCS& request) {
+    auto& account = session.player.Get<Account>();
+    account.actPush = request.actPush;
+    account.nolPush = request.nolPush;
+    session.Reply();
+}
+void TellSettings(Session& session) {
+    const auto& account = session.player.Get<Account>();
+    session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
+}
+void Complain(Session& session, const SendBugMsgCS& request) {
+    constexpr int LONGEST = 300;
+    if (Utf::Length(request.bugStr) > LONGEST) return session.Error("太长了，拣要紧的说。");
+    TellHost(session.player, request.bugStr);
+    session.Reply();
+}
+
 }  // namespace
 
 int Rest(Session& session) {
@@ -120,79 +188,26 @@ int Breathe(Session& session) {
 }
 
 SERVER_ROWS(player) {
+    using enum ProtocolId;
     table.OnNewDay([](Session& session, int) { session.player.Get<Account>().tiredBought = 0; });
-    table.On(ProtocolId::E_PLAYERINFO_251009, [](Session& session) {
-        constexpr int64_t HOUR = 3'600'000;
-        PersonalInfoSC info{.vorldexCount = int(GetKnownSpecies(session.player).size()),
-                            .totalOnlineTime = int(session.player.Get<Hours>().played / HOUR)};
-        for (const auto& [kind, season] : session.player.Get<PvpSeasons>().kinds)
-            if (kind != HUNT) info.pvpWinCount += season.wins;
-        session.Reply(info);
-    });
-    table.After([](Session& session) {  // a client that is there is heard every ten seconds
-        constexpr int64_t GONE = 60'000;
-        Hours& hours = session.player.Get<Hours>();
-        const int64_t now = Clock::UnixMs(), since = now - std::exchange(hours.seen, now);
-        if (since > 0 && since < GONE) hours.played += since;
-    });
-    table.On(ProtocolId::E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
+    table.On(E_PLAYERINFO_251009, &TellFigures);
+    table.After(&CountHours);
+    table.On(E_GET_AP_DATA_9101, [](Session& session) { session.Reply(DescribeEnergy(session)); });
     table.Tells<GetActionPowerSC>([](Session& session) { return std::optional(DescribeEnergy(session)); },
                                   &GetActionPowerSC::countTime);
-    table.On(ProtocolId::E_GET_TIRED_DATA_9102,
+    table.On(E_GET_TIRED_DATA_9102,
              [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = Rest(session)}); });
-    table.On(ProtocolId::E_GET_TIRED_INFO_9103, [](Session& session) {
-        session.Reply(GetBuyFatigueInfoSC{.remainingBuyTimes = TIRED_TIMES - session.player.Get<Account>().tiredBought,
-                                          .needCrystal = TIRED_PRICE,
-                                          .addFatigue = TIRED_BOUGHT});
-    });
-    table.On(ProtocolId::E_BUY_TIRED_INFO_9104, [](Session& session) {
-        int& bought = session.player.Get<Account>().tiredBought;
-        if (bought >= TIRED_TIMES) return session.Error("今天买够了，歇会儿吧。");
-        if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
-        session.Give({{.itemId = Player::TIRED, .itemCount = TIRED_BOUGHT}});
-        session.Reply(BugFatigueSC{
-            .addFatigue = TIRED_BOUGHT, .consumedCrystal = TIRED_PRICE, .remainingBuyTimes = TIRED_TIMES - ++bought});
-    });
+    table.On(E_GET_TIRED_INFO_9103, &TellTiredOffer);
+    table.On(E_BUY_TIRED_INFO_9104, &BuyTired);
 
-    table.On(ProtocolId::E_CONFIRM_RENAME_CONSUME_MSG_6006,
+    table.On(E_CONFIRM_RENAME_CONSUME_MSG_6006,
              [](Session& session) { session.Reply(GetResetNameConsumeSC{.num = RENAME_PRICE}); });
-    table.On<ResetNameCS>([](Session& session, const ResetNameCS& request) {
-        const std::string name = request.resetName;
-        if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
-        if (name == session.player.info.name || IsTaken(session.server, name))
-            return session.Error("已经有人叫" + name + "了。");
-        if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
-        session.player.info.name = request.resetName;
-        ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
-                    ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
-    });
-    table.On<ResetIconCS>([](Session& session, const ResetIconCS& request) {
-        constexpr size_t LONGEST = 64;
-        if (request.iconUrl.size() > LONGEST) return session.Error("这里没有这张画像。");
-        session.player.info.iconId = request.iconUrl;
-        session.Reply();
-    });
-    table.On<ResetIconFrameCS>([](Session& session, const ResetIconFrameCS& request) {
-        if (request.iconFrame < 1 || request.iconFrame > 4) return session.Error("这里没有这个框。");
-        session.player.info.iconFrameId = request.iconFrame;
-        session.Reply();
-    });
-    table.On<SettingCS>([](Session& session, const SettingCS& request) {
-        auto& account = session.player.Get<Account>();
-        account.actPush = request.actPush;
-        account.nolPush = request.nolPush;
-        session.Reply();
-    });
-    table.On(ProtocolId::E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // he is about to log out
-    table.On(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, [](Session& session) {
-        const auto& account = session.player.Get<Account>();
-        session.Reply(GetSettingInfoSC{.actPush = account.actPush, .nolPush = account.nolPush});
-    });
-    table.On<SendBugMsgCS>([](Session& session, const SendBugMsgCS& request) {
-        constexpr int LONGEST = 300;
-        if (Utf::Length(request.bugStr) > LONGEST) return session.Error("太长了，拣要紧的说。");
-        TellHost(session.player, request.bugStr);
-        session.Reply();
-    });
-    table.On<SendCDKeyCS>(&TakeGift);
+    table.On(&Rename);
+    table.On(&ChoosePortrait);
+    table.On(&ChooseFrame);
+    table.On(&KeepSettings);
+    table.On(E_GET_SETTING_PUSH_MSG_6005, &TellSettings);
+    table.On(E_CLOSE_ACCOUNT_1011, [](Session& session) { session.Reply(); });  // he is about to log out
+    table.On(&Complain);
+    table.On(&TakeGift);
 }

@@ -4,6 +4,7 @@
 - fields that content/ fills and no source names;
 - events that somebody waits for and nobody sends;
 - texts that a source names and nobody has written;
+- abilities that no rule of battles knows;
 - rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given.
 """
 import os
@@ -15,13 +16,14 @@ import economy
 import references
 import tables
 from codes import codes
-from package import Package, files, read
+from package import Package, enumeration, files, read
 from prototext import Row
 from references import listed
 
 REASONS = 'tools/ends/ends.txt'
 IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
+ABILITIES = 'client/battle/XwCharacteristicMgr_Characteristic.inc'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
 
 
@@ -73,6 +75,12 @@ def unwritten():
     return {key: place for key, place in asked.items() if key not in known}
 
 
+def idle(client, rows):
+    """Abilities that do nothing."""
+    rules = {number: name for name, number in enumeration(read(ABILITIES).decode()).items()}
+    return {str(ability): place for ability, place in references.values(rows, 'Property.m_VnAbilityList.m_vnAbilityId') if rules.get(ability) not in client}
+
+
 def unread(known, row):
     """Fields of a row, and of those in it, that nobody names."""
     found = {name: row.place_of(name) for name, value in row.items() if name not in known and value not in ([], '')}
@@ -101,6 +109,7 @@ def main():
     loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}
     loose |= {name: (place, 'which nobody sends') for name, place in unsent().items()}
     loose |= {name: (place, 'a text that nobody has written') for name, place in unwritten().items()}
+    loose |= {name: (place, f'an ability without a rule: give it a name in {ABILITIES} and a `case` beside those of its moment') for name, place in idle(client, rows).items()}
     loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}
     for table in found:
         loose |= {name: (place, 'which nobody reads') for name, place in unread(known, table.root).items()}

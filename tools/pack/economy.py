@@ -1,6 +1,6 @@
 """Holds all prices to economy.txt: whatever something costs can be had. And tells items where they come from.
 
-From the project's folder it prints who gives an item and who asks for it; without one, what nobody asks for:
+From the project's folder it prints who gives an item, for how much, and who asks for it; without one, what nobody asks for:
 
     python3 tools/pack/economy.py [晶粒 ...]
 """
@@ -103,17 +103,20 @@ def tell_ways(economy):
 def main(wanted):
     import tables
     package = Package('', [])
-    economy = Economy(tables.load(package)[2])
+    rows = tables.load(package)[2]
     for refused in package.refused:
         print(refused)
+    if 'maps' not in rows:  # nothing could be joined
+        return
+    economy = Economy(rows)
     asked = {item for deal in economy.deals for item in deal.asks}
     for item, row in economy.items.items():
         name = at(row, 'm_name')[0]
         if name in wanted or not wanted and item not in asked:
             print(item, name)
             for side in ('gives', 'asks') if wanted else ():
-                places = dict.fromkeys(deal.place for deal in economy.deals if item in getattr(deal, side))
-                print(f'  {side}', *(f'{path}:{line}' for path, line in places))
+                for path, line in dict.fromkeys(deal.place for deal in economy.deals if item in getattr(deal, side)):
+                    print(f'  {side} {path}:{line}  {read(path).decode().splitlines()[line - 1].strip()}')
 
 
 if __name__ == '__main__':

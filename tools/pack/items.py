@@ -23,9 +23,9 @@ BELLS = {'always': 1, 'only': 2, 'patient': 3, 'early': 4, 'fast': 5, 'dark': 6,
 @makes('item')
 def item(world, entry):
     kind, quality = (int(word) for word in entry.words('kind', 'quality'))
-    price = number(entry.get('price', '0'), entry.place)
+    worth = number(entry.get('worth', '0'), entry.place)
     row = Row(entry.place, m_id=entry.no, m_type=kind, m_name=entry.name, m_desc=entry.get('text'), m_qulity=quality,
-              m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=price // 4, m_sellPriceType=price and GOLD,
+              m_maxAmount=2000000000 if kind == CURRENCY else 9999, m_sellPrice=worth // 4, m_sellPriceType=worth and GOLD,
               m_useType=number(entry.get('battle', '0'), entry.place), m_packageReference=drop(world, entry), m_crystalPower=number(entry.get('power', '0'), entry.place),
               m_useEffectId=move_id(world.find('move', entry.get('casts'), entry.place_of('casts'))) if entry.get('casts', '') else 0,
               m_decomposeId=0 if entry.get('battle', '') else TAKEN_APART.get(kind, 0), m_exchangeType=int(kind == FRUIT))

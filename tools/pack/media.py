@@ -5,6 +5,7 @@ A bundle is a folder with its assets, so that a changed picture is one small fil
 import os
 
 from package import files, read
+from references import listed
 
 ATLASES = {'Items': 'ItemAtlas_01', 'Portraits': 'CharacterPortrait_01_Atlas'}  # others are called as their set
 FIGURES = ('Creatures', 'People')  # whose models have a bundle each
@@ -29,6 +30,25 @@ def pictures(package, made):
         else:
             place = f'Atlases/{ATLASES.get(folder, folder)}.assetbundle/{name}'
         package.put('/AssetBundles/' + place, [path], lambda: read(path))
+
+
+def check(made, tables, refuse):
+    """Whoever can be seen has been drawn. Nothing is told before the picture maker's first run."""
+    drawn = {os.path.relpath(path, made).removesuffix('.png') for path in files(made, '.png')}
+
+    def need(row, field, *places):
+        for look in listed(row.get(field, [])):
+            pictures = [place.format(look) for place in places]
+            if drawn and not drawn & set(pictures):
+                refuse(row.place, f'nobody has drawn {pictures[0]}: tools/pictures/README.md tells how')
+
+    for row in tables['pets']['m_characterList']:
+        need(row, 'm_modelName', 'Creatures/{}_front')
+    for row in tables['scene']['m_NpcList']:
+        need(row, 'm_NpcResName', 'People/{}', 'Creatures/{}')
+    for row in tables['items']['m_itemList']:  # some look like another, or like a creature
+        if 'm_iconName' not in row:
+            need(row, 'm_id', 'Items/{}')
 
 
 def sounds(package, made):

@@ -2,6 +2,7 @@
 import hashlib
 import json
 import os
+import re
 
 
 class Refused(Exception):
@@ -18,6 +19,15 @@ class Refused(Exception):
 def read(path):
     with open(path, 'rb') as file:
         return file.read()
+
+
+def enumeration(text):
+    """The names of a C++ enumeration with their numbers: `NONE, BEAT = 3, GATHER`."""
+    names, next_one = {}, 0
+    for name, value in re.findall(r'(\w+)(?: = (\d+))?\s*(?:,|$)', re.sub('//.*', '', text)):
+        names[name] = int(value or next_one)
+        next_one = names[name] + 1
+    return names
 
 
 def digest(data):

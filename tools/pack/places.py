@@ -1,8 +1,10 @@
 """Areas, their wild creatures, the people who live there and the tasks they give."""
+import re
+
 from creatures import enemy, lives_in, model
 from entries import makes, number
 from items import GOLD, drop, species_id
-from package import Refused
+from package import Refused, enumeration, read
 from prototext import Row
 
 TOWN, CAVE, ROOM = 1, 4, 13
@@ -236,18 +238,27 @@ def first_grass(world, creature, place):
     return int(home.get('grass').split()[0])
 
 
-DOES = {'beat': 'QuestType_01', 'gather': 'QuestType_02', 'talk': 'QuestType_03', 'catch': 'QuestType_23', 'choose': 'QuestType_95'}
+TASK_KINDS = {name.lower().replace('_', '-'): number for name, number in enumeration(
+    re.search(r'TaskKind,(.*?)\)', read('wire/TaskKind.h').decode(), re.S)[1]).items()}
+
+
+def task_kind(word, place):
+    """What a task counts, as the tables say it."""
+    if word not in TASK_KINDS:
+        raise Refused(place, f'a task counts no {word}: wire/TaskKind.h has {" ".join(TASK_KINDS)}')
+    return f'QuestType_{TASK_KINDS[word]:02}'
 
 
 @makes('task')
 def task(world, entry):
     place = entry.place_of('does')
     what, *words = entry.get('does').split()
+    kind = task_kind('own' if what == 'catch' else what, place)
     who = world.find('person', words[-1], place)
     before, after = (world.by_name.get(('task', str(entry.no + step))) for step in (-1, 1))
     row = Row(entry.place, questId=entry.no, preQuestId=before and before.no, nextQuestId=after and after.no, questName=entry.name, questType=1,
-              questDescription=entry.get('text'), questTarget=entry.get('target'), conditionType=DOES[what], conditionArgs=who.no,
-              conditionArgsNum=1, completeNpc=who.no, questBlockId=world.find('area', who.head[2], place).no, taskIcon=DOES[what], questNeedLv=int(entry.get('level', '0')),
+              questDescription=entry.get('text'), questTarget=entry.get('target'), conditionType=kind, conditionArgs=who.no,
+              conditionArgsNum=1, completeNpc=who.no, questBlockId=world.find('area', who.head[2], place).no, taskIcon=kind, questNeedLv=int(entry.get('level', '0')),
               questDrop=drop(world, entry, Row(entry.place, m_itemId=EXPERIENCE, m_amount=int(entry.get('pays')), m_dropRate=1)))
     if what == 'gather':
         row.update(conditionArgs=world.find('item', words[0], place).no, conditionArgsNum=int(words[1]))
@@ -269,7 +280,6 @@ def feature(world, entry):
 
 PAYS = {'daily': 50, 'achievement': 30, 'guild': 50, 'side': 50, 'world': 50, 'area': 50}  # 阅历; a bounty 15 for each star
 DEEDS = ['main', 'daily', 'achievement', 'bounty', 'guild', 'side', 'world', 'area']
-ARRIVE = 22
 TAKEN_BY_PEOPLE = 'side', 'area'  # who asks for those gives the reward, the others come from the window of tasks
 
 
@@ -277,7 +287,9 @@ TAKEN_BY_PEOPLE = 'side', 'area'  # who asks for those gives the reward, the oth
 def deed(world, entry):
     kind, condition, count = entry.words('kind', 'condition', 'count')
     place, who = entry.place, entry.get('who', '')
-    code = f'QuestType_{int(condition):02}'
+    code = task_kind(condition, place)
+    if condition == 'beat':
+        raise Refused(place, 'people fight whoever talks to them for a task of tasks.txt alone; a deed counts every `fight`')
     row = Row(place, questId=entry.no, questName=entry.name, questType=DEEDS.index(kind) + 1, questTarget=entry.get('target'), questDescription=entry.get(
         'target'), conditionType=code, conditionArgsNum=int(count), taskIcon=code, questQuality=int(entry.get('stars', '0')),
         questAchivementPoint=int(entry.get('points', '0')), questLabel=int(entry.get('day', '0')), questNeedLv=int(entry.get('level', '0')), contribution=int(entry.get('merit', '0')),
@@ -287,15 +299,16 @@ def deed(world, entry):
     row['nextQuestId'] = next((other.no for other in world.all('deed') if other.get('after', '') == entry.name), 0)
     if where := entry.get('where', ''):
         area = world.find('area', where, entry.place_of('where'))
-        row['conditionArgs' if int(condition) == ARRIVE else 'questBlockId'] = area.no
+        row['conditionArgs' if condition == 'arrive' else 'questBlockId'] = area.no
         row['conditionArgs2'] = int(area.get('grass', '0').split()[0])
     if who and kind == 'guild':
         creature = world.find('creature', who, entry.place_of('who'))
         row.update(conditionArgs=species_id(creature), conditionArgs2=first_grass(world, creature, entry.place_of('who')))
     elif who:
         heard = world.find('person', entry.get('to', who), entry.place_of('who'))
-        row['conditionArgs'] = heard.no
-        row.setdefault('questBlockId', world.find('area', heard.head[2], entry.place_of('who')).no)
+        if condition == 'talk':
+            row['conditionArgs'] = heard.no
+            row.setdefault('questBlockId', world.find('area', heard.head[2], entry.place_of('who')).no)
         if kind in TAKEN_BY_PEOPLE:
             row['completeNpc'] = world.find('person', who, entry.place_of('who')).no
         moments = [('questDialogBegin', 'asks'), ('questDialogMiddle', 'hears'), ('questDialogBefore', 'thanks')]

@@ -6,6 +6,7 @@ from xml.sax.saxutils import escape
 import bargains
 import economy
 import maps
+import media
 import prototext
 import references
 import scenes
@@ -69,7 +70,9 @@ def load(package):
 
 
 def pack(package, build, scramble_table, scramble_text):
-    found, tile_maps, _ = load(package)
+    found, tile_maps, rows = load(package)
+    if not package.refused:
+        media.check(build + '/pictures', rows, package.refuse)
 
     def encode(table, text, places):
         data = prototext.encode(text, places, table.message, table.schema, package.refuse)

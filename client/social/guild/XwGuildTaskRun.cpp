@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "TaskKind.h"
 #include "WindowKit.h"
 #include "XwGuildPicker.h"
 #include "XwMainPlayerController.h"
@@ -21,7 +22,8 @@ void XwGuildTaskRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RE
 void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     m_model = XwTaskDataMgr::GetTaskItemInfo(info.taskId);
     if (!m_model) return;
-    const bool wantsCreatures = m_model->conditionType == "QuestType_05", isDone = info.progress >= info.target;
+    const bool wantsCreatures = XwTaskDataMgr::GetConditionType(*m_model) == TaskKind::GIVE_CREATURE,
+               isDone = info.progress >= info.target;
     m_target->SetText(m_model->questTarget);
     m_progress->SetText(Format("{0}/{1}", info.progress, info.target));
     m_bar->SetValue(info.target > 0 ? float(info.progress) / float(info.target) : 0);
