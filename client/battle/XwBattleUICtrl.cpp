@@ -7,6 +7,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Settings.h"
+#include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
 #include "WeatherMgr.h"
@@ -116,8 +117,8 @@ static bool MustBeCaught() {
     const TaskData* task = XwTaskController::GetCurrentMainTask();
     const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
-    return row && row->conditionType == "QuestType_23" && !XwTaskItem::CheckTaskComponent(*task) && enemy &&
-           enemy->m_cardInfo->cardId == row->conditionArgs && XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch;
+    return row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN && !XwTaskItem::CheckTaskComponent(*task) &&
+           enemy && enemy->m_cardInfo->cardId == row->conditionArgs && XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch;
 }
 
 void Ctrl::AutoPlayBtnEvent() {
