@@ -304,6 +304,31 @@ TEST("Automatic play may be switched on while the next creature is awaited") {
     game.Reaches([&] { return own() != first; }, 20);
 }
 
+TEST("Whom the main line waits for isn't knocked out by automatic play") {
+    constexpr int COMPANY = 200100004;  // asks for a burrball
+    OnTheWay game;
+    game.isMadeUp = true;
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const auto tell = [&](int progress) {
+        const TaskData task{.id = COMPANY, .type = 1, .taskId = COMPANY, .progress = progress, .target = 1};
+        game.player.Push(ProtocolId::E_GET_TASKLIST_8001, GetTaskListSC{.taskList = {task}});
+        game.Poll();
+    };
+    const auto plays = [&] {
+        game.Tap("[fffad0]" + Text("MANUAL") + "[-]");
+        return XwBattleDataMgr::m_staIsAutoPlay;
+    };
+    XwInstanceItem::GoBattle(EnemyAppearedSC{.enemy = {{.enemyId = 120104103, .petId = Named::BURRBALL, .level = 3}}},
+                             GRASS);
+    game.Choose();
+    tell(0);
+    CHECK(!plays());
+    game.SeeText("AUTO_PLAY_MUST_CATCH");
+    tell(1);  // he has one
+    CHECK(plays());
+}
+
 TEST("Who came for incense is fought by himself, and his place tells how it ended") {
     OnTheWay game;
     game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});

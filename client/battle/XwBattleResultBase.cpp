@@ -35,12 +35,17 @@ void XwBattleResultBase::Open(bool isWin) {
 }
 
 void XwBattleResultBase::Celebrate(int cardId, bool isWin) {
-    constexpr float SIZE = 256, HOP = 14;
-    XwAvatarMgr::CreateAvatarSlide(cardId, m_avatarRoot);
-    m_avatarRoot->SetSize(SIZE, SIZE);
+    constexpr float HOP = 14;
+    ShowCreature(cardId);
     m_avatarRoot->SetGray(!isWin);
     const Vec3 at = m_avatarRoot->GetObject().GetLocalPosition();
     if (isWin) KitTweenPosition::Start(m_avatarRoot, at, at + Vec3{0, HOP, 0}, 0.3f)->style = KitTween::PingPong;
+}
+
+void XwBattleResultBase::ShowCreature(int cardId) {
+    constexpr float SIZE = 256;
+    XwAvatarMgr::CreateAvatarSlide(cardId, m_avatarRoot);
+    m_avatarRoot->SetSize(SIZE, SIZE);
 }
 
 Routine XwBattleResultBase::ResuleAnimationProc(bool isWin) {

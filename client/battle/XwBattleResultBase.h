@@ -19,6 +19,7 @@ protected:
     void GetHelp();
     virtual void Revealed();  // the content is there
     void ShowPlayer();
+    void ShowCreature(int cardId);
     void Celebrate(int cardId, bool isWin);  // it hops for joy, or sleeps it off
     void ShowTeam(const std::vector<CardPtr>& cards);
 

@@ -213,13 +213,16 @@ Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {
     constexpr float WORD = 0.9f, EACH = 2.5f;  // seconds; the word slides in first
     co_await Seconds(WORD);
     m_alphaPanel->SetAlpha(0);
+    const ImagePtr hero = m_avatarRoot->GetMainTexture();
     for (const auto& [card, oldLevel] : risen) {
+        ShowCreature(card.cardId);
         m_newLevel = XwCharacterLevelUpWindow::Create(card, oldLevel, card.level);
         if (m_newLevel) m_newLevel->FindDeep("Sheet")->SetLocalPosition({0, -176});  // below whom it tells of
         XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LEVEL_UP);
         for (float left = EACH; left > 0 && m_newLevel; left -= Time::Delta()) co_await NextFrame();
         Destroy(m_newLevel);
     }
+    m_avatarRoot->SetMainTexture(hero);
     m_isGrowing = false;
     if (IsActive(m_backBtn)) m_alphaPanel->SetAlpha(1);  // it was told late
 }

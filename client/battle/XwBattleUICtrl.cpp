@@ -7,15 +7,18 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Settings.h"
+#include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
 #include "WeatherMgr.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleDroppingItem.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattleFaceChatPanel.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleResultPvpPanels.h"
+#include "XwCharacterEntity.h"
 #include "XwFourkingsMgr.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
@@ -23,6 +26,9 @@
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"
 #include "XwSystemSettingWindow.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
@@ -106,10 +112,20 @@ void Ctrl::ShowAutoPlay(bool on) {
     SetActive(m_autoPlayBtnLight, on);
 }
 
+// The main line waits for it, and automatic play would knock it out.
+static bool MustBeCaught() {
+    const TaskData* task = XwTaskController::GetCurrentMainTask();
+    const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
+    const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
+    return row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN && !XwTaskItem::CheckTaskComponent(*task) &&
+           enemy && enemy->m_cardInfo->cardId == row->conditionArgs && XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch;
+}
+
 void Ctrl::AutoPlayBtnEvent() {
     if (m_lockBtn || m_staIsHide) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noAutoPlay) return Refuse(reason);
     if (!m_isOpenSpeedUp) return Refuse("OPEN_AUTO_PLAY");
+    if (!XwBattleDataMgr::m_staIsAutoPlay && MustBeCaught()) return Refuse("AUTO_PLAY_MUST_CATCH");
     ShowAutoPlay(!XwBattleDataMgr::m_staIsAutoPlay);
     Settings::SetInt(AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);
     Messenger::Broadcast(XwMacro::CST_BATTLE_AUTO_PLAY, XwBattleDataMgr::m_staIsAutoPlay);

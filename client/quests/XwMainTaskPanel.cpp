@@ -70,9 +70,9 @@ void XwMainTaskPanel::Created() {
     UpdateInfo();
 }
 
-// The task that was shown stays, as long as it is there.
+// The task that was shown stays, as long as it is there; then comes what can be handed in.
 void XwMainTaskPanel::UpdateInfo() {
-    int first = 0;
+    int first = 0, best = 0;
     m_lists->DestroyChildren();
     const auto add = [&](const std::string& title, const XwTaskController::Tasks& tasks, const std::string& none = "") {
         if (tasks.empty() && none.empty()) return;
@@ -80,8 +80,10 @@ void XwMainTaskPanel::UpdateInfo() {
         list->ResetItemList(title, tasks, tasks.empty() ? none : "");
         list->Fold(m_folded.contains(title));
         if (tasks.empty()) return;
-        const bool isShown = std::ranges::count(tasks, m_showId, &TaskData::id) > 0;
-        if (isShown || !first) first = isShown ? m_showId : tasks[0].id;
+        for (const TaskData& task : tasks) {
+            const int claim = task.id == m_showId ? 3 : Item::CheckRedPoint(task) ? 2 : 1;
+            if (claim > best) first = task.id, best = claim;
+        }
     };
     for (const int type : KINDS) {
         std::string none;
