@@ -10,6 +10,7 @@
 
 #include "Calendar.h"
 #include "Player.h"
+#include "Telling.h"
 #include "XwInstanceType.h"
 
 class Server;
@@ -50,7 +51,7 @@ bool IsWin(const Report& report) {
 }
 
 // What most of them bring: a little, and the result shows it.
-rec::List<ItemMsg> PayForWin(Session& session);
+rec::List<ItemMsg> PayForWin(Session& session, Telling told = TOLD_ELSEWHERE);
 constexpr int WON = 650302;  // its drop list
 // What was used up in the battle, fruit that a creature wore among it. Nobody comes out of it with more than he had.
 void TakeUsed(Session& session, const rec::List<UsedItem>& used);

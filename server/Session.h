@@ -35,7 +35,7 @@ public:
     }
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
-    // Changes what the player owns and tells the client; counts may be negative.
+    // Changes what the player owns and tells the client; counts may be negative. `showType` is a Telling.
     void Give(const rec::List<ItemMsg>& items, int showType = 0);
     // Takes a price and gives goods for it, so many times. All of it, or nothing and false: the player reads why.
     // Whatever a request multiplies goes this way.

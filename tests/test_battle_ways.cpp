@@ -517,6 +517,9 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         game.PlayOn();
         game.Reaches([&] { return game.server.Count(kind.result) == 1; });
         game.GoBack();
+        // The result doesn't say all that it has brought.
+        if (kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604)
+            CHECK(game.Reaches([&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); }));
     }
 }
 

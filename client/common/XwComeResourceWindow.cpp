@@ -1,6 +1,7 @@
 #include "XwComeResourceWindow.h"
 
 #include "KitWidgets.h"
+#include "Scenes.h"
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwCommon.h"
@@ -42,6 +43,7 @@ void XwComeResourceWindow::CleanTips() {
 Routine XwComeResourceWindow::ComeUpTips() {
     for (int pauses = 0; pauses < PAUSES; ++pauses) {
         co_await Seconds(PACE);
+        while (Scenes::GetActiveName() == "Battle") co_await Seconds(PACE);  // what it brings is told afterwards
         if (m_waiting.empty()) continue;
         Show(m_waiting.front());
         m_waiting.pop_front();

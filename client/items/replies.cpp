@@ -2,6 +2,7 @@
 
 #include "Format.h"
 #include "Scenes.h"
+#include "Telling.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"
 #include "XwItemDataMgr.h"
@@ -19,7 +20,8 @@ void UpdateItems(const rec::List<ItemMsg>& items) {
 
 void OnItemsChanged(const UpdataItemMsgSC& reply) {
     UpdateItems(reply.itemList);
-    if (reply.showType != 0 || Scenes::GetActiveName() == "Battle") return;
+    const bool isFighting = Scenes::GetActiveName() == "Battle";
+    if (reply.showType == TOLD_ELSEWHERE || (reply.showType == TOLD_AT_ONCE && isFighting)) return;
     for (const ItemMsg& item : reply.itemList)
         if (item.itemCount >= 1)
             XwComeResourceWindow::AddTipContent(

@@ -203,7 +203,7 @@ void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& b
         target.isSantch = 1;
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
-        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward));
+        if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), TOLD_AFTER_FIGHT);
     }
     session.Reply(BobMineSC{.mineOperate = state});
 }

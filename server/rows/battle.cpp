@@ -353,7 +353,11 @@ void TakeUsed(Session& session, const rec::List<UsedItem>& used) {
     if (!hungry.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, hungry);
 }
 
-rec::List<ItemMsg> PayForWin(Session& session) { return Pay(session, RollDrop(session.server, WON)); }
+rec::List<ItemMsg> PayForWin(Session& session, Telling told) {
+    const auto reward = RollDrop(session.server, WON);
+    session.Give(reward, told);
+    return reward;
+}
 
 void BeginBattle(Player& player, const Battle& battle) { player.Get<Battles>().now = battle; }
 void BeginWildBattle(Player& player, Battle battle) {

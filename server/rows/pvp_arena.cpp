@@ -158,7 +158,7 @@ void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
                                  .score = season.score,
                                  .glory = session.player.CountItem(Named::ARENA_PASS)});
-    if (report.isWin) PayForWin(session);
+    if (report.isWin) PayForWin(session, TOLD_AFTER_FIGHT);
     CountTask(session.player, TaskKind::ARENA);
 }
 
