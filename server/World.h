@@ -53,5 +53,5 @@ int64_t GetWatch(Server& server);                               // the valley's 
 std::pair<int, int> FindWayside(int area, RandomStream& dice);  // column and row of a free place that one can walk to
 bool IsNight(Server& server);
 bool IsNightForWild(Server& server);  // who comes out at night comes an hour after dark
-int GetWeather(int area);
+int GetWeather(Server& server, int area);
 PlayerSceneInfo DescribePlayer(Player& player);  // as others see him on the map

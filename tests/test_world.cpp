@@ -235,8 +235,9 @@ TEST("Who stays in one place sees the sky and the clock that the server goes by"
     for (int i = 0; i < 20; ++i) {
         time.Pass(400);
         game.Poll();
-        skies.insert(GetWeather(Named::SOFT_SLOPE));
-        CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(Named::SOFT_SLOPE), GetWeather(Named::SOFT_SLOPE), i);
+        skies.insert(GetWeather(game.server, Named::SOFT_SLOPE));
+        CHECK_EQ(GameTimeMgr::Instance->GetWeatherIdInArea(Named::SOFT_SLOPE),
+                 GetWeather(game.server, Named::SOFT_SLOPE), i);
         CHECK_EQ(GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour()), IsNight(game.server), i);
     }
     CHECK(skies.size() > 1);

@@ -278,7 +278,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
     if (!row || row->m_belongCheckPoint != area) return {};
     std::vector<std::pair<int, int>> found;  // enemy, weight
     int sum = 0;
-    const int weather = GetWeather(area);
+    const int weather = GetWeather(session.server, area);
     const std::vector<int> gone = ListGone(session.player);
     for (const auto& wild : Scene().m_AppearPetList) {
         constexpr int FOUND = 8;  // where a flag stands, or whom somebody waits for, one doesn't look long

@@ -225,8 +225,8 @@ void TellTime(Session& session) {
     session.Push(now);
 }
 
-// Each area has its own kinds, and a clear sky in between.
-GetWeatherSC WeatherOfAll() {
+// Each area has its own kinds, and a clear sky in between. By night no sun shines.
+GetWeatherSC WeatherOfAll(Server& server) {
     GetWeatherSC all;
     const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
     RandomStream dice(int(Clock::UnixMs() / WEATHER_LASTS));
@@ -234,8 +234,9 @@ GetWeatherSC WeatherOfAll() {
         std::vector<int> kinds{0};
         for (const auto& row : scene.m_XwGameTime->m_WeatherAppearWeight)
             if (row.m_appearWeightId == area.m_id) kinds.push_back(row.m_weatherType);
+        const int weather = kinds[size_t(dice.Range(0, int(kinds.size())))];
         all.weathers.push_back(
-            {.checkPointId = area.m_id, .weatherId = kinds[size_t(dice.Range(0, int(kinds.size())))]});
+            {.checkPointId = area.m_id, .weatherId = weather == Named::BLAZING_SUN && IsNight(server) ? 0 : weather});
     }
     return all;
 }
@@ -297,8 +298,8 @@ bool IsNightForWild(Server& server) {
     const int hour = GameTime(server).hour;
     return hour < 6 || hour > 18;
 }
-int GetWeather(int area) {
-    const GetWeatherSC all = WeatherOfAll();
+int GetWeather(Server& server, int area) {
+    const GetWeatherSC all = WeatherOfAll(server);
     const auto found = std::ranges::find(all.weathers, area, &Weather::checkPointId);
     return found == all.weathers.end() ? 0 : found->weatherId;
 }
@@ -330,7 +331,7 @@ void TellNextHour(Session& session) {
 }
 std::optional<GetWeatherSC> TellWeather(Session& session) {
     if (session.player.Get<World>().isAway) return {};
-    return WeatherOfAll();
+    return WeatherOfAll(session.server);
 }
 void EnterArea(Session& session, const EnterSceneCS& request) {
     const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
