@@ -1,4 +1,5 @@
 #include "Awakening.h"
+#include "Creatures.h"
 #include "Game.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -82,9 +83,17 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
     };
     {
         Game game;
-        Open(game, SampleCreature(Named::LEAFWRAP, 30), "Evolution", needs(Named::LEAFWRAP));
+        Card card = SampleCreature(Named::LEAFWRAP, 30);
+        SetAdded(card, {0, 0, 0, 0, 0, 29});  // stays with it, as the page tells
+        Open(game, card, "Evolution", needs(Named::LEAFWRAP));
+        Card grown = card;
+        grown.cardId = Named::LEAFWRAP + 1;
+        SetAdded(grown, {0, 0, 0, 0, 0, 29});
+        const int speed = Mgr::GetCharacterAbility(grown).m_speed;
+        game.See(std::to_string(speed));
         game.TapAt("Evolve");
-        CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
+        CHECK_EQ(Owned(game).cardId, grown.cardId);
+        CHECK_EQ(Mgr::GetCharacterAbility(1).m_speed, speed);
     }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;

@@ -1,6 +1,7 @@
 #include "XwUIEvolution.h"
 
 #include "CostList.h"
+#include "CreatureStats.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -24,10 +25,13 @@ using Mgr = XwCharacterDataMgr;
 
 static constexpr int BEFORE_LAST = 4, LAST = 5;  // ranks of species: what comes behind the third form
 
-// Its nature changes, all else stays.
+// It is born otherwise; all that came to it stays.
 static XwCharacterAbility GetGrown(Card card, int petId) {
+    const auto getBorn = [&] { return CreatureStats::GetBase({}, Mgr::GetNewAbilityInfo(card, card.awakenAgain)); };
+    const CreatureStats::Values before = getBorn();
     card.cardId = petId;
-    card.ability.clear();
+    const CreatureStats::Values born = getBorn();
+    for (Ability& own : card.ability) own.value += born.at(size_t(own.type - 1)) - before.at(size_t(own.type - 1));
     const XwLocalAbilityInfo nature = Mgr::GetNewAbilityInfo(card, card.awakenAgain);
     return Mgr::GetCharacterAbility(card, card.level, &nature);
 }
