@@ -130,7 +130,7 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     CHECK_EQ(game.Text("Detail/*/Price/TotalPrice"), "16");
     Keys::Press("Enter");  // whoever talks on and on buys nothing
     game.Settle();
-    CHECK(!game.ShowsText("ASK_YES_NO_BUY"));
+    CHECK(!game.ShowsText("CONFIRM"));
     game.server.NextReply(ItemMsg{}, ProtocolId::E_BUY_ITEM_MSG_1610);  // agreed
     game.TapAt("Detail/*/BuyBtn");
     if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");

@@ -82,8 +82,11 @@ void XwShopShelf::Ask() {
         return XwCommon::Ask(Text("BUY_VIP_SHOP_ENOUGH", goods.vipLevelRequire), &XwMoney::GoToShopDiamond);
     m_bought = m_chosen;
     m_amount = XwRiskerItemAttr::GetAmount();
-    if (m_type == CurShopType::E_SHOP_FRIEND) Send();
-    else XwCommon::Ask(Text("ASK_YES_NO_BUY"), Callback<>(this, &XwShopShelf::Send));
+    if (m_type == CurShopType::E_SHOP_FRIEND) return Send();
+    XwCommon::Ask(Text("ASK_YES_NO_BUY", int64_t(goods.discountPrice) * m_amount,
+                       XwItemDataMgr::GetItemName(XwRiskerItemAttr::GetPriceItem(m_type, goods)),
+                       XwItemDataMgr::GetItemName(goods.itemId)),
+                  Callback<>(this, &XwShopShelf::Send));
 }
 void XwShopShelf::Send() {
     if (m_bought >= 0) m_buy(m_goods.at(size_t(m_bought)), m_amount);
