@@ -137,7 +137,12 @@ TEST("Every button of the main screen leads somewhere and back") {
     CHECK(buttons.size() > 40, buttons.size());
     for (const auto& box : buttons) {
         const std::string name = box->GetObject().GetName();
-        game.Try(name, [&] { CHECK(game.Touches(box), name); });
+        game.Try(name, [&] {
+            if (game.Touches(box)) return;
+            game.TapAt("FoldBtn");  // a walk that one before has begun closes them
+            game.Wait(1);
+            CHECK(game.Touches(box), name);
+        });
     }
 }
 
