@@ -59,6 +59,13 @@ TEST("One touch makes a whole outfit from cloth and puts it on") {
                     {.itemId = FIRST_PIECE, .itemCount = 1}});
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
+    game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
+    game.TapText("EQUIP_MAKE_ALL");
+    game.See("炉子灭了。");
+    game.TapText("EQUIP_GET");  // then a single one, and no more
+    game.TapAt("Compose/Make");
+    CHECK_EQ(game.Owned(Named::CLOTH_SCRAP), 12);
+    game.TapAt("GainAndComposeWindow(Clone)/*/*/Cover");
     game.TapText("EQUIP_MAKE_ALL");
     CHECK_EQ(XwCharacterDataMgr::CountMissingPieces(game.own()), 0);
     CHECK(!game.Owned(Named::CLOTH_SCRAP) && !game.ShowsText("EQUIP_MAKE_ALL"));

@@ -8,6 +8,7 @@
 #include "XwItemDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "equipment.h"
+#include "game_session.h"
 #include "items.h"
 
 XW_COMPONENT(XwUIEquipmentPanel)
@@ -55,7 +56,7 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::Show);  // one has been made
     OnReply(ProtocolId::E_EQUIP_1411, &Panel::OnEquiped);
     OnReply(ProtocolId::E_EQUIP_ALL_1412, &Panel::OnEquiped);
-    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &Panel::MakeNext);
+    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &Panel::MakeNext, &Panel::OnRefused);
 }
 
 void Panel::Show() {
@@ -100,6 +101,10 @@ void Panel::MakeNext() {
         if (itemId) return HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = itemId});
     m_isMakingAll = false;
     PutOnAll(card);
+}
+void Panel::OnRefused(const ErrSC& why) {  // nor are the others made, when a single one is asked for later
+    m_isMakingAll = false;
+    XwPopupWindow::ShowPopupWindow(why.msg);
 }
 bool Panel::PutOnAll(const Card& card) {
     std::string info;
