@@ -125,6 +125,15 @@ TEST("A session that ends says why, and leads back to the login") {
     }
 }
 
+TEST("A heartbeat's answer that comes garbled accuses nobody") {
+    Game game;
+    for (const Server::Fault fault : {Server::CUT_OFF, Server::WRONG_LENGTH}) {
+        game.server.Next(fault, ProtocolId::E_HEART_BEAT_1000);
+        game.Wait(10), game.Settle();
+        CHECK(!game.ShowsText("SPEED_UP_TIPS") && XwAppManager::m_staHadLogined, int(fault));
+    }
+}
+
 TEST("Whoever logs in after somebody else walks as himself, and sees his windows") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();

@@ -49,7 +49,10 @@ void XwGame::ListenSession() {
     OnReplyFirst(
         ProtocolId::E_SESSION_EXPIRED_101, [] { m_self->SessionEnds("SESSION_EXPIRED"); }, QUIET);
     OnReplyFirst(
-        ProtocolId::E_HEART_BEAT_1000, [] {}, [] { m_self->SessionEnds("SPEED_UP_TIPS"); });
+        ProtocolId::E_HEART_BEAT_1000, [] {},
+        [](const ErrSC& error) {
+            if (error.code != XwProtocol::UNREADABLE) m_self->SessionEnds("SPEED_UP_TIPS");
+        });
     OnReplyFirst(ProtocolId::E_SERVER_SHUT_DOWN_9201, &XwGame::OnServerStop);
     OnReplyFirst(
         ProtocolId::E_READ_PLAYER_ALL_DATA_1005,

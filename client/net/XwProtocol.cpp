@@ -76,4 +76,6 @@ void XwProtocol::EncryptData(std::string& data) { Scramble(data, m_staEncryptKey
 
 ErrSC XwProtocol::GetErrorMsg(std::string_view cmd) { return rec::Decode<ErrSC>(cmd); }
 
-std::string XwProtocol::GetUnreadError() { return rec::Encode(ErrSC{.msg = Text("ANSWER_UNREADABLE")}); }
+std::string XwProtocol::GetUnreadError() {
+    return rec::Encode(ErrSC{.msg = Text("ANSWER_UNREADABLE"), .code = UNREADABLE});
+}

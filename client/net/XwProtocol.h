@@ -36,7 +36,9 @@ public:
     static void SetEncryptKey(std::string_view sessionId);  // an empty one leaves the key
     static void EncryptData(std::string& data);             // scrambles, and a second time undoes it
     static ErrSC GetErrorMsg(std::string_view cmd);
-    static std::string GetUnreadError();  // an ErrSC in place of an answer that nobody can read
+    // An ErrSC in place of an answer that nobody can read. No server sends its code.
+    static constexpr int UNREADABLE = -1000000;
+    static std::string GetUnreadError();
 
 private:
     static inline std::string m_staEncryptKey;  // empty until the first login to a game server
