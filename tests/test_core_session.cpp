@@ -35,6 +35,11 @@ TEST("A first start registers the device once and leads to the login scene") {
         Scenes::Load("main");
         XwGame::Begin();
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
+        game.server.Next(Server::HANGING);  // nobody there waits for this answer
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);
+        game.Frames(3);
+        CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
+        game.server.Release();
         game.Wait(0.2f);
         game.Settle();
     }

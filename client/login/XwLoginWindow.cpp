@@ -8,6 +8,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "NetView.h"
 #include "OnReply.h"
 #include "Program.h"
 #include "ResourceMgr.h"
@@ -169,7 +170,7 @@ Routine XwLoginWindow::ReadTablesSoon() {
     XwWaitingWindow::ShowWaitingWindow(MOST);
     co_await NextFrame();  // it is seen first
     ReadTables();
-    if (!HttpMgr::CountRequests()) XwWaitingWindow::HideWaitingWindow();
+    if (!NetView::IsWaiting()) XwWaitingWindow::HideWaitingWindow();
 }
 
 void XwLoginWindow::ReadTables() {

@@ -35,6 +35,7 @@ constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home 
 struct Talk {
     std::set<int64_t> open;  // the server may still be asked for these answers
     std::set<int64_t> lost;  // those that the next request has to ask for
+    int waits = 0;           // requests that cover the screen
 };
 static std::shared_ptr<Talk> s_talk;
 static float s_heard = 0;  // seconds of real time, when a reply came last
@@ -58,6 +59,7 @@ struct HttpMgr::Request {
     }
     void Number();
     void Heard();
+    void CountWait(int change) const;
 };
 
 void HttpMgr::Request::Number() {
@@ -72,6 +74,9 @@ void HttpMgr::Request::Number() {
 void HttpMgr::Request::Heard() {
     if (const auto known = talk.lock())
         for (const int64_t number : std::exchange(unheard, {})) known->open.erase(number);
+}
+void HttpMgr::Request::CountWait(int change) const {
+    if (const auto known = talk.lock(); known && wait) known->waits += change;
 }
 
 void HttpMgr::HttpCmdRequest(ProtocolId msgId, const RequestBody& cmd, bool needNetWait) {
@@ -117,6 +122,7 @@ void HttpMgr::HttpRequest(const std::string& url, HttpCallback callback, std::st
 int HttpMgr::CountRequests() {  // the last player's go on for nobody
     return m_self ? int(std::ranges::count_if(m_self->m_httpsList, [](auto& one) { return !one->talk.expired(); })) : 0;
 }
+bool NetView::IsWaiting() { return s_talk && s_talk->waits > 0; }
 
 void HttpMgr::Issue(Request request) {
     if (!m_self || request.url.empty() || (!request.wait && m_self->m_httpsList.size() >= MAX_SILENT)) return;
@@ -128,6 +134,7 @@ void HttpMgr::Issue(Request request) {
 }
 
 void HttpMgr::Start(const RequestPtr& request) {
+    request->CountWait(1);
     if (request->wait) NetView::shown.wait(request->hideAfter);
     m_httpsList.push_back(request);
     const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
@@ -137,7 +144,8 @@ void HttpMgr::Start(const RequestPtr& request) {
 
 void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
-    if (request->wait && std::ranges::none_of(m_httpsList, &Request::wait)) NetView::shown.endWait();
+    request->CountWait(-1);
+    if (request->wait && !NetView::IsWaiting()) NetView::shown.endWait();
     if (!transfer.HasFailed()) s_heard = Time::Real();
     if (request->callback) request->callback(transfer);
     else if (request->talk.expired()) return;

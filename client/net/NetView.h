@@ -13,5 +13,6 @@ struct NetView {
     void (*endWait)() = [] {};
 
     static NetView shown;
+    static bool IsWaiting();  // for an answer, behind that cover
 };
 inline constinit NetView NetView::shown;
