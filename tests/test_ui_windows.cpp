@@ -192,4 +192,7 @@ TEST("Only the newest popup is visible, whichever is closed") {
         CHECK_EQ(Interface::Shown(), c.shown, c.closed);
         for (const char* name : {"TestA", "TestB", "TestC"}) ui.ClosePopUpWindow(name);
     }
+    open();
+    ui.ClearSystemData();  // who comes next sees none of them
+    CHECK_EQ(Interface::Shown(), Strings());
 }

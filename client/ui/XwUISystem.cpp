@@ -173,7 +173,7 @@ void XwUISystem::CloseAllUI() {
 
 void XwUISystem::ClearSystemData() {
     for (const auto& [uiName, ui] : std::map(uiObjs)) DelUI(uiName);
-    m_popups.clear();
+    for (const PopUp& popup : std::exchange(m_popups, {})) Destroy(popup.object);
 }
 
 void XwUISystem::ResetData() {
