@@ -183,6 +183,19 @@ TEST("The way back to the login isn't lost while another scene loads") {
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
 }
 
+TEST("Whoever has left a server that is about to end plays on elsewhere") {
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.Push(ServerStopSC{.count_down = 12});
+    game.Poll(), game.Wait(1);
+    CHECK(game.Visible("ComeUpTipsWindow_UI Root(Clone)"));
+    XwGame::GobackToLoginWindow();
+    game.Wait(3);
+    game.LogIn();
+    CHECK(!game.Visible("ComeUpTipsWindow_UI Root(Clone)"));
+    game.Wait(12), game.Settle();
+    CHECK(XwAppManager::m_staHadLogined && Scenes::GetActiveName() != "LoginWindow");
+}
+
 TEST("Every screen shows 16:9, with bars where it has another shape") {
     const struct {
         Size screen;

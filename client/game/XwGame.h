@@ -45,7 +45,6 @@ private:
     void OnServerTime(const SyncServerTimeSC& time);
     void SessionEnds(const char* reason);
     void OnServerStop(const RspMsgCntx& reply);
-    void CallToLogin();
 
     static inline Ref<XwGame> m_self;
     static inline float PlayerLoginTime = 0;  // real seconds since the start

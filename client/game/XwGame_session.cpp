@@ -126,15 +126,12 @@ void XwGame::OnServerStop(const RspMsgCntx& reply) {
     if (m_isShutDownStart) return;
     const ServerStopSC stop = reply.Read<ServerStopSC>();
     m_isShutDownStart = true;
-    XwComeUpTipsWindow::AddTipContent(stop.count_down, &CancelHeartBeat, Callback<>(this, &XwGame::CallToLogin));
-}
-
-void XwGame::CallToLogin() {
-    m_isShutDownStart = false;
-    GobackToLoginWindow();
+    XwComeUpTipsWindow::AddTipContent(stop.count_down, &CancelHeartBeat, &GobackToLoginWindow);
 }
 
 void XwGame::GobackToLoginWindow() {
+    if (m_self) m_self->m_isShutDownStart = false;
+    XwComeUpTipsWindow::Hide();
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     if (PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandSysMgr::ClearHomeLandData();
     AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
