@@ -33,15 +33,19 @@ namespace {
 
 constexpr const char* PASSWORD = "q7-harvest";
 
+void Register(Driver& game, const std::string& password) {
+    game.Type("RegisterPanel/UserName", "mai");
+    game.Type("RegisterPanel/Password", password);
+    game.Type("RegisterPanel/ConfirmPw", password);
+    game.TapAt("RegisterPanel/*/ConfirmBtn");
+}
+
 // Somebody who has just registered, in front of the start button.
 struct NewPlayer : Game {
     NewPlayer() : Game(AT_THE_START) {
         server.Get<LoginDesk>().readNews["mai"] = 1;
         TapText("LOGIN_TO_REGISTER");
-        Type("RegisterPanel/UserName", "mai");
-        Type("RegisterPanel/Password", PASSWORD);
-        Type("RegisterPanel/ConfirmPw", PASSWORD);
-        TapAt("RegisterPanel/*/ConfirmBtn");
+        Register(*this, PASSWORD);
         for (int page = 0; page < 2; ++page) {
             TapAt("Agree");
             TapText("PRIVACY_AGREE");
@@ -73,6 +77,18 @@ TEST("The account is remembered, its password in no file and in no log") {
     game.TapText("LOGIN_ENTER");
     game.TapText("START_GAME");
     CHECK(game.HasArrived());
+}
+
+TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
+    Game game(Game::AT_THE_START);
+    game.TapText("LOGIN_TO_REGISTER");
+    game.server.Next(Server::VANISHED, ProtocolId::E_REGISTER_ACCOUNT_10007);
+    Register(game, PASSWORD);
+    game.TapAt("OneButton");
+    Register(game, "guessed");
+    game.See("这个账号已经有人用了。");
+    Register(game, PASSWORD);
+    CHECK(game.Visible("AgreeBtn"));
 }
 
 TEST("An account made up by the server is remembered, a mere look around isn't") {

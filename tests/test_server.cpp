@@ -132,10 +132,11 @@ TEST("A row that breaks or refuses leaves everybody as they were and says only t
 
 TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {
     Asker asker;
-    const RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
+    RegisterCS account{.account = "mai", .password = "barley", .version = GetGameVersion()};
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     const auto login = asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
     CHECK(login.accountName == "mai" && !login.srvList.empty() && !login.srvList[0].playerInfo);
+    account.password = "rye";
     asker.Ask(ProtocolId::E_REGISTER_ACCOUNT_10007, account);
     CHECK(!asker.Refusal().empty());
     LoginWCS entry{.account = "mai", .version = GetGameVersion()};

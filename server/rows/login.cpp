@@ -212,8 +212,19 @@ void Knock(Session& session, const LoginWCS& request) {
     if (request.rapid) return AdmitGuest(session, request.account, request.password);
     if (IsOurVersion(session, request.version)) LogIn(session, request.account, request.password);
 }
+// Whoever asks again because no answer came.
+bool HasJustRegistered(Session& session, const std::string& account, const std::string& password) {
+    const LoginDesk& desk = session.server.Get<LoginDesk>();
+    const auto known = desk.passwords.find(account);
+    const auto machine = desk.lastMachine.find(account);
+    return known != desk.passwords.end() && !desk.lastServer.contains(account) && machine != desk.lastMachine.end() &&
+           machine->second == session.GetMachine() && Fits(session, password, known->second);
+}
 void MakeAccount(Session& session, const RegisterCS& request) {
-    if (!IsOurVersion(session, request.version) || !Register(session, request.account, request.password)) return;
+    if (!IsOurVersion(session, request.version)) return;
+    if (!HasJustRegistered(session, request.account, request.password) &&
+        !Register(session, request.account, request.password))
+        return;
     session.Reply();
     Admit(session, request.account, true);
 }
