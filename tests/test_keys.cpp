@@ -3,6 +3,8 @@
 #include "Keys.h"
 #include "KitWidgets.h"
 #include "SampleBattle.h"
+#include "Show.h"
+#include "Showcase.h"
 #include "TestWindow.h"
 #include "Walks.h"
 #include "XwCharacterEntity.h"
@@ -160,6 +162,21 @@ TEST("Windows of the game answer to keys") {
     CHECK(!game.Visible("QuitBtn"));
     press("Escape");
     CHECK(!game.Visible("AgreeBtn") && !Engine::IsQuitting());
+}
+
+TEST("Escape says no where a window has a button for that") {
+    for (const auto& [row, no] : {std::pair{"guild-shelf-put", "GUILD_BACK"},
+                                  {"battle-switch", "BACK"},
+                                  {"creature-name", "CANCEL"},
+                                  {"login-real-name", "CERT_LATER"}}) {
+        Show show;
+        ShowcaseRow::Find(row)->open(show);
+        show.Wait(0.6f), show.Settle();  // windows that pop in can't be touched yet
+        CHECK(show.ShowsText(no), row);
+        Keys::Press("Escape");
+        show.Wait(0.6f), show.Settle();
+        CHECK(!show.ShowsText(no), row);
+    }
 }
 
 TEST("One walks by keys, as with the stick, and listens to who talks") {
