@@ -1,5 +1,6 @@
 #include "Engine.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "KitQuad.h"
@@ -21,6 +22,7 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "battle_common.h"
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "world_encounters.h"
@@ -143,10 +145,19 @@ TEST("Who leaves the team walks with the player no more, whichever way the windo
     XwCharacterWindow::Create();
     XwCharacterShowPanel::SetPetFollow(1);
     game.Settle();
+    CHECK(game.server.player.FindCard(1)->following);
     XwCharacterWindow::GetInstance()->RemovePveCard({1});
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     game.Settle();
-    CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
+    CHECK(!game.server.player.FindCard(1)->following && !XwCharacterDataMgr::GetPbCard(1)->following);
+
+    XwTeamsData::SavePveTeam({XwCharacterDataMgr::GetPbCard(1), XwCharacterDataMgr::GetPbCard(2)});
+    game.Settle();
+    XwCharacterShowPanel::SetPetFollow(2);
+    game.Settle();
+    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});  // some work calls it away
+    game.Settle();
+    CHECK(!game.server.player.FindCard(2)->following && !XwCharacterDataMgr::GetPbCard(2)->following);
 }
 
 TEST("A creature that a finger still carries belongs to the team") {

@@ -130,7 +130,6 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
     Household game;
     const std::string id = std::to_string(game.leaving);
     game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = "0," + id + ",0"});
-    game.Ask(E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = game.leaving});
     const auto getBench = [&] {
         return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info;
     };
@@ -141,6 +140,7 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
     CHECK(game.IsThere());  // nobody else is in the team
     const std::string both = std::to_string(game.me.cards[0].id) + "," + id;
     game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = both}}});
+    game.Ask(E_PET_FOLLOW_2008, ChangeFollowingPetCS{.cardId = game.leaving});
     game.SendHome();
     CHECK(!game.IsThere());
     for (const TeamType team : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_PVP})

@@ -223,9 +223,6 @@ void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
     if (!std::erase_if(team, [&](const CardPtr& card) { return std::ranges::count(serIds, card->id) > 0; })) return;
     ShowTeam(team);
     XwTeamsData::SavePveTeam(team);
-    // Who walked with the player stays at home, too.
-    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
-        if (card->following && !IsInFormation(card->id)) XwCharacterShowPanel::SetPetFollow(0);
 }
 void XwCharacterWindow::OnGone(const std::vector<int64_t>& serIds) {
     RemovePveCard(serIds);

@@ -50,13 +50,28 @@ VorlCenterInfoSC Tell(const Naps& naps) {
     return info;
 }
 
-const Farewell s_follower([](Session& session, const Card& gone) {
-    if (!gone.following) return;
+void WalkAlone(Session& session) {
     session.player.Get<World>().following = 0;
     const ChangeFollowingPetSC none{.playerId = session.player.info.id};
     session.Push(none);
     TellArea(session, ProtocolId::E_PET_FOLLOW_2008, none);
+}
+const Farewell s_follower([](Session& session, const Card& gone) {
+    if (gone.following) WalkAlone(session);
 });
+
+// Who isn't in the main team any more stays at home.
+void LeaveAtHome(Session& session) {
+    if (!session.player.Get<World>().following) return;
+    const std::vector<Card*> team = session.player.GetTeam();
+    for (const Card& card : std::as_const(session.player).cards) {
+        if (!card.following || std::ranges::count(team, card.id, &Card::id)) continue;
+        Card& left = *session.player.FindCard(card.id);
+        left.following = false;
+        TellCard(session, left);
+        return WalkAlone(session);
+    }
+}
 
 }  // namespace
 
@@ -70,6 +85,7 @@ SERVER_ROWS(world_figures) {
     });
 
     // ---- Creatures: behind the player, and tired ones
+    table.After(&LeaveAtHome);
     table.On<ChangeFollowingPetCS>([](Session& session, const ChangeFollowingPetCS& request) {
         const Card* card = session.player.FindCard(request.cardId);
         if (request.cardId && !card) return session.Error("它不在这儿。");
