@@ -1,9 +1,11 @@
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwTeamsData.h"
 #include "battle_common.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
@@ -50,6 +52,23 @@ TEST("Good company improves a creature and stays with it; who stands in a team i
     CHECK_EQ(game.own().strengthenExp, 50);
     CHECK(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp > health);
     game.SeeText("GROWN_TITLE");
+}
+
+TEST("Who has left the team to be eaten is not put back by the window") {
+    Fixture game;
+    XwTeamsData::SavePveTeam({XwCharacterDataMgr::GetPbCard(1), XwCharacterDataMgr::GetPbCard(4)});
+    game.Settle();
+    game.Open("Improve");
+    const auto& window = XwCharacterWindow::GetInstance();
+    KitBox::On(*game.Find("4").at(1)).Click();  // the first one stands in the team's list
+    game.Settle();
+    game.TapText("DOWN_FORMATION");
+    CHECK(!window->IsInFormation(4));
+    CHECK_EQ(window->GetCard()->id, 1);
+    game.TapText("MEAL_GO");  // it is still ticked
+    game.TapText("CANCEL");
+    game.TapAt("CloseButton");
+    CHECK_EQ(game.server.player.GetTeam().size(), 1u);
 }
 
 TEST("Others of its kind wake a creature as far as the page has told") {

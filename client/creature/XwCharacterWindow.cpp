@@ -82,6 +82,7 @@ void XwCharacterWindow::Created() {
     m_self = this;
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterWindow::OnCardUpdated);
     Messenger::AddListener(XwMacro::E_AWAKE_DOWN_FORMATION, this, &XwCharacterWindow::OnGone);
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwCharacterWindow::OnLeftTeam);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCharacterWindow::ShowNews);
     OnReply(ProtocolId::E_UPDATE_FORMATION_1502, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
     MakeTabs();
@@ -175,18 +176,22 @@ void XwCharacterWindow::OpenPage(const std::string& name) {
 // ---- The team
 
 void XwCharacterWindow::ShowTeam(const Cards& team) {
+    FillTeam(team);
+    const bool isOwned = m_card && XwCharacterDataMgr::GetPbCard(m_card->id) == m_card;
+    Show(isOwned ? m_card : team.empty() ? nullptr : team.front());
+}
+void XwCharacterWindow::FillTeam(const Cards& team) {
     m_pveCardNode->DestroyChildren();
     for (size_t i = 0; i < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT; ++i) {
         const CardPtr card = i < team.size() ? team[i] : nullptr;
         const auto item = XwUIChooseCardItem::CreateChoosetItem(card, m_pveCardNode->GetObject());
         item->ShowRedPoint(true);
+        item->ChooseState(card && card == m_card);
         item->m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwCharacterWindow::OnItemClicked);
         item->DragFinishCallback = Callback<>(this, [this] { XwTeamsData::SavePveTeam(GetTeam()); });
     }
     m_pveCardNode->Layout();
     m_characterShowPanel->SetHasOthers(team.size() > 1);
-    const bool isOwned = m_card && XwCharacterDataMgr::GetPbCard(m_card->id) == m_card;
-    Show(isOwned ? m_card : team.empty() ? nullptr : team.front());
 }
 
 void XwCharacterWindow::OnItemClicked(XwUIChooseCardItem& item) {
@@ -227,6 +232,11 @@ void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
 void XwCharacterWindow::OnGone(const std::vector<int64_t>& serIds) {
     RemovePveCard(serIds);
     if (m_card && !XwCharacterDataMgr::GetPbCard(m_card->id)) ShowTeam(GetTeam());  // it came from the storage
+}
+// The server has taken it out; the page keeps what is ticked there.
+void XwCharacterWindow::OnLeftTeam(const Card& card) {
+    Cards team = GetTeam();
+    if (std::erase_if(team, [&](const CardPtr& member) { return member->id == card.id; })) FillTeam(team);
 }
 void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
     for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())

@@ -58,8 +58,10 @@ protected:
 private:
     void MakeTabs();
     void ShowTeam(const Cards& team);
+    void FillTeam(const Cards& team);
     void OnItemClicked(XwUIChooseCardItem& item);
     void OnGone(const std::vector<int64_t>& serIds);
+    void OnLeftTeam(const Card& card);
     void OnCardUpdated(const Card& card);
     void ShowNews();
     void OnClickCloseButton();
