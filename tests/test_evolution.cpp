@@ -9,6 +9,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwComputerResolvePanel.h"
+#include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
 #include "creature_species.h"
@@ -107,6 +108,32 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         game.TapText("CONFIRM");
         CHECK_EQ(Owned(game).cardId, chosen);
     }
+}
+
+TEST("Three bells full of cores let a creature grow up for the last time") {
+    Game game;
+    Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 8);
+    card.awakenAgain = true, card.awakenLevel = 3, card.quality = 7;
+    const XwLocalItemInfo& core = *XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV).at(0);
+    constexpr int POWER = 100 + 200 + 400;
+    Open(game, card, "Evolution", {{core.m_id, POWER / core.m_crystalPower}});
+    const std::string bell = "LastEvoNodeLv(Clone)/Camera/Panel/", grow = "Panel/GoldButton";
+    game.TapText("LAST_EVOLUTION");
+    for (const int chapter : {1, 2, 3}) {
+        CHECK(!game.Visible(grow));
+        game.Tap(Text("LAST_EVOLUTION_NODE", chapter));
+        game.TapText("LAST_EVOLUTION_FILL");
+        game.See(Format("+{0}", core.m_crystalPower));
+        game.TapAt(bell + "Grid/*");
+        game.See(Format("{0}/{1}", core.m_crystalPower, 50 * (1 << chapter)));
+        game.TapText("LAST_EVOLUTION_AUTO");
+        game.SeeText("LAST_EVOLUTION_FULL");
+        game.TapAt(bell + "Button");
+    }
+    CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(core.m_id), 0);
+    game.TapAt(grow);
+    CHECK_EQ(Owned(game).cardId, card.cardId + 1);
+    CHECK_EQ(Owned(game).skills.back().skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill);
 }
 
 TEST("Who goes home leaves its places and its breakfast") {

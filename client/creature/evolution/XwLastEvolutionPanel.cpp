@@ -226,6 +226,7 @@ void XwLastEvoNodeLvPanel::Created() {
         [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
             slot.Create(ItemMsg{.itemId = item->m_id});
             slot.HideNameLabel(false);
+            slot.GetIconSetCS()->m_strengthenLabel->SetText(Format("+{0}", item->m_crystalPower));
             slot.m_OnClickCallback =
                 Callback<XwUIItemBaseSlot&>(this, [this](XwUIItemBaseSlot& clicked) { Use(clicked.GetItemSerId()); });
         });
