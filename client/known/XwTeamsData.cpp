@@ -161,7 +161,7 @@ XwTeamsData::TakenOff XwTeamsData::TakeOffPveTeam(const Cards& cards) {
     });
     if (staying.size() == team.size()) return NOBODY;
     if (staying.empty()) return LAST_ONES;
-    std::vector<int64_t> ids(PLACES);
+    std::vector<int64_t> ids(std::max(PLACES, staying.size()));
     std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
     Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
     return SENT;
