@@ -71,6 +71,20 @@ TEST("Who has left the team to be eaten is not put back by the window") {
     CHECK_EQ(game.server.player.GetTeam().size(), 1u);
 }
 
+TEST("News of a creature leaves the ticks beside it alone") {
+    Fixture game;
+    game.Open("Improve");
+    game.TapAt("3");
+    const std::string told = game.Text("Exp");
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
+                            GetCardsSC{.cards = {*game.server.player.FindCard(1)}});
+    game.Poll();
+    CHECK_EQ(game.Text("Exp"), told);
+    game.TapText("MEAL_GO");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<int64_t>{3});
+}
+
 TEST("Others of its kind wake a creature as far as the page has told") {
     Fixture game;
     game.Open("Awake");

@@ -18,8 +18,7 @@ void CreatureMeal::Created() {
 
 void CreatureMeal::Begin(const CardPtr& eater, Rules rules) {
     m_rules = std::move(rules);
-    for (const auto& quality : m_qualities) quality->SetValue(false);
-    m_ticks->SetTicked({});
+    if (std::exchange(m_eater, eater->id) != eater->id) Clear();
     m_ticks->Show([this, id = eater->id](const Card& card) {
         return card.id != id && !card.locked && !XwFetterDataMgr::PetInAllFetterList(card.id) &&
                m_rules.isOffered(card);
@@ -27,10 +26,15 @@ void CreatureMeal::Begin(const CardPtr& eater, Rules rules) {
     ShowState();
 }
 
+void CreatureMeal::Clear() {
+    for (const auto& quality : m_qualities) quality->SetValue(false);
+    m_ticks->SetTicked({});
+}
+
 void CreatureMeal::Eaten() {
     const std::vector<int64_t> gone = std::exchange(m_eaten, {});
     for (const int64_t id : gone) Mgr::RemovePbCard(id);
-    m_ticks->SetTicked({});
+    Clear();
     m_ticks->Refresh();
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }

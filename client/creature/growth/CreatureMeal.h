@@ -26,13 +26,14 @@ public:
         std::function<void(const std::vector<int64_t>& eaten)> eat;
         const char *level = "", *full = "", *nobody = "";  // texts: its level; it is full; none is ticked
     };
-    void Begin(const CardPtr& eater, Rules rules);
-    void Eaten();  // they are gone
+    void Begin(const CardPtr& eater, Rules rules);  // the same one once more: the ticks stay
+    void Eaten();                                   // they are gone
 
 protected:
     void Created() override;
 
 private:
+    void Clear();
     State GetAfter(const std::vector<int64_t>& eaten) const;
     bool MayTick(const Card& card);
     void OnLeftTeam(const Card& card);
@@ -42,6 +43,7 @@ private:
     void OnAll();
     void OnEat();
 
+    int64_t m_eater = 0;
     Rules m_rules;
     std::vector<int64_t> m_eaten;  // of the last request
     Ref<XwCardTicks> m_ticks;
