@@ -171,12 +171,13 @@ void AddUp(PetEmblemInfoSC& board) {
 }
 
 void SewOn(Session& session, const PetEmblemInlayCS& request) {
+    Card* card = Claim(session, request.cardId);
+    if (!card) return;
     Scarves& mine = session.player.Get<Scarves>();
-    Card* card = session.player.FindCard(request.cardId);
     const auto chosen = std::ranges::find(mine.bag.emblems, request.id, &Emblem::id);
     PetEmblemInfoSC& board = mine.boards[request.cardId];
     const auto place = std::ranges::find(board.petEmblem, request.position, &PetEmblem::position);
-    if (!card || chosen == mine.bag.emblems.end() || place == board.petEmblem.end()) return session.Error("绣不上去。");
+    if (chosen == mine.bag.emblems.end() || place == board.petEmblem.end()) return session.Error("绣不上去。");
     const auto* rule =
         FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, request.position);
     const auto* kind = FindRow(Rules().m_petEmblemList, &XwPetEmblemData::m_emblemToItemId, chosen->itemId);
@@ -214,15 +215,17 @@ void Unpick(Session& session, const PetEmblemSmeltCS& request) {
 
 void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
     constexpr int SURE = 100;
+    Card* card = Claim(session, request.cardId);
+    if (!card) return;
     auto& places = session.player.Get<Scarves>().boards[request.cardId].petEmblem;
     const int next = int(places.size()) + 1;
     const auto* rule =
         FindRow(Rules().m_petEmblemIntensifyList, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve, next);
-    if (!rule || !session.player.FindCard(request.cardId)) return session.Error("没有地方了。");
+    if (!rule) return session.Error("没有地方了。");
     if (!session.Pay(rule->m_intensifyItemId, rule->m_intensifyItemNum)) return;
     const bool isDone = GetDice(session.server).Range(0, SURE) < rule->m_intensifyProbability;
     if (isDone) places.push_back({.position = next});
-    if (isDone) Strengthen(session, *session.player.FindCard(request.cardId));  // more places, more patterns
+    if (isDone) Strengthen(session, *card);  // more places, more patterns
     session.Reply(PetEmblemUpgradeSC{.success = isDone});
 }
 
@@ -285,12 +288,13 @@ void OpenKnack(Session& session, const PetTalentUnlockCS& request) {
 }
 
 void ThinkOver(Session& session, const PetTalentRefineCS& request) {
+    if (!Claim(session, request.cardId)) return;
     PetTalentInfoSC& info = KnacksOf(session, request.cardId);
     const int opened = int(std::ranges::count(info.petTalent, true, &PetTalent::locked));
     const int stay = int(std::ranges::count_if(info.petTalent, [&](const PetTalent& knack) {
         return knack.locked && std::ranges::count(request.posions, knack.pos);
     }));
-    if (!session.player.FindCard(request.cardId) || stay >= opened) return session.Error("没有可以再想的。");
+    if (stay >= opened) return session.Error("没有可以再想的。");
     for (const XwTianZiCostData& cost : Rules().m_TianZiCostList)
         if (cost.m_talentNum == opened && cost.m_lockTalentNum == stay &&
             !session.Pay({{cost.m_costItem_1, cost.m_costItemNum_1},
@@ -311,9 +315,10 @@ void ThinkOver(Session& session, const PetTalentRefineCS& request) {
 }
 
 void TakeOver(Session& session, const PetTalentReplaceCS& request) {
-    Card* card = session.player.FindCard(request.cardId);
+    Card* card = Claim(session, request.cardId);
+    if (!card) return;
     PetTalentInfoSC& info = KnacksOf(session, request.cardId);
-    if (!card || info.replaced) return session.Error("没有新的可换。");
+    if (info.replaced) return session.Error("没有新的可换。");
     for (PetTalent& knack : info.petTalent) {
         if (!knack.locked) continue;
         knack.valueType = knack.refineValueType;
