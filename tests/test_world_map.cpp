@@ -43,6 +43,10 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
     game.Settle();
     game.TapText("MAP_GO");
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
+
+    WorldMapWindow::Create(Named::CATCHING_ZONE);  // which isn't on it
+    game.Settle();
+    CHECK_EQ(game.Area(), "橡铃镇");
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {

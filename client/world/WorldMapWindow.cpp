@@ -32,8 +32,9 @@ Ref<KitLabel> LabelOf(Object& row, const char* name) { return row.Find(name)->Ge
 void WorldMapWindow::Create(int areaId) {
     const Ref<Object> window = ResourceMgr::CreateUiPrefab("WorldMapWindow");
     if (!XwUIWindowMgr::CreateWindow(WINDOW, window)) return;
-    window->Get<WorldMapWindow>()->FixedPosition(areaId ? areaId
-                                                        : XwUtils::ParseInt(Text("WORLD_MAP_DEFAULT_AREA_ID")));
+    WorldMapWindow& map = *window->Get<WorldMapWindow>();
+    map.FixedPosition(areaId);
+    if (!map.m_currAreaId) map.FixedPosition(XwUtils::ParseInt(Text("WORLD_MAP_DEFAULT_AREA_ID")));
 }
 void WorldMapWindow::Close() { XwUIWindowMgr::CloseWindow(WINDOW); }
 

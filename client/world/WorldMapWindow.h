@@ -11,7 +11,7 @@ class KitScroll;
 class WorldMapWindow : public XwUIWindow {
 public:
     static const XwConfig<XwWorldMapItemInfo> m_staMapItemInfos;  // where the areas lie on it
-    static void Create(int areaId);                               // 0: the town where all begins
+    static void Create(int areaId);                               // one that isn't on it: the town where all begins
     static void Close();
 
 protected:
