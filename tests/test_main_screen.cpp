@@ -129,19 +129,28 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     CHECK(!gone());
     CHECK_EQ(game.server.Count(ProtocolId::E_UNLOCK_BARRIER_2016), 0);
     game.server.player.info.level = XwPlayer::Instance->m_lv = 60;
+    const auto offer = [&](Object& object, bool enters) {
+        Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_NPC, enters,
+                             SceneObjInteractTarget(Ref<Object>(object)));
+    };
+    const auto stands = [&] { return !game.Find("110600301").empty(); };
+    CHECK(stands());
+    Object& somebody = Object::Create("somebody");
+    game.server.Next(Server::HANGING, ProtocolId::E_UNLOCK_BARRIER_2016);
     game.TapText("HUD_DO_1");
-    CHECK(gone() && !game.ShowsText("HUD_DO_1"));
+    offer(somebody, true);  // who comes by before the server has answered
+    game.server.Release();
+    game.Settle();
+    CHECK(gone() && game.ShowsText("HUD_DO_4"));
     game.Wait(1);
+    CHECK(!stands());
+    offer(somebody, false);
     XwSceneDataMgr::SendTransmitMessage(Named::SOFT_SLOPE, {}, Named::SOFT_SLOPE);
     game.Wait(4), game.Settle();
     CHECK(XwMainPlayerController::m_finishTransmit);  // arriving there again, one can walk
 
     // Of two places that overlap, the later one keeps the button.
     Object &first = Object::Create("first"), &second = Object::Create("second");
-    const auto offer = [&](Object& object, bool enters) {
-        Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_NPC, enters,
-                             SceneObjInteractTarget(Ref<Object>(object)));
-    };
     offer(first, true), offer(second, true), offer(first, false);
     CHECK(game.ShowsText("HUD_DO_4"));
     Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);  // Enter goes on in the talk then

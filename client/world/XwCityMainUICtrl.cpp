@@ -332,9 +332,10 @@ void Self::OnClickInteractionBtn() {
         case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;
         case Offer::E_BARRIER:
             if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo);
-                barrier && *barrier)
-                if (!refused(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id)))
-                    HttpMgr::HttpCmdWaitingRequest(UnlockBarrierCS{.barrierId = (*barrier)->m_id});
+                barrier && *barrier && !refused(XwSceneDataMgr::IsBarrierCanUnlocked((*barrier)->m_id))) {
+                m_barrier = *barrier;
+                HttpMgr::HttpCmdWaitingRequest(UnlockBarrierCS{.barrierId = m_barrier->m_id});
+            }
             break;
         case Offer::E_SURFING:
             if (const auto* water = std::get_if<WaterTile>(&m_iteratedObjItemInfo); water && player)

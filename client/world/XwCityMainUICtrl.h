@@ -198,7 +198,8 @@ private:
     bool m_isWalking = false;
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
-    bool m_everyGiftData = false;      // the bags of the day were asked for by their button
+    const XwLocalBarrierInfo* m_barrier = nullptr;  // being cleared; something else may be at hand by then
+    bool m_everyGiftData = false;                   // the bags of the day were asked for by their button
     Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,

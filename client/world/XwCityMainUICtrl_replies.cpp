@@ -125,7 +125,7 @@ void Self::ListenToReplies() {
 }
 
 void Self::OnPickUp(const PickupItemSC& reply) {
-    SetActive(m_InteractionBtn, false);
+    UpdateInteractionBtn(SceneObjInteractType::E_PICKUP_ITEM, false, {});
     const XwLocalItemInfo* item = reply.itemMsg ? XwItemDataMgr::GetLocalItemInfo(reply.itemMsg->itemId) : nullptr;
     if (item && XwCharacterDataMgr::GetLocalCharacter(item->m_characterId))
         XwCharacterGetPetEffWindow::Create(item->m_characterId, {}, false);
@@ -133,9 +133,8 @@ void Self::OnPickUp(const PickupItemSC& reply) {
 }
 
 void Self::OnBarrier() {
-    SetActive(m_InteractionBtn, false);
-    if (const auto* barrier = std::get_if<const XwLocalBarrierInfo*>(&m_iteratedObjItemInfo); barrier && *barrier)
-        Messenger::Broadcast(XwMacro::UNLOCK_BARRIER_SUCC, **barrier);
+    UpdateInteractionBtn(SceneObjInteractType::E_BARRIER, false, {});
+    if (m_barrier) Messenger::Broadcast(XwMacro::UNLOCK_BARRIER_SUCC, *m_barrier);
 }
 
 void Self::OnFriends(const GetFriendListSC& friends) {
