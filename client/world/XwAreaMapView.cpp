@@ -116,6 +116,6 @@ void XwAreaMapView::AddMark(const std::string& sprite, Vec3 position) {
     const auto& mark = m_marks[m_marksShown++];
     mark->SetSprite("Common", sprite);
     mark->MakePixelPerfect();
-    mark->SetDepth(2);
+    mark->SetDepth(1);  // under the names
     mark->GetObject().SetLocalPosition(GetPlace(position));
 }
