@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <set>
 
+#include "CameraMgr.h"
 #include "GameTimeMgr.h"
 #include "KitCamera.h"
 #include "KitQuad.h"
@@ -43,7 +44,7 @@ static const bool s_everyMap = [] {
 // What the player sees of it.
 static void LookAt(Vec3 place) {
     Make("Maps/110600001");
-    Make("Prefabs/Player/FollowCamera")->SetLocalPosition(place);
+    CameraMgr::SharedInstance()->GetObject().SetLocalPosition(place);
 }
 SHOWCASE("view-day", "Acornbell, as the player sees it") { LookAt({24.5f, -18.5f, -10}); }
 SHOWCASE("name-bars", "what stands over the heads of people and players") {

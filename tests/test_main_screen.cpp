@@ -1,13 +1,16 @@
 // The main screen over the world.
+#include "CameraMgr.h"
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "KitCamera.h"
 #include "KitLabel.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "SceneObjInteractType.h"
+#include "Touch.h"
 #include "WaitsFor.h"
 #include "World.h"
 #include "XwAppManager.h"
@@ -15,6 +18,7 @@
 #include "XwGetTiredData.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwPlayerTouchScreen.h"
 #include "XwSceneDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "activities.h"
@@ -161,6 +165,17 @@ TEST("The button for what lies at hand: a tree in the way says what it asks for,
     CHECK(game.ShowsText("HUD_DO_4"));
     offer(second, false);
     CHECK(!game.ShowsText("HUD_DO_4"));
+}
+
+TEST("What a statue offers lies below the buttons at the top") {
+    MainScreen game({.area = Named::TOWN, .column = 20, .row = 24}, 60);
+    XwMainPlayerController::m_self->MoveToTarget(22, 20);  // right before it
+    game.Wait(2);
+    for (const char* button : {"IntercationBtn2", "IntercationBtn3"}) {
+        const Vec3 place = game.Find(button).at(0)->GetPosition() + Vec3{0, 0.45f, 0};  // its upper edge
+        const auto touched = Touch::FindAt(CameraMgr::SharedInstance()->Camera()->WorldToScreen(place).Flat());
+        CHECK(touched->GetObject().GetAbove<XwPlayerTouchScreen>(), touched->GetObject().GetPath());
+    }
 }
 
 TEST("Stamina counts down to its next point and asks for fresh numbers then") {

@@ -1,7 +1,9 @@
 #include "XwShowNameController.h"
 
+#include "CameraMgr.h"
 #include "DialogueMgr.h"
 #include "Engine.h"
+#include "KitCamera.h"
 #include "KitWidgets.h"
 #include "TaskKind.h"
 #include "Template.h"
@@ -20,7 +22,7 @@ namespace {
 constexpr float SCALE = 0.01f;  // interface units in the world
 constexpr float BESIDE = 6;     // between the name and what stands left of it
 enum { SELF_RANK, OTHERS_RANK, PEOPLE_RANK };
-constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;  // of an emoticon over the name, and over a badge
+constexpr float HEAD_ROOM = 40, BADGE_ROOM = 28;  // of an emoticon or buttons over the name, and over a badge
 
 struct Look {
     Color name, outline;
@@ -170,6 +172,16 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
     const XwLocalTaskInfo* row = isMain ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     const bool gathers = row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER;
     return gathers ? InteractionType::TaskMainFinish : InteractionType::TaskUnFinish;
+}
+
+// Those over a head stay below those at the top of the main screen, which would cover them.
+void XwShowNameController::LateUpdate() {
+    constexpr float HIGHEST = 0.69f;  // of the view
+    if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
+    m_buttons->SetLocalPosition({0, HEAD_ROOM});
+    Vec3 place = m_buttons->GetPosition();
+    place.y = std::min(place.y, CameraMgr::SharedInstance()->Camera()->ViewportToWorld({0, HIGHEST, 0}).y);
+    m_buttons->SetPosition(place);
 }
 
 void XwShowNameController::SetButton(const Ref<KitSprite>& button, int type) {

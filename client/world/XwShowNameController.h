@@ -49,6 +49,9 @@ public:
     static InteractionType GetInteractionType(const TaskData* task);  // the mark of a task
     static bool IsTaskIntercation(int type) { return type == TriggerEvent || type >= TaskUnFinish; }
 
+protected:
+    void LateUpdate() override;
+
 private:
     static Ref<XwShowNameController> _Create(const Ref<Object>& showPoint);
     void SetIcon(const std::string& spriteName);  // left of the name; empty is none
@@ -59,7 +62,8 @@ private:
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
     Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;
-    Ref<Object> m_who;  // all that tells who it is
+    Ref<Object> m_who;      // all that tells who it is
+    Ref<Object> m_buttons;  // and the mark
     Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite;
     Ref<KitSprite> IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn;
     Callback<> m_Interaction1, m_Interaction2, m_Interaction3;
@@ -67,7 +71,7 @@ private:
     int m_rank = 0;  // whose name stays where several would lie over each other
     bool m_isHide = true;
 
-    XW_TEMPLATE(XwShowNameController, Component, m_who, m_NameLabel, m_xoShow, m_chatAlpha, m_iconSprite,
+    XW_TEMPLATE(XwShowNameController, Component, m_who, m_buttons, m_NameLabel, m_xoShow, m_chatAlpha, m_iconSprite,
                 m_ExpressionSprite, m_TitleSprite, IntercationBtn1, IntercationBtn2, IntercationBtn3,
                 m_intercationFlagBtn, ClickIntercationBtn)
 };
