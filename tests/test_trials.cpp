@@ -298,6 +298,10 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.Settle();
     CHECK_EQ(SafariSceneMgr::cardList.at(0)->hp, 1);
     Destroy(again);
+    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as tasks and maps do
+    game.SeeText("SAFARI_USE_TIP6");
+    game.TapText("CANCEL");
+    CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
     game.TapText("SAFARI_WHISTLE");
     game.TapText("CONFIRM");
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide

@@ -189,9 +189,18 @@ void XwSceneDataMgr::ClearState() {
 
 // ---- Teleports
 void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
-    ScenesChange();
-    HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{
-        .sceneId = sceneId, .x = point.x, .y = point.y, .z = point.z, .dir = point.z, .checkPointId = checkPointId});
+    const auto go = [=] {
+        ScenesChange();
+        HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = sceneId,
+                                                    .x = point.x,
+                                                    .y = point.y,
+                                                    .z = point.z,
+                                                    .dir = point.z,
+                                                    .checkPointId = checkPointId});
+    };
+    // Out of the catching zone the ticket is used up. Its own way out, to 0, has asked already.
+    if (!sceneId || IsCurScene(sceneId) || !IsCurAreaType(SceneType_Safari)) return go();
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP5"), Text("SAFARI_USE_TIP6"), "", "", go, &ScenesStay);
 }
 
 void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {
