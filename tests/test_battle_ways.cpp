@@ -402,6 +402,23 @@ TEST("Who runs away is back at once") {
     CHECK_EQ(game.player.Get<Battles>().now.against, 0);
 }
 
+TEST("Whoever drives a wild creature away is back, and hasn't lost") {
+    constexpr int DRIVES_AWAY = 400100015;
+    OnTheWay game(30);
+    game.isMadeUp = true;
+    game.player.cards[0].skills = {{.skillId = DRIVES_AWAY, .level = 1, .pp = 10, .using_ = true, .order = 1}};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.StepIntoGrass();
+    game.Choose();
+    const std::string wild = XwBattleEntityManager::m_staCurrEnemyEntity->m_characterName;
+    game.TapAt("skillBtn00");
+    game.Reaches([&] { return game.Shows(Text("BATTLE_DLG_031", wild)); });
+    game.Reaches([&] { return !game.InBattle() || game.ShowsText("BATTLE_RS_LOSE"); });
+    CHECK(!game.InBattle());
+    CHECK_EQ(game.player.Get<Battles>().now.against, 0);
+}
+
 TEST("A refused start leaves the player where he is; a refused result lets him go") {
     OnTheWay game;
     game.server.NextError("草里没有谁。", ProtocolId::E_APPEAR_PET_2007);

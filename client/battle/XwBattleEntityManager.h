@@ -118,7 +118,7 @@ private:
     void DoEscapeSucc();
     void DoEscapeFailed();
     Routine BattleForceFailed();
-    Routine PreForceBattleEnd(bool won, std::string line);
+    Routine PreForceBattleEnd(std::string line);
     void SendResult(bool won);
     void StopFighting();
 

@@ -106,13 +106,13 @@ Routine Mgr::BattleForceFailed() {
     BattleEndProc(true);
 }
 
-// The last wild creature was driven away.
-Routine Mgr::PreForceBattleEnd(bool won, std::string line) {
-    Data::m_staBattleFinished = true;
+// The last wild creature was driven away: nobody has won or lost.
+Routine Mgr::PreForceBattleEnd(std::string line) {
+    Data::m_isEscapeBattle = true;
     co_await Seconds(0.5f);
     XwGameUtils::ShowBattleTips(line);
-    co_await Seconds(0.5f);
-    BattleEndProc(!won);
+    co_await Seconds(ESCAPE_TIME);
+    DoEscapeSucc();
 }
 
 void Mgr::BattleEndProc(bool lost) {

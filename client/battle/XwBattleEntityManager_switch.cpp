@@ -117,7 +117,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
     if (!next) {
         if (campType != CampType::E_ENEMY || !Data::GetKind().isWild) return false;
         StopFighting();
-        StartRoutine(&Mgr::PreForceBattleEnd, false, Text("BATTLE_DLG_031", target->m_characterName));
+        StartRoutine(&Mgr::PreForceBattleEnd, Text("BATTLE_DLG_031", target->m_characterName));
         return true;
     }
     switch (skillId) {
