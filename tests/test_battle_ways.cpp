@@ -40,6 +40,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
+#include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -47,6 +48,7 @@
 #include "XwSoundMgr.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterBattleSlot.h"
+#include "XwUIItemBaseItem.h"
 #include "XwUserDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
@@ -597,6 +599,56 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     CHECK(used.size() == 1 && used[0].itemId == Named::DEWBERRY_JUICE && used[0].num == juice - 1);
     CHECK_EQ(game.player.CountItem(Named::DEWBERRY_JUICE), juice - 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), juice - 1);
+}
+
+TEST("What was drunk is gone, whatever battle it was") {
+    const int ENEMY = 120104103;  // a 毛栗团 of level 3
+    OnTheWay game(30);
+    game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 9});
+    game.player.formations.push_back({.type = TeamType::E_TYPE_HOMELAND_BOSS, .info = game.player.formations[0].info});
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    struct Kind {
+        XwInstanceType type;
+        std::function<void()> start;
+        bool isLeft = false;
+    };
+    const Kind kinds[] = {
+        {XwInstanceType::E_TREASURE_BATTLE,
+         [&] { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+        {XwInstanceType::E_TYPE_NORMAL,
+         [&] {
+             const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
+             XwInstanceItem::GoBattle(enemy, true, false, false);  // after it everybody is well
+         }},
+        {XwInstanceType::E_HOMELAND_BOSS,
+         [] {
+             PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
+             XwBattleManager::OnHomelandBossBattle(0);
+         },
+         true},
+    };
+    int left = game.player.CountItem(Named::DEWBERRY_JUICE);
+    for (const Kind& kind : kinds) {
+        BeginBattle(game.player, {.kind = kind.type, .against = 1});
+        kind.start();
+        game.Choose();
+        XwUIItemBaseItem juice;
+        juice.m_localItem = XwItemDataMgr::GetLocalItemInfo(Named::DEWBERRY_JUICE);
+        juice.m_pbItem = XwItemDataMgr::GetPbItemInfo(Named::DEWBERRY_JUICE);
+        XwBattleEntityManager::m_staCurrHeroEntity->UseItem(juice, XwItem::BattleUseType::E_HP_PP, {}, true);
+        game.Choose();
+        if (kind.isLeft) {
+            Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 0);
+            game.Reaches([&] { return !game.InBattle(); });
+        } else {
+            game.PlayOn();
+            game.GoBack();
+        }
+        game.Settle();
+        CHECK_EQ(game.player.CountItem(Named::DEWBERRY_JUICE), --left, kind.type);
+        CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE), left, kind.type);
+    }
 }
 
 TEST("By hand: moves that bring in another ask who it is") {

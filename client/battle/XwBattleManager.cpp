@@ -15,6 +15,7 @@
 #include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -190,7 +191,15 @@ void Mgr::OpenScene() {
     if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
 }
 
+// Most results don't tell what was taken out of the bag; a report of having left does.
+static void TellWhatWasUsed() {
+    PassLevelCS report{.remainCardNum = -1, .playerInfoVerify = GetVerify()};
+    for (const UsedItem& item : std::exchange(XwBattleDataMgr::m_usedItemList, {}))
+        report.usedItem.push_back({.itemId = item.itemId, .num = XwItemDataMgr::GetBackpackItemAmount(item.itemId)});
+    if (!report.usedItem.empty() && XwAppManager::m_staHadLogined) HttpMgr::HttpCmdRequest(report);
+}
 void Mgr::CloseScene() {
+    TellWhatWasUsed();
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
     XwBattleDataMgr::m_isLastTimeUsePetball = false;
