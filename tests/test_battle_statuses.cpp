@@ -50,6 +50,22 @@ TEST("Statuses act at the end of each turn, and end in their time") {
 }
 // clang-format on
 
+TEST("A status is told once when it comes, and not at all when its creature falls") {
+    for (const int status : {Status::Burn, Status::Freeze, Status::Paralysis, Status::Poison, Status::Sleep,
+                             Status::Confused, Status::PartiallyTrapped}) {
+        Duel duel;
+        duel.target.AddBufferDynamic(status, 9, duel.attacker);
+        duel.Frames(120);
+        const Strings told = duel.Log();
+        CHECK(!told.empty() && std::ranges::count(told, told.back()) == 1, status);
+        duel.target.SetCurrHp(0, false, false);
+        duel.Log();
+        duel.target.ChangeToDeadState();
+        duel.Frames(120);
+        for (const std::string& line : duel.Log()) CHECK(!line.starts_with("BATTLE_DLG_BUFFER"), status, line);
+    }
+}
+
 TEST("A status counts the turn in which it came, a new start only takes the new duration") {
     Duel duel;
     const auto give = [&](int turns) { return duel.target.AddBufferDynamic(Status::Burn, turns, duel.attacker); };

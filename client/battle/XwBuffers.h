@@ -22,7 +22,6 @@ public:
 class XwParalysisBuffer : public XwCharacterBuffer {
 public:
     bool DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) override;
-    void DoBufferStartAction() override;
     void DoBufferDestroyAction() override;
 
     XW_TEMPLATE(XwParalysisBuffer, XwCharacterBuffer)

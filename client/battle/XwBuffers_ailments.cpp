@@ -6,6 +6,10 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using Move = XwSkillInfo::SkillId;
 
+// Whoever falls isn't said to be well again first.
+static void TellEnd(Who who, const char* key) {
+    if (!who->IsDead()) TipAt(who, key);
+}
 static void DelayNextTurn() { XwBattleDataMgr::m_delayStartNextRound = true; }  // its line wants to be read
 
 // Answers what a hook before a move answers: the creature can't act, and why.
@@ -21,7 +25,7 @@ void XwBurnBuffer::DoBufferActionRoundEnd(int) {
     DelayNextTurn();
     HurtByStatus(*m_owner, double(m_owner->GetDefaultHp() / (heatproof ? 16 : 8)), "BATTLE_DLG_BUFFER_04", m_creator);
 }
-void XwBurnBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_31"); }
+void XwBurnBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_31"); }
 
 // ---- Freeze
 bool XwFreezeBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
@@ -32,15 +36,14 @@ void XwFreezeBuffer::DoBufferActionRoundEnd(int) {
 }
 void XwFreezeBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
-    TipAt(m_owner, "BATTLE_DLG_BUFFER_09");
+    TellEnd(m_owner, "BATTLE_DLG_BUFFER_09");
 }
 
 // ---- Numbness
-void XwParalysisBuffer::DoBufferStartAction() { Tip("BATTLE_DLG_10001", m_owner); }
 bool XwParalysisBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
     return !Chance(0.25f) || Stops(*m_owner, "BATTLE_TIP_005", tips);
 }
-void XwParalysisBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_24"); }
+void XwParalysisBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_24"); }
 
 // ---- Poison
 void XwPoisonBuffer::DoBufferStartAction() {
@@ -58,7 +61,7 @@ void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
 }
 void XwPoisonBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
-    TipAt(m_owner, "BATTLE_DLG_BUFFER_12");
+    TellEnd(m_owner, "BATTLE_DLG_BUFFER_12");
 }
 
 // ---- Sleep
@@ -83,7 +86,7 @@ void XwSleepBuffer::DoBufferActionRoundEnd(int) {
 void XwSleepBuffer::DoBufferDestroyAction() {
     DelayNextTurn();
     m_owner->RemoveBuffer(Status::BadDreams);
-    TipAt(m_owner, "BATTLE_DLG_BUFFER_05");
+    TellEnd(m_owner, "BATTLE_DLG_BUFFER_05");
 }
 
 // ---- Confusion: the creature acts, but perhaps against itself
@@ -94,7 +97,7 @@ bool XwConfusedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
 }
 void XwConfusedBuffer::DoBufferDestroyAction() {
     m_owner->m_isInChaos = false;
-    TipAt(m_owner, "BATTLE_DLG_BUFFER_07");
+    TellEnd(m_owner, "BATTLE_DLG_BUFFER_07");
 }
 
 // ---- Attraction, of two kinds, and flinching
@@ -102,7 +105,7 @@ void XwInfatuatedBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFF
 bool XwInfatuatedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
     return !Chance(0.5f) || Stops(*m_owner, "BATTLE_TIP_0016", tips);
 }
-void XwInfatuatedBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_23"); }
+void XwInfatuatedBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_23"); }
 
 void XwAttractBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwAttractBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {

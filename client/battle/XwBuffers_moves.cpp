@@ -76,7 +76,9 @@ void XwPartiallyTrappedBuffer::DoBufferActionRoundEnd(int) {
     if (!m_owner->IsDead())
         HurtByStatus(*m_owner, double(m_owner->GetDefaultHp() / 8), "BATTLE_DLG_BUFFER_10", m_creator);
 }
-void XwPartiallyTrappedBuffer::DoBufferDestroyAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_13"); }
+void XwPartiallyTrappedBuffer::DoBufferDestroyAction() {
+    if (!m_owner->IsDead()) TipAt(m_owner, "BATTLE_DLG_BUFFER_13");
+}
 
 // ---- Attacks that were aimed two turns ago and hit who stands there now
 void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
