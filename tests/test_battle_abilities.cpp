@@ -213,6 +213,13 @@ TEST("An ability without its arguments does nothing, and the rest goes on") {
     CHECK_EQ(duel.State(), "target Def-1");
 }
 
+TEST("An ability that only answers the sand says nothing of a blow") {
+    Duel duel;
+    Duel::Ability(duel.target, DragonScaleArmor, {0, 0.06f});
+    Hurt(duel);
+    CHECK_EQ(duel.Log(), Strings());
+}
+
 TEST("What a move is before it is used") {
     struct Case { const char* what; int move; int ability, opponentAbility; bool stops; };
     const Case cases[] = {

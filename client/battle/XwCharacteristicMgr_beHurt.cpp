@@ -99,7 +99,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case DragonScaleArmor: {
             const float share = Arg(DragonScaleArmor, 0);
-            if (hurt) TriggerTip(target), LosePercent(attacker, share);
+            if (hurt && share > 0) TriggerTip(target), LosePercent(attacker, share);
             break;
         }
         case FogShadow:
