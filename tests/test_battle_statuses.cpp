@@ -136,6 +136,16 @@ TEST("Delayed attacks hit who stands there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 }
 
+TEST("Grass heals who needs it, and speaks of nobody else") {
+    Duel duel;
+    Field::Instance->Init();
+    Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
+    duel.target.SetCurrHp(50, false, false);
+    duel.Log();
+    duel.EndTurn();
+    CHECK_EQ(duel.Log(), Strings({"target 56", "BATTLE_DLG_BUFFER_30"}));
+}
+
 TEST("What lies on the field has its sides, its time and its victims") {
     Duel duel;
     Field& field = *Field::Instance;

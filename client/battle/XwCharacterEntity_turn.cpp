@@ -135,7 +135,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
 }
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {
-    if (m_battleState == XwEntityBattleState::E_DEAD || !IsInGround() ||
+    if (m_battleState == XwEntityBattleState::E_DEAD || GetCurrHp() >= GetDefaultHp() || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
         return;
     const float amount = float(GetDefaultHp()) * 0.06f;
