@@ -63,6 +63,24 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
 }
 
+TEST("What was searched for in the hall stays alone there until one looks at all rooms again") {
+    Fighter game({3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    game.Settle();
+    const auto rooms = [&] { return game.Count("CombatPlatformItem(Clone)"); };
+    const int all = rooms();
+    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_SEARCH_PLATFORM_3000029,
+                                               PVPRingSearchCS{.words = "晒谷场"});
+    game.Settle();
+    CHECK_EQ(rooms(), 1);
+    game.player.Push(ProtocolId::E_COMBATPLATFORM_UPDATE_PLATFORM_3000024,
+                     PVPRingUpdateSC{.rings = {{.id = 77, .name = "树下"}}});
+    game.Poll();
+    CHECK_EQ(rooms(), 1);
+    game.TapText("RING_REFRESH");
+    CHECK_EQ(rooms(), all);
+}
+
 TEST("Borrowed creatures: six are picked, three wins or losses too many end it, and the thanks follow") {
     const At morning(DateTime(2026, 5, 1, 9));
     Fighter game({1});

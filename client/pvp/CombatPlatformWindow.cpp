@@ -48,14 +48,17 @@ void Hall::OnClickCloseButton() {
 void Hall::OnClickRefresh() { Ask(E_COMBATPLATFORM_GETALL_PLATFORM_3000021, PVPRingGetListCS{}); }
 void Hall::OnRooms(const PVPRingGetListSC& list) {
     m_rings = list.rings;
+    m_isSearched = false;
     ShowRooms();
 }
 void Hall::OnUpdate(const PVPRingUpdateSC& update) {
     const auto isIn = [](const auto& rings, int id) { return std::ranges::count(rings, id, &PVPRing::id) > 0; };
+    rec::List<PVPRing> changed = update.rings;
+    if (m_isSearched) std::erase_if(changed, [&](const PVPRing& ring) { return !isIn(m_rings, ring.id); });
     std::erase_if(m_rings, [&](const PVPRing& ring) {
-        return std::ranges::count(update.deletes, ring.id) || isIn(update.rings, ring.id);
+        return std::ranges::count(update.deletes, ring.id) || isIn(changed, ring.id);
     });
-    m_rings.insert(m_rings.end(), update.rings.begin(), update.rings.end());
+    m_rings.insert(m_rings.end(), changed.begin(), changed.end());
     std::ranges::sort(m_rings, std::greater(), &PVPRing::id);  // the newest first
     ShowRooms();
 }
@@ -102,6 +105,7 @@ void Hall::OnClickChat() { CombatPlatformChat::Create(false); }
 void Hall::OnFound(const PVPRingSearchSC& found) {
     if (found.rings.empty()) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSEARCHRESULT"));
     m_rings = found.rings;
+    m_isSearched = true;
     ShowRooms();
 }
 void Hall::Join(int ringId, const std::string& code) {

@@ -32,6 +32,7 @@ private:
     void KeepAlive();
 
     rec::List<PVPRing> m_rings;
+    bool m_isSearched = false;  // only what was found is shown, until he looks at all of them again
     int m_wanted = 0;
     std::string m_code;  // of the room that is made
     Ref<KitGrid> m_rows;
