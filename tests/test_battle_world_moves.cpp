@@ -89,6 +89,13 @@ TEST("Moves with a rule of their own keep it") {
     }
 }
 
+TEST("That all stages are gone is told") {
+    Duel duel;
+    Use(duel, Move::Haze);
+    const Strings lines = duel.Log();
+    CHECK_EQ(std::ranges::count(lines, "BATTLE_DLG_HAZE"), 1);
+}
+
 TEST("Whoever has taken another's shape has its own again once it has left the field") {
     constexpr int MIRROR = 400100156;
     Duel duel;

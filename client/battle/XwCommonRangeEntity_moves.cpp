@@ -245,7 +245,10 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
 
         // Stages
-        case Move::Haze: everybody([](Creature& who) { who.ResetAbility(); }); break;
+        case Move::Haze:
+            everybody([](Creature& who) { who.ResetAbility(); });
+            Tip("BATTLE_DLG_HAZE");
+            break;
         case Move::ClearSmog:
             if (!target.IsHaveSubstitute()) target.ResetAblityLv();
             break;
