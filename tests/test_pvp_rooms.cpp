@@ -63,6 +63,17 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
 }
 
+TEST("In the hall one's own words stand behind 我") {
+    Fighter game({3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    game.Settle();
+    game.TapText("RING_CHAT");
+    HttpMgr::HttpComabatPlatformWaitingRequest(ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031,
+                                               PVPRingTalkCS{.content = "有人吗", .type = 1});
+    game.Settle(), game.Poll();
+    game.See("我: 有人吗");
+}
+
 TEST("What was searched for in the hall stays alone there until one looks at all rooms again") {
     Fighter game({3});
     CombatPlatformWindow::CreateCombatPlatformHallWin();

@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwLoginWindow.h"
+#include "XwPlayer.h"
 
 XW_COMPONENT(CombatPlatformChat)
 
@@ -31,7 +32,9 @@ void Chat::OnLines(const PVPRingGetChatListSC& list) {
     for (const PVPRingChatMsg& line : list.msgs) {
         auto& lines = m_lines[line.type == E_Private];
         const std::string server = GetServerName(line.serverId);
-        lines.push_back((server.empty() ? "" : server + "-") + line.senderName + ": " + line.content);
+        std::string who = (server.empty() ? "" : server + "-") + line.senderName;
+        if (line.senderId == XwPlayer::Instance->GetId()) who = Text("RING_CHAT_ME");
+        lines.push_back(who + ": " + line.content);
         if (lines.size() > MOST) lines.pop_front();
         Messenger::Broadcast(XwMacro::Msg_CombatPlatform_Chat, true);
     }
