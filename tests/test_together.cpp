@@ -286,6 +286,22 @@ TEST("A friend who is asked to fight refuses, or comes; then both play") {
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
+TEST("Two who ask each other to fight at once meet without another word") {
+    Two two;
+    XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
+    two.game.Settle();
+    two.game.SeeText("FIGHT_CALLING");
+    const Another::Deed ask = [](Driver& hers, const std::string& him) {
+        XwInteractionDataMgr::SendFriendFightMessage(std::stoi(him));
+        Live(hers, 3);
+        hers.SeeText("TEAM_PVP_READY");
+        return std::to_string(XwInteractionDataMgr::GetIsRequest());  // she may ask somebody else later
+    };
+    CHECK_EQ(two.other.Do(ask, std::to_string(two.own.info.id)), "0");
+    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    CHECK(!two.game.ShowsText("FIGHT_CALLING"));
+}
+
 static void MeetInRing(Two& two) {
     XwFriendFightWindow::CtrateRingWindow();
     two.game.Settle();

@@ -70,7 +70,7 @@ void Mgr::OnAsked(const FriendFightMsg& fight) {
     else if (fight.status == ReplyType::WaittingReply)
         m_invitations.push_back({fight, Time::Real() + float(fight.lastTime)});
     if (isOver) Forget(fight.indexId);
-    if (fight.status == ReplyType::EnterBattle) XwFriendFightWindow::CloseWindow();
+    if (fight.status == ReplyType::EnterBattle) m_isRequest = false, XwFriendFightWindow::CloseWindow();
     Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
     if (!isNew || !IsAsked()) return;
     XwPopupWindow::ShowPopupWindow(Text("FIGHT_CALLED", fight.name));  // the button may lie below a window

@@ -74,6 +74,11 @@ void Invite(Session& session, const FriendFightCS& request) {
         if (duel.GetLeader() == own) before.push_back(id);
     for (const int id : before) End(server, id, WITHDRAWN, own);
     session.Reply();
+    for (auto& [id, his] : GetParties<Duel>(server))  // he asks, too: both have said yes
+        if (his.GetLeader() == request.targetId && his.Has(own) && !his.isOpen && Clock::UnixMs() < his.until) {
+            his.isOpen = true;
+            return Tell(server, his, IN_THE_ROOM);
+        }
     Duel& duel = Ask(server, own, request.targetId, PATIENCE);
     if (!person) return Tell(server, duel, WAITING);
     duel.isOpen = person->level <= session.player.info.level + 15;
