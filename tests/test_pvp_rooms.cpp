@@ -2,6 +2,7 @@
 #include "At.h"
 #include "CombatPlatformWindow.h"
 #include "Fighter.h"
+#include "Fights.h"
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -56,6 +57,15 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .petsNumLimit = 1});
     game.Poll(), game.Poll(), game.Poll();
     CHECK(!game.ShowsText("PVP_NOBODY_YET"));
+    rec::List<int64_t> team;
+    for (const Card* card : game.player.GetTeam(TeamType::E_TYPE_REAL_PVP)) team.push_back(card->id);
+    const auto bring = [&](const rec::List<int64_t>& who) {
+        HttpMgr::HttpCmdRequest(PVPRingUpdateFormationCS{.cardPIds = who});
+        game.Settle();
+    };
+    bring({}), HttpMgr::HttpCmdRequest(PVPRingReadyCS{}), game.Poll();  // whoever comes alone doesn't fight
+    CHECK(!IsFighting(game.server, game.player.info.id));
+    HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{}), bring(team);
     game.TapText("TEAM_PVP_READY");
     game.Poll(), game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });

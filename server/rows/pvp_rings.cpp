@@ -205,7 +205,10 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
 // ---- The fight
 
 bool IsReady(const Room& room) {
-    return room.members.size() == 2 && std::ranges::all_of(room.members, &Party::Member::isReady);
+    return room.members.size() == 2 && std::ranges::all_of(room.members, [&](const Party::Member& member) {
+               const auto& team = room.sides.at(member.id).defCards;
+               return member.isReady && std::ranges::any_of(team, [](const Card& card) { return card.id != 0; });
+           });
 }
 void Begin(Server& server, Room& room) {
     PVPGetBattleSC fight;
