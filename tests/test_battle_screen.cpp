@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitProgress.h"
+#include "KitSprite.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -19,6 +20,9 @@
 #include "XwConfig.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
+#include "XwUICharacterChangeWindow.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 
@@ -135,6 +139,23 @@ TEST("Another creature comes in after a look at its moves; one that has fainted 
     turn.Frames(5);
     turn.TapText("BATTLE_CHANGE_GO");
     CHECK_EQ(changed.times, 1);
+}
+
+TEST("Who only has moves that hurt nobody is weak, and not without any effect") {
+    Turn turn;
+    XwCharacterEntity& other = *turn.battle.own->m_wavePoolList.at(1)->m_characterList[0];
+    other.m_activeSkillInfoList = {XwSkillDataMgr::CreateSkillInfo(XwSkillInfo::SkillId::Rest)};
+    const auto marks = [](const char* name) {
+        return std::ranges::count_if(Engine::FindAll<KitSprite>(false),
+                                     [=](const auto& sprite) { return sprite->GetSpriteName().ends_with(name); });
+    };
+    turn.TapText("BATTLE_PET");
+    turn.Frames(5);
+    CHECK_EQ(marks("none_effect"), 0);
+    XwUICharacterChangeWindow::Create(turn.own, Refs<XwCharacterEntity>{other}, {}, {}, turn.enemy);
+    turn.Frames(5);
+    turn.SeeText("STAB_TIP_03");
+    CHECK_EQ(marks("none_effect"), 0);
 }
 
 TEST("How fast a battle runs depends on the player's level and rank; others set the pace of online ones") {

@@ -1,5 +1,7 @@
 #include "XwMoveHint.h"
 
+#include <optional>
+
 #include "Engine.h"
 #include "KitLabel.h"
 #include "KitSprite.h"
@@ -14,11 +16,11 @@ float XwMoveHint::GetFactor(const XwSkillInfo& move, const Ref<XwCharacterEntity
                                              user ? &move : nullptr);
 }
 
-float XwMoveHint::GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target) {
-    float best = 0;
+float XwMoveHint::GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target, float harmless) {
+    std::optional<float> best;
     for (const SkillPtr& move : who.m_activeSkillInfoList)
-        if (XwSkillInfo::IsNeedToCalcStab(*move)) best = std::max(best, GetFactor(*move, target));
-    return target ? best : 1;
+        if (XwSkillInfo::IsNeedToCalcStab(*move)) best = std::max(best.value_or(0), GetFactor(*move, target));
+    return target ? best.value_or(harmless) : 1;
 }
 
 void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word) {

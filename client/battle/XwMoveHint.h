@@ -9,7 +9,8 @@ class XwMoveHint {
 public:
     static float GetFactor(const XwSkillInfo& move, const Ref<XwCharacterEntity>& target,
                            const Ref<XwCharacterEntity>& user = {});  // 1 for moves whose element doesn't count
-    // Of all moves of a creature: above 1 when any is strong, 1 when there is nobody to hit.
-    static float GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target);
+    // Of all moves of a creature: above 1 when any is strong, 1 when there is nobody to hit, `harmless` when none
+    // hurts.
+    static float GetBestFactor(const XwCharacterEntity& who, const Ref<XwCharacterEntity>& target, float harmless);
     static void Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLabel>& word = {});
 };

@@ -41,7 +41,7 @@ void XwUICharacterBattleSlot::UpdateInfo() {
     SetStatusSprite(ailment ? "spe_status_" + std::to_string(ailment) : "");
     if (XwBattleDataMgr::IsMultySide()) return SetActive(m_upDownSprite, false);
     const auto& enemies = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_ENEMY);
-    XwMoveHint::Show(XwMoveHint::GetBestFactor(*m_owerEntity, enemies.empty() ? Ref<Creature>() : enemies.front()),
+    XwMoveHint::Show(XwMoveHint::GetBestFactor(*m_owerEntity, enemies.empty() ? Ref<Creature>() : enemies.front(), 1),
                      m_upDownSprite);
 }
 

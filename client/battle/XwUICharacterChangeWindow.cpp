@@ -100,7 +100,8 @@ void XwUICharacterItemUsingListItem::Show(const Ref<XwCharacterEntity>& entity, 
     }
     SetActive(m_stabTipLabel, bool(enemy));
     SetActive(m_upDownSprite, false);
-    if (enemy) XwMoveHint::Show(XwMoveHint::GetBestFactor(*entity, enemy), m_upDownSprite, m_stabTipLabel);
+    constexpr float WEAK = 0.5f;
+    if (enemy) XwMoveHint::Show(XwMoveHint::GetBestFactor(*entity, enemy, WEAK), m_upDownSprite, m_stabTipLabel);
 }
 
 void XwUICharacterItemUsingListItem::OnClickHandler() {
