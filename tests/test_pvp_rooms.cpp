@@ -113,6 +113,8 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapAt("XwJdlsCandidate(Clone)/*/UICharacterBaseSlot(Clone)");
     game.SeeText("JDLS_OWNER");
     game.TapAt("XwShowElf/CloseButton");
+    game.TapText("JDLS_STOP");  // not now
+    game.TapText("CANCEL");
     for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");
     CHECK(!game.ShowsText("JDLS_PICK"));
     const Card& lent = game.player.Get<BalanceBattleInfoSC>().info->cards[1];
