@@ -113,6 +113,14 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapAt("XwJdlsCandidate(Clone)/*/UICharacterBaseSlot(Clone)");
     game.SeeText("JDLS_OWNER");
     game.TapAt("XwShowElf/CloseButton");
+    for (const int redraws : {0, 1}) {  // a refusal raises no price
+        if (redraws == 0) game.server.NextError("明天再换。", ProtocolId::E_JDLS_PVP_251127);
+        game.TapText("JDLS_REDRAW");
+        game.TapText("CONFIRM");
+        game.Poll();
+        CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.refreshNum, redraws);
+        CHECK_EQ(game.player.Get<BalanceBattleInfoSC>().info->refreshNum, redraws);
+    }
     game.TapText("JDLS_STOP");  // not now
     game.TapText("CANCEL");
     for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");

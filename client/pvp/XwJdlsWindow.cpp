@@ -101,6 +101,7 @@ void Window::ShowRun() {
 // ---- Picking
 
 void Window::OnCandidates(const GetRandomCardListInfoSC& list) {
+    GetRun().refreshNum += std::exchange(m_isRedrawing, false);  // what the next ones cost
     m_candidates = list.randomCard;
     ShowCandidates();
 }
@@ -123,9 +124,9 @@ void Window::OnPicked(const SelectCardSC& picked) {
 }
 void Window::OnClickRedraw() {
     const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
-    XwCommon::Ask(Text("ACTIVITY_TITLE_895", price), {this, [price] {
+    XwCommon::Ask(Text("ACTIVITY_TITLE_895", price), {this, [this, price] {
                                                           if (!XwMoney::OpenRechargeDiamond(price)) return;
-                                                          ++GetRun().refreshNum;
+                                                          m_isRedrawing = true;
                                                           HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{
                                                               .groupId = int(GetRun().cards.size())});
                                                       }});

@@ -34,6 +34,7 @@ private:
     void OnMoves(const SelectCardSkillSC& changed);
     void OnClickRanking();
 
+    bool m_isRedrawing = false;
     int m_place = 0;               // 0: none yet
     rec::List<Card> m_candidates;  // three for each place
     Ref<Object> m_picking, m_rewardBtn;
