@@ -176,6 +176,7 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
     Game game;
     Player& player = game.server.player;
     Enter(game);
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "0,0,0,0,0,0"}};
     const size_t before = player.cards.size();
     for (const int level : {0, 1}) {
         player.vipLv = level;
@@ -183,6 +184,7 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
         game.Settle();
         CHECK_EQ(player.cards.size(), before + size_t(level));
     }
+    CHECK_EQ(player.GetTeam().size(), size_t(1));  // he walks along, where there is room
     CHECK_EQ(player.CountItem(Named::DEW), 1050 - 150);
 }
 

@@ -4,6 +4,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Named.h"
 #include "PlayerLevels.h"
 #include "Table.h"
@@ -116,7 +117,9 @@ void CallAll(Session& session) {
     if (!Pay(session, Named::GATHERING_WHISTLE, CATCH_PRICE, CATCH_TIRED)) return;
     for (const auto& [bell, count] : bells) session.Pay(bell, count);
     for (const Enemy& enemy : present) {
-        GiveCreature(session, MakeCaught(session.server, enemy));
+        const Card caught = MakeCaught(session.server, enemy);
+        GiveCreature(session, caught);
+        JoinTeam(session, caught);
         lure.Mark(enemy.id, Lure::CAUGHT);
     }
     TellGone(session);

@@ -4,6 +4,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Leaving.h"
 #include "Named.h"
 #include "Stock.h"
 #include "Table.h"
@@ -99,6 +100,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     const bool isGuest = mode == FAR && GuestStays() && GetDice(session.server).Range(0, ONE_OF) == 0;
     const Card card = MakeCreature(session.server, SPECIES + (isGuest ? RareGuest() : pick(pool.creatures)), ITS_LEVEL);
     GiveCreature(session, card);
+    JoinTeam(session, card);
     return {.cardId = card.cardId, .count = 1, .petId = card.id};
 }
 
