@@ -9,6 +9,7 @@
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "creature_stats_levels.h"
 #include "scene_npcs_creatures.h"
 #include "world_encounters.h"
@@ -47,6 +48,18 @@ TEST("The world map begins with a room's town, lists its rooms and keeps closed 
     WorldMapWindow::Create(Named::CATCHING_ZONE);  // which isn't on it
     game.Settle();
     CHECK_EQ(game.Area(), "橡铃镇");
+}
+
+TEST("Whoever looks for wild creatures in a town is shown the nearest field, and sees nothing but that once he goes") {
+    Traveller game(Named::FERRY, true);
+    game.Open("XwLearningMachine");
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
+    game.Settle();
+    CHECK_EQ(game.Area(), "响麦地");
+    game.TapText("MAP_GO_THERE");
+    game.Wait(3), game.Settle();
+    CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::BARLEY_FIELD);
+    CHECK(!game.Shows("进草里走走"));
 }
 
 TEST("Whoever has met all creatures of an area gets its reward, once") {

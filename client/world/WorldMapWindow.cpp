@@ -27,6 +27,27 @@ enum AreaType { TOWN, FIELD };
 bool IsOpen(int areaId) { return XwSceneDataMgr::GetLockPoint(areaId); }
 Ref<KitLabel> LabelOf(Object& row, const char* name) { return row.Find(name)->Get<KitLabel>(); }
 
+// Wild creatures live in fields: the one where the player is, or else the nearest that is open to him.
+int FindField() {
+    const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    const auto& points = WorldMapWindow::m_staMapItemInfos->ItemInfoList;
+    const auto placeOf = [&](int area) {
+        const auto point = std::ranges::find(points, area, &XwWorldMapItemInfo::XwMapItemInfo::AreaId);
+        return point != points.end() && point->Pos ? std::optional(Vec2{point->Pos->x, point->Pos->y}) : std::nullopt;
+    };
+    const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(here);
+    std::optional<Vec2> start = placeOf(here);
+    if (!start && area) start = placeOf(area->m_worldId);
+    int found = here;
+    float nearest = std::numeric_limits<float>::max();
+    for (const auto& point : points) {
+        if (!start || point.AreaType != FIELD || !point.Pos || !IsOpen(point.AreaId)) continue;
+        const float distance = (Vec2{point.Pos->x, point.Pos->y} - *start).Length();
+        if (distance < nearest) nearest = distance, found = point.AreaId;
+    }
+    return found;
+}
+
 }  // namespace
 
 void WorldMapWindow::Create(int areaId) {
@@ -151,14 +172,13 @@ void WorldMapWindow::ShowRooms() {
 }
 void WorldMapWindow::OnRoom(Object& button) {
     const auto& player = XwMainPlayerController::m_self;
-    if (player)
-        player->SeekArea(XwUtils::ParseInt(button.GetParent()->GetName()));  // closes the map when there is a way
+    if (player) player->SeekArea(XwUtils::ParseInt(button.GetParent()->GetName()));
 }
 void WorldMapWindow::OnReward() {
     if (m_creatures) m_creatures->ShowReward();
 }
 void WorldMapWindow::OnGo() {
-    if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Close();
+    if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
 // The area that the player is in, from near.
@@ -167,4 +187,4 @@ void WorldMapWindow::OnLook() {
     if (const auto map = XwMapWindow::GuildWarCreate()) map->OpenMapCity();
 }
 
-PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId); }
+PLACE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(FindField()); }

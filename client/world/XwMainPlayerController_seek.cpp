@@ -3,7 +3,6 @@
 #include "TaskKind.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
-#include "WorldMapWindow.h"
 #include "XwEnemyController.h"
 #include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
@@ -53,10 +52,7 @@ bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
     return npc && CloseWindows(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
 }
 
-bool Main::SeekArea(int areaId) {
-    if (m_seek.SetSeek({SeekTarget::AREA, areaId})) WorldMapWindow::Close();
-    return true;
-}
+bool Main::SeekArea(int areaId) { return CloseWindows(m_seek.SetSeek({SeekTarget::AREA, areaId})); }
 
 bool Main::SeekGrass(int grassId, int areaId) {
     if (!areaId) {
