@@ -310,6 +310,25 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
 }
 
+TEST("Whoever has been beaten takes another challenge, in the way or beside it") {
+    for (const int master : {Named::A_DOU, Named::SUIZI}) {
+        Trial game({1});
+        const XwLocalNpc& npc = *XwSceneDataMgr::GetNpcInfo(master);
+        game.player.Get<World>() = {.area = npc.m_areaId};
+        game.player.Get<Battles>().wins[master] = 1;
+        game.LogIn(), game.Wait(3), game.Settle();
+        XwPvePrePareWindow::Create();
+        game.Settle();
+        game.Tap(npc.m_name);
+        game.TapText("PVE_GO");
+        UntilSomebodyTalks(game);
+        Listen(game);
+        game.TapText("CONFIRM");
+        game.FightItOut();
+        CHECK_EQ(game.player.Get<Battles>().wins[master], 2);
+    }
+}
+
 TEST("Stars of a master stay, and an area's chests open for them") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};

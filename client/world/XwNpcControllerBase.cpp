@@ -16,7 +16,9 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwCommon.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -269,9 +271,18 @@ void Base::BattleOver() {
 // ---- The end of an idle talk
 
 void Base::OnDialogFinish() {
-    if (m_localNpcInfo->m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
-    const int feature = m_localNpcInfo->m_funcType;
+    const XwLocalNpc& npc = *m_localNpcInfo;
+    if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
+    const int feature = npc.m_funcType;
     if (feature && XwFunctionOpenDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
+    // Whoever has been beaten takes another challenge, as often as he will on one day.
+    if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
+        XwInstanceDataMgr::GetTriesLeft(npc))
+        XwCommon::Ask(Text("PVE_AGAIN", npc.m_name, npc.m_apCost), Callback<>(this, [this] {
+                          m_isEnterBattle = true;
+                          SwitchState(CharacterState::DIALOG);  // he stays, and looks at the player
+                          OnHandleBattle();
+                      }));
 }
 
 void Base::VisitPetCenter() {
