@@ -329,6 +329,24 @@ TEST("Whoever has been beaten takes another challenge, in the way or beside it")
     }
 }
 
+TEST("Whoever asks for help after a lost fight hears the winner out first") {
+    Trial game({1}, 1);
+    game.player.formations[0].info = std::to_string(game.player.cards[0].id) + ",0,0,0,0,0";
+    game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
+    game.LogIn(), game.Wait(3), game.Settle();
+    Hero().SeekNpc(Named::A_DOU);
+    UntilSomebodyTalks(game);
+    Listen(game);
+    game.Reaches([] { return Trial::InBattle(); });
+    game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    game.TapText("BATTLE_RS_HELP");
+    UntilSomebodyTalks(game);
+    CHECK(!game.Shows("进草里走走"));
+    Listen(game);
+    game.Wait(3);
+    game.See("进草里走走");
+}
+
 TEST("Stars of a master stay, and an area's chests open for them") {
     Trial game({1});
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};

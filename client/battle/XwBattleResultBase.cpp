@@ -10,7 +10,9 @@
 #include "XwLearningMachine.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
+#include "XwTopDialog.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 
 XW_COMPONENT(XwBattleResultBase)
@@ -78,7 +80,9 @@ void XwBattleResultBase::Goback() {
 
 void XwBattleResultBase::GetHelp() {
     Goback();
-    XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG);
+    const Callback<> help([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); });
+    if (XwTopDialog::IsInIdle()) help();
+    else XwUnasked::Open(XwUnasked::LEVEL, help);  // whoever has won has a word first
 }
 
 void XwBattleResultBase::ShowPlayer() {

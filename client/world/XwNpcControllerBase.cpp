@@ -34,7 +34,6 @@
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
-#include "XwUISystem.h"
 #include "XwUnasked.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
@@ -346,10 +345,7 @@ void XwNormalNpcController::BattleOver() {
     if (!row) return SwitchState(CharacterState::IDLE);
     const int kind = XwTaskDataMgr::GetConditionType(*row);
     const bool mustWin = kind == TaskKind::BEAT;
-    if (mustWin && !XwBattleDataMgr::m_battleIsWin) {
-        if (XwUISystem::Instance->IsOpen("XwLearningMachine")) return SwitchState(CharacterState::IDLE);  // he reads
-        return Say(m_localNpcInfo->m_battleChatAfter);
-    }
+    if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
     if (!mustWin && kind != FOUGHT) return;
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
