@@ -20,6 +20,7 @@
 #include "XwFadeInOutWindow.h"
 #include "XwLoadResWaitingWindow.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPopupWindow.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskFinishTips.h"
 #include "XwUICursor.h"
@@ -195,6 +196,16 @@ TEST("A scene load ends when the map of the world is there") {
     CHECK(!window);
     CHECK(!AsyncLoadingScene::mStaIsLoadingNow);
     Scenes::Load("main");
+}
+
+TEST("A note stays for as long as it takes to read") {
+    Stage stage;
+    for (const auto& [note, isLong] :
+         {std::pair("好。", false), std::pair("它先住进铃棚，想带上它，去那儿叫。", true)}) {
+        XwPopupWindow::ShowPopupWindow(note);
+        Stage::Wait(2.5f);
+        CHECK_EQ(Shows<XwPopupWindow>(), isLong);
+    }
 }
 
 TEST("Covers end by themselves") {

@@ -5,11 +5,17 @@
 #include "KitLabel.h"
 #include "KitPanel.h"
 #include "Template.h"
+#include "Utf.h"
 #include "XwAppManager.h"
 
 XW_COMPONENT(XwPopupWindow)
 
-constexpr float POP_TIME = 0.5f, FADE_START = 1.3f, FADE_TIME = 1, END = 2.4f;
+constexpr float POP_TIME = 0.5f, FADE_TIME = 1, END = 1.1f;  // the latter two once it can have been read
+
+static float TimeToRead(const std::string& content) {
+    constexpr float SHORTEST = 1.3f, A_LETTER = 0.15f;
+    return std::max(SHORTEST, A_LETTER * float(Utf::Length(content)));
+}
 
 void XwPopupWindow::Created() {
     m_self = this;
@@ -34,11 +40,11 @@ void XwPopupWindow::HidePopupWindow() { SetActive(m_self, false); }
 void XwPopupWindow::Show() {
     const float pop = Clamp01(m_age / POP_TIME) - 1;  // springs a little past its size
     m_camera->SetLocalScale(0.2f + 0.8f * (1 + 2.7f * pop * pop * pop + 1.7f * pop * pop));
-    m_panelRootCS->SetAlpha(1 - Clamp01((m_age - FADE_START) / FADE_TIME));
+    m_panelRootCS->SetAlpha(1 - Clamp01((m_age - TimeToRead(m_contentLabel->GetText())) / FADE_TIME));
 }
 
 void XwPopupWindow::Update() {
     m_age += Time::UnscaledDelta();  // a paused battle has something to say, too
     Show();
-    if (m_age >= END) HidePopupWindow();
+    if (m_age >= TimeToRead(m_contentLabel->GetText()) + END) HidePopupWindow();
 }
