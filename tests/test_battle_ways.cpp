@@ -535,10 +535,12 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });
         game.PlayOn();
         game.Reaches([&] { return game.server.Count(kind.result) == 1; });
+        // The result doesn't say all that it has brought. That isn't told over the result, but once he is back.
+        const auto tellsRest = [&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); };
+        const bool hasRest = kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604;
+        if (hasRest) game.Wait(2), CHECK(!tellsRest());
         game.GoBack();
-        // The result doesn't say all that it has brought.
-        if (kind.result == ProtocolId::E_RECHARGE_ARENAS_MSG_1604)
-            CHECK(game.Reaches([&] { return game.Shows(XwItemDataMgr::GetItemNameByQuality(Player::GOLD) + " 300"); }));
+        if (hasRest) CHECK(game.Reaches(tellsRest));
     }
 }
 

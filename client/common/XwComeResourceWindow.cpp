@@ -1,9 +1,9 @@
 #include "XwComeResourceWindow.h"
 
 #include "KitWidgets.h"
-#include "Scenes.h"
 #include "Template.h"
 #include "XwAppManager.h"
+#include "XwBattleManager.h"
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwMoveTowards.h"
@@ -43,7 +43,7 @@ void XwComeResourceWindow::CleanTips() {
 Routine XwComeResourceWindow::ComeUpTips() {
     for (int pauses = 0; pauses < PAUSES; ++pauses) {
         co_await Seconds(PACE);
-        while (Scenes::GetActiveName() == "Battle") co_await Seconds(PACE);  // what it brings is told afterwards
+        while (XwBattleManager::IsInBattleScene()) co_await Seconds(PACE);  // what it brings is told afterwards
         if (m_waiting.empty()) continue;
         Show(m_waiting.front());
         m_waiting.pop_front();

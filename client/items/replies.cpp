@@ -1,8 +1,8 @@
 #include "Replies.h"
 
 #include "Format.h"
-#include "Scenes.h"
 #include "Telling.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"
 #include "XwItemDataMgr.h"
@@ -20,7 +20,7 @@ void UpdateItems(const rec::List<ItemMsg>& items) {
 
 void OnItemsChanged(const UpdataItemMsgSC& reply) {
     UpdateItems(reply.itemList);
-    const bool isFighting = Scenes::GetActiveName() == "Battle";
+    const bool isFighting = XwBattleManager::IsInBattleScene();
     if (reply.showType == TOLD_ELSEWHERE || (reply.showType == TOLD_AT_ONCE && isFighting)) return;
     for (const ItemMsg& item : reply.itemList)
         if (item.itemCount >= 1)
