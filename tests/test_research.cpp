@@ -4,6 +4,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitWidgets.h"
 #include "Named.h"
 #include "Peak.h"
@@ -454,8 +455,8 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains - 76);
     game.TapText("Study_Enough");
     box->buyCount = 99;
-    game.TapText("Study_One");
-    game.Wait(2);
+    game.TapText("Study_One"), game.Settle();
+    Keys::Press("Escape"), game.Settle();  // who can't wait sees at once what was in it
     CHECK_EQ(game.Count("Found/*/Hoped"), 1);
     CHECK_EQ(box->buyCount, 0);
 }

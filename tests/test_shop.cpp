@@ -226,6 +226,16 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     game.TapText("MIRACLESTORE_SPIN");
     game.SeeText("MIRACLESTORE_LOTTERYTIMEOUT");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), before);
+
+    // Whoever doesn't wait for the wheel is told all the same.
+    game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600, .lotteryNum = 1, .shopLevel = 3});
+    game.Poll();
+    game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
+    game.TapText("MIRACLESTORE_SPIN");
+    game.Wait(1);
+    Keys::Press("Escape");
+    game.Wait(1);
+    CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
 }
 
 TEST("A summon is free, then takes tickets, then money, less on a good day") {

@@ -103,6 +103,9 @@ void UIStudyBuyResultPopup::F_Create(const XwLocalTreasureSys& box, int count, c
 }
 Routine UIStudyBuyResultPopup::Unpack() {
     co_await Seconds(1.6f);
+    ShowInside();
+}
+void UIStudyBuyResultPopup::ShowInside() {
     SetActive(m_EffectObj, false);
     SetActive(m_inside, true);
 }
@@ -110,7 +113,10 @@ void UIStudyBuyResultPopup::OnClickBugAgain() {
     CloseWindow();
     m_OnClickBuyOnceMore();
 }
-void UIStudyBuyResultPopup::CloseWindow() { Destroy(GetObject()); }
+void UIStudyBuyResultPopup::CloseWindow() {
+    if (!IsActive(m_inside)) return ShowInside();  // who can't wait sees it at once
+    Destroy(GetObject());
+}
 
 // ---- Books taken apart
 

@@ -50,6 +50,7 @@ public:
 
 private:
     Routine Unpack();
+    void ShowInside();
     void OnClickBugAgain();
     void CloseWindow();
 

@@ -134,14 +134,14 @@ void Self::ShowTurns(int left) {
     SetActive(m_spinDot, left > 0);
 }
 void Self::OnLottery() {
-    if (m_isSpinning) return;
+    if (m_landing >= 0) return;
     if (m_lotteryCount < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_LOTTERYTIMEOUT"));
     HttpMgr::HttpCmdWaitingRequest(E_GET_MIRACLESTORE_LOTTERYTIME_2124, 0);
 }
 void Self::OnLanding(const MiracleLotterySC& landing) {
     ShowTurns(landing.lotteryNum);
     const auto place = std::ranges::find(m_itemLottery, landing.index, &MiracleLotteryItem::index);
-    if (place != m_itemLottery.end() && !m_isSpinning) StartRoutine(&Self::Spin, int(place - m_itemLottery.begin()));
+    if (place != m_itemLottery.end() && m_landing < 0) StartRoutine(&Self::Spin, int(place - m_itemLottery.begin()));
 }
 
 // Some rounds at full speed, then slower and slower to where it stops.
@@ -149,18 +149,22 @@ Routine Self::Spin(int target) {
     constexpr int FAST = 32, SLOW = 8;
     constexpr float STEP = 0.05f, SLOWER = 0.03f;  // seconds
     const int places = int(m_wheel.size());
-    m_isSpinning = true;
+    m_landing = target;
     const int rest = ((target - m_place - FAST - SLOW) % places + places) % places;
     for (int step = 0; step < FAST + SLOW + rest; ++step) {
         m_place = (m_place + 1) % places;
         m_light->SetLocalPosition(m_wheel[size_t(m_place)]->GetObject().GetLocalPosition());
         co_await Seconds(STEP + SLOWER * float(std::max(0, step - FAST)));
     }
-    m_isSpinning = false;
-    ShowPrize(target);
+    ShowPrize();
+}
+void Self::OnClickCloseButton() {
+    if (m_landing >= 0) ShowPrize();  // nobody has to wait for the wheel
+    Close();
 }
 
-void Self::ShowPrize(int place) {
+void Self::ShowPrize() {
+    const int place = std::exchange(m_landing, -1);
     if (const int creature = std::exchange(m_newCreature, 0))
         return XwCharacterGetPetEffWindow::Create(creature, {}, false);
     const MiracleLotteryItem& prize = m_itemLottery.at(size_t(place));

@@ -49,14 +49,15 @@ private:
     void OnLottery();
     void OnRule();
     Routine Spin(int target);
-    void ShowPrize(int place);
+    void ShowPrize();
+    void OnClickCloseButton();
 
     MiracleShopInfoSC m_ins;
     std::vector<Offer> m_offers;
     rec::List<MiracleLotteryItem> m_itemLottery;
     int m_chosen = -1, m_lotteryCount = 0;
-    int m_place = 0;  // of the light on the wheel, from 0
-    bool m_isSpinning = false;
+    int m_place = 0;        // of the light on the wheel, from 0
+    int m_landing = -1;     // where it will stop; -1: it stands
     int m_newCreature = 0;  // that the wheel has brought
     Refs<XwMiracleStoreShopItem> m_right;
     Refs<XwUIItemBaseSlot> m_wheel;
@@ -66,5 +67,6 @@ private:
     Ref<KitProgress> m_progressBar;
     Ref<XwCountdown> m_time;
     XW_TEMPLATE(XwMiracleStoreWindow, XwUIWindow, m_wheel, m_goods, m_light, m_spinDot, m_storeLv, m_lotteryTime, m_tip,
-                m_refreshTimesLabel, m_expShow, m_progressBar, m_time, OnGoods, OnRefresh, OnLottery, OnRule)
+                m_refreshTimesLabel, m_expShow, m_progressBar, m_time, OnGoods, OnRefresh, OnLottery, OnRule,
+                OnClickCloseButton)
 };
