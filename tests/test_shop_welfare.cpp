@@ -1,6 +1,7 @@
 // What comes for buying, for coming and for staying.
 #include "At.h"
 #include "Buying.h"
+#include "Clock.h"
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -288,6 +289,21 @@ TEST("Gifts for staying come step by step") {
     CHECK_EQ(game.server.Last<GetOnlineGiftCS>().progress, 5);
     CHECK_EQ(game.Texts("GiftCard(Clone)/Claim/Label"),
              (Strings{Text("HAD_RECEIVED"), Text("LATER_RECEIVE"), Text("NO_REACH"), Text("NO_REACH")}));
+}
+
+TEST("Who comes back has stayed for as long as both times together") {
+    DateTime now(2026, 5, 1, 12);
+    Clock::Set(now);
+    Game game(Game::IN_THE_WORLD);
+    for (int i = 0; i < 4; ++i) {
+        Clock::Set(now = now.AddSeconds(50));
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0), game.Settle();
+    }
+    Clock::Set(now = now.AddSeconds(3600));
+    game.StartAgain(Game::IN_THE_WORLD);
+    const int left = XwOnLineRewardBtn::Instance->GetLeft();
+    CHECK(left > 90 && left <= 100);
+    Clock::Release();
 }
 
 TEST("Windows of the start open one after the other, those without a window are passed over") {

@@ -104,8 +104,9 @@ const Chore AT_HOME[] = {
     {0, "staying",
      [](Weeks& w) {
          for (int i = 0; i < 2; ++i) {
-             const auto gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305);
-             w.Pass(gift.timeRemaining / 3600.);
+             auto gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305);
+             for (; gift.timeRemaining > 0; gift = w.Get<OnlineGiftInfoSC>(E_GET_ONLINE_REWARD_INFO_6305))
+                 w.Pass(50 / 3600.);  // whoever isn't heard for longer has gone
              if (!gift.isOverToday) w.Use(E_GET_ONLINE_REWARD_6306, GetOnlineGiftCS{.progress = gift.progress});
          }
      },

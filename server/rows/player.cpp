@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Guilds.h"
+#include "Hours.h"
 #include "Letters.h"
 #include "Named.h"
 #include "Names.h"
@@ -63,15 +64,6 @@ GetActionPowerSC DescribeEnergy(Session& session) {
             .maxPower = most};
 }
 
-struct Hours {                     // in the valley
-    int64_t played = 0, seen = 0;  // how long so far, and until when; milliseconds
-    static constexpr const char* NAME = "hours";
-    template <class V>
-    void Each(V& v) {
-        v(played, seen);
-    }
-};
-
 // The people of the valley let them slip in the chat or in a letter. Each is good once for every player.
 struct GiftCode {
     const char* code;
@@ -111,11 +103,8 @@ void TellFigures(Session& session) {
         if (kind != HUNT) info.pvpWinCount += season.wins;
     session.Reply(info);
 }
-void CountHours(Session& session) {  // a client that is there is heard every ten seconds
-    constexpr int64_t GONE = 60'000;
-    Hours& hours = session.player.Get<Hours>();
-    const int64_t now = Clock::UnixMs(), since = now - std::exchange(hours.seen, now);
-    if (since > 0 && since < GONE) hours.played += since;
+void CountHours(Session& session) {
+    session.player.Get<Hours>() = {.played = GetPlayed(session.player), .seen = Clock::UnixMs()};
 }
 
 void TellTiredOffer(Session& session) {

@@ -5,6 +5,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
+#include "Hours.h"
 #include "Letters.h"
 #include "Named.h"
 #include "People.h"
@@ -42,7 +43,7 @@ const Fair s_bags(ActivityType::E_EVERT_PACKAGE, 12), s_theme(ActivityType::E_FL
 struct Buyer {
     int paidToday = 0;
     bool counted = false;  // today is one of the days of the bags
-    int64_t stays = 0;     // since then, milliseconds
+    int64_t stays = 0;     // since he had played so long, milliseconds
     int stayed = 0;        // gifts for staying that he has taken today
     int64_t first = 0;     // when he first came
     bool inGroup = false, tookGroup = false;
@@ -52,8 +53,8 @@ struct Buyer {
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
-        v(gone, gone, paidToday, counted, stays, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
-          creatures, came);
+        v(gone, gone, paidToday, counted, gone, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
+          creatures, came, stays);
     }
 };
 
@@ -284,7 +285,7 @@ OnlineGiftInfoSC Stay(Player& player) {
     const auto& steps = GetTable<XwLocalActiviyInfo>("activity").m_onlineRewardList;
     const Buyer& buyer = player.Get<Buyer>();
     if (size_t(buyer.stayed) >= steps.size()) return {.isOverToday = true};
-    const int passed = int((Clock::UnixMs() - buyer.stays) / 1000);
+    const int passed = int((GetPlayed(player) - buyer.stays) / 1000);
     return {.progress = steps[size_t(buyer.stayed)].m_OnlineTime,
             .timeRemaining = std::max(0, GetStepSeconds(buyer.stayed) - passed)};
 }
@@ -354,7 +355,7 @@ void BeginDay(Session& session, int) {
     Buyer& buyer = player.Get<Buyer>();
     buyer.paidToday = buyer.stayed = 0;
     buyer.counted = false;
-    buyer.stays = Clock::UnixMs();
+    buyer.stays = GetPlayed(player);
     Bags(player).tdRechargeNum = 0;
     session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
 }
@@ -391,11 +392,9 @@ void EndWeek(Server& server, int) {
     server.Get<Together>().buyers = 0;
 }
 
-void BeginStay(Session& session) {
-    Player& player = session.player;
-    Buyer& buyer = player.Get<Buyer>();
-    buyer.stays = Clock::UnixMs();
-    if (!buyer.first) buyer.first = buyer.stays;
+void Welcome(Session& session) {
+    int64_t& first = session.player.Get<Buyer>().first;
+    if (!first) first = Clock::UnixMs();
 }
 void TakeForFirst(Session& session, const FristPayGetAwardCS& request) {
     FristPayEventSC& event = FirstPay(session.player);
@@ -460,7 +459,7 @@ void EndNewcomer(Session& session) {
 
 SERVER_ROWS(shop_welfare) {
     table.After([](Session& session) { CountNew(session.player); });
-    table.OnEnter(&BeginStay);
+    table.OnEnter(&Welcome);
     table.OnNewDay(&BeginDay);
     table.OnNewWeek(&EndWeek);
     table.Tells<HeroGetStateSC>(&Hero, &HeroGetStateSC::playerGetTime);
