@@ -5,6 +5,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitLabel.h"
 #include "Named.h"
 #include "SampleCreatures.h"
@@ -172,6 +173,8 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     CHECK(!XwDefendCrystalMgr::IsPetInDefend(77));
     CHECK(player.CountItem(Named::ORE) > before);
 
+    game.TapText("CryStal_Loot");
+    Keys::Press("Escape");  // one window at a time
     game.TapText("CryStal_Loot");
     game.TapText("CryStal_Others");
     game.TapAt("XwDCLootPlayerItem(Clone)/LootBtn");
