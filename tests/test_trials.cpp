@@ -5,6 +5,7 @@
 #include "Creatures.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "NpcType.h"
@@ -251,6 +252,9 @@ TEST("A master who is at home is fought from the window, and the day counts it")
     game.FightItOut();
     game.Wait(1), game.Settle();
     CHECK_EQ(raid.battleNum, 1);
+    Keys::Press("Enter");  // whoever goes on and on begins no other
+    game.Wait(3);
+    CHECK(!game.InBattle());
 }
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
