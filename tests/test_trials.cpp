@@ -58,6 +58,7 @@ TEST("Two set out for the valley, beat who bars the way there, and are told what
     game.TapText("DUP_BTN_ENTER");
     game.Reaches([] { return XwDupMgr::IsIn(); }, 20);
     game.Wait(3);
+    CHECK(!game.Visible("PetMeetComPanel"));  // its place is that of the valley's own buttons
     auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
     for (const XwLocalNpc& npc : XwSceneDataMgr::GetAllLocalNpcInfo())  // whom no list names
         if (npc.m_type == NpcType::NpcType_DupRareBoss || npc.m_type == NpcType::NpcType_DupMonster)

@@ -287,6 +287,7 @@ void Self::SetUiBySceneType() {
     ShowFoldBtnSign(dungeon || m_foldBtnIsOn);
     for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
+    Show("PetMeetComPanel", !dungeon && !XwAppManager::IsApCheck());
 }
 
 void Self::HomeLandShowUI(bool enter) {
