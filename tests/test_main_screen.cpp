@@ -22,6 +22,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "activities.h"
+#include "equipment.h"
 #include "game_session.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
@@ -83,6 +84,20 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     game.TapAt("TopBtnsHideBtn"), game.TapAt("TopBtnsHideBtn");
     game.Wait(0.3f);
     CHECK_EQ(size("MiracleStoreBtn"), 0);
+}
+
+TEST("Clothes wait for whoever could have them sewn denser") {
+    constexpr int HAT = 103000001, PUT_ON = 1;
+    MainScreen game({}, 60);
+    game.isMadeUp = true;
+    Player& player = game.server.player;
+    const auto waits = [&] { return game.Poll(), XwCityMainUICtrl::Waits(WAITS_CLOTHES); };
+    player.AddItem({.itemId = HAT, .itemCount = 1});
+    HttpMgr::HttpCmdRequest(EquipmentCS{.type = PUT_ON, .equipmentId = HAT}), game.Settle();
+    CHECK(!waits());
+    player.AddItem({.itemId = Player::GOLD, .itemCount = 5000});
+    player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 10});
+    CHECK(waits());
 }
 
 TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark the way to themselves") {

@@ -93,6 +93,15 @@ EquipmentSC& GetWardrobe(Player& player) {
     return worn;
 }
 
+// What it takes to sew a piece denser; none: it is as dense as it gets for now.
+const XwEquipmentStrengData* FindStitch(Player& player, const XwEquipmentSysData& kind, const PlayerEquipment& place) {
+    const bool isWorn = place.equipmentId == kind.m_equipmentId;
+    return !isWorn || place.posGrade >= std::min(int(kind.m_equipmentMax), int(player.info.level))
+               ? nullptr
+               : FindRow(Center().m_EquipmentStrengDatalist, &XwEquipmentStrengData::m_equipmentStrengthenLv,
+                         place.posGrade + 1);
+}
+
 void Wear(Session& session, const EquipmentCS& request) {
     EquipmentSC& worn = GetWardrobe(session.player);
     if (request.type == FETCH) return session.Reply(worn);
@@ -149,15 +158,14 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
 
 // What he could see to by himself, for a dot on the main screen.
 enum { KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
+bool CanPay(Player& player, const std::string& items, const std::string& amounts) {
+    return std::ranges::all_of(ReadPrice(items, amounts),
+                               [&](const ItemMsg& cost) { return player.CountItem(cost.itemId) >= cost.itemCount; });
+}
 const Sign s_knack(WAITS_KNACK, [](Session& session) {
     Player& player = session.player;
     const int level = player.info.level;
     if (level < GetOpeningLevel(KNACKS_FEATURE)) return false;
-    const auto canPay = [&](const std::string& items, const std::string& amounts) {
-        return std::ranges::all_of(ReadPrice(items, amounts), [&](const ItemMsg& cost) {
-            return player.CountItem(cost.itemId) >= cost.itemCount;
-        });
-    };
     const auto& known = player.Get<TalentsSC>().talents;
     const auto gradeOf = [&](int skill) {
         const auto own = std::ranges::find(known, skill, &Talent::skillId);
@@ -171,18 +179,21 @@ const Sign s_knack(WAITS_KNACK, [](Session& session) {
         return grade < skill.m_playerSkillMax &&
                std::ranges::any_of(Property().m_PlayerSkillList, [&](const XwPlayerSkillData& step) {
                    return step.m_playerSkillId == skill.m_playerSkillId && step.m_playerSkillLv == grade &&
-                          canPay(step.m_consumePropId, step.m_consumePropNum);
+                          CanPay(player, step.m_consumePropId, step.m_consumePropNum);
                });
     });
 });
 const Sign s_clothes(WAITS_CLOTHES, [](Session& session) {
-    const EquipmentSC& worn = GetWardrobe(session.player);
-    return session.player.info.level >= GetOpeningLevel(WEAR_FEATURE) &&
+    Player& player = session.player;
+    const EquipmentSC& worn = GetWardrobe(player);
+    return player.info.level >= GetOpeningLevel(WEAR_FEATURE) &&
            std::ranges::any_of(Center().m_XwEquipmentSysData, [&](const XwEquipmentSysData& kind) {
                const auto place = std::ranges::find(
                    worn.equipments, kind.m_equipmentPosition + PLACES * (worn.page - 1), &PlayerEquipment::pos);
-               return session.player.CountItem(kind.m_equipmentId) > 0 &&
-                      (place == worn.equipments.end() || !place->equipmentId);
+               if (place == worn.equipments.end() || !place->equipmentId)
+                   return player.CountItem(kind.m_equipmentId) > 0;
+               const auto* step = FindStitch(player, kind, *place);
+               return step && CanPay(player, step->m_strengthenNeed, step->m_strengthenNeedNum);
            });
 });
 
