@@ -277,7 +277,11 @@ TEST("A friend who is asked to fight refuses, or comes; then both play") {
     two.other.Do([](Driver& hers) { hers.TapText("REFUSE"); });
     two.Reaches([&] { return two.game.ShowsText("INVITE_REFUSE_TIPS"); });
     two.game.Wait(5);
-    two.other.Do([](Driver& hers) { hers.TapAt("CloseButton"); });
+    const Another::Deed close = [](Driver& hers, const std::string&) {
+        hers.TapAt("CloseButton");
+        return std::string(hers.Visible("TmInviteBtn") ? "still calls" : "");
+    };
+    CHECK_EQ(two.other.Do(close), "");
     MeetToFight(two);
     GetReadyAlone(two);
     two.other.Begin(&FightOn);

@@ -82,23 +82,19 @@ void Window::ShowInvitations() {
                                  .vipLv = fight.vipLevel,
                                  .iconUrl = fight.iconUrl,
                                  .fightingCapacity = fight.fightingCapacity};
-            const auto forget = [id = fight.indexId] {
-                Mgr::Forget(id);
-                if (m_self) m_self->ShowInvitations();
-            };
             if (one.IsOpen()) {
                 row.Show(who, Text("FIGHT_ASKS"), GetTimeLeft(one), false);
                 row.SetAnswers(
                     "FIGHT_COME", [fight] { Mgr::Answer(fight, Mgr::ReplyType::Accept); }, "REFUSE",
-                    [fight, forget] {
+                    [fight] {
                         Mgr::Answer(fight, Mgr::ReplyType::Refuse);
-                        forget();
+                        Mgr::Forget(fight.indexId);
                     });
             } else {
                 row.Show(who, Text("INVITE_HAS_TIMED_OUT"), "", false);
-                row.SetAnswers("FIGHT_BACK", [fight, forget] {
+                row.SetAnswers("FIGHT_BACK", [fight] {
                     Mgr::SendFriendFightMessage(fight.attackeId);
-                    forget();
+                    Mgr::Forget(fight.indexId);
                 });
             }
         });

@@ -69,15 +69,16 @@ void Mgr::OnAsked(const FriendFightMsg& fight) {
     if (!isNew) known->fight = fight;
     else if (fight.status == ReplyType::WaittingReply)
         m_invitations.push_back({fight, Time::Real() + float(fight.lastTime)});
-    if (isOver) Forget(fight.indexId);
     if (fight.status == ReplyType::EnterBattle) m_isRequest = false, XwFriendFightWindow::CloseWindow();
-    Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
+    if (isOver) Forget(fight.indexId);
+    else Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
     if (!isNew || !IsAsked()) return;
     XwPopupWindow::ShowPopupWindow(Text("FIGHT_CALLED", fight.name));  // the button may lie below a window
     Messenger::Broadcast(XwMacro::CST_HAVE_NEW_INVITE);
 }
 void Mgr::Forget(int fightId) {
     std::erase_if(Instance->m_invitations, [=](const Invitation& one) { return one.fight.indexId == fightId; });
+    Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
 }
 void Mgr::ClearData() {
     for (const Invitation& one : std::exchange(Instance->m_invitations, {}))
