@@ -132,7 +132,7 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     CHECK(!two.game.Shows("核桃"));
 }
 
-TEST("Two who ask each other at once are friends after one yes, and no question is left") {
+TEST("Two who ask each other at once are friends after one yes, and no question is left; one may end it") {
     Two two;
     const Another::Deed ask = [](Driver& game, const std::string& id) {
         XwFriendListWindow::Create();
@@ -154,6 +154,17 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
         return std::to_string(std::ranges::count(asks, std::stoi(id), &FriendMsg::friendId));
     };
     CHECK_EQ(two.other.Do(look, own), "0");
+
+    two.game.TapText("FRIENDS_MINE");
+    CHECK(!two.game.ShowsText("FRIENDS_NONE"));
+    two.other.Do(
+        [](Driver& hers, const std::string& id) {
+            HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = std::stoi(id)});
+            hers.Settle();
+            return std::string();
+        },
+        own);
+    two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE"); });
 }
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {

@@ -138,7 +138,10 @@ void Part(Session& session, int id) {
                       [=](const FriendData& one) { return one.friendId == who; });
     };
     forget(session.player, id);
-    if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
+    if (Player* other = session.server.FindPlayer(id)) {
+        forget(*other, session.player.info.id);
+        other->Push(ProtocolId::E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
+    }
 }
 
 FriendData* Find(Session& session, int id) {
