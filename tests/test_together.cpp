@@ -7,6 +7,7 @@
 #include "Drops.h"
 #include "Engine.h"
 #include "FriendsServer.h"
+#include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
@@ -41,6 +42,7 @@
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
+#include "guild_prayer_tree.h"
 #include "home_land_login_boss.h"
 #include "login_server.h"
 #include "player_account.h"
@@ -165,6 +167,22 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
         },
         own);
     two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE"); });
+}
+
+TEST("A lantern that one of them lights shines for the other one, too") {
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    for (Player* player : {&two.own, &two.her}) JoinGuild(two.server, guild, player->info.id);
+    Live(two.game, 1);
+    two.game.Open("XwGuild");
+    two.game.TapText("GUILD_LANTERNS");
+    const int before = guild.lanterns;
+    two.game.See(Text("UNION_TIP44", before));
+    two.other.Do([](Driver& hers) {
+        HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
+        hers.Settle();
+    });
+    two.Reaches([&] { return two.game.Shows(Text("UNION_TIP44", before + 1)); });
 }
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {

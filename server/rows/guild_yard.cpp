@@ -43,13 +43,13 @@ const Duty s_guard(
 // ---- Lanterns
 constexpr int LANTERNS_A_DAY = 3;
 
-AllianceBlessOnceSC Lanterns(Session& session, const Guild& guild) {
-    AllianceBlessOnceSC reply{.allianceInfoSC = Describe(session.server, guild),
-                              .allianceBlessNumPerson = LANTERNS_A_DAY - Today(session.player).lanterns};
+AllianceBlessOnceSC Lanterns(Server& server, Player& player, const Guild& guild) {
+    AllianceBlessOnceSC reply{.allianceInfoSC = Describe(server, guild),
+                              .allianceBlessNumPerson = LANTERNS_A_DAY - Today(player).lanterns};
     for (const auto& reward : Center().m_guildBuildingRewardData)
         reply.allianceBlessAward.push_back(
             {.awardId = reward.m_rewardId,
-             .isGetAward = std::ranges::count(Today(session.player).baskets, reward.m_rewardId) > 0});
+             .isGetAward = std::ranges::count(Today(player).baskets, reward.m_rewardId) > 0});
     return reply;
 }
 void LightOne(Session& session, const AllianceBlessOnceCS& request) {
@@ -65,7 +65,10 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     guild->active += kind.m_guildActive;
     session.Give({{.itemId = Named::JAM, .itemCount = kind.m_guildTrickValue}}, 1);
     guild->Earn(session, kind.m_guildContribution, "点了一盏灯", kind.m_guildExp);
-    session.Reply(Lanterns(session, *guild));
+    session.Reply(Lanterns(session.server, session.player, *guild));
+    for (const Guild::Member& member : guild->members)  // it shines for everybody
+        if (Player* other = session.server.FindPlayer(member.id); other && other != &session.player && other->IsHere())
+            other->Push(ProtocolId::E_UNION_PRAY_MSG_9033, Lanterns(session.server, *other, *guild));
 }
 bool IsFull(const Guild& guild, const XwGuildBuildingRewardData& basket) {
     return guild.lanterns >= basket.m_buildingTime;
@@ -86,7 +89,7 @@ void TakeBasket(Session& session, const AllianceBlessGetAwardCS& request) {
     if (std::ranges::count(taken, request.awardId)) return session.Error("这篮拿过了。");
     taken.push_back(request.awardId);
     session.Give(RollDrop(session.server, reward->m_buildingReward));
-    const AllianceBlessOnceSC now = Lanterns(session, *guild);
+    const AllianceBlessOnceSC now = Lanterns(session.server, session.player, *guild);
     session.Reply(
         AllianceBlessGetAwardSC{.allianceInfoSC = now.allianceInfoSC, .allianceBlessAward = now.allianceBlessAward});
 }
@@ -581,7 +584,7 @@ SERVER_ROWS(guild_yard) {
     table.OnNewDay(&ChangeErrands);
     table.OnNewDay(&LetLeadersStudy);
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
-        if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session, *guild));
+        if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session.server, session.player, *guild));
     });
     table.On<AllianceBlessOnceCS>(LightOne);
     table.On<AllianceBlessGetAwardCS>(TakeBasket);
