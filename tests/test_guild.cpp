@@ -230,7 +230,7 @@ TEST("Picked all at once, the least grown go to the guild, and no more than it w
     CHECK(game.server.player.FindCard(7000));
 }
 
-TEST("A big one is fought with a team of one's own, and woken again when it is beaten") {
+TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");
     game.See(Text("UNION_TIP58", 6));
@@ -242,6 +242,10 @@ TEST("A big one is fought with a team of one's own, and woken again when it is b
     game.SeeText("UNION_TIP73");
 
     game.Own().left[1] = 0;
+    const int merit = game.server.player.CountItem(MERIT);
+    HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .isWin = true});  // he was still at it
+    game.Settle();
+    CHECK(game.server.player.CountItem(MERIT) > merit);
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_BOSS_GO");
     game.TapText("GUILD_BOSS_WAKE");

@@ -75,6 +75,7 @@ void ShowBoss(Session& session, const Request& request) {
 void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who, int hurt, int permille) {
     int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
     guild.hurts[boss.m_guildBossId][who] += hurt;
+    if (left <= 0) return;  // it has thanked them
     left = std::max(0, left - permille);
     if (left > 0) return;
     int place = 0;
@@ -125,10 +126,9 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");
     const int most = GetHealth(session.server, *boss);
     const int hurt = std::clamp(report.dmgCount, 0, most);
-    const int left = guild->left.emplace(report.dungeonId, WHOLE).first->second;
-    GuildDay& today = Today(session.player);
-    if (left <= 0 || today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
-        return session.Error(left > 0 ? "今天叫够了，明天再来。" : "它醒着呢，等院里哄睡了再叫。");
+    GuildDay& today = Today(session.player);  // it may have had enough of others while he was at it
+    if (today.bossFights[report.dungeonId] >= FIGHTS_A_DAY + today.bossBought[report.dungeonId])
+        return session.Error("今天叫够了，明天再来。");
     ++today.bossFights[report.dungeonId];
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
