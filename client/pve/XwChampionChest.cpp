@@ -5,9 +5,10 @@
 XW_COMPONENT(XwChampionChest)
 
 void XwChampionChest::Update() {
-    constexpr float BESIDE = 1.5f;  // tiles
+    constexpr float BESIDE = 1.5f, BEHIND = 2.5f;  // tiles; who follows a captain stands a step further off
     const auto& player = XwMainPlayerController::m_self;
-    if (m_isTouched || !player || player->CheckTargetDistance(&GetObject()) > BESIDE) return;
+    if (m_isTouched || !player) return;
+    if (player->CheckTargetDistance(&GetObject()) > (player->IsTeamMember() ? BEHIND : BESIDE)) return;
     m_isTouched = true;
     player->OnHandleChestPickUpItem(this);
 }
