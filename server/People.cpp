@@ -5,11 +5,13 @@
 #include <map>
 #include <mutex>
 
+#include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
 #include "Guilds.h"
 #include "Pvp.h"
 #include "Tables.h"
+#include "World.h"
 #include "creature_species.h"
 #include "mounts.h"
 
@@ -150,6 +152,18 @@ PlayerInfo SummaryOf(Server& server, int playerId) {
     PlayerInfo info = person ? Summary(*person) : player ? player->Summary() : PlayerInfo();
     info.loveNum = GetLikes(server, playerId);
     return info;
+}
+
+int GetTimeAway(Server& server, int playerId) {
+    constexpr int HOUR = 3600;
+    constexpr int64_t SHORTEST = 60;
+    const int64_t now = Clock::UnixMs() / 1000, hour = now / HOUR;
+    if (Player* player = server.FindPlayer(playerId)) {
+        const int64_t away = std::min<int64_t>(now - player->Get<World>().seen / 1000, 30 * 24 * HOUR);
+        return player->IsHere() ? 0 : int(std::max(away, SHORTEST));
+    }
+    // Strangers have their own hours.
+    return (playerId * 7 + hour) % 3 == 0 ? 0 : int((playerId * 13 + hour) % 40) * HOUR / 2 + 600;
 }
 
 ChallengeTarget DescribeAnybody(Server& server, int playerId) {

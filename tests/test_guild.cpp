@@ -1,4 +1,5 @@
 #include "Clock.h"
+#include "Days.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
@@ -7,6 +8,7 @@
 #include "SampleCreatures.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
+#include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
@@ -99,6 +101,17 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     game.TapText("GUILD_APPLICATIONS");
     game.SeeText("ACTIVITY_TITLE_268");
+}
+
+TEST("The members see for how many days a player hasn't come") {
+    GuildGame game;
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    other.Get<World>().seen = Clock::UnixMs() - 3 * Days::LENGTH * 1000;
+    for (const Player* who : {&other, &game.server.player}) JoinGuild(game.server, game.Own(), who->info.id);
+    game.Poll();
+    game.Open("XwGuild");
+    game.See(Text("ACTIVITY_TITLE_299", 3));
 }
 
 TEST("Lanterns bring merit, three a day, and baskets for all") {

@@ -31,25 +31,13 @@ struct Friendship {
 // What friends may do for each other a day.
 const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
 
-int GetTimeAway(Server& server, int playerId) {  // seconds
-    constexpr int HOUR = 3600;
-    constexpr int64_t SHORTEST = 60;
-    const int64_t now = Clock::UnixMs() / 1000, hour = now / HOUR;
-    if (Player* player = server.FindPlayer(playerId)) {
-        const int64_t away = std::min<int64_t>(now - player->Get<World>().seen / 1000, 30 * 24 * HOUR);
-        return player->IsHere() ? 0 : int(std::max(away, SHORTEST));
-    }
-    // Strangers have their own hours.
-    return (playerId * 7 + hour) % 3 == 0 ? 0 : int((playerId * 13 + hour) % 40) * HOUR / 2 + 600;
-}
-
-FriendData Describe(Server& server, int id) {
+FriendData Describe(Session& session, int id) {
     const bool isPerson = FindPerson(id);
     return {.friendId = id,
-            .friendInfo = SummaryOf(server, id),
+            .friendInfo = SummaryOf(session.server, id),
             .vitGiveSurplus = 1,
             .vitGainSurplus = isPerson ? 1 : -1,
-            .offtime = GetTimeAway(server, id)};
+            .offtime = IsWalkerAround(session, id) ? 0 : GetTimeAway(session.server, id)};
 }
 
 bool IsFriend(Player& player, int id) {
@@ -57,7 +45,7 @@ bool IsFriend(Player& player, int id) {
 }
 
 void Befriend(Session& session, Player& player, int id) {
-    if (!IsFriend(player, id)) player.Get<GetFriendListSC>().friendList.push_back(Describe(session.server, id));
+    if (!IsFriend(player, id)) player.Get<GetFriendListSC>().friendList.push_back(Describe(session, id));
 }
 
 void RenewFriends(Session& session, int) {
@@ -67,7 +55,7 @@ void RenewFriends(Session& session, int) {
     list.vitGiveCount = Rules().m_sendAmountByDay;
     for (FriendData& one : list.friendList) {
         const FriendData before = one;
-        one = Describe(session.server, one.friendId);
+        one = Describe(session, one.friendId);
         one.alwaySee = before.alwaySee;
         if (!FindPerson(one.friendId)) one.vitGainSurplus = before.vitGainSurplus;  // what he has given stays
     }
@@ -116,9 +104,10 @@ void BeAsked(Session& session) {
 
 void LiveOn(Session& session) {
     HearAnswers(session);
-    for (FriendData& one : session.player.Get<GetFriendListSC>().friendList)
-        one.offtime = IsWalkerAround(session, one.friendId) ? 0 : GetTimeAway(session.server, one.friendId),
-        one.friendInfo = SummaryOf(session.server, one.friendId);
+    for (FriendData& one : session.player.Get<GetFriendListSC>().friendList) {
+        const FriendData now = Describe(session, one.friendId);
+        one.offtime = now.offtime, one.friendInfo = now.friendInfo;
+    }
 }
 
 // Other players find it in their own lists.
@@ -158,7 +147,7 @@ void Find(Session& session, const FindFriendCS& request) {
             request.findStr.empty()
                 ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
                 : !strcasecmp(name.c_str(), request.findStr.c_str()) || std::to_string(id) == request.findStr;
-        if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session.server, id));
+        if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session, id));
     };
     for (const Player* player : session.server.GetPlayers())
         if (player->info.id) add(player->info.id, player->info.name);
@@ -223,7 +212,7 @@ void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
         Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
     }
     Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.friendId; });
-    session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session.server, request.friendId)});
+    session.Reply(ConfirmFriendMsgSC{.friendData = Describe(session, request.friendId)});
 }
 void EndFriendship(Session& session, const RemoveFriendCS& request) {
     Part(session, request.friendId);

@@ -296,7 +296,7 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
                            .contribution = member.merit,
                            .postion = member.post,
                            .level = who.level,
-                           .lastOnlineTime = FindPerson(member.id) ? int64_t(member.id % 4) * 40'000 : 0,
+                           .lastOnlineTime = GetTimeAway(server, member.id),
                            .arenaScore = who.arenaScore,
                            .pvpScore = ScoreOf(server, member, PvpKind::REAL),
                            .vipLv = who.vipLevel,
