@@ -80,6 +80,7 @@ void TellMatch(Session& session);
 int GainOfWin(Player& player, PvpKind kind);
 void Score(Player& player, PvpKind kind, bool won);  // one against one counts ten times a day
 void Score(Player& player, PvpKind kind, bool won, int change);
+void TellScore(Server& server, Player& player, PvpKind kind);  // of everybody against everybody
 
 // Teams of two, by their captains.
 void TellTeam(Server& server, Player& player);  // how both stand now

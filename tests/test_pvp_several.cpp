@@ -167,6 +167,9 @@ TEST("Who runs away from a fight of several leaves the field, and every client s
         const auto turns = game.log->turns;
         const auto actions = game.log->actions;
         CHECK(actions.at(0).indexes == rec::List<int>{3});
+        const ProtocolId score =
+            kind == ROYAL ? ProtocolId::E_REAL_PVP_GET_ROYAL_INFO_1921 : ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922;
+        CHECK_EQ(std::ranges::count(guest.waiting, int(score), &Frames::Record::msgId), 1);
         CHECK(turns.size() > 1);
         auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
         info.m_IsSD = kind == LAST_STANDING;

@@ -322,6 +322,7 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     if (fight.IsForSeveral()) {
         Score(player, fight.kind, false);
         if (fight.kind == TEAM) TellTeam(server, player);
+        TellScore(server, player, fight.kind);  // his window may have asked before
         player.Get<Runaway>().until = Clock::UnixMs() + Runaway::LASTS;
     } else if (own.hasLeft) {
         Finish(server, player, fight.kind, LOST);

@@ -12,19 +12,23 @@
 
 namespace {
 
-template <class Info, PvpKind KIND>
-void TellSeason(Session& session) {
-    const PvpSeasons::Season& season = GetSeason(session.player, KIND);
+template <class Info>
+Info DescribeSeason(Server& server, Player& player, PvpKind kind) {
+    const PvpSeasons::Season& season = GetSeason(player, kind);
     Info info;
-    info.ranking = GetPlace(session.server, KIND, season);
+    info.ranking = GetPlace(server, kind, season);
     info.score = season.score;
-    info.level = GetRank(session.server, KIND, season);
+    info.level = GetRank(server, kind, season);
     info.winRate = season.GetWinRate();
     info.totalChallengeTimes = PvpSeasons::A_DAY;
     info.remainingChallengeTimes = season.GetLeft();
     info.winTimes = season.streak;
-    info.isSettlementTime = KIND != REAL || season.GetLeft() > 0;  // the other kinds end then
-    session.Reply(info);
+    info.isSettlementTime = kind != REAL || season.GetLeft() > 0;  // the other kinds end then
+    return info;
+}
+template <class Info, PvpKind KIND>
+void TellSeason(Session& session) {
+    session.Reply(DescribeSeason<Info>(session.server, session.player, KIND));
 }
 
 // What the rank of each kind brings: a little every day, as long as one comes to fight, more on the 1st.
@@ -85,8 +89,15 @@ void Search(Session& session, const PVPRequestMatchCS& request) {
 
 }  // namespace
 
+using enum ProtocolId;
+
+void TellScore(Server& server, Player& player, PvpKind kind) {
+    if (kind == ROYAL) player.Push(E_REAL_PVP_GET_ROYAL_INFO_1921, DescribeSeason<RoyalBattleSC>(server, player, kind));
+    if (kind == LAST_STANDING)
+        player.Push(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, DescribeSeason<RoyalSDBattleSC>(server, player, kind));
+}
+
 SERVER_ROWS(pvp) {
-    using enum ProtocolId;
     table.On(E_REAL_PVP_GET_INFO_1911, TellSeason<PVPBattleSC, REAL>);
     table.On(E_REAL_PVP_GET_ROYAL_INFO_1921, TellSeason<RoyalBattleSC, ROYAL>);
     table.On(E_REAL_PVP_GET_ROYAL_SD_INFO_1922, TellSeason<RoyalSDBattleSC, LAST_STANDING>);
