@@ -535,6 +535,16 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
+
+    two.other.Do([](Driver& hers) {  // she goes home, and nobody is asked any more
+        hers.TapText("BATTLE_RS_BACK");
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        Live(hers, 5);
+    });
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 12);
+    two.game.TapText("DUNGEON_LEAVE");
+    two.game.SeeText("SINGLE_DUP_EXIT_TIP");
 }
 
 TEST("Who vanishes from a fight leaves it to the other one, who goes on") {

@@ -198,10 +198,11 @@ Routine XwDupMgr::TeamerChatShow() {
 
 void XwDupMgr::ExplainBtnClick() { XwTeamRuleWin::CreateWin("TEAM_RULE_DESC"); }
 void XwDupMgr::ExitBtnClick() {
+    const TeamPlayer* mate = XwTeamDataMgr::IsCaptain() ? XwTeamDataMgr::GetTeammate() : nullptr;
     if (m_totalBoss > 0 && CountKilled() >= m_totalBoss)
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_INFO_251039, 0, true);
-    else if (XwTeamDataMgr::IsCaptain() && XwTeamDataMgr::GetTeammate())
-        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, 0, true);  // the other one has a say
+    else if (mate && XwSceneMgr::Instance->GetTeamMeberById(mate->id))  // he has a say while he is there
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, 0, true);
     else XwCommon::Ask(Text("SINGLE_DUP_EXIT_TIP"), {this, &XwDupMgr::ImmediateExit});
 }
 void XwDupMgr::ImmediateExit() { HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0, true); }
