@@ -328,7 +328,11 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     game.Frames();
     game.TapAt("Melt");
     game.SeeText("PET_STONE_TIPS14");
-    for (const auto& stone : game.Find("Stones/*")) KitBox::On(stone).Click();
+    KitBox::On(game.Find("Stones/*")[0]).Click();
+    game.TapText("WEAR_BY_QUALITY");
+    game.TapText("ZCRYSTAL_PET_ABILITY1");  // in another order it is still chosen
+    const auto stones = game.Find("Stones/*");
+    for (size_t i = 1; i < stones.size(); ++i) KitBox::On(stones[i]).Click();
     game.TapAt("Melt");
     CHECK_EQ(game.server.player.CountItem(Named::RED_PEBBLE), 0);
     CHECK_EQ(XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE).size() +

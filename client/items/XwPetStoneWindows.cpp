@@ -153,8 +153,8 @@ void XwPetStoneSmeltPanel::OnRule() { XwTeamRuleWin::CreateWin("PET_STONE_SMELT_
 
 // The plainest first: those are melted most. Those of a stat may come before all others.
 void XwPetStoneSmeltPanel::LoadPStone() {
-    m_chosen.clear();
     auto stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE);
+    std::erase_if(m_chosen, [&](const ItemPtr& stone) { return std::ranges::count(stones, stone) == 0; });
     int stat = 0;
     for (int i = 1; i <= STATS; ++i)
         if (m_sort->GetText() == Text("ZCRYSTAL_PET_ABILITY" + std::to_string(i))) stat = i;
@@ -163,9 +163,10 @@ void XwPetStoneSmeltPanel::LoadPStone() {
     });
     SetActive(m_nullState, stones.empty());
     m_stones->Fill<XwUIItemRewardSlot>("Backpack/UIItemRewardSlot", stones,
-                                       [](XwUIItemRewardSlot& slot, const ItemPtr& stone) {
+                                       [this](XwUIItemRewardSlot& slot, const ItemPtr& stone) {
                                            slot.Create(stone);
                                            slot.HideNameLabel(false);
+                                           slot.ResetCheckBox(std::ranges::count(m_chosen, stone) > 0);
                                        });
     ShowCount();
 }
