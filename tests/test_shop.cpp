@@ -98,6 +98,31 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.SeeText("SHOP_VIP_LOW");
 }
 
+TEST("Who has played before sees what the mall sells by now, and not again what he has had") {
+    Game game;
+    Enter(game);
+    Player& player = game.server.player;
+    MallInfoSC& mall = player.Get<MallInfoSC>();
+    mall.pageList = {{.mallGoodsId = 200100012, .displayPage = 2, .costCount = 100}};  // once there was no other
+    mall.vipGift = {{.vipGiftOrder = 1}};
+    mall.expendList = {{.operationId = 1, .expendCount = 5}};
+    player.Get<VipAwardSC>().vipReward = {{.vipId = 1, .state = 1}};
+    player.vipLv = 2;
+    game.LogIn();
+    const auto price = XwUISystem::Mgr<XwLightTempleMgr>().GetPrice(LotteryResultStyle::SHOW_GOLD_ONE);
+    CHECK(!price.isFree);
+    CHECK_EQ(price.count, 300);
+    game.Open("XwShop");
+    game.See("￥30");
+    CHECK_EQ(game.Find("Double").size(), 4u);
+    XwShop::Open(XwShop::GUESTS);
+    game.Settle();
+    game.SeeText("BUY");
+    game.TapAt("Left");
+    game.Wait(1);
+    CHECK(!game.ShowsText("BUY"));
+}
+
 TEST("Each level of regular guests has a present, once") {
     Game game;
     game.server.player.vipLv = 1;

@@ -4,6 +4,7 @@
 #include "Fairs.h"
 #include "Named.h"
 #include "Privileges.h"
+#include "Renew.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -110,10 +111,9 @@ int DaysLeft(int64_t until) { return int(std::max<int64_t>(0, (until - Clock::Un
 
 void Stock(Player& player) {
     MallInfoSC& mall = player.Get<MallInfoSC>();
-    if (mall.pageList.empty()) mall.pageList = MakeGoods();
-    if (mall.vipGift.empty()) mall.vipGift = GuestBags();
-    auto& presents = player.Get<VipAwardSC>().vipReward;
-    if (presents.empty()) presents = LevelPresents();
+    Renew(mall.pageList, MakeGoods(), &MallPageModel::mallGoodsId, &MallPageModel::isdouble);
+    Renew(mall.vipGift, GuestBags(), &MallVipGiftModel::vipGiftOrder, &MallVipGiftModel::lastBuyTimes);
+    Renew(player.Get<VipAwardSC>().vipReward, LevelPresents(), &VipReward::vipId, &VipReward::state);
     const Customer& customer = player.Get<Customer>();
     if (customer.cards[0]) mall.monthcard = DaysLeft(customer.cards[0]);
     if (customer.cards[1]) mall.vipmonthcard = DaysLeft(customer.cards[1]);

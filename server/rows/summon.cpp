@@ -6,6 +6,7 @@
 #include "Fairs.h"
 #include "Leaving.h"
 #include "Named.h"
+#include "Renew.h"
 #include "Stock.h"
 #include "Table.h"
 #include "Tasks.h"
@@ -218,7 +219,8 @@ SERVER_ROWS(summon) {
     using enum ProtocolId;
     table.OnEnter([](Session& session) {
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
-        if (mall.expendList.size() < Prices().size()) mall.expendList = Prices();
+        Renew(mall.expendList, Prices(), &MallExpendModel::operationId, &MallExpendModel::freeCount,
+              &MallExpendModel::prevTime);
         mall.showItemList = Showcase();
     });
     table.OnNewDay([](Session& session, int) {  // free ones come back
