@@ -1,4 +1,5 @@
 // The mall and its payments, the shops of items, the summon hall.
+#include "At.h"
 #include "Buying.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -261,6 +262,31 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     Keys::Press("Escape");
     game.Wait(1);
     CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
+}
+
+TEST("An open shop knows when a new day has come") {
+    const At evening(DateTime(2026, 3, 3, 23, 50));
+    Game game;
+    Enter(game);
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    const std::string fresh = game.Text("Times");
+    game.TapText("SHOP_REFRESH");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(game.Text("Times") != fresh);
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.Settle();
+    game.TapText("MIRACLESTORE_SPIN");
+    game.Wait(12);
+    game.See(Text("MIRACLESTORE_LOTTERYTIME", 1));
+
+    At::Set(DateTime(2026, 3, 4, 0, 10));
+    game.Poll();
+    game.Settle();
+    game.See(Text("MIRACLESTORE_LOTTERYTIME", 2));
+    game.TapAt("CloseButton");
+    CHECK_EQ(game.Text("Times"), fresh);
 }
 
 TEST("A summon is free, then takes tickets, then money, less on a good day") {
