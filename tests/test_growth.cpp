@@ -6,7 +6,6 @@
 #include "SampleCreatures.h"
 #include "Strength.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterLevelUpUnlockSkill.h"
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwEffortValueDataMgr.h"
@@ -228,10 +227,17 @@ TEST("Whoever knows four moves is marked when another one comes with its level")
     while (own->skills.size() < 4)
         own->skills.push_back({.skillId = 400200001 + int(own->skills.size()), .using_ = true});
     while (own->skills.size() > 4) own->skills.pop_back();
-    XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill({{own, 12}});
+    const auto rise = [&](int from) {
+        own->level = from;
+        Card risen = *own;
+        risen.level = 12;
+        game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {risen}});
+        game.Poll();
+        game.Settle();
+    };
+    rise(12);
     CHECK(!own->skillRedPoint);
-    XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill({{own, 11}});
-    game.Settle();
+    rise(11);
     CHECK(own->skillRedPoint);
     CHECK(game.server.Last<SkillRedPointCS>().redPoint);
     game.TapText("SKILL_RECALL");

@@ -24,7 +24,7 @@ static void Report(XwBattleEntityManager&, bool won) {
 FIGHT(
     E_MINE_FIGHT, .napsHelp = true, .escape = FightKind::GIVES_UP,
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY, .teaches = false, .report = &Report,
+    .victory = BgMusicType::E_NPC_VICTORY, .report = &Report,
     .listen =
         [](XwBattleUICtrl& screen) {
             screen.OnResult(ProtocolId::E_CRYSTAL_MSG_9610, [] { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); });

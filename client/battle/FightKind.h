@@ -48,7 +48,6 @@ struct FightKind {
     std::optional<BgMusicType> victory;
     bool throwsBell = false;       // the other side comes out of bells
     bool showsLossAtOnce = false;  // the server's answer fills it
-    bool teaches = true;           // moves learned in it are told behind it
 
     // ---- The end
     void (*report)(XwBattleEntityManager& flow, bool won) = nullptr;  // none: nobody waits for a result

@@ -6,7 +6,6 @@
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterLevelUpUnlockSkill.h"
 #include "XwCharacterLevelUpWindow.h"
 #include "XwCommon.h"
 #include "XwItem.h"
@@ -169,7 +168,6 @@ Routine Panel::DoWinResultAnim() {
     }
     if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
-    if (XwBattleDataMgr::GetKind().teaches) ShowNewMoves();
     if (!XwBattleDataMgr::GetKind().IsOfTheWorld()) {
         std::vector<Card> cards;
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
@@ -178,14 +176,6 @@ Routine Panel::DoWinResultAnim() {
 }
 
 // ---- The team
-
-void Panel::ShowNewMoves() {
-    const auto& before = XwTeamsData::Instance->m_oldCardList;
-    const auto& now = XwBattleDataMgr::m_currInstanceInfo.m_playerCardList;
-    std::vector<XwCharacterLevelUpUnlockSkill::CharacterInfo> creatures;
-    for (size_t i = 0; i < std::min(before.size(), now.size()); ++i) creatures.push_back({now[i], before[i].level});
-    XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill(creatures);
-}
 
 void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     const auto& before = XwTeamsData::Instance->m_oldCardList;
@@ -206,7 +196,6 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
     Destroy(m_newLevel);
     m_isGrowing = !risen.empty();
     if (!risen.empty()) StartRoutine(&Panel::ShowNewLevels, risen);
-    if (!risen.empty() && !m_isWin) ShowNewMoves();  // who loses learns, too
 }
 
 Routine Panel::ShowNewLevels(std::vector<std::pair<Card, int>> risen) {

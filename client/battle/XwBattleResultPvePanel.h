@@ -22,7 +22,6 @@ private:
     void SetCapturePetData(const Card& card);
     Routine ShowAll();  // one after the other
     Routine DoWinResultAnim();
-    void ShowNewMoves();
     Routine ShowNewLevels(std::vector<std::pair<Card, int>> risen);  // and the level that each had
 
     Ref<Object> m_RewardPanel, m_getPetPanel, m_safariTipGo;

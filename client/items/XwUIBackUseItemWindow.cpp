@@ -3,7 +3,6 @@
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterUnLockSkillData.h"
 #include "XwChooseEquipmentWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwQueryWindow.h"
@@ -42,7 +41,7 @@ void Window::Create(const ItemPtr& item) {
 void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
-    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &Window::OnEaten);
+    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [] {});  // a refusal is shown
     OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
@@ -138,13 +137,9 @@ void Window::UseOnMove(const SkillPtr& move) {
     HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = m_itemId, .cardPId = m_card->id, .skillId = move->m_id});
 }
 void Window::Eat(int amount) {
-    m_level = m_card->level;
     CardUpgradeData meal{.cardId = m_card->id};
     meal.usingItems.push_back({.itemId = m_itemId, .num = amount});
     HttpMgr::HttpCmdWaitingRequest(CardUpgradeCS{.datalist = {meal}});
-}
-void Window::OnEaten() {
-    if (m_card) XwCharacterUnLockSkillData::IsUnLockSkill(m_level, *m_card);  // else it has eaten elsewhere
 }
 
 void XwBackCardUseItem::Show(const CardPtr& card, int place) {

@@ -30,13 +30,11 @@ private:
     void OnPutOn();
     void UseOnMove(const std::shared_ptr<XwSkillInfo>& move);
     void Eat(int amount);
-    void OnEaten();
     void OnItemsUpdate();
 
     int m_itemId = 0;
     int64_t m_pieceId = 0;  // of things that there is but one of
     CardPtr m_card;         // whose moves are shown, or who eats
-    int m_level = 0;        // before that
     Ref<Object> m_back;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;

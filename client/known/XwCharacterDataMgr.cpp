@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwCharacterRecoverData.h"
+#include "XwCharacterUnLockSkillData.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -60,7 +61,9 @@ bool Update(const Card& card) {
     Keep(updated, *held, &Card::runes, &Card::runeSets, &Card::gender, &Card::locked, &Card::resumeTimes,
          &Card::remainingResumeTime, &Card::fightingCapacity, &Card::hpPercent, &Card::mpPercent, &Card::robotRatio,
          &Card::abilityFix, &Card::battleAttributes, &Card::skillRedPoint, &Card::zSkillPP, &Card::select);
+    const int before = held->level;
     *held = std::move(updated);
+    if (held->level > before) XwCharacterUnLockSkillData::MarkNewMoves(before, *held);
     Messenger::Broadcast(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, *held);
     return true;
 }

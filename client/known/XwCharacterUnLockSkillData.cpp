@@ -6,15 +6,14 @@
 #include "XwCharacterDataMgr.h"
 #include "team_party.h"
 
-bool XwCharacterUnLockSkillData::IsUnLockSkill(int oldCardLv, Card& card) {
+void XwCharacterUnLockSkillData::MarkNewMoves(int oldCardLv, Card& card) {
     const std::vector<Skill> known = XwCharacterDataMgr::SortSkill(card.skills);
-    if (known.size() != Limits::FIGHTING_MOVES) return false;  // there is room: the server has it learned at once
+    if (known.size() != Limits::FIGHTING_MOVES) return;  // there is room: the server has it learned at once
     const bool isNew = std::ranges::any_of(
         XwCharacterDataMgr::GetUnLockCardLevelUpSkillList(oldCardLv, card),
         [&](const auto* row) { return !std::ranges::count(known, row->m_skillId, &Skill::skillId); });
-    if (!isNew) return false;
+    if (!isNew) return;
     HttpMgr::HttpCmdRequest(SkillRedPointCS{.id = card.id, .redPoint = true});
     card.skillRedPoint = true;
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
-    return true;
 }

@@ -4,5 +4,5 @@
 class XwCharacterUnLockSkillData {
 public:
     // Since it had that level. If there are any, its red dot is lit, here and on the server.
-    static bool IsUnLockSkill(int oldCardLv, Card& card);
+    static void MarkNewMoves(int oldCardLv, Card& card);
 };

@@ -46,7 +46,7 @@ FIGHT(
     E_CHAMPION, .beginsWounded = true, .napsHelp = true, .escape = FightKind::GIVES_UP,
     .thinksAhead = [] { return Data::GetTextNumber("CHAMPION_BT_IS_NEW_AI") != 0; },
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
+    .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
     .leave = [] { XwBattleEntityManager::SendChampionResultMsg(false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(ProtocolId::E_CHAMPION_BATTLE_END_2503, &ShowWonOrLost); })
@@ -68,7 +68,7 @@ FIGHT(
     E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .feelsWeather = false, .feelsGround = false,
     .napsHelp = true, .escape = FightKind::GIVES_UP,
     .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_RARE_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY, .teaches = false,
+    .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&,
                  bool won) { HttpMgr::HttpCmdWaitingRequest(DogzTrialEndBattleCS{.isWin = won}); },
     .listen =

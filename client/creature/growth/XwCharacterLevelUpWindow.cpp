@@ -2,8 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterLevelUpUnlockSkill.h"
-#include "XwCharacterUnLockSkillData.h"
 #include "XwUICharacterAbilityItem.h"
 
 Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card, int oldLevel, int newLevel) {
@@ -17,9 +15,4 @@ Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card, int oldLevel, int
                                             XwCharacterDataMgr::GetCharacterAbility(before),
                                             XwCharacterDataMgr::GetCharacterAbility(after));
     return window;
-}
-
-void XwCharacterLevelUpUnlockSkill::CheckAndDoReplaceSkill(const std::vector<CharacterInfo>& creatures) {
-    for (const CharacterInfo& creature : creatures)
-        XwCharacterUnLockSkillData::IsUnLockSkill(creature.m_oldLv, *creature.m_cardInfo);
 }

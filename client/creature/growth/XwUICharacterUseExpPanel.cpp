@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCharacterUnLockSkillData.h"
 #include "XwItemDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
@@ -68,6 +67,7 @@ bool XwUICharacterUseExpPanel::Feed() {
         meal.datalist.back().usingItems.push_back({.itemId = slot->GetItemSerId(), .num = eaten});
     }
     if (meal.datalist.empty()) return false;
+    m_eater = m_card;
     m_cardOldLv = m_card->level;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(meal);
@@ -78,10 +78,9 @@ void XwUICharacterUseExpPanel::FinishedProc() {
 }
 
 void XwUICharacterUseExpPanel::OnEaten() {
-    if (!m_card) return;
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_EAT_EXP, *m_card);
+    const CardPtr eater = std::exchange(m_eater, {});  // another one may be shown by now
+    if (!eater) return;
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_EAT_EXP, *eater);
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
-    if (m_card->level <= m_cardOldLv) return;
-    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);
-    XwCharacterUnLockSkillData::IsUnLockSkill(m_cardOldLv, *m_card);
+    if (eater->level > m_cardOldLv) XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);
 }

@@ -25,6 +25,7 @@ private:
     void OnEaten();
 
     CardPtr m_card, m_fed;  // as it is, and as it will be
+    CardPtr m_eater;        // until the answer comes
     int m_cardOldLv = 0, m_oldPowerValue = 0;
     Ref<KitGrid> m_expPotionGrid;
     Ref<KitLabel> m_currLvLabel, m_nextLvLabel, m_currExpLabel, m_tip;
