@@ -257,11 +257,13 @@ TEST("Phases of training") {
 }
 
 TEST("Training takes rice point by point, and gives it back") {
+    constexpr int SACK = 100850001;
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.hardAbility = {{.type = 1, .value = 49, .baseStatId = 101}};
     game.Begin(card, "Training",
                {{.itemId = Named::MIXED_RICE, .itemCount = 5},
+                {.itemId = SACK, .itemCount = 1},
                 {.itemId = Player::GOLD, .itemCount = 2000},
                 {.itemId = Player::CRYSTAL, .itemCount = 50}});
     const auto hold = [&](const char* stat, float seconds) {
@@ -284,6 +286,12 @@ TEST("Training takes rice point by point, and gives it back") {
     game.TapText("CONFIRM");
     CHECK_EQ(game.Owned(Named::SWEET_RICE), 54);  // its own, whatever was eaten
     CHECK(game.own().hardAbility[0].value == 0 && game.own().hardAbility[0].baseStatId == 201);
+
+    game.TapText("TRAINING_SACKS");
+    game.TapAt("UIEffortValueSlot(Clone)");
+    game.SeeText("TRAINING_NO_SACKS");  // it was the last one
+    game.TapText("TRAINING_OPEN");
+    CHECK_EQ(game.Owned(Named::MIXED_RICE), 5);
 }
 
 TEST("The great move grows, and at some grades something is chosen") {

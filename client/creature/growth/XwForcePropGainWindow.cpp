@@ -38,7 +38,9 @@ void XwForcePropGainWindow::OnClickSlot(const XwUIItemBaseItem& sack) {
     Add(m_OpenItems, row->m_id, 1);
     Add(m_gains, drop->m_dropInfoList[0].m_itemId, drop->m_dropInfoList[0].m_amount);
     XwCommon::ShowRewards(gainGrid, m_gains);
+    Invoke(&XwForcePropGainWindow::ShowIfEmpty, 0);  // the last one of a kind goes behind this
 }
+void XwForcePropGainWindow::ShowIfEmpty() { SetActive(m_emptyTips, selectGrid->GetObject().GetChildCount() == 0); }
 
 void XwForcePropGainWindow::OnConfirm() {
     if (m_OpenItems.empty()) return XwPopupWindow::ShowPopupWindow(Text("SELECT_PROP"));
@@ -51,6 +53,5 @@ void XwForcePropGainWindow::OnOpened() {
     m_OpenItems.clear();
     m_gains.clear();
     gainGrid->DestroyChildren();
-    SetActive(m_emptyTips, selectGrid->GetObject().GetChildCount() == 0);
 }
 void XwForcePropGainWindow::CloseWindow() { Destroy(GetObject()); }

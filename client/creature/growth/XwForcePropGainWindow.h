@@ -17,6 +17,7 @@ private:
     void OnClickSlot(const XwUIItemBaseItem& sack);
     void OnConfirm();
     void OnOpened();
+    void ShowIfEmpty();
     void CloseWindow();
 
     rec::List<ItemMsg> m_OpenItems, m_gains;
