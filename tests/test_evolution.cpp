@@ -12,6 +12,7 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
+#include "creature_awakening_resets.h"
 #include "creature_species.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -151,9 +152,20 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 
+    game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 20}});
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapAt("1");
+    CHECK(game.Find("XwItemIcon(Clone)").empty());  // enough have gone today: it would leave nothing
+    game.TapText("RESOLVE_GO");
+    game.See(Text("AWAKE_24") + Text("RESOLVE_NOTHING_LEFT") + Text("AWAKE_25"));
+    game.TapText("CANCEL");
+    game.TapAt("Panel/CloseButton");
+
+    XwComputerResolvePanel::Create({});
+    game.Settle();
+    game.TapAt("1");
+    CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");
     game.See(Text("AWAKE_24") + Text("AWAKE_25"));  // it stands in the team
     game.TapText("CONFIRM");

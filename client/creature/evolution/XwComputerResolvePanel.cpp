@@ -83,10 +83,13 @@ void Self::AllChooseBtnListen() {
     Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
 }
 
-// What they leave, one slot an item. Species that the server recommends leave a multiple.
+// What they leave, one slot an item. Species that the server recommends leave a multiple, those beyond the day's number
+// nothing.
 void Self::ShowMaterials() {
     std::vector<ItemMsg> items;
+    int mayLeave = m_mayGo;
     for (const int64_t id : m_ticks->GetTicked()) {
+        if (mayLeave-- <= 0) break;
         const CardPtr card = Mgr::GetPbCard(id);
         const auto* species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr;
         const auto* drop = species ? XwItemDataMgr::GetDropInfo(species->m_ReleaseDropId) : nullptr;
@@ -128,7 +131,10 @@ void Self::ResolveBtnListen() {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
-    XwCommon::Ask((isAnyBusy ? Text("AWAKE_24") : "") + Text("AWAKE_25"), Callback(this, &Self::Resolve));
+    const bool isOneTooMany = int(going.size()) > m_mayGo;
+    XwCommon::Ask(
+        (isAnyBusy ? Text("AWAKE_24") : "") + (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("AWAKE_25"),
+        Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {
     CardDecomposeCS request;
