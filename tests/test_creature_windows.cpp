@@ -23,6 +23,7 @@
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "battle_common.h"
+#include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "world_encounters.h"
@@ -218,6 +219,27 @@ TEST("No team has room for two of a family that there is only one of; the storag
     CHECK_EQ(player.CountItem(Player::CAPACITY), 140);
     CHECK_EQ(player.CountItem(Player::GOLD), gold - 1000);
     CHECK_EQ(player.CountItem(Player::CRYSTAL), dew - 30);
+}
+
+TEST("Who sits on a bench gets up before it goes into the team") {
+    constexpr int BENCH = 1, BENCH_LEVEL = 14;
+    Game game;
+    game.server.player.info.level = BENCH_LEVEL;
+    Own(game, {Named::OLD_MARSHAL, Named::SAILEAR}, "1,0,0,0,0,0");
+    HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = BENCH, .info = "0,2,0"});
+    game.Settle();
+    XwCharacterWindow::Create();
+    game.TapText("COMPUTER");
+    game.TapAt("2");
+    game.TapText("STORAGE_TO_TEAM");
+    game.SeeText("BENCH_SITS");
+    CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
+
+    HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = BENCH, .info = "0,0,0"});
+    game.Settle();
+    game.TapAt("2");
+    game.TapText("STORAGE_TO_TEAM");
+    CHECK_EQ(SavedTeam(game), "1,2,0,0,0,0");
 }
 
 TEST("Pages that come with a higher level say with which") {

@@ -7,6 +7,7 @@
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwCharacterShowPanel.h"
 #include "XwCombatPowerUpdateWindow.h"
+#include "XwFetterDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterSkillPanel.h"
 #include "XwUIChooseCardItem.h"
@@ -216,7 +217,9 @@ void XwCharacterWindow::AddPveCard(const Cards& cards) {
     Cards team = GetTeam();
     for (const CardPtr& card : cards) {
         const int lineUp = GetLineUpId(card);
-        if (lineUp > 0 && std::ranges::count(team, lineUp, GetLineUpId)) {
+        if (XwFetterDataMgr::GetPetIsFetters(card->id)) {
+            XwPopupWindow::ShowPopupWindow(Text("BENCH_SITS"));
+        } else if (lineUp > 0 && std::ranges::count(team, lineUp, GetLineUpId)) {
             XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
         } else if (team.size() < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT) team.push_back(card);
     }
