@@ -1,6 +1,7 @@
 // What makes one creature more than others of its kind.
 #include "Drops.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -158,6 +159,9 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     game.TapAt("Board/*/Remove");
     game.Settle();
     CHECK_EQ(game.Count("Board/*"), before);
+    HttpMgr::HttpCmdRequest(CommentCardCS{.cardId = Named::LEAFWRAP, .describe = "all", .skills = {1, 2, 3, 4, 5}});
+    game.Settle();
+    CHECK_EQ(game.Count("Board/*"), before);  // nobody fights with five moves
 
     game.Wait(3);
     game.server.NextError("gone", ProtocolId::E_COMMENT_PET_1492);  // what isn't there any more can't be praised

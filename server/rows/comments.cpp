@@ -3,6 +3,7 @@
 
 #include "Clock.h"
 #include "Letters.h"
+#include "Limits.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Table.h"
@@ -108,6 +109,7 @@ SERVER_ROWS(comments) {
     table.On<CommentCardCS>([](Session& session, const CommentCardCS& request) {
         constexpr size_t LONGEST = 400;  // bytes
         if (request.describe.empty() || request.describe.size() > LONGEST) return session.Error("太长了，拣要紧的说。");
+        if (request.skills.size() > Limits::FIGHTING_MOVES) return session.Error("最多推荐四招。");
         auto& comments = BoardOf(session.server, request.cardId);
         comments.insert(comments.begin(), {.id = session.server.NewId(),
                                            .targetPlayerId = session.player.info.id,
