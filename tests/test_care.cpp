@@ -118,9 +118,14 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     game.Do("TALENT_THINK");
     CHECK_EQ(game.server.Last<PetTalentRefineCS>().posions, rec::List<int32_t>{2});
     CHECK(game.Visible("Rows/1/Arrow"));
+    game.TapAt("Rows/3");
+    game.Do("TALENT_OPEN");
+    const std::string learnedSince = game.Text("Rows/3/Now");
+    game.TapAt("Rows/1");
     game.TapText("TALENT_TAKE");
     game.Do("CONFIRM");
     CHECK(!game.Visible("Rows/1/Arrow"));
+    CHECK_EQ(game.Text("Rows/3/Now"), learnedSince);
 
     // Some knacks are no stat, but count in fights.
     const auto& fights = game.server.player.cards[0].fettersbattleAttributeAdd;

@@ -320,7 +320,7 @@ void TakeOver(Session& session, const PetTalentReplaceCS& request) {
     PetTalentInfoSC& info = KnacksOf(session, request.cardId);
     if (info.replaced) return session.Error("没有新的可换。");
     for (PetTalent& knack : info.petTalent) {
-        if (!knack.locked) continue;
+        if (!knack.refineAddType) continue;  // learned since then
         knack.valueType = knack.refineValueType;
         knack.addType = std::exchange(knack.refineAddType, 0);
         knack.value = std::exchange(knack.refineValue, 0.f);

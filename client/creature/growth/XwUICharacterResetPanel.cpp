@@ -17,8 +17,6 @@ XW_COMPONENT(XwUICharacterResetPanel)
 using Mgr = XwCharacterDataMgr;
 using Panel = XwUICharacterResetPanel;
 
-namespace {}  // namespace
-
 Panel::Values Panel::GetValues(const rec::List<Ability>& abilities) {
     Values values;
     for (size_t i = 0; i < values.size(); ++i) values[i] = Mgr::GetPersonalAbilityVal(abilities, ORDER[i]);
