@@ -135,6 +135,14 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
     game.TapAt(grow);
     CHECK_EQ(Owned(game).cardId, card.cardId + 1);
     CHECK_EQ(Owned(game).skills.back().skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill);
+
+    // What only this form can do is among its abilities.
+    game.Wait(20);
+    XwCharacterWindow::GetInstance()->OpenPage("Trait");
+    game.Settle();
+    const int own = Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveAbility;
+    CHECK_EQ(Owned(game).characteristicId, own);
+    CHECK(game.Visible(std::to_string(own)));
 }
 
 TEST("Who goes home leaves its places and its breakfast") {

@@ -41,16 +41,21 @@ def ability(world, entry):
 @makes('family')
 def family(world, entry):
     entry.get('rarity')
-    place = entry.place_of('abilities')
-    for name in entry.get('abilities').split():
-        world.add('Property.m_XwVnCharacteristicList', Row(
-            place, m_petId=entry.no, m_characteristicId=400500000 + world.find('ability', name, place).no))
+    abilities(world, entry.no, entry)
     for level, move in learned(world, entry):
         world.add('pets.m_characterGrowSkillList', Row(entry.place_of('moves'), m_growSkillId=entry.no, m_skillId=move_id(move), m_demandLevel=level))
     # What paper teaches, everybody can learn.
     for move in world.all('move'):
         if taught_by(world, move):
             world.add('pets.m_characterStudySkillList', Row(entry.place, m_studySkillId=entry.no, m_skillId=move_id(move), m_demandLevel=1))
+
+
+def abilities(world, group, family):
+    """All of a family can have these."""
+    place = family.place_of('abilities')
+    for name in family.get('abilities').split():
+        world.add('Property.m_XwVnCharacteristicList', Row(
+            place, m_petId=group, m_characteristicId=400500000 + world.find('ability', name, place).no))
 
 
 def learned(world, family, level=999):
@@ -137,7 +142,10 @@ def creature(world, entry):
     if before := entry.get('way-of', ''):
         row['m_prePetId'] = species_id(world.find('creature', before, entry.place_of('way-of')))
     if form == LAST:
-        row.update(m_evoConditionShow=entry.no - 1, m_exclusiveAbility=400500000 + world.find('ability', entry.get('own-ability'), entry.place).no,
+        own = 400500000 + world.find('ability', entry.get('own-ability'), entry.place).no
+        abilities(world, species_id(entry), family)
+        world.add('Property.m_XwVnCharacteristicList', Row(entry.place, m_petId=species_id(entry), m_characteristicId=own))
+        row.update(m_characteristic=species_id(entry), m_evoConditionShow=entry.no - 1, m_exclusiveAbility=own,
                    m_exclusiveSkill=move_id(world.find('move', entry.get('own-move'), entry.place)))
     # One may ask a creature to be of another mind; the price grows with what it must not become.
     world.add('pets.m_petCharacterClearList', Row(entry.place, m_petCharacterClearId=species_id(entry), m_costVnId=SHARED, m_costItemId_0=1,
