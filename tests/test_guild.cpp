@@ -152,6 +152,19 @@ TEST("A skill is raised as far as the guild's level allows") {
     game.See(Text("ACTIVITY_TITLE_1169", 2));
 }
 
+TEST("Nothing of the guild's waits any more for whoever was shown out") {
+    GuildGame game(Guild::MEMBER);
+    Player& own = game.server.player;
+    CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
+    game.server.Between([&] {
+        std::erase_if(game.Own().members, [&](const Guild::Member& member) { return member.id == own.info.id; });
+        own.info.allianceName = "";
+        own.Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, AllianceInfo{.id = own.info.id});
+    });
+    game.Poll();
+    CHECK(!UnionDataLogic::IsJoinUnion() && !UnionDataLogic::Instance->m_unionSkillRed);
+}
+
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     GuildGame game(Guild::PRESIDENT);

@@ -43,9 +43,11 @@ UnionDataLogic::UnionDataLogic() {
 }
 
 void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
+    const bool wasMember = IsJoinUnion();
     Own() = info;
     XwPlayer::Instance->SetGuildInfo(info);
     if (GetPost() == MEMBER) Instance->ForgetApplications();
+    if (wasMember && !IsJoinUnion()) Instance->ForgetGuild();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     enum { APPLICATION = 1 };
@@ -109,14 +111,13 @@ void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
                                    AllianceOperationCS{.operType = type, .targetId = memberId});
 }
 void UnionDataLogic::OnHandled() {
-    if (m_handled == E_exit_union) return Leave();
+    if (m_handled == E_exit_union) return SetPlayerAllianceInfo({});
     if (m_handled == E_change_president) Own().postion = MEMBER, ForgetApplications();
     Request();
 }
-void UnionDataLogic::Leave() {
-    SetPlayerAllianceInfo({});
+void UnionDataLogic::ForgetGuild() {
     m_guild = {};
-    m_unionSkillRed = false;
+    m_unionSkillRed = m_isWarRed = false;
     Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // without the guild's skills the team is weaker

@@ -62,7 +62,7 @@ private:
     void OnWarTime(int seconds);  // until it begins or ends
     void OnMembers(const AllianceMemberSC& members);
     void OnHandled();
-    void Leave();
+    void ForgetGuild();  // he has left it, or was shown out
     void SortMembers();
 
     float m_warEnds = 0;  // real time; or when it begins

@@ -312,9 +312,10 @@ void TellLeft(Session& session) {
     const int who = session.player.info.id;
     War& war = AdvanceWar(session.server);
     GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[who]};
+    const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // who has left has it by letter
     for (const Place& place : PLACES) {
         const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
-        reply.infos.push_back({place.area, isTaken ? 2 : !IsGuildWar() && HasReward(war, place.area, who) ? 1 : 0});
+        reply.infos.push_back({place.area, isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0});
     }
     session.Reply(reply);
 }

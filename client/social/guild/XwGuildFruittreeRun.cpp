@@ -51,7 +51,7 @@ Routine XwGuildFruittreeRun::Watch() {
     for (int second = 1;; ++second) {
         co_await RealSeconds(1);
         CountDown();
-        if (second % REFRESH_EVERY == 0) Request();  // the others care for it too
+        if (second % REFRESH_EVERY == 0 && UnionDataLogic::IsJoinUnion()) Request();  // the others care for it too
     }
 }
 
