@@ -61,7 +61,6 @@ void XwActivityMgr::LeaveEntry() {
 }
 
 void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }
-void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 
 // ---- The raid
 
