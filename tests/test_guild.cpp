@@ -15,6 +15,7 @@
 #include "XwPlayer.h"
 #include "XwUserDataMgr.h"
 #include "guild_war.h"
+#include "mounts.h"
 
 namespace {
 
@@ -327,4 +328,14 @@ TEST("A stranger who leads answers the door the next day") {
     game.Poll();
     CHECK(UnionDataLogic::IsJoinUnion() && closed.applicants.empty());
     Clock::Release();
+}
+
+TEST("The members see another player on what he rides") {
+    GuildGame game(Guild::MEMBER);
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "石榴", "VN2_Hero_Du");
+    other.Get<MountListSC>().mounts = {{.mountId = 7, .mounting = true}};
+    JoinGuild(game.server, game.Own(), other.info.id);
+    game.Open("XwGuild");
+    CHECK_EQ(UnionDataLogic::Instance->m_guild.memberList.back().mountingId, 7);
 }

@@ -300,7 +300,8 @@ AllianceInfoSC Describe(Server& server, const Guild& guild) {
                            .arenaScore = who.arenaScore,
                            .pvpScore = ScoreOf(server, member, PvpKind::REAL),
                            .vipLv = who.vipLevel,
-                           .defCards = who.defCards};
+                           .defCards = who.defCards,
+                           .mountingId = who.mountingId};
         row.name = who.name;
         row.iconUrl = who.iconUrl;
         row.modelName = who.modelName;
