@@ -85,6 +85,11 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     Guild* own = FindGuild(game.server, game.server.player.info.id);
     if (!own) return;
     Guild& guild = *own;
+    game.TapAt("Notice");
+    game.Type("InputField", "灯亮着就进来。");
+    game.TapText("CONFIRM");
+    game.SeeText("UNION_TIP33");
+    CHECK_EQ(guild.notice, "灯亮着就进来。");
     game.TapText("GUILD_APPLICATIONS");
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);

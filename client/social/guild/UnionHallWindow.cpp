@@ -73,6 +73,8 @@ void UnionHallWindow::Created() {
          {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009, E_RECHARGE_GUILD_MSG_9010})
         OnReply(news, &UnionHallWindow::Show);
     OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
+    OnReply(E_RECHARGE_GUILD_MSG_9009, [] { Popup(Text("UNION_TIP35")); });
+    OnReply(E_RECHARGE_GUILD_MSG_9010, [] { Popup(Text("UNION_TIP33")); });
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &UnionHallWindow::ShowApplyRed);
 }
 void UnionHallWindow::Enabled() {
