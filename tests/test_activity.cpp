@@ -16,6 +16,7 @@
 #include "XwUISystem.h"
 #include "battle_pass.h"
 #include "creature.h"
+#include "guild_membership.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
@@ -160,6 +161,24 @@ TEST("New creatures are shown by the window on top, and only they") {
     CHECK(!shows(true) && !shows(false));
     game.TapAt("CloseButton");
     CHECK(shows(true));
+}
+
+TEST("All that is spent in its week counts, whatever has come in meanwhile") {
+    constexpr int SPENDING = 121;
+    DateTime monday(2026, 3, 2, 12);
+    At now(monday);
+    while (GetActivitiesOfTheWeek()[0].activityId != SPENDING) At::Set(monday = monday.AddDays(7));
+    Game game;
+    Player& player = game.server.player;
+    for (int turn = 0; turn < 2; ++turn) {
+        player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+        game.LogIn();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+        player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+        game.Settle();
+    }
+    const auto& states = player.Get<GetActivityStateSC>().activityState;
+    CHECK_EQ(std::ranges::find(states, SPENDING, &ActivityState::activityId)->progress, 40);
 }
 
 TEST("Signing in pays once a day, and regular guests twice") {

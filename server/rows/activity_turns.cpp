@@ -1,5 +1,6 @@
 // Activities that take turns, a week each.
 #include "Activities.h"
+#include "Calendar.h"
 #include "Days.h"
 #include "Drops.h"
 #include "Fairs.h"
@@ -7,6 +8,7 @@
 #include "Named.h"
 #include "People.h"
 #include "Server.h"
+#include "Spending.h"
 #include "Tasks.h"
 
 namespace {
@@ -79,28 +81,25 @@ Activity Make(const Turn& turn) {
     return activity;
 }
 
-struct Week {  // what the one that counts has seen already
-    int64_t dew = -1, fights = -1;
+struct Week {
+    int64_t fights = -1;  // that the one that counts them has seen already
     static constexpr const char* NAME = "activityWeek";
     template <class V>
     void Each(V& v) {
-        v(dew, fights);
+        v(gone, fights);
     }
 };
 const OnActivity s_count([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
-    if (kind == E_RANKING) {
-        const int power = player.Summary().fightingCapacity;
-        const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power > power; });
-        state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
-    }
-    if (kind != E_SPENDING && kind != E_RECHARGE_SCORE_EXCHANGE && kind != E_RANKING) return;
-    Week& week = player.Get<Week>();
-    const int64_t dew = player.CountItem(Player::CRYSTAL);
+    if (activity.activityId != Now(COUNTING).id) return;
     const int64_t fights = CountDone(player, TaskKind::FIGHT) + CountDone(player, TaskKind::ARENA);
-    const int64_t dewBefore = std::exchange(week.dew, dew), fightsBefore = std::exchange(week.fights, fights);
-    if (kind == E_SPENDING && dewBefore > dew) state.progress += int(dewBefore - dew);
-    if (kind == E_RECHARGE_SCORE_EXCHANGE && fightsBefore >= 0) state.ext += int(fights - fightsBefore);
+    const int64_t before = std::exchange(player.Get<Week>().fights, fights);
+    if (kind == E_RECHARGE_SCORE_EXCHANGE && before >= 0) state.ext += int(fights - before);
+    if (kind == E_SPENDING) state.progress = int(player.Get<Spending>().diamonds);
+    if (kind != E_RANKING) return;
+    const int power = player.Summary().fightingCapacity;
+    const auto ahead = std::ranges::count_if(People(), [=](const Person& one) { return one.power > power; });
+    state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
 });
 
 // The main screen and the hall of fights mark what there is more of.
