@@ -133,6 +133,19 @@ TEST("What was earned and not taken in its time isn't lost") {
     CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, Named::HEART_BELL) == 1);
 }
 
+TEST("What waits for those who come every day comes by letter when their calendar begins anew") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    Player& player = game.server.player;
+    game.LogIn();
+    player.Get<GetLoginCountSC>().loginCount = 28;  // he has taken nothing
+    game.Poll();
+    At::Set(DateTime(2026, 3, 4, 12));
+    game.Poll();
+    const auto letter = std::ranges::find(player.mails, "天天来坐坐", &MailMsg::title);
+    CHECK(letter != player.mails.end() && CountIn(*letter, 101101161) == 1);
+}
+
 TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
     Game game;
     Player& player = game.server.player;

@@ -121,11 +121,14 @@ void BeginDay(Session& session, int) {
     GetLoginCountSC& month = session.player.Get<GetLoginCountSC>();
     month = {.loginCount = month.loginCount % 28 + 1};
     RenewActivities(session.server, session.player);
-    for (const Activity& activity : session.player.Get<GetActivityListSC>().activityList)
+    const GetActivityListSC& list = session.player.Get<GetActivityListSC>();
+    for (const Activity& activity : list.activityList)
         for (ActivityState& state : session.player.Get<GetActivityStateSC>().activityState) {
             if (state.activityId != activity.activityId) continue;
             if (activity.activityType == E_MEALS) std::ranges::fill(state.hasaAwardTimes, 0);
-            if (activity.activityType == E_EVERY_DAY && month.loginCount == 1) std::ranges::fill(state.awardState, 0);
+            if (activity.activityType != E_EVERY_DAY || month.loginCount != 1) continue;
+            EndActivity(session.server, session.player, list, state);
+            std::ranges::fill(state.awardState, 0);
         }
     session.Push(ProtocolId::E_RECHARGE_REGN_MSG_6301, month);
 }

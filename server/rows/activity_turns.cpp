@@ -122,9 +122,10 @@ void EndActivity(Server& server, Player& player, const GetActivityListSC& list, 
     const auto activity = std::ranges::find(list.activityList, state.activityId, &Activity::activityId);
     if (activity == list.activityList.end()) return;
     rec::List<ItemMsg> reached;
-    for (size_t i = 0; activity->activityType == E_SPENDING && i < state.awardState.size(); ++i)
+    const bool isTakenOnce = activity->activityType == E_SPENDING || activity->activityType == E_EVERY_DAY;
+    for (size_t i = 0; isTakenOnce && i < state.awardState.size(); ++i)
         if (state.awardState[i] == 1) Gather(reached, activity->rewardDrops.at(i).rewardItems);
-    if (!reached.empty()) SendMail(server, player, activity->activityName, "上周到了没拿的，给你留着呢。", reached);
+    if (!reached.empty()) SendMail(server, player, activity->activityName, "到了没拿的，给你留着呢。", reached);
     if (activity->activityType != E_RANKING) return;
     const int place = std::atoi(state.other.c_str());
     for (size_t i = 0; place > 0 && i < activity->rewardRequire.size(); ++i)
