@@ -11,6 +11,7 @@
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwQuarterlyPass.h"
+#include "XwRegnMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwSevenTargetWin.h"
 #include "XwUISystem.h"
@@ -182,18 +183,19 @@ TEST("All that is spent in its week counts, whatever has come in meanwhile") {
 }
 
 TEST("Signing in pays once a day, and regular guests twice") {
-    for (const int vip : {0, 2}) {
+    for (const auto& [vip, day] : {std::pair(0, 3), {2, 24}}) {  // both want level 2 for the second half
         Game game;
         game.server.player.vipLv = vip;
         game.server.player.Get<GetVipInfoSC>().vipLv = vip;
-        game.server.player.Get<GetLoginCountSC>() = {.loginCount = 3};  // day 3 wants level 2 for its second half
-        const int before = game.server.player.CountItem(Named::DEWBERRY_JUICE);
+        game.server.player.Get<GetLoginCountSC>() = {.loginCount = day};
         game.Open("XwRegn");
-        game.See(Text("REGN_TITLE_2", 26));
-        game.Tap(Text("REGN_DAY_TIP", 3));
-        CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE) - before, vip ? 10 : 5);
+        game.See(Text("REGN_TITLE_2", 29 - day));
+        const RengnXmlData& gift = *XwRegnMgr::GetToday();
+        const int before = game.server.player.CountItem(gift.signInItems);
+        game.Tap(Text("REGN_DAY_TIP", day));
+        CHECK_EQ(game.server.player.CountItem(gift.signInItems) - before, gift.signInItemCount * (vip ? 2 : 1));
         game.TapText("CONFIRM");
-        game.Tap(Text("REGN_DAY_TIP", 3));
+        game.Tap(Text("REGN_DAY_TIP", day));
         if (vip) game.SeeText("ACTIVITY_TITLE_1057");
         else game.See(Text("REGN_TITLE_8", 2));
         CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 1);

@@ -63,6 +63,18 @@ void XwRegnCalendar::Created() {
 void XwRegnCalendar::Fill() {
     m_days->Fill<XwRegnSubkey>("Windows/XwRegnSubkey", XwRegnMgr::m_RengnXmlData.All(),
                                [](XwRegnSubkey& cell, const RengnXmlData& gift, int i) { cell.SetDay(i + 1, gift); });
+    ShowToday();
+}
+
+// Late in the month its row lies below those that are in sight at first.
+void XwRegnCalendar::ShowToday() {
+    const auto days = m_days->GetObject().GetOfChildren<XwRegnSubkey>(true);
+    const size_t today = size_t(Now().loginCount) - 1;
+    if (today >= days.size()) return;
+    const auto rowOf = [&](const auto& day) { return 1 - day->GetObject().GetLocalPosition().y / m_days->GetCell().y; };
+    const auto scroll = m_days->GetObject().GetAbove<KitScroll>();
+    const float rows = rowOf(days.back()), seen = rows * scroll->GetShare();
+    scroll->SetProgress((rowOf(days[today]) - seen) / std::max(0.1f, rows - seen));
 }
 
 void XwRegnCalendar::OnSignedIn(const GetLoginAwardSC& reply) {

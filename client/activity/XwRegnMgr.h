@@ -38,6 +38,7 @@ protected:
 
 private:
     void Fill();
+    void ShowToday();
     void OnSignedIn(const GetLoginAwardSC& reply);
 
     Ref<KitGrid> m_days;
