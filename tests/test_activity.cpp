@@ -238,6 +238,29 @@ TEST("Targets of the first week: later days wait, what is done comes first and p
     CHECK_EQ(game.server.Count(ProtocolId::E_SEVEN_TARGET_END_GIFT_251102), 1);
 }
 
+TEST("Windows that are open at midnight go on with the new day") {
+    At now(DateTime(2026, 6, 3, 23, 59));  // the last day of a season
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapText("PASS_TAB_TASKS");
+    game.See(Text("ACTIVITY_TITLE_1115", 28));
+    At::Set(DateTime(2026, 6, 4, 0, 1));
+    game.Poll();
+    game.See(Text("ACTIVITY_TITLE_1115", 1));
+    XwSevenTargetWin::CreateWindow();
+    game.Settle();
+    game.Tap(Text("SEVEN_DAYS_SHOW", 3));
+    game.SeeText("SEVEN_DAYS_UN_OPEN");
+    game.Wait(5);
+    At::Set(DateTime(2026, 6, 5, 0, 1));
+    game.Poll();
+    game.Tap(Text("SEVEN_DAYS_SHOW", 3));
+    CHECK(!game.ShowsText("SEVEN_DAYS_UN_OPEN"));
+}
+
 TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     Game game;
     game.server.player.info.level = 20;

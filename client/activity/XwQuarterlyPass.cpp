@@ -143,7 +143,8 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_expShow->SetText(Format("{0}/{1}", exp, need));
     m_expBar->SetValue(need > 0 ? float(exp) / float(need) : 1);
     m_state->SetText(Text(info.isBuyPass ? "ACTIVITY_TITLE_500" : "UN_FINISH"));
-    if (!m_nowTaskPage) {  // the first time: the level and the day that are just under way
+    if (!m_nowTaskPage ||
+        m_nowTaskPage > m_data.missionDate + 1) {  // at first, and in a new season: what is just under way
         m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
         m_nowTaskPage = std::max(1, int(m_data.missionDate));
         m_seeksTasks = true;

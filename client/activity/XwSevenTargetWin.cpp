@@ -112,7 +112,8 @@ void XwSevenTargetWin::Init(TargetActivityInfoSC info) {
     DaysGrid->Fill<XwSevenDayItem>("Windows/SevenDayItem", m_data.tasks, [&](auto& row, const auto& day, int i) {
         row.Init(i, Text("SEVEN_DAYS_SHOW", day.day), m_data.date > i);
     });
-    if (!m_data.tasks.empty()) ShowDay(0);
+    if (IsActive(EndGiftPanel)) ShowGift();
+    else if (!m_data.tasks.empty()) ShowDay(std::min(m_day, int(m_data.tasks.size()) - 1));
 }
 
 const rec::List<TaskData>& XwSevenTargetWin::GetTasks() const { return m_data.tasks.at(size_t(m_day)).tasks; }

@@ -51,9 +51,9 @@ void XwluckWheel::SetWebUIData() {
         std::string rule = info.turntableRule;
         for (size_t at; (at = rule.find("\\n")) != rule.npos;) rule.replace(at, 2, "\n");
         m_rule->SetText(rule);
-        m_time->SetLeft(double(info.overTime) - double(XwServerTime::GetServerTime() / 1000));
         OnNotices();
     }
+    if (m_time->IsOver()) m_time->SetLeft(double(info.overTime) - double(XwServerTime::GetServerTime() / 1000));
     SetActive(m_ranks, info.showRank != 0);
     SetActive(m_noRanks, info.showRank == 0);
     m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", info.countSurplus));

@@ -64,5 +64,8 @@ const Fair s_fair(ActivityType::E_MYSTERY_PACKAGE, 12);
 
 SERVER_ROWS(activity_boxes) {
     table.On(ProtocolId::E_MYSTICG_GIFT_7161, [](Session& session) { session.Reply(Describe(session)); });
-    table.OnNewWeek([](Session& session, int) { session.player.Get<Boxes>().bought = 0; });
+    table.OnNewWeek([](Session& session, int) {
+        session.player.Get<Boxes>().bought = 0;
+        session.Push(ProtocolId::E_MYSTICG_GIFT_7161, Describe(session));
+    });
 }

@@ -76,6 +76,7 @@ void RenewMines(Session& session, int) {
     mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
     mines.mo->mineLuckPlayer.clear();
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
+    session.Push(mines);
 }
 Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
 

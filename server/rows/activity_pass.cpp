@@ -158,6 +158,7 @@ void BeginDay(Session& session, int days) {
     }
     Pass(session.player);
     RecountCreatures(session.player);  // tasks that ask for what one has
+    session.Push(Pass(session.player));
 }
 
 BattlePassRedPointSC Dot(Session& session) {

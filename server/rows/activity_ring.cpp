@@ -89,6 +89,7 @@ void BeginWeek(Session& session, int) {
     DepTreasureSC& ring = RingOf(session);
     ring.leftNum += before.leftNum - std::max(0, FREE_DRAWS - before.useNum);
     ring.curRecharge = before.curRecharge % MONEY_A_DRAW;
+    session.Push(ring);
 }
 
 const OnPurchase s_draws([](Session& session, int price) {

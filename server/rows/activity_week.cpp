@@ -85,9 +85,8 @@ void BeginDay(Session& session, int days) {
     const bool isFirst = info.tasks.empty();
     info.date = isFirst ? 1 : info.date + days;
     if (info.date > DAYS + FOR_THE_GIFT) SendRest(session, info);
-    if (!isFirst) return;
-    Begin(session, info);
-    RecountCreatures(session.player);
+    if (isFirst) Begin(session, info), RecountCreatures(session.player);
+    session.Push(Info(session));
 }
 
 std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
