@@ -1,3 +1,4 @@
+#include "At.h"
 #include "Battles.h"
 #include "Clock.h"
 #include "Drops.h"
@@ -185,6 +186,21 @@ static int Beat(Game& game, int boss, int diff) {  // and the dew that it brings
     HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
     game.Settle();
     return game.server.player.CountItem(Player::CRYSTAL) - dew;
+}
+
+TEST("At midnight the masters of the valley bar the way again, also to who stands there") {
+    At now(DateTime(2026, 6, 3, 23));
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    const auto isThere = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
+    Beat(game, boss, 1);
+    HttpMgr::HttpCmdRequest(DoubleZoneEnterInfoCS{});
+    game.Settle(), game.Wait(1);
+    CHECK(!isThere());
+    At::Set(DateTime(2026, 6, 4, 1));
+    game.Poll(), game.Wait(1);
+    CHECK(isThere());
+    game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
 }
 
 TEST("Two of the valley needn't be met: neither opens the way, and only the rare one leaves a chest") {

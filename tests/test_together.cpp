@@ -520,7 +520,8 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     });
     CHECK_EQ(FightOn(two.game, ""), "fought");
     two.game.TapText("BATTLE_RS_BACK");
-    Live(two.game, 3);
+    Live(two.game, 8);
+    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // he still bars her way
 
     // The captain may begin anew while she still fights.
     const auto meet = [&](size_t boss) {

@@ -36,8 +36,12 @@ Ref<XwNpcControllerBase> FindFigure(int npcId) {
 void ShowOver(const Ref<XwPlayerControllerBase>& figure, const ChatMsg& message) {
     if (figure && figure->GetNameController()) figure->GetNameController()->ShowTopChat(message.chatStr);
 }
-void Hide(int npcId) {
-    if (const auto figure = FindFigure(npcId)) figure->FastSkillNpc(), SetActive(figure, false);
+void SetBeaten(int npcId, bool isBeaten) {
+    const auto figure = FindFigure(npcId);
+    if (!figure) return;
+    if (!isBeaten) SetActive(figure, true);  // before he walks back
+    figure->SetBeaten(isBeaten);
+    SetActive(figure, !isBeaten);
 }
 
 }  // namespace
@@ -54,7 +58,7 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &XwDupMgr::OnFormation);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &XwDupMgr::DupBattleOver);
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
-    OnReply(&XwDupMgr::InitDup);
+    OnReply(&XwDupMgr::OnNews);
     OnReply(&XwDupMgr::OnFinish);
     OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
     OnReply(&XwDupMgr::OnChestOpened);
@@ -72,9 +76,15 @@ void XwDupMgr::Destroyed() { Destroy(m_breakTip), Destroy(m_leaveTip); }
 
 // ---- Who waits there
 
+void XwDupMgr::OnNews(const DoubleZoneEnterInfoSC& info) {
+    m_news = info;
+    if (!XwRoyalPvpEntityMgr::m_self) StartRoutine(&XwDupMgr::MakeWay, 0);
+}
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
+    for (const int npcId : m_dupData.ids)  // one of two hasn't beaten him, or a new day has begun
+        if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false);
     m_dupData = info;
-    for (const int npcId : info.ids) Hide(npcId);
+    for (const int npcId : info.ids) SetBeaten(npcId, true);
     for (const int npcId : info.boxIds) CreateChest(npcId);
     const auto* area = XwSceneDataMgr::GetAreaInfo(GetArea());
     m_name->SetText(area ? area->m_areaName : "");
@@ -107,27 +117,32 @@ void XwDupMgr::GoTo(int npcId) {
 void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
     if (m_isMateGone) Invoke(&XwDupMgr::TellOfMate, 1);
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
-    if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) return;
+    if (!isWin || !npc || std::ranges::count(m_dupData.ids, npcId)) {
+        StartRoutine(&XwDupMgr::MakeWay, 0);
+        return;
+    }
     m_dupData.ids.push_back(npcId);
     StartRoutine(&XwDupMgr::MakeWay, npcId);
     if (npc->m_type == NpcType::NpcType_DupMonster) return;  // doesn't count
     ShowBosses();
     if (CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
 }
-// He has a word first.
+// He has a word first. 0: nobody was beaten.
 Routine XwDupMgr::MakeWay(int npcId) {
     co_await NextFrame();
     co_await Until(&XwTopDialog::IsInIdle);
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     const bool leavesChest = npc && npc->m_type != NpcType::NpcType_DupMonster;
     if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
-    Hide(npcId);
+    if (npc) SetBeaten(npcId, true);
+    if (const auto news = std::exchange(m_news, {})) InitDup(*news);
 }
 
 // ---- Chests
 
 void XwDupMgr::CreateChest(int npcId) {
     const auto figure = FindFigure(npcId);
+    if (const auto known = m_chestList.find(npcId); known != m_chestList.end() && known->second) return;
     const Ref<Object> chest = figure ? Make("Prefabs/Item/DupChest") : nullptr;
     if (!chest) return;
     chest->SetName(std::to_string(npcId));

@@ -26,6 +26,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void OnNews(const DoubleZoneEnterInfoSC& info);
     void InitDup(const DoubleZoneEnterInfoSC& info);
     void ShowBosses();
     void CreateChest(int npcId);
@@ -50,6 +51,7 @@ private:
 
     static inline Ref<XwDupMgr> instance;
     DoubleZoneEnterInfoSC m_dupData;
+    std::optional<DoubleZoneEnterInfoSC> m_news;  // wait for the end of a fight, and of what is said then
     int m_totalBoss = 0;
     bool isChangeFormation = false;
     std::map<int, Ref<XwChampionChest>> m_chestList;  // by who has left it

@@ -67,7 +67,10 @@ void Block::Init(const ChampionTarget& champion, int battleIndex, bool isPass) {
     SetPass(isPass);
 }
 
-void Block::FastSkillNpc() { SetPass(true); }
+void Block::SetBeaten(bool isBeaten) {
+    SetPass(isBeaten);
+    if (!isBeaten) MoveToTarget(m_bornRow, m_bornCol, {}, Ignore::E_NPC_SELF);
+}
 
 bool Block::PlayerEnterBlockArea() {
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate) && !XwTeamDataMgr::IsInTeam()) {

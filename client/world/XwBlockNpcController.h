@@ -12,7 +12,7 @@ public:
     void EnterBlockEvent();
     using XwNpcControllerBase::Init;
     void Init(const ChampionTarget& champion, int battleIndex, bool isPass);  // of the champions' road
-    void FastSkillNpc() override;
+    void SetBeaten(bool isBeaten) override;
     void SetBlockTrigger(const Ref<KitArea>& trigger) { m_blockTrigger = trigger; }
     void BuyApReq();
 

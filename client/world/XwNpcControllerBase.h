@@ -23,9 +23,9 @@ public:
     Ref<Object> NpcGo() const { return &GetObject(); }
     bool isEnterBattle() const { return m_isEnterBattle; }
 
-    virtual void ShowName(bool isPass);                       // an opponent's is red until he is beaten
-    virtual void CheckTaskTitleShow();                        // the mark over the head
-    virtual void FastSkillNpc() { m_isEnterBattle = false; }  // counts as beaten
+    virtual void ShowName(bool isPass);                        // an opponent's is red until he is beaten
+    virtual void CheckTaskTitleShow();                         // the mark over the head
+    virtual void SetBeaten(bool) { m_isEnterBattle = false; }  // or stands there again
 
 protected:
     void OnAwake() override;

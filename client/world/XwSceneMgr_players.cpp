@@ -205,7 +205,7 @@ void XwSceneMgr::ShowOrHideSceneNpc(int npcId, bool show) {
 }
 void XwSceneMgr::FastSkillNpcData(int count) {
     for (const auto& npc : GetAllNpcSceneInfo())
-        if (count-- > 0 && npc->GetNpcController()) npc->GetNpcController()->FastSkillNpc();
+        if (count-- > 0 && npc->GetNpcController()) npc->GetNpcController()->SetBeaten(true);
 }
 
 // ---- Enemies, statues, pick-ups

@@ -104,11 +104,20 @@ Player* GetCompanion(Session& session, const Trip* trip) {
     Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
     return mate && IsThere(*mate) && IsThere(session.player) ? mate : nullptr;
 }
-std::vector<int> GetBeaten(Session& session) {
-    std::vector<int> beaten = session.player.Get<Valley>().beaten;
-    if (Player* mate = GetCompanion(session, FindTrip(session)))
-        std::erase_if(beaten, [&](int npc) { return !std::ranges::count(mate->Get<Valley>().beaten, npc); });
+std::vector<int> GetBeaten(Player& player, Player* mate) {
+    std::vector<int> beaten = player.Get<Valley>().beaten;
+    if (mate) std::erase_if(beaten, [&](int npc) { return !std::ranges::count(mate->Get<Valley>().beaten, npc); });
     return beaten;
+}
+DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
+    const Valley& valley = player.Get<Valley>();
+    DoubleZoneEnterInfoSC info{.formation = GetLineUp(player), .pets = player.cards};
+    const std::vector<int> beaten = GetBeaten(player, mate);
+    info.ids.assign(beaten.begin(), beaten.end());
+    info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
+    for (const int npc : beaten)
+        if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
+    return info;
 }
 void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
@@ -145,6 +154,7 @@ void LiveOn(Session& session) {
 void BeginDay(Session& session, int) {
     session.player.Get<Valley>().refreshed = 0;
     BeginAnew(session);
+    if (IsThere(session.player)) session.Push(DescribeVisit(session.player, GetCompanion(session, FindTrip(session))));
 }
 
 // ---- What happens there
@@ -155,23 +165,17 @@ void ShowValley(Session& session) {
         .infos = {DescribeValley(valley)}, .formation = GetLineUp(session.player), .refreshNum = valley.refreshed});
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
-    Valley& valley = session.player.Get<Valley>();
-    valley.since = Clock::UnixMs();
-    if (Trip* trip = FindTrip(session); trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
-    DoubleZoneEnterInfoSC info{.formation = GetLineUp(session.player), .pets = session.player.cards};
-    const std::vector<int> beaten = GetBeaten(session);
-    info.ids.assign(beaten.begin(), beaten.end());
-    info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
-    for (const int npc : beaten)
-        if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
-    session.Reply(info);
+    session.player.Get<Valley>().since = Clock::UnixMs();
+    Trip* trip = FindTrip(session);
+    if (trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
+    session.Reply(DescribeVisit(session.player, GetCompanion(session, trip)));
 }
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
     Player* mate = GetCompanion(session, trip);
     if (mate && (GetTeam(*mate).empty() || trip->fightsOn == mate->info.id)) mate = nullptr;  // he has no time
     const Valley& valley = session.player.Get<Valley>();
-    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session), request.id))
+    if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
         return session.Error("他已经让开了。");
     if (mate && !Leads(session, trip)) return session.Error("听队长的。");
     if (!valley.IsUnderWay() && !MayTry(session, request.diff)) return;
@@ -219,7 +223,8 @@ void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
 }
 void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
-    if (Trip* trip = FindTrip(session); trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
+    Trip* trip = FindTrip(session);
+    if (trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
     Valley& valley = session.player.Get<Valley>();
     const XwLocalNpc* boss = FindBoss(battle.against);
     DoubleZoneChallengeFinishSC result{.win = report.win};
@@ -230,6 +235,10 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
         if (BarsWay(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &BarsWay)) Pass(valley);
     }
     session.Reply(result);
+    Player* mate = GetCompanion(session, trip);
+    if (!mate || mate->Get<Battles>().now.against) return;  // he is still at it
+    session.Push(DescribeVisit(session.player, mate));
+    mate->Push(DescribeVisit(*mate, &session.player));
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     constexpr int PRICES[] = {0, 20, 20, 40, 40, 60, 60};
