@@ -80,6 +80,12 @@ TEST("The research window has the pages that the player's level allows, and open
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
     game.See(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
+
+    const auto isLit = [&](const char* tab) {
+        return game.Find(std::string("Tabs/") + tab).at(0)->Get<KitToggle>()->GetValue();
+    };
+    game.TapAt("Tabs/Synthesis");  // it is open already
+    CHECK(isLit("Synthesis") && !isLit("Talents"));
 }
 
 TEST("Creatures that are let go leave something; the locked and the last of a team stay") {
