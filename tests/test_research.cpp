@@ -86,6 +86,14 @@ TEST("The research window has the pages that the player's level allows, and open
     };
     game.TapAt("Tabs/Synthesis");  // it is open already
     CHECK(isLit("Synthesis") && !isLit("Talents"));
+
+    XwCharacterWindow::Create();  // from where one asks who gives something
+    game.Settle();
+    const auto* asked = XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, asked->m_id, {asked});
+    game.Frames(2);
+    game.See(asked->m_name);
+    CHECK_EQ(game.Count("Species(Clone)"), 1);
 }
 
 TEST("Creatures that are let go leave something; the locked and the last of a team stay") {

@@ -83,10 +83,10 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
     if (!MayOpen(FindPage(openPage))) return false;
     m_OpenPage = openPage;
     m_askedId = id;
-    m_synthesisCharacterList = list;
-    if (m_self && IsActive(m_self) && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH))
-        m_self->OnClickTitle(openPage);
-    else XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+    const bool isSeen = m_self && IsActive(m_self) && XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH);
+    if (!isSeen) XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+    m_self->m_synthesisCharacterList = list;
+    if (isSeen) m_self->OnClickTitle(openPage);
     return true;
 }
 
@@ -120,7 +120,6 @@ void Self::Started() {  // pages come alive at once only where the window is ali
     for (const PageInfo& info : PAGES)
         if (!m_LastClickUI && info.IsOpen()) OnClickTitle(info.page);
 }
-void Self::Destroyed() { m_synthesisCharacterList.clear(); }
 
 void Self::OnClickTitle(int page) {
     const PageInfo* info = FindPage(page);

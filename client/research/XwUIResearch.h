@@ -35,7 +35,7 @@ public:
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // for the page that opens; 0: nothing special
-    static const Species& GetAskedSpecies() { return m_synthesisCharacterList; }
+    static const Species& GetAskedSpecies() { return m_self->m_synthesisCharacterList; }
     static inline std::set<int> m_PetFind;  // species that the player has had
 
     struct Waiting : XwSingleton<Waiting> {  // what the player could raise there
@@ -50,7 +50,6 @@ public:
 protected:
     void Created() override;
     void Started() override;
-    void Destroyed() override;
 
 private:
     void OnFound(const GetPetIllustrationsSC& reply);
@@ -60,8 +59,8 @@ private:
     static inline Ref<XwUIResearch> m_self;
     static inline int m_OpenPage = SYNTHESIS;
     static inline int64_t m_askedId = 0;
-    static inline Species m_synthesisCharacterList;
 
+    Species m_synthesisCharacterList;
     Ref<XwUIResearchBase> m_LastClickUI;  // the page shown
     Ref<KitGrid> m_Grid;                  // the tabs, named like their pages
     Ref<Object> m_content, m_ruleBtn, m_nothing;
