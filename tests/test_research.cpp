@@ -14,6 +14,7 @@
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwDownFormationWindow.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
@@ -123,6 +124,17 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     game.Settle();
     CHECK(game.me.cards.size() == owned - 2 && !game.me.FindCard(first) && !game.me.FindCard(second));
     CHECK(!XwCharacterDataMgr::GetPbCard(first) && !(game.me.items == before));
+
+    release({4});
+    game.TapText("CANCEL");  // wherever it leaves the team now, nobody means to let it go
+    XwUIResearch::OpenPage(XwUIResearch::RESET);
+    game.Settle();
+    XwDownFormationWindow::F_Create({XwCharacterDataMgr::GetPbCard(game.Id(4))});
+    game.TapText("RESEARCH_9");
+    game.Settle();
+    CHECK(!game.ShowsText("RESEARCH_RELEASE_YES"));
+    XwUIResearch::OpenPage(XwUIResearch::RELEASE);
+    game.Settle();
 
     const int64_t worker = game.Id(5);  // leaves the team before it goes
     release({5});

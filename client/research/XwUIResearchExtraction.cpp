@@ -71,7 +71,7 @@ void Self::OnClickLetItDead() {
 void Self::OnLeftTeam(const Card&) {
     const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
     const auto isBusy = [](const CardPtr& card) { return Mgr::IsAllFormationing(*card); };
-    if (!m_IsOpenDown || chosen.empty() || std::ranges::any_of(chosen, isBusy)) return;
+    if (!m_IsOpenDown || !GetObject().IsActive() || chosen.empty() || std::ranges::any_of(chosen, isBusy)) return;
     m_IsOpenDown = false;
     SetNoticeContent();
 }
