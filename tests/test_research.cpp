@@ -249,16 +249,27 @@ TEST("Who may be melted into another has come at least as far as the recipe want
     }
 }
 
-TEST("A page that lay below another window lists only who is still there") {
-    Research game(XwUIResearch::RELEASE);
+TEST("A page that lay below another window shows who is still there, and as they are now") {
+    Research game(XwUIResearch::RESET, 10);
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     const size_t before = list->GetCards().size();
-    XwCharacterWindow::Create();
-    game.Settle();
-    XwCharacterDataMgr::RemovePbCard(game.me.cards.back().id);
-    game.me.cards.pop_back();
-    game.TapAt("CharacterWindow(Clone)/CloseButton");
-    game.Frames(2);
+    const auto below = [&](const auto& change) {
+        XwCharacterWindow::Create();
+        game.Settle();
+        change();
+        game.TapAt("CharacterWindow(Clone)/CloseButton");
+        game.Frames(2), game.Settle();
+    };
+    CHECK(!game.ShowsText("RESEARCH_RESET_NOTHING"));
+    below([&] {
+        HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
+        game.Settle();
+    });
+    game.SeeText("RESEARCH_RESET_NOTHING");
+    below([&] {
+        XwCharacterDataMgr::RemovePbCard(game.me.cards.back().id);
+        game.me.cards.pop_back();
+    });
     CHECK_EQ(list->GetCards().size(), before - 1);
 }
 

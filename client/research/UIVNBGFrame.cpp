@@ -37,11 +37,11 @@ void UIVNBGFrame::Created() {
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &UIVNBGFrame::OnCardUpdated);
 }
 
-// Another window has lain over the page, and somebody has left there.
+// Another window has lain over the page, and somebody has left or changed there.
 void UIVNBGFrame::Renew() {
     const auto isGone = [](const CardPtr& card) { return !XwCharacterDataMgr::GetPbCard(card->id); };
     const auto page = GetObject().GetAbove<XwUIResearchBase>();
-    if (page && std::ranges::any_of(m_cards, isGone)) page->F_Open();
+    if (page && (m_isOld || std::ranges::any_of(m_cards, isGone))) page->F_Open();
 }
 
 void UIVNBGFrame::OnSortEvent(int type) {
@@ -55,6 +55,7 @@ void UIVNBGFrame::Sort() {
 
 void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
     m_cards = std::move(cards);
+    m_isOld = false;
     Sort();
     std::erase_if(m_SelectList, [&](const CardPtr& card) { return !std::ranges::count(m_cards, card); });
     const auto place = std::ranges::find(m_cards, show);
@@ -64,6 +65,7 @@ void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
 void UIVNBGFrame::Refresh(int line) { m_endlessView->Refresh(int(m_cards.size()), line); }
 void UIVNBGFrame::OnCardUpdated(const Card& card) {
     const bool isListed = std::ranges::count(m_cards, card.id, [](const CardPtr& listed) { return listed->id; });
+    m_isOld |= isListed && !GetObject().IsActive();
     if (isListed && !IsInvoking(&UIVNBGFrame::Redraw)) Invoke(&UIVNBGFrame::Redraw, 0);  // many may come at once
 }
 

@@ -47,6 +47,7 @@ private:
 
     int m_columns = 5, m_rows = 4;
     bool m_isSingleSelected = false;
+    bool m_isOld = false;  // one of them has changed where nobody could see the list
     Cards m_cards, m_SelectList;
     Ref<XwEndlessScrollView> m_endlessView;
     Ref<KitWidget> m_ground;
