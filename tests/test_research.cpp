@@ -58,6 +58,13 @@ struct Research : Game {
             if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), Settle();
         CHECK(false, itemId);
     }
+    void Below(const auto& change) {  // another window
+        XwCharacterWindow::Create();
+        Settle();
+        change();
+        TapAt("CharacterWindow(Clone)/CloseButton");
+        Frames(2), Settle();
+    }
     int Count(int itemId) const { return me.CountItem(itemId); }
     using Game::Count;
 };
@@ -253,24 +260,38 @@ TEST("A page that lay below another window shows who is still there, and as they
     Research game(XwUIResearch::RESET, 10);
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     const size_t before = list->GetCards().size();
-    const auto below = [&](const auto& change) {
-        XwCharacterWindow::Create();
-        game.Settle();
-        change();
-        game.TapAt("CharacterWindow(Clone)/CloseButton");
-        game.Frames(2), game.Settle();
-    };
     CHECK(!game.ShowsText("RESEARCH_RESET_NOTHING"));
-    below([&] {
+    game.Below([&] {
         HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
         game.Settle();
     });
     game.SeeText("RESEARCH_RESET_NOTHING");
-    below([&] {
+    game.Below([&] {
         XwCharacterDataMgr::RemovePbCard(game.me.cards.back().id);
         game.me.cards.pop_back();
     });
     CHECK_EQ(list->GetCards().size(), before - 1);
+}
+
+TEST("What a page needs may come from a window above it") {
+    constexpr int HAT = 103000001;
+    Research game(XwUIResearch::STUDY);
+    const int grains = game.Count(Named::CRYSTAL_GRAIN);
+    const auto give = [&](int itemId, int count) {
+        game.Below([&] {
+            const ItemMsg change{.itemId = itemId, .itemCount = count};
+            game.me.AddItem(change);
+            game.me.Push(UpdataItemMsgSC{.itemList = {change}});
+            game.Poll();
+        });
+    };
+    give(Named::CRYSTAL_GRAIN, 1000);
+    game.See(std::to_string(grains + 1000));
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT);
+    game.Settle();
+    const int owned = game.Count("Bag/*");
+    give(HAT, 2);
+    CHECK_EQ(game.Count("Bag/*"), owned + 2);
 }
 
 TEST("Three creatures go into the valley, and one comes out") {

@@ -54,6 +54,9 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Refresh);
     SetLocalData();
 }
+void Self::Enabled() {
+    if (!m_talent.empty()) Refresh();
+}
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{});

@@ -13,6 +13,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     using Row = XwPlayerSkillSysData;

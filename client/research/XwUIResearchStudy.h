@@ -21,6 +21,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { UpdateInterface(); }
 
 private:
     void OnPledges(const GetPledgeMinSC& reply);

@@ -44,7 +44,6 @@ void Self::F_Open() {
     XwUIResearchBase::F_Open();
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, m_playerTexture);
     m_playerName->SetText(XwPlayer::Instance->m_name);
-    ShowAll();
 }
 
 // The signpost about it.

@@ -42,6 +42,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { ShowAll(); }
 
 private:
     void OnEquipmentResp(const EquipmentSC& reply);
