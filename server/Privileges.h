@@ -4,3 +4,4 @@
 #include "vip_levels_privileges.h"
 
 const XwLocalVipPrivilegeData& GetPrivileges(const Player& player);  // nothing at all for unknown ranks
+int GetPrice(const std::string& prices, int times);                  // after so many, of "10;20;40"; the last one stays

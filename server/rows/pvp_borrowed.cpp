@@ -5,6 +5,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
@@ -32,12 +33,6 @@ BalanceBattleInfo& GetRun(Player& player) {
     return info ? *info : info.make();
 }
 const XwJdlsData& Rules() { return GetTable<XwPropertyInfo>("Property").m_JdlsDataDataList[0]; }
-int GetPrice(const std::string& prices, int time) {
-    std::istringstream list(prices);
-    int price = 0;
-    for (std::string one; time >= 0 && std::getline(list, one, ';'); --time) price = std::atoi(one.c_str());
-    return price;  // the last one stays
-}
 
 // Hours such as "10:00-22:00"; any other words are no limit.
 bool IsOpen(const std::string& hours) {

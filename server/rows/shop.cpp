@@ -1,4 +1,6 @@
 // The mall: diamonds, month cards and the bags of regular guests, gold, action points.
+#include <sstream>
+
 #include "Clock.h"
 #include "Drops.h"
 #include "Fairs.h"
@@ -216,6 +218,12 @@ const XwLocalVipPrivilegeData& GetPrivileges(const Player& player) {
     const auto row =
         std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
     return row == table.m_vipPrivilegeList.end() ? nobody : *row;
+}
+int GetPrice(const std::string& prices, int times) {
+    std::istringstream list(prices);
+    int price = 0;
+    for (std::string one; times >= 0 && std::getline(list, one, ';'); --times) price = std::atoi(one.c_str());
+    return price;
 }
 
 SERVER_ROWS(shop) {

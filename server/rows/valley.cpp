@@ -241,11 +241,10 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     mate->Push(DescribeVisit(*mate, &session.player));
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
-    constexpr int PRICES[] = {0, 20, 20, 40, 40, 60, 60};
+    const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);
     Valley& valley = session.player.Get<Valley>();
-    if (valley.refreshed >= std::min(int(std::size(PRICES)), GetPrivileges(session.player).m_doubleCopySweepPayTimes))
-        return session.Error("今天不能再从头走了。");
-    if (PRICES[valley.refreshed] && !session.Pay(Player::CRYSTAL, PRICES[valley.refreshed])) return;
+    if (valley.refreshed >= rights.m_doubleCopySweepPayTimes) return session.Error("今天不能再从头走了。");
+    if (!session.Pay(Player::CRYSTAL, GetPrice(rights.m_doubleCopySweepCostNum, valley.refreshed))) return;
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();
