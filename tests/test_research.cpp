@@ -461,6 +461,10 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     CHECK(game.Count(SUNRISE_CAKE) < cakes);
     CHECK(!game.Shows(Text("Peak_Level", 1)));
     game.TapAt("Points/*/Add");
+    game.TapText("Peak_Tab_Rewards");  // what he is about to spend waits for him
+    game.TapAt("RewardsPage/Take");
+    game.Settle();
+    game.TapText("Peak_Tab_Points");
     game.TapText("Peak_Save");
     game.Settle();
     const auto points = Engine::FindAll<XwTopGradeAttItem>(false);
@@ -470,9 +474,6 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.TapText("CONFIRM");
     game.Settle();
     CHECK(points.at(0)->GetCurPoint() == 0 && game.Shows("+0"));
-    game.TapText("Peak_Tab_Rewards");
-    game.TapAt("RewardsPage/Take");
-    game.Settle();
     game.TapText("Peak_Tab_Ranking");
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
 }

@@ -69,11 +69,14 @@ void Self::Init(const PeakLevelSC& reply) {
     const PeakLevelChangeData now = reply.changeData ? *reply.changeData : PeakLevelChangeData();
     m_notAddPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE) - now.addPower;
     Change(now, false);
+    TopAttriPanel->Init(now, m_data.peakElement);
 }
 
-void Self::Change(const PeakLevelChangeData& now, bool tellPower) {
-    if (tellPower)
+void Self::Change(const PeakLevelChangeData& now, bool arePointsNew) {
+    if (arePointsNew) {
         XwCombatPowerUpdateWindow::Create(m_notAddPower + m_data.changeData->addPower, m_notAddPower + now.addPower);
+        TopAttriPanel->Init(now, m_data.peakElement);
+    }
     m_data.changeData.make() = now;
     const int need = GetNeededExp(now.level);
     const bool isTop = now.level >= GetTopLevel();
@@ -103,7 +106,6 @@ void Self::RewardBack(const PeakRewardSC& reply) { Change(*reply.changeData, fal
 
 void Self::ShowTab() {
     if (!m_data.changeData) return;
-    if (TopAttriPanel->GetObject().IsActive()) TopAttriPanel->Init(*m_data.changeData, m_data.peakElement);
     if (RewardRoot->GetObject().IsActive()) ShowRewards();
     if (TitleGride->GetObject().IsActive()) ShowTitles();
     if (RankItemGrid->GetObject().IsActive()) ShowRanking();

@@ -30,7 +30,7 @@ private:
     void OnSaveRefused(const ErrSC& why);
     void UpgradeBack(const PeakUpSC& reply);
     void RewardBack(const PeakRewardSC& reply);
-    void Change(const PeakLevelChangeData& now, bool tellPower);
+    void Change(const PeakLevelChangeData& now, bool arePointsNew);
     void OnBadges();
 
     void ShowTab();
