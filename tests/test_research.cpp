@@ -353,6 +353,22 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAF) == pieces - needed);
 }
 
+TEST("Who has come while another window lay above is known in the handbook") {
+    Research game(XwUIResearch::SYNTHESIS);
+    const auto& all = XwCharacterDataMgr::GetLocalCharacterList();
+    const auto stranger = std::ranges::find_if(all, [](const XwLocalCharacterInfo& species) {
+        return species.m_isInPetindex == 1 && !XwUIResearch::m_PetFind.contains(species.m_id);
+    });
+    const auto known = [&] { return Format("{0}/{1}", XwUIResearch::m_PetFind.size(), all.size()); };
+    game.See(known());
+    game.Below([&] {
+        HttpMgr::HttpCmdWaitingRequest(FragmentSynthesisCS{.itemId = stranger->m_synthesisPropId});
+        game.Settle();
+    });
+    CHECK(XwUIResearch::m_PetFind.contains(stranger->m_id));
+    game.See(known());
+}
+
 TEST("What the player wears has levels by place") {
     Research game(XwUIResearch::EQUIPMENT);
     constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;

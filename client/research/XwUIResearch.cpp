@@ -94,6 +94,7 @@ void Self::Created() {
     m_self = this;
     m_PetFind.clear();
     OnReply(&Self::OnFound);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::OnCreatures, QUIET);
     HttpMgr::HttpCmdRequest(ProtocolId::E_ELF_CENTER_1660, GetPetIllustrationsCS{});
 
     std::vector<PageInfo> pages;
@@ -144,6 +145,12 @@ void Self::OnFound(const GetPetIllustrationsSC& reply) {
     m_PetFind.clear();
     for (const auto& petId : reply.petIds) m_PetFind.insert(XwUtils::ParseInt(petId));
     if (m_LastClickUI) m_LastClickUI->OnSpeciesFound();
+}
+
+void Self::OnCreatures(const GetCardsSC& reply) {  // somebody has come, or grown into another form
+    const size_t before = m_PetFind.size();
+    for (const Card& card : reply.cards) m_PetFind.insert(card.cardId);
+    if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
 void Self::ShowRedPoint(int page, bool on) {

@@ -53,6 +53,7 @@ protected:
 
 private:
     void OnFound(const GetPetIllustrationsSC& reply);
+    void OnCreatures(const GetCardsSC& reply);
     void OnRule();
     void OnClickCloseButton();
 

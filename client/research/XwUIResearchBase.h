@@ -10,7 +10,7 @@ class XwUIResearchBase : public Component {
 public:
     virtual void F_Open();  // the player turns to it
     virtual void F_Close();
-    virtual void OnSpeciesFound() {}                       // XwUIResearch::m_PetFind has come
+    virtual void OnSpeciesFound() {}                       // XwUIResearch::m_PetFind has changed
     virtual void ShowRule();                               // behind the question mark
     virtual const char* GetRuleKey() const { return ""; }  // of the text table; without one there is no question mark
 

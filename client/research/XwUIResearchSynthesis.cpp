@@ -83,8 +83,7 @@ void Self::Created() {
 
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+    AskForSum();
     m_characterList = XwUIResearch::GetAskedSpecies();
     if (m_characterList.empty())
         for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList()) m_characterList.push_back(&species);
@@ -93,7 +92,14 @@ void Self::F_Open() {
     const RowPtr asked = XwCharacterDataMgr::GetLocalCharacter(int(XwUIResearch::TakeAskedId()));
     ShowAll(asked ? asked : m_ShowCard);
 }
-void Self::OnSpeciesFound() { Refresh(); }
+void Self::AskForSum() {
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
+}
+void Self::OnSpeciesFound() {
+    AskForSum();
+    Refresh();
+}
 
 // ---- The list
 
@@ -178,10 +184,6 @@ void Self::OnClickSynthesis() {
     HttpMgr::HttpCmdWaitingRequest(FragmentSynthesisCS{.itemId = m_ShowCard->m_synthesisPropId});
 }
 void Self::OnNewCard(const GetCardsSC& reply) {
-    if (!reply.isAdd || reply.cards.empty() || !GetObject().IsActive()) return;
-    XwUIResearch::m_PetFind.insert(reply.cards[0].cardId);
-    XwGetCharacterWindow::Create(reply.cards[0], reply.cards[0].name, {});
-    HttpMgr::HttpCmdRequest(ProtocolId::E_PLAYERINFO_251009, 0);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_GetIllusrationReward_1661, 0);
-    Refresh();
+    if (reply.isAdd && !reply.cards.empty() && GetObject().IsActive())
+        XwGetCharacterWindow::Create(reply.cards[0], reply.cards[0].name, {});
 }

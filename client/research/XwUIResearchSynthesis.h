@@ -22,6 +22,7 @@ protected:
 private:
     using Species = XwLocalCharacterInfo;
     using List = std::vector<const Species*>;
+    void AskForSum();  // of the species known, and whether a full set waits
     void SetVNList(List rows, const Species* show);
     void ShowAll(const Species* show);
     void Sort();
