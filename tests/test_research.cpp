@@ -317,6 +317,10 @@ TEST("Three creatures go into the valley, and one comes out") {
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
     game.Settle();
     CHECK_EQ(game.me.cards.back().quality, 15);  // as the page has shown it; it has cost nothing that comes back
+    XwUIResearch::OpenPage(XwUIResearch::RESET, game.me.cards.back().id);
+    game.Settle();
+    game.SeeText("RESEARCH_RESET_NOTHING");
+    CHECK_EQ(game.Text("Reset/Row/Text"), "0");
 }
 
 TEST("A full set of species opens its chest once; enough pieces call one") {

@@ -73,6 +73,7 @@ CardResetSC GetReset(Player& player, const Card& card) {
     CardResetSC reset;
     for (const auto& [itemId, count] : spent)
         if (count > 0) reset.reward.push_back({.itemId = itemId, .itemCount = count});
+    if (reset.reward.empty()) return reset;  // it is as it came
     reset.price = (card.level > 1 ? prices.m_levelCost : 0) + (card.quality > 1 ? prices.m_qualityCost : 0) +
                   (card.star > 1 ? prices.m_starCost : 0) +
                   (card.awakenLevel > 0 || card.awakenAgain ? prices.m_awakenCost : 0);
