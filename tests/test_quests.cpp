@@ -542,6 +542,23 @@ TEST("Who is sent to somebody meets him where he lives, and goes on once he has 
     CHECK(!XwTaskController::GetTaskDataById(PENNY) && XwTaskController::GetTaskDataById(NEXT));
 }
 
+TEST("Who still waits for a creature hears whom the player was sent by") {
+    constexpr int LIGHT = 200100015, MISCOUNTED = 200600023;
+    Story game({.area = Named::MIRROR_LAKE, .column = 20, .row = 20});
+    Player& player = game.server.player;
+    player.info.level = 24;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {.list = {{.id = LIGHT, .type = 1, .taskId = LIGHT, .target = 1}}, .day = 1};
+    player.Load(player.Save());
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    XwTaskController::SendAcquireTaskMessage(MISCOUNTED, {});
+    game.Settle();
+    CHECK(XwMainPlayerController::m_self->SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
+    for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    game.See("往上走的那滴？我也数到了，它碰了我鼻子。");
+}
+
 TEST("A line that something lies over waits until it can be read") {
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));

@@ -196,7 +196,7 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
         return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), Callback(this, &Base::OnHandleBattle));
     }
     if (kind == TaskKind::CHOOSE) return LeadToBells();
-    Say(normal);
+    OfferTask();  // he waits for it, and has time for the rest
 }
 
 bool Base::HasTaskReady() const {
