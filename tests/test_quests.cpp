@@ -333,6 +333,17 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     CHECK(!XwTaskController::IsAcceptRewardTask());
 }
 
+TEST("What one has achieved lights the button of the tasks, once there is a book for it") {
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    CountTask(game.server.player, TaskKind::HELP_GUILD, 0, 10);
+    game.Poll();
+    CHECK(!game.Visible("TaskBtn/RedPoint"));
+    game.server.player.info.level = 10;
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    CHECK(game.Visible("TaskBtn/RedPoint"));
+}
+
 TEST("Small tasks stand in one list, which leads to people; they offer theirs, and pay") {
     constexpr int SCALES = 200600001, BUSY_GRASS = 200600004;
     Story game({.area = Named::TOWN, .column = 36, .row = 24});

@@ -71,6 +71,7 @@ Self::XwTaskController() {
     OnReply([](const GetAchTotalAwardSC& reply) {
         Instance->achCount = reply.achCount;
         Instance->achIndex = reply.achIndex;
+        ChecShowRedPoint();
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
         XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_02"));
     });
@@ -312,7 +313,8 @@ int Self::CheckTaskFinishCount(int tab) {
 bool Self::ChecShowRedPoint() {
     Instance->m_dayRedPoint = CheckTaskFinishCount(1) > 0;
     Instance->m_rewardRedPoint = CheckTaskFinishCount(2) > 0;
-    const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint;
+    const bool hasBook = XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_ACH_TASK));
+    const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint || (hasBook && CheckAchRedPoint());
     Messenger::Broadcast(XwMacro::CST_SHOW_TASK_RED_POINT, waits);
     return waits;
 }

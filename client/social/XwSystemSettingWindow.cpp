@@ -19,7 +19,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
 #include "XwSoundMgr.h"
-#include "XwTaskController.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
@@ -62,13 +61,9 @@ void Self::Created() {
         E_SEND_BLACKLIST_MSG_5003, [] { HttpMgr::HttpCmdRequest(E_BLACK_LIST_MSG_5005, 0); }, QUIET);
     OnReply(E_CLOSE_ACCOUNT_1011, &Self::DoLogoutProc);
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Self::CloseWindow);
-    for (const auto event : {XwMacro::CST_UPDATE_ACH_INFO, XwMacro::CST_UODATE_ACH_REWARD_INFO})
-        Messenger::AddListener(event, this, &Self::UpdateAchRedPoint);
     ShowAccount();
     SettingListen();
-    UpdateAchRedPoint();
 }
-void Self::UpdateAchRedPoint() { SetActive(m_achRedPoint, XwTaskController::CheckAchRedPoint()); }
 
 void Self::OnClickTab(Object& tab) {
     for (size_t i = 0; i < m_tabs.size(); ++i)

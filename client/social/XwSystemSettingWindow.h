@@ -37,7 +37,6 @@ private:
     static void Open(Page page);
     void OnClickTab(Object& tab);
     void ShowPage(size_t page);
-    void UpdateAchRedPoint();
     void CloseWindow();
     void CloseSmall();
 
@@ -89,7 +88,6 @@ private:
     rec::List<Card> m_newCards;  // the last that came
     std::string m_newName;
     Ref<XwInputWindow> m_input;
-    Ref<Object> m_achRedPoint;
 
     Refs<KitToggle> m_tabs, m_frames, m_musicStyles;  // the old way, the new one
     Refs<Object> m_pages;
@@ -106,9 +104,9 @@ private:
     Ref<Object> m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn, m_blackListBtn, m_privacyBtn,
         m_agreementBtn, m_logOutBtn, m_modifyPortraitBtn;
 
-    XW_TEMPLATE(XwSystemSettingWindow, Component, m_achRedPoint, m_tabs, m_frames, m_musicStyles, m_pages,
-                m_playerTexture, m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp,
-                m_versionNumLabel, m_playerAmountLabel, m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
+    XW_TEMPLATE(XwSystemSettingWindow, Component, m_tabs, m_frames, m_musicStyles, m_pages, m_playerTexture,
+                m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel,
+                m_playerAmountLabel, m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
                 m_shieldTransmitToggle, m_activityPush, m_routinePush, m_musicRegulation, m_soundRegulation,
                 m_playerAmountSlider, m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj, m_portraitNode,
                 m_frameNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn,
