@@ -18,6 +18,8 @@ void TellHost(const Player& from, const std::string& text);  // whoever runs thi
 // What a rank brings, so many times. All that comes at once is one letter.
 void PayRank(Session& session, const std::string& rank, int dropId, int times = 1);
 
+bool IsBlocked(Player& player, int playerId);  // he has no wish to hear that one
+
 // A private line in the chat, which waits for him; it may lead somewhere, as a chat's lines do.
 void Whisper(Player& to, const ChatMsg& line);
 void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link = {});

@@ -219,6 +219,20 @@ TEST("A private line waits for who is away; who isn't heard doesn't reach him") 
     if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
 }
 
+TEST("Whoever isn't heard asks no longer, and is suggested to nobody as a friend") {
+    Game game;
+    const auto& people = People();
+    auto& asking = game.server.player.Get<GetFriendMsgSC>().msgList;
+    asking = {{.msgId = 3, .friendId = people[1].id, .friendInfo = Summary(people[1])}};
+    for (size_t i = 1; i < people.size(); ++i)
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1}), game.Settle();
+    CHECK(asking.empty());
+    OpenFriends(game);
+    game.TapText("FRIENDS_SEARCH");
+    game.Settle();
+    CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
+}
+
 TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();

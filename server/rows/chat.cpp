@@ -80,10 +80,6 @@ int SpeakerOf(const Person& person) { return 1 + person.id - People()[0].id; }
 
 int GetFreeShouts(const Ears& ears) { return std::max(0, FREE_A_DAY - ears.shouted); }
 
-bool IsBlocked(Player& player, int playerId) {
-    return std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
-}
-
 // Each says one thing after the other, and begins elsewhere every day.
 std::string GetRemark(Chatter& chatter, int speaker) {
     constexpr int A_DAY = 3;
@@ -191,6 +187,10 @@ void Speak(Session& session, const SendChatCS& request) {
 }
 
 }  // namespace
+
+bool IsBlocked(Player& player, int playerId) {
+    return std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
+}
 
 void Whisper(Player& to, const ChatMsg& line) {
     if (IsBlocked(to, line.sendID)) return;

@@ -2,6 +2,7 @@
 #include "friends.h"
 
 #include "Clock.h"
+#include "Letters.h"
 #include "Named.h"
 #include "People.h"
 #include "Table.h"
@@ -145,7 +146,8 @@ void Find(Session& session, const FindFriendCS& request) {
     const auto add = [&](int id, const std::string& name) {
         const bool isWanted =
             request.findStr.empty()
-                ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id)
+                ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id) &&
+                      !IsBlocked(session.player, id)
                 : !strcasecmp(name.c_str(), request.findStr.c_str()) || std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session, id));
     };
@@ -180,8 +182,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
                       .friendInfo = who};
     asked.push_back(message);
     session.Reply(ApplyFriendSC{.sendMsg = message});
-    if (Player* other = session.server.FindPlayer(who.id);
-        other && !std::ranges::count(other->Get<GetBlacklistListSC>().list, session.player.info.id, &PlayerInfo::id)) {
+    if (Player* other = session.server.FindPlayer(who.id); other && !IsBlocked(*other, session.player.info.id)) {
         message.friendId = session.player.info.id;
         message.friendInfo = session.player.Summary();
         other->Get<GetFriendMsgSC>().msgList.push_back(message);
@@ -288,6 +289,7 @@ void Block(Session& session, const SetBlacklistCS& request) {
     if (request.enable) {
         list.push_back(SummaryOf(session.server, request.playerId));
         Part(session, request.playerId);
+        Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.playerId; });
     }
     session.Reply();
 }
