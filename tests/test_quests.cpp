@@ -390,6 +390,29 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     CHECK(!game.Shows("草里热闹" + Text("TXT_FINISH")));
 }
 
+TEST("Whoever has more than one thing to ask lets the player choose, and does his work otherwise") {
+    constexpr int PENNY = 200600017;
+    Story game({.area = Named::TOWN, .column = 36, .row = 24});
+    game.server.player.info.level = 18;
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    const int scales = XwTaskDataMgr::GetTaskItemInfo(PENNY)->completeNpc;
+    const auto visit = [&] {
+        CHECK(XwMainPlayerController::m_self->SeekNpc(scales));
+        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
+    };
+    visit();
+    game.Listen();
+    CHECK(XwTopDialog::IsInIdle());
+    game.TapAt("CloseButton");  // he sells
+    visit();
+    game.Tap("少的那一钱(" + Text("TASK_TAB_2") + ")");
+    game.Listen();
+    game.TapText("TASK_REWARD_RECEIVE");
+    game.Wait(0.2f), game.Settle();
+    CHECK_EQ(XwTaskController::GetTaskDataById(PENNY)->state, int(XwTaskItem::TASK_STATE_RUN));
+}
+
 // ---- What the player does
 
 TEST("Fights, meals, purchases and the like count for the day's tasks") {

@@ -120,10 +120,12 @@ void Base::OnVisitNpc() {
 void Base::DialogStateEnter() {
     FacePlayer();
     Messenger::AddListener(XwMacro::DIALOG_START_OR_END, this, &Base::OnHandleDialogFinish);
+    Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
 }
 
 void Base::DialogStateExit() {
     Messenger::RemoveListener(XwMacro::DIALOG_START_OR_END, this, &Base::OnHandleDialogFinish);
+    Messenger::RemoveListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
 }
 
 void Base::OnHandleDialogFinish(bool started) {
@@ -137,19 +139,14 @@ void Base::Say(int storyChatId, Callback<> finish) {
 }
 
 void Base::FinishCameraRecover() {
-    std::vector<TaskData> tasks;
-    for (const TaskData& task : *m_taskDataList)
+    for (const TaskData& task : std::vector(*m_taskDataList))
         if (task.type == XwTaskItem::TASK_TYPE_MAIN && task.state != XwTaskItem::TASK_STATE_COMPLETE &&
             task.state != XwTaskItem::TASK_STATE_LOCK)
-            tasks.push_back(task);
-    if (tasks.empty() && XwCharacterDataMgr::Instance->m_pbCharacterList.empty() &&
+            return OnHandleTaskFlowsheet(task);
+    if (XwCharacterDataMgr::Instance->m_pbCharacterList.empty() &&
         GetNpcId() == XwUtils::ParseInt(Text("SELECT_PET_DLG_NPC_ID")))
         return LeadToBells();  // whatever has become of the task
-    if (tasks.empty()) return OfferTask();
-    if (tasks.size() == 1) return OnHandleTaskFlowsheet(tasks[0]);
-    Messenger::AddListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
-    XwTopDialog::ShowTaskListDialogPanel(this, XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId),
-                                         tasks);
+    OfferTasks();
 }
 
 // What he answers to those whom others have sent.
@@ -159,26 +156,28 @@ std::vector<std::string> Base::Answer() const {
 }
 
 // Small things that he would like, or has a reward for; then he talks, or does what he is there for.
-void Base::OfferTask() {
-    const Callback talkIsOver(this, &Base::OnDialogFinish);
+void Base::OfferTasks() {
+    std::vector<TaskData> tasks;
+    for (const TaskData& task : *m_taskDataList)
+        if (task.type >= XwTaskItem::TASK_TYPE_SIDE &&
+            (task.state == XwTaskItem::TASK_STATE_NOTRECEIVE || XwTaskItem::CheckRedPoint(task)))
+            tasks.push_back(task);
     std::vector<std::string> lines = Answer();
-    for (const TaskData& task : *m_taskDataList) {
-        const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
-        if (task.type < XwTaskItem::TASK_TYPE_SIDE || (!isOffered && !XwTaskItem::CheckRedPoint(task))) continue;
-        const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
-        const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
-        for (const std::string& line :
-             XwStoryChatDataMgr::GetDialogContent(own ? own : int(m_localNpcInfo->m_normalChatId)))
-            lines.push_back(line);
-        return XwTopDialog::ShowTaskDialog(this, lines, task, talkIsOver);
-    }
+    if (tasks.size() == 1) return OfferTask(tasks[0], std::move(lines));
     if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId);
-    XwTopDialog::Show(this, lines, talkIsOver);
+    const Callback talkIsOver(this, &Base::OnDialogFinish);
+    if (tasks.empty()) XwTopDialog::Show(this, lines, talkIsOver);
+    else XwTopDialog::ShowTaskListDialogPanel(this, lines, tasks, talkIsOver);
 }
 
-void Base::OnHandleDescItem(const TaskData& task) {
-    Messenger::RemoveListener(XwMacro::CST_CLICK_TASK_DESC_ITEM, this, &Base::OnHandleDescItem);
-    OnHandleTaskFlowsheet(task);
+void Base::OfferTask(const TaskData& task, std::vector<std::string> lines) {
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
+    const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
+    for (const std::string& line :
+         XwStoryChatDataMgr::GetDialogContent(own ? own : int(m_localNpcInfo->m_normalChatId)))
+        lines.push_back(line);
+    XwTopDialog::ShowTaskDialog(this, lines, task, Callback(this, &Base::OnDialogFinish));
 }
 
 void Base::OnHandleTaskFlowsheet(const TaskData& task) {
@@ -196,7 +195,7 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
         return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), Callback(this, &Base::OnHandleBattle));
     }
     if (kind == TaskKind::CHOOSE) return LeadToBells();
-    OfferTask();  // he waits for it, and has time for the rest
+    OfferTasks();  // he waits for it, and has time for the rest
 }
 
 bool Base::HasTaskReady() const {

@@ -58,8 +58,9 @@ private:
     void OnTaskReply(const RspMsgCntx& reply);
     void OnHandleDialogFinish(bool started);
     std::vector<std::string> Answer() const;
-    void OfferTask();
-    void OnHandleDescItem(const TaskData& task);
+    void OfferTasks();
+    void OfferTask(const TaskData& task, std::vector<std::string> lines);
+    void OnHandleDescItem(const TaskData& task) { OfferTask(task, {}); }
     void OnHandleTaskFlowsheet(const TaskData& task);
     void LeadToBells();
     void AfterTaskDialog();

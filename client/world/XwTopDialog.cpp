@@ -38,10 +38,10 @@ void XwTopDialog::ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std:
     dialog->m_TaskData = task;
 }
 void XwTopDialog::ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                                          const std::vector<TaskData>& tasks) {
+                                          const std::vector<TaskData>& tasks, Callback<> declined) {
     const auto dialog = Open();
     if (!dialog) return;
-    dialog->HandleDialog(npc, lines, {});
+    dialog->HandleDialog(npc, lines, std::move(declined));
     dialog->m_taskPanel =
         XwTaskListPanel::Create(tasks, dialog->m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 70});
 }
@@ -131,7 +131,6 @@ void XwTopDialog::OnTouchDialogScene() {
         m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 40});
         if (m_taskPanel) return;  // a touch beside it declines
     }
-    if (m_taskPanel && !m_TaskData) return;  // one of the list is to be chosen
     const int dialogue = m_count;
     std::exchange(m_DialogFinishCallback, {})();
     if (dialogue == m_count) CloseDialogWindow();  // else the next one has begun

@@ -19,11 +19,11 @@ public:
     // The callback comes after the last line, at once when there is none; it may begin the next dialogue.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                      Callback<> finishCallback = {});
-    // Followed by the description of a task, which a touch beside it declines, or beside a list to choose from.
+    // Followed by the description of a task, or beside a list to choose from; a touch beside them declines.
     static void ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                const TaskData& task, Callback<> declined = {});
     static void ShowTaskListDialogPanel(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                                        const std::vector<TaskData>& tasks);
+                                        const std::vector<TaskData>& tasks, Callback<> declined = {});
     static Ref<XwTopDialog> SharedInstance() { return m_self; }  // none before the first dialogue
     static bool IsInIdle();                                      // nobody speaks
     static constexpr float PAUSE = 1;  // seconds after a talk, in which one Enter too many begins no other
