@@ -2,6 +2,8 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Game.h"
+#include "KitBox.h"
+#include "KitTexture.h"
 #include "MountWindow.h"
 #include "Named.h"
 #include "People.h"
@@ -48,6 +50,19 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);
     CHECK_EQ(game.server.Count(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013), 0);
+}
+
+TEST("A finger turns the figure in a window round, and back to the front") {
+    Game game;
+    XwSystemSettingWindow::Create();
+    game.Settle();
+    const Ref<Object> figure = game.Find("Account/Figure").at(0);
+    std::vector<float> rows;  // of the sheet
+    for (int quarter = 0; quarter < 4; ++quarter) {
+        figure->Get<KitBox>()->Drag({70, 0}), game.Frames(2);
+        rows.push_back(figure->Get<KitTexture>()->GetUvRect().y);
+    }
+    CHECK_EQ(rows, (std::vector<float>{0.5f, 0.75f, 0, 0.25f}));  // to the right, away, to the left, to the player
 }
 
 TEST("Whoever is on the black list can come off it") {
