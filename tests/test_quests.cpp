@@ -406,7 +406,7 @@ TEST("Whoever has more than one thing to ask lets the player choose, and does hi
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // he sells
     visit();
-    game.Tap("少的那一钱(" + Text("TASK_TAB_2") + ")");
+    game.Tap("少的那一钱" + Text("TASK_TAB_2"));
     game.Listen();
     game.TapText("TASK_REWARD_RECEIVE");
     game.Wait(0.2f), game.Settle();

@@ -28,7 +28,7 @@ void XwTaskDescItem::ChangeContext() {
     const char* state = m_data.state == TASK_STATE_NOTRECEIVE ? "TASK_TAB_2"
                         : CheckTaskComponent(m_data)          ? "TXT_FINISH"
                                                               : "TASK_UN_FINISH";
-    m_TaskName->SetText(m_model->questName + "(" + Text(state) + ")");
+    m_TaskName->SetText(m_model->questName + Text(state));
     m_taskType->SetSpriteName("task_type_" + std::to_string(m_model->questType));
 }
 void XwTaskDescItem::OnClickItem() { Messenger::Broadcast(XwMacro::CST_CLICK_TASK_DESC_ITEM, TaskData(m_data)); }
