@@ -9,6 +9,7 @@
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "NpcType.h"
+#include "PetHomeLandSysMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
@@ -350,6 +351,21 @@ TEST("Whoever asks for help after a lost fight hears the winner out first") {
     Listen(game);
     game.Wait(3);
     game.See("进草里走走");
+}
+
+TEST("Whose time in the catching zone ran out elsewhere is told so once he is back") {
+    const At five(DateTime(2026, 5, 1, 17));
+    Trial game({1});
+    game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
+    const auto arrive = [&] { game.Wait(4), game.Settle(); };
+    game.LogIn(), arrive();
+    PetHomeLandSysMgr::Enter(1), arrive();
+    At::Set(DateTime(2026, 5, 1, 17, 31));
+    game.Poll(), arrive();
+    PetHomeLandSysMgr::Return(), arrive();
+    game.SeeText("SAFARI_TIME_OVER_TIP");
+    game.StartAgain(Driver::IN_THE_WORLD), arrive();
+    game.SeeText("SAFARI_TIME_OVER_TIP");
 }
 
 TEST("Stars of a master stay, and an area's chests open for them") {

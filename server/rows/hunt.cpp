@@ -92,12 +92,12 @@ bool Hunt::IsOut(Player& player, const XwLocalAppearPet& wild) {
 }
 
 SERVER_ROWS(hunt) {
-    table.OnEnter([](Session& session) { session.player.Get<Visit>().isOver = false; });  // he is told again
     table.After(&WatchTime);
     table.Tells<MythicalAppearSC>(&ListRare);
     table.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, ProtocolId::E_BATTLE_SAFARI_RESULT_251211, &EndFight);
     table.On(ProtocolId::E_SAFARI_GET_DATA_251203, [](Session& session) {
-        const Visit& visit = AdvanceVisit(session.player);
+        Visit& visit = AdvanceVisit(session.player);
+        visit.isOver = false;  // whoever comes back is told again
         session.Reply(HuntingStateSC{.remainTime = int(std::max<int64_t>(0, visit.until - Clock::UnixMs()) / 1000),
                                      .isCalled = visit.isCalled,
                                      .wounded = visit.wounded});
