@@ -197,6 +197,23 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     CHECK_EQ(rec::Decode<BeginPlantSC>(guest.waiting[1].body).farm->operateState, 5);  // may be watered
 }
 
+TEST("A guest is told what he has done to a field, not what its owner has") {
+    Game game;
+    MoveIn(game);
+    Stay::m_homeLandHouseId = 2;
+    auto& houses = AdvanceHouses(game.server);
+    Data::m_houseFarmInfo = TellFields(*std::ranges::find(houses, 2, &House::houseId), game.server.player.info.id);
+    PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
+    game.TapText("HOMELAND_WATER_CAN_STEAL");
+    game.SeeText("HOMELAND_STEAL_SUCCESS");
+    game.Wait(5);
+    game.server.player.Push(
+        BeginPlantSC{.farm = Farm{.farmId = 2, .farmState = PetHomeLandFarmLandArea::E_Status_Empty}});
+    game.Poll(), game.Settle();
+    CHECK(!game.ShowsText("HOMELAND_WATER_CAN_WATER"));
+    CHECK(!game.ShowsText("HOMELAND_WATER_SUCCESS"));
+}
+
 TEST("The boss waits for courage, for another day, and for a team") {
     struct Case {
         int times, points;

@@ -166,11 +166,11 @@ void Self::HandleBtnClick(Object& button) {
 
 void Self::OnFarm(const Farm& farm) {
     const Farm* before = FindRow(Data::m_houseFarmInfo, &Farm::farmId, farm.farmId);
-    const int done = before ? before->operateState : NOTHING;
+    const bool isDone = before && before->operateState != farm.operateState;  // else its owner has worked there
     Data::UpdateFarmInfo(farm);
     if (!Data::CurrentHouseIsMine()) {
-        if (done == MAY_WATER) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_WATER_SUCCESS"));
-        if (done == MAY_STEAL) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_STEAL_SUCCESS"));
+        if (isDone && farm.operateState == WATERED) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_WATER_SUCCESS"));
+        if (isDone && farm.operateState == STOLEN) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_STEAL_SUCCESS"));
         return ShowWateringWindow();
     }
     const auto* land = FindRow(Data::m_data->m_FarmLandList, &HomeLandFarm::m_landId, farm.farmId);
