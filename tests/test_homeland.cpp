@@ -10,6 +10,7 @@
 #include "People.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandSelectUI.h"
 #include "PetHomeLandSysMgr.h"
 #include "PetHomeTender.h"
 #include "PetHomeTrainCabinWindow.h"
@@ -24,6 +25,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
 #include "home_land_farm.h"
@@ -212,6 +214,18 @@ TEST("A guest is told what he has done to a field, not what its owner has") {
     game.Poll(), game.Settle();
     CHECK(!game.ShowsText("HOMELAND_WATER_CAN_WATER"));
     CHECK(!game.ShowsText("HOMELAND_WATER_SUCCESS"));
+}
+
+TEST("Who has too few tiles for a piece reads where there are more") {
+    Game game;
+    MoveIn(game);
+    XwPlayer::Instance->m_homeLandCoin = 0, game.isMadeUp = true;
+    PetHomeLandSelectUI::Create(1, 1);
+    game.Settle();
+    game.TapAt("102/Buy");
+    game.TapText("CONFIRM");
+    game.SeeText("HUD_HOME");  // in the workshop
+    CHECK(!game.ShowsText("HOMELAND_PIECES"));
 }
 
 TEST("The boss waits for courage, for another day, and for a team") {

@@ -1,11 +1,12 @@
 #include "PetHomeLandSelectUI.h"
 
+#include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwPlayer.h"
-#include "XwRiskerShopWindow.h"
 #include "XwUtils.h"
 #include "home_land.h"
 
@@ -77,7 +78,7 @@ void Self::LockOnClick(Object& button) {
     m_lock = XwUtils::ParseInt(button.GetParent()->GetName());
     const int price = PetHomeLandDataMgr::GetFurnitureDataById(m_lock)->unlockItemNum;
     if (XwPlayer::Instance->m_homeLandCoin < price)
-        return XwCommon::Ask(Text("HOMELAND_TITIE_12"), Callback(this, &Self::GoHomelandShop));
+        return XwCommon::Ask(Text("HOMELAND_TITIE_12"), Callback(this, &Self::ShowWhereTilesAre));
     XwCommon::Ask(Text("HOMELAND_TITIE_13", price), Callback<>(this, [this] {
                       HttpMgr::HttpHomaLandWaitRequest(UnlockDecorateCS{.decorateId = m_lock});
                   }));
@@ -86,8 +87,8 @@ void Self::OnBought() {
     m_owned.push_back(m_lock);
     ShowPieces();
 }
-void Self::GoHomelandShop() {
-    Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, false);
-    XwRiskerShopWindow::CreateHomelandShop();
+// Their own shop takes them, and has none.
+void Self::ShowWhereTilesAre() {
+    XwGainAndComposeWindow::Create(Named::ROOF_TILE, GainAndComposeType::GainItem);
     CloseWindow();
 }

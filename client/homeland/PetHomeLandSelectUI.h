@@ -21,7 +21,7 @@ private:
     void OnBought();
     void NoseclekOnClick(Object& button);
     void LockOnClick(Object& button);
-    void GoHomelandShop();
+    void ShowWhereTilesAre();
     void CloseWindow();
 
     int m_index = 0, m_type = 0, m_chosen = 0, m_lock = 0;  // the piece that stands there; the one being bought
