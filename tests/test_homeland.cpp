@@ -7,6 +7,7 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "People.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
@@ -28,6 +29,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
+#include "XwUIDataMgr.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
@@ -320,6 +322,13 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
         Keys::Press("Escape");
         game.Settle();
     }
+
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);  // from here it leads to the other streets
+    game.Tap("坡下");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    CHECK_EQ(Stay::m_homeLandAreaId, 2);
+    CHECK(boards() == Strings({"1", "3", "4"}), boards());
 
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();

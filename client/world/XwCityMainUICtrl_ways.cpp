@@ -3,6 +3,9 @@
 #include "HttpMgr.h"
 #include "MountWindow.h"
 #include "Named.h"
+#include "PetHomeLandAreaListWindow.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
 #include "StageActivityWin.h"
 #include "Texts.h"
 #include "UnionWindow.h"
@@ -111,6 +114,8 @@ void Self::GoMapWindow() {
     else if (!XwAppManager::IsApCheck()) WorldMapWindow::Create(XwSceneDataMgr::Instance->m_CurrentSceneId);
 }
 void Self::HomeLandBtnClick() {
+    if (PetHomeLandSysMgr::m_inHomeLandSys)
+        return PetHomeLandAreaListWindow::CreateWindow(PetHomeLandDataMgr::m_allServerHomeLandAreasInfos);
     const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
     if (XwPlayer::Instance->m_lv < level)
         return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_SYSTEM_NOT_OPEN", level));
