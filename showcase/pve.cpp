@@ -7,6 +7,7 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Tasks.h"
 #include "World.h"
 #include "XwAnimalTrialWindows.h"
 #include "XwCreateTeamPanel.h"
@@ -180,6 +181,7 @@ SHOWCASE("treasure", "beans that point somewhere") {
 }
 SHOWCASE("treasure-hunt", "one has rolled away") {
     show.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 3});
+    EndStory(show.player);
     LogIn(show);
     XwTreasure::CreatWindow();
     show.Settle();
