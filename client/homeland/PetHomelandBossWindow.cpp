@@ -70,7 +70,7 @@ void Self::ShowApInfo() {
     const int need = m_bossLocalInfo->m_challengeNeedAp, points = GetBoss().costAp;
     m_apLabel->SetText(Format("{0}/{1}", points, need * 3));
     m_apSlide->SetValue(need > 0 ? float(points) / float(need * 3) : 0);
-    m_leftTimeLabel->SetText(Text("REAL_PVP_SURPLUS_TIMES_EX", m_bossLocalInfo->m_challengeTimes - GetBoss().times));
+    m_leftTimeLabel->SetText(Text("HOMELAND_BOSS_LEFT", m_bossLocalInfo->m_challengeTimes - GetBoss().times));
     for (size_t i = 0; i < m_apTglList.size(); ++i) SetActive(m_apTglList[i], need > 0 && int(i) < points / need);
 }
 void Self::ShowDropList() {
