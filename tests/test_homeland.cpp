@@ -307,6 +307,11 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(Data::CurrentHouseIsMine());
     CHECK_EQ(Data::m_scene.farm.size(), 4u);
+    game.server.player.Push(BeginPlantSC{.farm = Farm{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 2}});
+    game.Poll(), game.Settle();
+    CHECK_EQ(Data::m_scene.farm[0].farmState, 2);
+    game.Wait(3);
+    CHECK_EQ(Data::m_scene.farm[0].farmState, 3);  // before his eyes
     const std::map<std::string, const char*> windows{{XwTagLayer::Farm, "HOMELAND_FIELDS"},
                                                      {XwTagLayer::WishingWell, "WISHING_TITLE"},
                                                      {XwTagLayer::Workshop, "HOMELAND_WORKSHOP"},

@@ -5,6 +5,7 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
+#include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
 #include "ProtocolId.h"
@@ -77,6 +78,7 @@ void Self::Created() {
     OnReply(&Self::OnTraining, QUIET);
     OnReply(&Self::OnWorkshop, QUIET);
     OnReply(ProtocolId::E_HOMELAND_BOSS_INFO_5271, &Self::ShowCreatures, QUIET);
+    InvokeReal(&Self::Grow, 1, 1);
 }
 
 // All maps of a place are made together; what stands on one appears when the player gets there.
@@ -149,6 +151,15 @@ void Self::ShowFields() {
         if (farm && !status) continue;
         Load(m_fields[i], "field_" + std::to_string(status ? status->m_statusIcon : WILD), info.m_height);
     }
+}
+// By the second. It ripens by itself; the server says the same.
+void Self::Grow() {
+    using enum PetHomeLandFarmLandArea::PlantStatus;
+    if (!m_isBuilt || !GetObject().IsActive()) return;
+    bool isRipe = false;
+    for (Farm& farm : Data::m_scene.farm)
+        if (farm.farmState == E_Status_Growing && --farm.endTime < 1) farm.farmState = E_Status_Mature, isRipe = true;
+    if (isRipe) ShowFields();
 }
 void Self::ShowFurniture() {
     for (size_t i = 0; i < m_furniture.size(); ++i) {

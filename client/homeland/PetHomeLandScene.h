@@ -27,6 +27,7 @@ private:
     void Refresh();
     void ShowBoards();
     void ShowFields();
+    void Grow();
     void ShowFurniture();
     void ShowCreatures();
     template <class Reply>
