@@ -249,6 +249,15 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     for (Card& card : game.server.player.cards) card.cardId = Named::SAILEAR, card.level = 90;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
+    game.server.player.Push(
+        ProtocolId::E_SEND_TASK_251144,
+        requestSendTaskInfoSC{
+            .sendTaskInfos = {{.sendTaskId = WINDMILL, .cards = {game.server.player.cards[0]}, .remainTime = 2}}});
+    game.Poll();
+    CHECK(Errands::GetIsSendTask(1));
+    game.Wait(3);
+    CHECK(!Errands::GetIsSendTask(1));  // home, though nobody has looked yet
+
     xwSendTaskMain::CreatWindow();
     game.Settle();
     game.TapAt(std::to_string(WINDMILL) + "/Button");

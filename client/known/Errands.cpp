@@ -11,6 +11,10 @@
 
 static ErrandRules Rules() { return {*SharedTables::SendTask}; }
 
+bool Errands::GetIsSendTask(int64_t serId) {
+    const auto sent = Instance->m_sendCards.find(serId);
+    return sent != Instance->m_sendCards.end() && sent->second > Time::Real();
+}
 int Errands::CountBack() {
     return int(std::ranges::count_if(Instance->m_ends, [](float end) { return end <= Time::Real(); }));
 }

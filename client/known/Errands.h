@@ -1,5 +1,6 @@
 // Errands: which creatures are away on one, and who suits it.
 #pragma once
+#include <map>
 #include <set>
 #include <vector>
 
@@ -9,8 +10,8 @@
 
 class Errands : public XwSingleton<Errands> {
 public:
-    static bool GetIsSendTask(int64_t serId) { return Instance->m_sendCards.contains(serId); }  // away
-    static float GetSendData();  // the strength that errands want, as a factor for the player's level
+    static bool GetIsSendTask(int64_t serId);  // away
+    static float GetSendData();                // the strength that errands want, as a factor for the player's level
     static std::vector<int> GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card);  // its talents
     static const XwSendData* GetRow(int errand);                                                      // or none
     static std::string Describe(int talent);                                                          // "" for none
@@ -25,6 +26,7 @@ public:
 
     static int CountBack();  // errands whose party is home again
 
-    std::set<int64_t> m_sendCards;
-    std::vector<float> m_ends;  // real seconds: when parties are or were back
+    // Real seconds: when each of those sent, and each party, is or was back.
+    std::map<int64_t, float> m_sendCards;
+    std::vector<float> m_ends;
 };

@@ -17,9 +17,9 @@ REPLIES(quests) {
         auto& ends = Errands::Instance->m_ends;
         away.clear(), ends.clear();
         for (const SendTaskInfo& errand : reply.sendTaskInfos) {
-            for (const Card& card : errand.cards) away.insert(card.id);
-            if (errand.state == xwSendTaskMain::AWAY || errand.state == xwSendTaskMain::BACK)
-                ends.push_back(Time::Real() + float(errand.remainTime));
+            const float end = Time::Real() + float(errand.remainTime);
+            for (const Card& card : errand.cards) away[card.id] = end;
+            if (errand.state == xwSendTaskMain::AWAY || errand.state == xwSendTaskMain::BACK) ends.push_back(end);
         }
     });
 }
