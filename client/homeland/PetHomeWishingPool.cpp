@@ -56,7 +56,7 @@ void Self::OnClickAllSelecButton() {
 }
 void Self::OnClickUpPetButton() {
     if (m_ticks->GetTicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback(this, &Self::GoUpPet));
+    XwCommon::Ask(Text("WISHING_ASK"), Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
     if (!m_wishingInfo.id) return;
@@ -70,7 +70,7 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
     for (const int64_t id : reply.petIds) Mgr::RemovePbCard(id);
     m_ticks->SetTicked({});
     m_ticks->Refresh();
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1165"));
+    XwPopupWindow::ShowPopupWindow(Text("WISHING_THANKS"));
     if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
     HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId});
 }
