@@ -26,9 +26,10 @@
 
 static void OpenMap(const std::string& area) {
     const Ref<Object> map = Make("Maps/" + area);
-    const Size size = map->GetBelow<KitTiles>()->GetSize();
+    const auto ground = map->GetBelow<KitTiles>();
+    const Size size = ground->GetSize();
     Object& eye = Object::Create("Eye");
-    eye.SetLocalPosition({float(size.width) / 2, float(size.height) / -2, -10});
+    eye.SetLocalPosition(ground->GetObject().GetPosition() + Vec3{float(size.width) / 2, float(size.height) / -2, -10});
     eye.Add<KitCamera>().SetOrthoSize(std::max(float(size.height), float(size.width) * 9 / 16) / 2);
 }
 static const bool s_everyMap = [] {

@@ -109,12 +109,13 @@ TEST("Ways go around water and fences, and turn as little as they can") {
     XwPlayer::Instance->m_lv = 1;
 }
 
-TEST("The camera never leaves the map, and stands over the middle of a small one") {
+TEST("The camera leaves the map only where boards and buttons would hide the player, and stands over a small one") {
     Game game;
     const Drawn map(Strings(20, std::string(30, '.')));
     for (const auto& [wanted, half, place] : {std::tuple{Vec3{12, -9, 5}, Vec2{4, 3}, Vec3{12, -9, 5}},
-                                              {{1, -19, 5}, {4, 3}, {4, -17, 5}},
-                                              {{29, -1, 5}, {4, 3}, {26, -3, 5}},
+                                              {{1, -19, 5}, {4, 3}, {1, -17, 5}},
+                                              {{29, -1, 5}, {4, 3}, {26, -1, 5}},
+                                              {{1, -2, 5}, {8, 6}, {3, -3, 5}},
                                               {{1, -1, 5}, {20, 15}, {15, -10, 5}}})
         CHECK(Maps::Instance->GetCameraPlace(wanted, half) == place);
 }

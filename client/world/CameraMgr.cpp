@@ -8,7 +8,6 @@
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
-#include "tile_map.h"
 
 XW_COMPONENT(CameraMgr)
 
@@ -52,18 +51,8 @@ void CameraMgr::LookAt(Vec3 position) {
     GetObject().SetPosition({position.x, position.y, GetObject().GetPosition().z});
 }
 
-// The map says between which tiles the view's middle stays; a wider screen must not show what lies behind them.
 Vec3 CameraMgr::GetPlaceOnMap(Vec3 position) const {
-    const PixelSceneDataMgr& map = *PixelSceneDataMgr::Instance;
-    if (!map.GetCurrMapContext()) return position;
-    const PixelMapTileBaseInfo first = map.GetCameraBorderTopLeft(), last = map.GetCameraBorderBottomRight();
-    const auto within = [](float at, int firstTile, int lastTile, float half, int tiles) {
-        at = std::clamp(at, float(firstTile) + 0.5f, float(std::max(firstTile, lastTile)) + 0.5f);
-        return half * 2 >= float(tiles) ? float(tiles) / 2 : std::clamp(at, half, float(tiles) - half);
-    };
-    const Vec2 half = m_camera->GetHalfView();
-    return {within(position.x, first.m_col, last.m_col, half.x, map.GetCurrMapMaxCol()),
-            -within(-position.y, first.m_row, last.m_row, half.y, map.GetCurrMapMaxRow())};
+    return PixelSceneDataMgr::Instance->GetCameraPlace(position, m_camera->GetHalfView());
 }
 
 void CameraMgr::CreateWeatherEffect(const std::string& effect) {

@@ -14,7 +14,7 @@ public:
     void LookAt(Vec3 position);                           // keeps its distance
     void ChangeViewZoff(float steps);                     // nearer, or back by less than 0
     void Recover();                                       // sees as much as at first
-    Vec3 GetPlaceOnMap(Vec3 position) const;              // the next one from where only the map is seen
+    Vec3 GetPlaceOnMap(Vec3 position) const;              // the next one that the eye may have
 
 protected:
     void Created() override;

@@ -295,13 +295,15 @@ TilePos PixelSceneDataMgr::GetCameraPoint(int row, int col) const {
 
 Vec3 PixelSceneDataMgr::GetCameraPlace(Vec3 wanted, Vec2 halfView) const {
     if (!m_currEnterMapData) return wanted;
+    constexpr float LEFT = 5, ABOVE = 3;  // tiles that tools/pack/scenes.py paints there
     const PixelMapTileBaseInfo low = GetCameraBorderTopLeft(), high = GetCameraBorderBottomRight();
-    const auto within = [](float place, float first, float last, float half, float size) {
+    const auto within = [](float place, float first, float last, float half, float size, float before) {
         if (size <= 2 * half) return size / 2;
-        return std::clamp(std::max(std::min(place, last + 0.5f), first + 0.5f), half, size - half);
+        return std::clamp(std::max(std::min(place, last + 0.5f), first + 0.5f), half - before, size - half);
     };
-    return {within(wanted.x, float(low.m_col), float(high.m_col), halfView.x, float(GetCurrMapMaxCol())),
-            -within(-wanted.y, float(low.m_row), float(high.m_row), halfView.y, float(GetCurrMapMaxRow())), wanted.z};
+    return {within(wanted.x, float(low.m_col), float(high.m_col), halfView.x, float(GetCurrMapMaxCol()), LEFT),
+            -within(-wanted.y, float(low.m_row), float(high.m_row), halfView.y, float(GetCurrMapMaxRow()), ABOVE),
+            wanted.z};
 }
 
 // ---- What else is there

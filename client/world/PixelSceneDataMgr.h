@@ -82,9 +82,9 @@ public:
     const PixelMapObjectInfo* GetCurrMapPortalInfo(const std::string& portalName) const;
     TilePos GetPortalPos(const std::string& portalName) const;
 
-    // ---- The camera. It shows nothing beyond the map, and stands over the middle of one that is smaller than the
-    // view:
-    //     camera->LookAt(maps->GetCameraPlace(figure->GetPosition(), camera->Camera()->GetHalfView()));
+    // ---- The camera. It stands over the middle of a map that is smaller than the view. Of others it shows what is
+    // painted beyond them on the left and above: there the main screen's boards and buttons lie, and nobody is to stand
+    // below them.
     Vec3 GetCameraPlace(Vec3 wanted, Vec2 halfView) const;
     const PixelMapObjectInfo* GetCameraPoint() const;  // where it begins
     TilePos GetCameraPoint(int row, int col) const;    // the nearest tile that it may stand over

@@ -5,6 +5,7 @@ import os
 import struct
 from xml.sax.saxutils import quoteattr
 
+from maps import BEYOND
 from package import Refused, files, read
 
 PIXELS = 16
@@ -16,6 +17,7 @@ ROCK = '#$'  # has a face, also where water falls over it
 JOINS = {',': '/_|@+', '~': '$'}  # what a path leads to, where water comes from
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
 SIDES, ALL = 0b01010101, 255
+ABOVE, LEFT = BEYOND
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
@@ -145,7 +147,7 @@ class Scene:
 
     def over(self, row, column):
         """What has a border and lies on the ground: paths, water, rock. Bridges lie on water, and woods stand on darker grass."""
-        letter = self.ground[row][column]
+        letter = self.at(row, column)
         if self.is_wet(letter):
             letter = '~'
         elif letter in ROCK and self.has_border(self.looks['#']):
@@ -163,7 +165,7 @@ class Scene:
 
     def on_top(self, row, column):
         """What grows or is built there."""
-        letter = self.ground[row][column]
+        letter = self.at(row, column)
         name = self.looks[letter]
         if letter == '.' and self.looks['ground'] == 'grass' and chance(row // 3, column // 4) % 6 == 0 and chance(row, column) % 5 < 2:
             return self.tile('flowers', row, column)  # a patch here and there
@@ -183,8 +185,9 @@ class Scene:
         return self.tile(name, row, column)
 
     def layer(self, order, choose):
-        cells = [choose(row, column) for row, letters in enumerate(self.ground) for column in range(len(letters))]
-        self.lines.append(f'  <Tiles texture="Tiles/world" order="{order}" columns="{len(self.ground[0])}" {self.moving} cells="{",".join(map(str, cells))}"/>')
+        rows, columns = range(-ABOVE, len(self.ground)), range(-LEFT, len(self.ground[0]))
+        cells = [choose(row, column) for row in rows for column in columns]
+        self.lines.append(f'  <Tiles texture="Tiles/world" at="{-LEFT} {ABOVE}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def hide_feet(self, row, letters):
         """What grows there stands before whoever stands in it."""
@@ -214,8 +217,10 @@ class Scene:
         self.layer(GROUND + 2, self.on_top)
         for row, letters in enumerate(self.ground):
             self.hide_feet(row, letters)
-            for column, letter in enumerate(letters):
-                if letter in '&%' and self.map.tiles[row][column][1] == 0 and not self.covered(row, column):
+        for row in range(-ABOVE, len(self.ground)):
+            for column in range(-LEFT, len(self.ground[0])):
+                letter = self.at(row, column)
+                if letter in '&%' and self.map.tiles[max(row, 0)][max(column, 0)][1] == 0 and not self.covered(row, column):
                     self.grow(letter, row, column)
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
