@@ -216,6 +216,7 @@ TEST("Lamps are lit by night, and the world is darker then; caves look the same 
         return std::pair(game.Visible("lamp_light(Clone)"), GameTimeMgr::Instance->GetColorByTime().g);
     };
     CHECK(shown(12) == std::pair(false, 1.0f));
+    CHECK(!shown(18).first);  // the sun is still there
     CHECK(shown(23).first && shown(23).second < 0.7f);
     // An hour of the world lasts a minute.
     GameTimeMgr::Instance->SetGameTime({.hour = 23, .minute = 59, .timeRate = 60});

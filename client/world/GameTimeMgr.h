@@ -12,6 +12,7 @@ public:
     int GetCurrentMinute() const { return mMinute; }
     static bool IsNight(int hour) { return hour < 6 || hour > 17; }
     Color GetColorByTime() const;
+    bool IsDark() const { return GetColorByTime().g < 0.7f; }  // so that lamps are lit; the evening sun needs none
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0: none known
 

@@ -118,8 +118,8 @@ void PixelSceneMgr::ActiveNightItemByMainTask(bool active) {
     for (auto& [id, map] : m_maps)
         for (const Ref<Object>& item : map.nightItems) SetActive(item, active);
 }
-void PixelSceneMgr::HandleTimeRefresh(int hour, int /*minute*/) {
-    ActiveNightItemByMainTask(GameTimeMgr::IsNight(hour));
+void PixelSceneMgr::HandleTimeRefresh(int /*hour*/, int /*minute*/) {
+    ActiveNightItemByMainTask(GameTimeMgr::Instance->IsDark());
 }
 
 void PixelSceneMgr::UpdataTreasureCollider() {
