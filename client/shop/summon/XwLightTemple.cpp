@@ -36,9 +36,11 @@ void XwSummonButton::Show() {
     SetActive(m_icon, !price.isFree);
     m_price->SetText(price.isFree ? Text("XwLIGHTTEMPLE_TITLE_20") : std::to_string(price.count));
     SetActive(m_redPoint, price.isFree);
-    const Color edge = Color::Rgb(price.isFree ? 0x2F6B2A : 0x8A5A14);
     Get<KitButton>()->SetNormalSprite(price.isFree ? "btn_green" : "btn_gold");
-    for (const auto& label : {m_name, m_price}) label->SetEffect(KitLabel::Outline8, edge, {2, 2});
+    for (const auto& label : {m_name, m_price}) {
+        label->SetColor(price.isFree ? Color() : Color::Rgb(0x4A2E10));
+        label->SetEffect(price.isFree ? KitLabel::Outline8 : KitLabel::None, Color::Rgb(0x2F6B2A), {2, 2});
+    }
 }
 void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
 
