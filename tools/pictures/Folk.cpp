@@ -61,7 +61,7 @@ Folk& Folk::Face() {
     }
     if (m_bearded) return *this;
     mark(0, 31, 2.4f, 1.5f, Lip, 0.2f);
-    mark(0, 31.8f, 2.6f, 1.5f, m_dress.skin, 0.45f);
+    mark(0, 32.1f, 2.6f, 1.5f, m_dress.skin, 0.45f);
     return *this;
 }
 

@@ -19,7 +19,7 @@ struct Dress {
 
 class Folk : public Clay {
 public:
-    Folk(const Dress&, bool big);  // big: drawn for 100 pixels and more, with finer features
+    Folk(const Dress&, bool big);  // big: drawn for 90 pixels and more, with finer features
 
     // Hair, beside what the body brings
     Folk& Bob();  // to the chin

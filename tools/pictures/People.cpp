@@ -598,7 +598,7 @@ Set set("People", [](Set& set) {
         set.AddTo("Textures", person.name + "_bust",
                   [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22).Scaled(2); });
         set.AddTo("Textures", person.name + "_full",
-                  [=] { return Part(person.recipe(true).Face(), 3, 176, 204, -1.6f).Scaled(2); });
+                  [=] { return Part(person.recipe(true).Face(), 1.5f, 88, 102, -1.6f).Scaled(4); });
     }
 });
 
