@@ -11,11 +11,11 @@ constexpr int MESSAGES = 96;  // from this depth on: fades, loading, messages, q
 
 struct ButtonLook {
     const char* sprite;
-    Color outline;
+    Color letters, outline;  // a clear one: none
 };
-const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x5C3A10)},
-                                {"btn_bg_blue", Color::Rgb(0x2C4F8C)}};  // as BtnState
-constexpr Color UNUSABLE = Color::Rgb(0x5C4A42);
+const ButtonLook s_buttons[] = {{"btn_bg_red", Color::Rgb(0x4A2E10), {0, 0, 0, 0}},  // gold
+                                {"btn_bg_blue", {}, Color::Rgb(0x2C4F8C)},
+                                {"", {}, Color::Rgb(0x5C4A42)}};  // as BtnState
 
 }  // namespace
 
@@ -36,13 +36,12 @@ void XwCommon::SetButtonState(const Ref<KitSprite>& btn, BtnState btnState, cons
         SetActive(label, true);
         label->SetText(btnContent);
     }
+    const ButtonLook& look = s_buttons[btnState];
     btn->SetGray(btnState == BTN_STATE_GRAY);
-    if (btnState == BTN_STATE_GRAY) {
-        if (label) label->SetEffect(KitLabel::Outline8, UNUSABLE, {2, 2});
-        return;
-    }
-    btn->SetSpriteName(s_buttons[btnState].sprite);
-    if (label) label->SetEffect(KitLabel::Outline8, s_buttons[btnState].outline, {2, 2});
+    if (btnState != BTN_STATE_GRAY) btn->SetSpriteName(look.sprite);
+    if (!label) return;
+    label->SetColor(look.letters);
+    label->SetEffect(look.outline.a > 0 ? KitLabel::Outline : KitLabel::None, look.outline, {2, 2});
 }
 
 void XwCommon::SetGray(const Ref<Object>& object, const std::string& exclude, bool gray) {

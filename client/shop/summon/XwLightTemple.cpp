@@ -39,7 +39,7 @@ void XwSummonButton::Show() {
     Get<KitButton>()->SetNormalSprite(price.isFree ? "btn_green" : "btn_gold");
     for (const auto& label : {m_name, m_price}) {
         label->SetColor(price.isFree ? Color() : Color::Rgb(0x4A2E10));
-        label->SetEffect(price.isFree ? KitLabel::Outline8 : KitLabel::None, Color::Rgb(0x2F6B2A), {2, 2});
+        label->SetEffect(price.isFree ? KitLabel::Outline : KitLabel::None, Color::Rgb(0x2F6B2A), {2, 2});
     }
 }
 void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
