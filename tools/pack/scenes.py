@@ -185,7 +185,7 @@ class Scene:
         return self.tile(name, row, column)
 
     def layer(self, order, choose):
-        rows, columns = range(-ABOVE, len(self.ground)), range(-LEFT, len(self.ground[0]))
+        rows, columns = range(-ABOVE, len(self.ground) + ABOVE), range(-LEFT, len(self.ground[0]) + LEFT)  # rooms lie in the middle
         cells = [choose(row, column) for row in rows for column in columns]
         self.lines.append(f'  <Tiles texture="Tiles/world" at="{-LEFT} {ABOVE}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
