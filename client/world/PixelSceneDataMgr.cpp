@@ -295,7 +295,7 @@ TilePos PixelSceneDataMgr::GetCameraPoint(int row, int col) const {
 
 Vec3 PixelSceneDataMgr::GetCameraPlace(Vec3 wanted, Vec2 halfView) const {
     if (!m_currEnterMapData) return wanted;
-    constexpr float LEFT = 5, ABOVE = 3;  // tiles that tools/pack/scenes.py paints there
+    constexpr float LEFT = 5, ABOVE = 4;  // tiles that tools/pack/scenes.py paints there
     const PixelMapTileBaseInfo low = GetCameraBorderTopLeft(), high = GetCameraBorderBottomRight();
     const auto within = [](float place, float first, float last, float half, float size, float before) {
         if (size <= 2 * half) return size / 2;

@@ -40,7 +40,7 @@ TERRAIN = {  # kind of tile, and who may go there
 }
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
 VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
-BEYOND = 3, 5  # rows above a map and columns left of it that only the eye reaches; PixelSceneDataMgr knows them
+BEYOND = 4, 5  # rows above a map and columns left of it that only the eye reaches; PixelSceneDataMgr knows them
 ROOM = '13'  # type of an area
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of items
