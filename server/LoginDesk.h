@@ -5,12 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "Calendar.h"
+
 struct LoginDesk {
     std::map<std::string, std::string> passwords;    // by account, guests too; see Passwords.h
     std::map<std::string, int> readNews;             // by account: the number of the last ones
     std::map<std::string, int> lastServer;           // by account: where it played last
     std::map<std::string, std::string> lastMachine;  // by account: the one it was entered from
-    std::vector<std::string> devices;                // registered ones
     std::string news =
         "欢迎来到铃野。\n\n听铃铺今天开门。新来的听铃人进门左转，老纪在打瞌睡，敲三下桌子他就醒。\n\n"
         "响麦地的麦子熟了，走路请靠边。";
@@ -23,6 +24,6 @@ struct LoginDesk {
     static constexpr const char* NAME = "accounts";
     template <class V>
     void Each(V& v) {
-        v(passwords, readNews, devices, heir, lastServer, lastMachine);
+        v(passwords, readNews, gone, heir, lastServer, lastMachine);
     }
 };

@@ -30,6 +30,7 @@
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "creature_awakening_resets.h"
+#include "creature_comments.h"
 #include "game_session.h"
 #include "guild_war.h"
 #include "home_land_login_boss.h"
@@ -485,6 +486,29 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
     CHECK(asker.Refusal().empty());
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
     CHECK(!asker.Refusal().empty());
+}
+
+TEST("Whoever sends more and more of the same doesn't fill the save with it") {
+    Asker asker;
+    Server& server = asker.game.server;
+    int number = 1000;
+    const std::function<void()> sends[] = {
+        [&] { asker.Ask(ProtocolId(RegisterDeviceWCS::MESSAGE), RegisterDeviceWCS{.sys = std::to_string(++number)}); },
+        [&] {
+            asker.Ask(ProtocolId(UpdateFormationCS::MESSAGE), UpdateFormationCS{.formations = {{++number, ""}}});
+        },
+        [&] {
+            asker.Ask(ProtocolId(CommentCardCS::MESSAGE),
+                      CommentCardCS{.cardId = Named::LEAFWRAP, .describe = std::to_string(++number)});
+        }};
+    for (const auto& send : sends) {
+        const auto sendSome = [&] {
+            for (int i = 0; i < 20; ++i) send();
+            return server.player.Save().size() + server.Parts::Save().size();
+        };
+        const size_t before = sendSome();
+        CHECK(sendSome() < before + 100, &send - sends);
+    }
 }
 
 TEST("While passwords are tried, others are served") {

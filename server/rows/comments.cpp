@@ -38,9 +38,10 @@ constexpr const char* REMARKS[] = {
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
 
 rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
-    const auto [found, isNew] = server.Get<Boards>().species.try_emplace(cardId);
     const auto* species = FindSpecies(cardId);
-    if (!isNew || !species) return found->second.infos;
+    if (!species) throw std::runtime_error("no species " + std::to_string(cardId));
+    const auto [found, isNew] = server.Get<Boards>().species.try_emplace(cardId);
+    if (!isNew) return found->second.infos;
     RandomStream dice(cardId);
     std::vector<int> carried, skills;
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
@@ -118,6 +119,11 @@ SERVER_ROWS(comments) {
                                            .skills = request.skills,
                                            .time = Clock::UnixMs(),
                                            .targetPlayerName = session.player.info.name});
+        constexpr int KEPT = 3;  // of what one player says, the latest
+        int own = 0;
+        std::erase_if(comments, [&](const CommentInfo& comment) {
+            return comment.targetPlayerId == session.player.info.id && ++own > KEPT;
+        });
         session.Push(ProtocolId::E_COMMENT_PET_1490, Read(session, request.cardId));
         session.Reply();
     });

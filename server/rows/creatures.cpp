@@ -153,7 +153,7 @@ SERVER_ROWS(creatures) {
         rec::List<Formation> teams;
         for (const Formation& team : request.formations) {
             const auto info = CheckTeam(session.player, team.info);
-            if (!info) return session.Error("这支队伍站不齐。");
+            if (!info || !*EnumName(TeamType(team.type))) return session.Error("这支队伍站不齐。");
             if (team.type == TeamType::E_TYPE_PVE && *info == "0,0,0,0,0,0") return session.Error("总得有一只跟着你。");
             teams.push_back({.type = team.type, .info = *info});
         }

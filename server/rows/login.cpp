@@ -2,7 +2,6 @@
 #include "Aside.h"
 #include "Clock.h"
 #include "Days.h"
-#include "Digest.h"
 #include "Limits.h"
 #include "Log.h"
 #include "LoginDesk.h"
@@ -243,12 +242,6 @@ void ListServers(Session& session, const ServerListWCS& request) {
         if (player->accountId == request.accountId && request.accountId >= SECRET) account = player->account;
     session.Reply(Servers(session, account));
 }
-void RememberDevice(Session& session, const RegisterDeviceWCS& request) {
-    const std::string sys = request.sys, id = Digest::Md5(sys);
-    auto& devices = session.server.Get<LoginDesk>().devices;
-    if (std::ranges::find(devices, id) == devices.end()) devices.push_back(id);
-    session.Reply(RegisterDeviceWSC{.state = 1});
-}
 void TakeRealName(Session& session, const RealNameAuthenticationWCS& request) {
     const bool named = !request.realName.empty() && request.idnumber.size() == 18;
     session.Reply(RealNameAuthenticationWSC{.code = named, .message = named ? "登记好了。" : "姓名或证件号不对。"});
@@ -292,7 +285,8 @@ SERVER_ROWS(login) {
     table.OnOpen<CheckShieldSysWCS>([](Session& session, const CheckShieldSysWCS&) {
         session.Reply(CheckShieldSysWSC{.shieldSys = session.server.Get<LoginDesk>().closedFunctions});
     });
-    table.OnOpen(&RememberDevice);
+    table.OnOpen<RegisterDeviceWCS>(
+        [](Session& session, const RegisterDeviceWCS&) { session.Reply(RegisterDeviceWSC{.state = 1}); });
     table.OnOpen(&TakeRealName);
 
     table.OnOpen(&Enter);
