@@ -149,7 +149,7 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
     constexpr size_t LONGEST = 64;
     constexpr const char* SHARED = "guest:abc...";  // every device once called itself that; it stays on this machine
-    if (device.empty() || device.size() > LONGEST || secret.size() > LONGEST ||
+    if (device.empty() || !IsSeen(device) || device.size() > LONGEST || secret.size() > LONGEST ||
         device.find_first_of("@:") != device.npos)  // which would name somebody else's figure
         return session.Error("这台设备的名字不对。");
     LoginDesk& desk = session.server.Get<LoginDesk>();
