@@ -34,6 +34,7 @@
 #include "game_session.h"
 #include "guild_war.h"
 #include "home_land_login_boss.h"
+#include "invitation_rewards.h"
 #include "item_shops.h"
 #include "login_server.h"
 #include "mines.h"
@@ -486,6 +487,19 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
     CHECK(asker.Refusal().empty());
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
     CHECK(!asker.Refusal().empty());
+}
+
+TEST("An account's figures are no friends of each other, and bring each other nothing") {
+    Asker asker;
+    Server& server = asker.game.server;
+    const auto enter = [&](const std::string& account) {
+        server.GiveRole(server.GetPlayer(account), account, "VN2_Hero_Du");
+        server.GetPlayer(account).Get<InvCodeSC>().myId = account;
+        asker.Ask(ProtocolId(InCodeCS::MESSAGE), InCodeCS{.code = account});
+        return asker.Refusal().empty();
+    };
+    CHECK(!enter("player@5"));
+    CHECK(enter("friend"));
 }
 
 TEST("Whoever sends more and more of the same doesn't fill the save with it") {

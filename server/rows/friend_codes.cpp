@@ -60,11 +60,15 @@ void Welcome(Player& owner, const PlayerInfo& who) {
     for (size_t i = 0; i < codes.info2.size(); ++i)
         if (codes.info2[i].state == NOT_YET && codes.info1.size() >= NEEDED[i]) codes.info2[i].state = READY;
 }
+// Of all figures that an account has on the list of servers.
+std::string_view GetOwner(const Player& player) {
+    return std::string_view(player.account).substr(0, player.account.find('@'));
+}
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
     for (Player* other : session.server.GetPlayers()) {
-        if (other == &session.player || Codes(*other).myId != request.code) continue;
+        if (GetOwner(*other) == GetOwner(session.player) || Codes(*other).myId != request.code) continue;
         own.isBound = true;
         Welcome(*other, session.player.Summary());
         session.Give(own.items);
