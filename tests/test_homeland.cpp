@@ -141,6 +141,11 @@ TEST("Creatures sit down on free cushions, and learn there") {
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
     CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
+
+    HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
+    game.Settle();  // it moves
+    for (const House& house : AdvanceHouses(game.server))
+        CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
 }
 
 TEST("The well takes company, and pays once it is full") {

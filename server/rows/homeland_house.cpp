@@ -317,6 +317,7 @@ void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
         if (!seat || seat->card == wish.cardId) continue;
         StandUp(session, *seat);
         if (!wish.cardId) continue;
+        if (Seat* before = FindRow(house->seats, &Seat::card, wish.cardId)) StandUp(session, *before);
         seat->card = wish.cardId, seat->since = Clock::UnixMs();
         Card& card = *session.player.FindCard(wish.cardId);
         card.isTraining = true;
