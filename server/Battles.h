@@ -31,10 +31,11 @@ struct Battle {
 struct Battles {
     Battle now;
     std::map<int, int> wins;  // over people, by their id
+    int lessons = 0;          // that lost fights have given today
     static constexpr const char* NAME = "battles";
     template <class V>
     void Each(V& v) {
-        v(gone, gone, gone, gone, wins, gone, now);
+        v(gone, gone, gone, gone, wins, gone, now, lessons);
     }
 };
 

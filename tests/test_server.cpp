@@ -313,6 +313,21 @@ TEST("Whoever leaves a fight in the middle has used what he has used, and can't 
     CHECK(fighter.IsRefused(ProtocolId::E_TREASURE_MSG_252055, TreasureFightResultCS{.isWin = true}));
 }
 
+TEST("Lost fights cost nothing, and teach a few times a day") {
+    Fighter fighter;
+    fighter.player.info.level = 100;
+    const auto lose = [&](int times) {
+        for (; times > 0; --times) {
+            fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU});
+            fighter.Ask(ProtocolId::E_BATTLE_RESULT_1203, PassLevelCS{.remainCardNum = -1, .damageCount = INT_MAX});
+        }
+        return std::pair(int(fighter.player.cards[0].level), int(fighter.player.cards[0].exp));
+    };
+    const auto before = lose(0), some = lose(10);
+    CHECK(some > before);
+    CHECK(lose(3) == some);
+}
+
 TEST("Who can't pay for a fight wins nothing by it") {
     constexpr int GRASS = 301;
     using enum ProtocolId;

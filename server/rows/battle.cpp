@@ -192,8 +192,10 @@ void PayForLevel(Session& session, const Battle& battle, const PassLevelCS& repo
     TeachTeam(session, experience * AGAINST_PEOPLE * (IsPlentiful(ActivityType::E_MORE_LESSONS) ? 2 : 1));
 }
 
-// Whoever loses to somebody has learned from those of his creatures that went down before.
+// Whoever loses to somebody has learned from those of his creatures that went down before. That costs nothing, and so
+// there is an end to it each day.
 void TeachLoser(Session& session, const Battle& battle, int damage) {
+    constexpr int A_DAY = 10;
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, battle.against);
     if (!person || person->m_type == NpcType::NpcType_Practice || battle.kind != XwInstanceType::E_TYPE_NPC) return;
     float experience = 0;
@@ -203,7 +205,7 @@ void TeachLoser(Session& session, const Battle& battle, int damage) {
         if (!enemy || damage < 0) break;
         experience += GetExperience(enemy->m_lv);
     }
-    if (experience > 0) TeachTeam(session, experience);
+    if (experience > 0 && session.player.Get<Battles>().lessons++ < A_DAY) TeachTeam(session, experience);
 }
 
 void Win(Session& session, const PassLevelCS& report, const Battle& battle) {
@@ -375,6 +377,7 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds,
 SERVER_ROWS(battle) {
     using enum ProtocolId;
     table.OnEnter(&RemindOfWild);
+    table.OnNewDay([](Session& session, int) { session.player.Get<Battles>().lessons = 0; });
     table.On(&LookInGrass);
     table.On(&Call);
     table.On(&Challenge);
