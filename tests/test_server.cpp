@@ -289,13 +289,13 @@ struct Fighter : Asker {
 }  // namespace
 
 TEST("A fight pays once, only if it was begun, and only in its own way") {
-    constexpr int CHAMPION = 110390015, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
+    constexpr int CHAMPION = 110390015, COMES_AT_NIGHT = 119900051, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
     Fighter fighter;
     const auto reports = GetWinReports(fighter.game.server);
     CHECK(reports.size() > 10);
     for (const auto& [id, report] : reports) CHECK(fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
-    // Champions have a door of their own.
-    CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = CHAMPION}));
+    for (const int ownDoor : {CHAMPION, COMES_AT_NIGHT})
+        CHECK(fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = ownDoor}), ownDoor);
     fighter.Ask(ProtocolId::E_START_BATTLE_1202, StartLevelCS{.levelId = Named::A_DOU});
     for (const auto& [id, report] : reports)
         CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));

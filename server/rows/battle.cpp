@@ -253,8 +253,12 @@ void RemindOfWild(Session& session) {
 
 void Challenge(Session& session, const StartLevelCS& request) {
     const auto* person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
-    if (!person || person->m_petList.empty() || person->m_type == NpcType::NpcType_Champion)
-        return session.Error("这位不打架。");  // the long stairs have a row of their own
+    // The long stairs have a row of their own, and so has whoever comes to the houses at night.
+    const auto hasOwnRow = [](const XwLocalNpc& one) {
+        return one.m_type == NpcType::NpcType_Champion ||
+               (one.m_type == NpcType::NpcType_DragonSquad && !IsMaster(one.m_id) && !IsRarity(one.m_id));
+    };
+    if (!person || person->m_petList.empty() || hasOwnRow(*person)) return session.Error("这位不打架。");
     if (IsRarity(person->m_id) &&
         !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
         return session.Error("它已经走了。");
