@@ -63,7 +63,14 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     const Table::Row& row = found->second;
     if (row.door == Table::Game && session.player.account.empty())
         return session.Push(ProtocolId::E_SESSION_EXPIRED_101);
-    session.Run([&] { row.call(session, body); });
+    // Before he has a figure his id is 0, like that of the owner of what nobody owns.
+    constexpr int WITHOUT_FIGURE[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_CREATE_PLAYER_1002};
+    const bool isNobody = row.door == Table::Game && !session.player.info.id;
+    session.Run([&] {
+        if (isNobody && std::ranges::find(WITHOUT_FIGURE, msgId) == std::end(WITHOUT_FIGURE))
+            return session.Error("先给自己取个名字。");
+        row.call(session, body);
+    });
 }
 
 // What an answer said that never came. Meanwhile some of it may have changed, and the change have been heard.

@@ -9,6 +9,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Game.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "Limits.h"
 #include "Messenger.h"
@@ -33,6 +34,7 @@
 #include "creature_comments.h"
 #include "game_session.h"
 #include "guild_war.h"
+#include "home_land_houses.h"
 #include "home_land_login_boss.h"
 #include "invitation_rewards.h"
 #include "item_shops.h"
@@ -165,6 +167,16 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
         return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
     };
     CHECK(tellsFigure(login.accountId) && !tellsFigure(asker.game.server.player.accountId));
+}
+
+TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
+    Asker asker;
+    House& house = AdvanceHouses(asker.game.server)[0];
+    house.bidder = People()[0].id, house.price = 700, house.biddingEnds = Clock::UnixMs() + 100'000;
+    asker.game.server.player.info.id = 0;
+    asker.Ask(ProtocolId(HomelandSellHouseCS::MESSAGE),
+              HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
+    CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
 }
 
 TEST("Names that differ look different") {
