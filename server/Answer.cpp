@@ -129,6 +129,8 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     HttpDoor::Answer answer;
     if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();
     if (post.number) answers[post.number] = session.m_reply;
+    constexpr size_t MOST = 100;  // honest clients tell at once what they have heard
+    if (answers.size() > MOST) answers.erase(answers.begin());
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;
