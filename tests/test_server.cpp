@@ -30,6 +30,7 @@
 #include "backpack_and_item_use.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
+#include "chat.h"
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
 #include "game_session.h"
@@ -40,6 +41,7 @@
 #include "item_shops.h"
 #include "login_server.h"
 #include "mines.h"
+#include "payment_orders.h"
 #include "realtime_pvp_fight.h"
 #include "rec_table.h"
 #include "story_levels_sweeps.h"
@@ -530,6 +532,7 @@ TEST("An account's figures are no friends of each other, and bring each other no
 }
 
 TEST("Whoever sends more and more of the same doesn't fill the save with it") {
+    TestLog log;  // of orders
     Asker asker;
     Server& server = asker.game.server;
     int number = 1000;
@@ -541,7 +544,9 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
         [&] {
             asker.Ask(ProtocolId(CommentCardCS::MESSAGE),
                       CommentCardCS{.cardId = Named::LEAFWRAP, .describe = std::to_string(++number)});
-        }};
+        },
+        [&] { asker.Ask(ProtocolId(CreateOrderCS::MESSAGE), CreateOrderCS{.goodsId = ++number}); },
+        [&] { asker.Ask(ProtocolId(SetBlacklistCS::MESSAGE), SetBlacklistCS{.playerId = ++number, .enable = 1}); }};
     for (const auto& send : sends) {
         const auto sendSome = [&] {
             for (int i = 0; i < 20; ++i) send();

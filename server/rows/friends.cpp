@@ -285,9 +285,11 @@ void LookAt(Session& session, const SeeOtherPlayerInfoCS& request) {
 }
 void Block(Session& session, const SetBlacklistCS& request) {
     auto& list = session.player.Get<GetBlacklistListSC>().list;
+    const PlayerInfo who = SummaryOf(session.server, request.playerId);
+    if (request.enable && !who.id) return session.Error("没有这个人。");
     std::erase_if(list, [&](const PlayerInfo& one) { return one.id == request.playerId; });
     if (request.enable) {
-        list.push_back(SummaryOf(session.server, request.playerId));
+        list.push_back(who);
         Part(session, request.playerId);
         Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.playerId; });
     }

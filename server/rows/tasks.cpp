@@ -431,19 +431,23 @@ void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
 
 // ---- What is played out once
 
+void Remember(std::vector<int>& played, int id) {
+    constexpr size_t MOST = 5000;  // far more than there are
+    if (played.size() < MOST && !std::ranges::count(played, id)) played.push_back(id);
+}
 void RememberDialogue(Session& session, const UnlockSceneDialogCS& request) {
     std::vector<int>& played = session.player.Get<Tasks>().dialogues;
-    if (!std::ranges::count(played, request.sceneDialogId)) played.push_back(request.sceneDialogId);
+    Remember(played, request.sceneDialogId);
     session.Reply(UnlockSceneDialogSC{.ids = played});
 }
 void EndGuide(Session& session, const GuideCompleteCS& request) {
     Tasks& tasks = session.player.Get<Tasks>();
     if (request.guideId < 0) tasks.noGuides = true;
-    else tasks.guides.push_back(request.guideId);
+    else Remember(tasks.guides, request.guideId);
     session.Reply();
 }
 void RememberStep(Session& session, const GuideStepCompleteCS& request) {
-    session.player.Get<Tasks>().guideSteps.push_back(request.stepId);
+    Remember(session.player.Get<Tasks>().guideSteps, request.stepId);
     session.Reply();
 }
 

@@ -22,8 +22,14 @@ std::vector<Count>& Counts() {
 }
 
 void Order(Session& session, const CreateOrderCS& request) {
+    constexpr size_t MOST = 20;  // of one player that nobody has paid; the oldest is forgotten
+    Till& till = session.server.Get<Till>();
+    std::vector<int64_t> unpaid;
+    for (const auto& [id, one] : till.orders)
+        if (one.first == session.player.info.id && !till.paid.contains(id)) unpaid.push_back(id);
+    if (unpaid.size() >= MOST) till.orders.erase(unpaid.front());
     const int64_t order = session.server.NewId();
-    session.server.Get<Till>().orders[order] = {session.player.info.id, request.goodsId};
+    till.orders[order] = {session.player.info.id, request.goodsId};
     Log::Info(session.player.info.name + " orders " + std::to_string(request.goodsId) +
               "; once it is paid for, type: paid " + std::to_string(order));
     session.Reply(CreateOrderSC{.orderId = order});
