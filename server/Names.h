@@ -18,6 +18,12 @@ inline bool IsSeen(std::string_view text) {
     });
 }
 
+// What is said to others fills one line, as in the fields that it is typed into: no more of their screens.
+inline bool IsLine(std::string_view text, int longest) {
+    return Utf::Length(text) <= longest &&
+           std::ranges::none_of(text, [](char letter) { return uint8_t(letter) < ' ' || letter == 0x7F; });
+}
+
 inline bool IsName(std::string_view name, int widest = Limits::NAME) {
     return !name.empty() && Utf::Valid(name) && Utf::Weight(name) <= widest && IsSeen(name);
 }

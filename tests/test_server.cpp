@@ -188,6 +188,17 @@ TEST("Names that differ look different") {
         CHECK(!IsName(name), name);
 }
 
+TEST("Words to others are one line, as long as the field that they are typed into") {
+    Asker asker;
+    for (const auto& [words, isHeard] : {std::pair<std::string, bool>{"麦子熟了。", true},
+                                         {std::string(100, 'x'), true},
+                                         {std::string(101, 'x'), false},
+                                         {"x\ny", false}}) {
+        asker.Ask(ProtocolId(SendChatCS::MESSAGE), SendChatCS{.chatStr = words, .chatType = 1});
+        CHECK(asker.Refusal().empty() == isHeard, words);
+    }
+}
+
 TEST("Whoever guesses an account's password waits longer each time") {
     Asker asker;
     TestLog log;

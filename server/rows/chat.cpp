@@ -9,6 +9,7 @@
 #include "Guilds.h"
 #include "Letters.h"
 #include "Named.h"
+#include "Names.h"
 #include "People.h"
 #include "RandomStream.h"
 #include "Table.h"
@@ -144,7 +145,7 @@ void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
     Chatter& chatter = server.Get<Chatter>();
     const int64_t now = Clock::UnixMs();
-    if (Utf::Length(request.chatStr) > LONGEST) return session.Error("太长了，喘口气。");
+    if (!IsLine(request.chatStr, LONGEST)) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
     const auto answer = [&](const Person& person) {

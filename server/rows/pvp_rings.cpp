@@ -412,7 +412,7 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
     constexpr size_t KEPT = 40;
     constexpr int LONGEST = 40;
     Room* room = said.type == IN_THE_ROOM ? FindRoom(session) : nullptr;
-    if (said.content.empty() || Utf::Length(said.content) > LONGEST) return session.Error("太长了，喘口气。");
+    if (said.content.empty() || !IsLine(said.content, LONGEST)) return session.Error("太长了，喘口气。");
     if (said.type == IN_THE_ROOM && !room) return session.Error("擂台拆了。");
     const PVPRingChatMsg line{.senderId = session.player.info.id,
                               .senderName = session.player.info.name,
