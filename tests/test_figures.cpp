@@ -191,6 +191,21 @@ TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that lead
     CHECK_EQ(push(NORTH, 1), At(3, 3));
 }
 
+TEST("Whoever looks at somebody turns to him, also to one who stands at a slant") {
+    Field game({"...", ".@.", "..."});
+    const Ref<Object> somebody = Object::Create("Somebody");
+    struct Case {
+        int row, column;
+        PXDirection looks;
+    };
+    for (const auto& [row, column, looks] : {Case{1, 2, PXDirection::E_RIGHT}, Case{0, 1, PXDirection::E_UP},
+                                             Case{2, 0, PXDirection::E_DOWN}, Case{0, 2, PXDirection::E_UP}}) {
+        somebody->SetPosition({float(column) + 0.5f, -float(row) - 0.5f});
+        game.Player().LookAtTarget(somebody);
+        CHECK_EQ(int(game.Player().GetCurrDirection()), int(looks), row);
+    }
+}
+
 TEST("A follower walks in the player's steps and waits ashore while he surfs") {
     Field game(
         {

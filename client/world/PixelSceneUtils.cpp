@@ -2,11 +2,6 @@
 
 #include <cmath>
 
-PXDirection PixelSceneUtils::GetFaceToFaceDirection(Vec3 from, Vec3 to) {
-    const auto tile = [](Vec3 place) { return TilePos{int(std::abs(place.y)), int(place.x)}; };
-    return GetFaceToFaceDirection(tile(from), tile(to));
-}
-
 PXDirection PixelSceneUtils::GetFaceToFaceDirection(TilePos from, TilePos to) {
     if (from == to) return PXDirection::E_NULL;
     if (from.row == to.row) return from.col < to.col ? PXDirection::E_RIGHT : PXDirection::E_LEFT;

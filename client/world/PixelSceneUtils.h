@@ -5,7 +5,6 @@
 class PixelSceneUtils {
 public:
     // Along a row or a column; E_NULL when they share neither, or are the same.
-    static PXDirection GetFaceToFaceDirection(Vec3 from, Vec3 to);  // places of the world
     static PXDirection GetFaceToFaceDirection(TilePos from, TilePos to);
     static PXDirection GetMoveDirection(TilePos from, TilePos to) { return GetFaceToFaceDirection(from, to); }
     static PXDirection GetPointToPointDirection(TilePos from, TilePos to);  // the longer way first

@@ -48,10 +48,10 @@ void Base::ActiveShadow(bool active) {
 
 void Base::LookAtTarget(const Ref<Object>& target) {
     if (!target) return;
-    const PXDirection direction =
-        PixelSceneUtils::GetFaceToFaceDirection(GetObject().GetPosition(), target->GetPosition());
-    if (direction == PXDirection::E_NULL) return;  // neither beside it nor above or below
-    m_currDirection = direction;
+    const TilePos own = PixelSceneDataMgr::GetTileRowCol(GetObject().GetPosition()),
+                  other = PixelSceneDataMgr::GetTileRowCol(target->GetPosition());
+    if (own == other) return;
+    m_currDirection = PixelSceneUtils::GetPointToPointDirection(own, other);
     PlayIdleAnimation();
 }
 
