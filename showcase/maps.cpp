@@ -125,6 +125,11 @@ SHOWCASE("dialogue", "老纪 has something to say") {
     XwTopDialog::Show(people[0]->GetNpcController(),
                       {"钟又哑了一天。你先挑个铃，别的事等它响了再说。", "挑好了没有？"});
 }
+SHOWCASE("dialogue-fight", "somebody would fight, and the player may not") {
+    Enter(show, {110600001, 12, 7}, 12);
+    const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;
+    XwTopDialog::Show(people[0]->GetNpcController(), {"我练了一早上，中间睡了一觉。"}, {}, [] {});
+}
 SHOWCASE("map-window", "the map of the area") {
     Enter(show, {110600001, 24, 18}, 12);
     XwMapWindow::GuildWarCreate()->OpenMapCity();

@@ -18,6 +18,7 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -52,8 +53,11 @@ struct Story : Game {
         Arrive();
     }
     void Arrive() {
-        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) Wait(0.5f), Settle();
+        Meet();
         Listen();
+    }
+    void Meet() {
+        for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) Wait(0.5f), Settle();
     }
     void Listen() {
         for (int i = 0; i < 40 && !XwTopDialog::IsInIdle() && !Visible("Cheers") && !Visible("TaskDescPanel(Clone)");
@@ -114,6 +118,13 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     GiveTo(game, Named::LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
 
+    // Who would rather not fight yet says so, and nothing has happened.
+    game.TapAt("CityTaskItem(Clone)/Go");
+    game.Meet();
+    game.SeeText("TALK_LEAVE");
+    Keys::Press("Escape");
+    game.Wait(3), game.Settle();
+    CHECK(XwTopDialog::IsInIdle() && !XwBattleManager::IsInBattleScene());
     Beat(game, Named::A_DOU);
     handIn(3);
 

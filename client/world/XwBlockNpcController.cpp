@@ -128,7 +128,7 @@ void Block::FinishCameraRecover() {
     if (m_isPass) return XwNpcControllerBase::FinishCameraRecover();
     const auto fight = [&](int storyChatId) {
         m_isEnterBattle = true;
-        Say(storyChatId, Callback<>(this, &Block::OnHandleBattle));
+        Say(storyChatId, {this, &Block::OnHandleBattle}, {this, &Block::GiveUp});
     };
     switch (m_localNpcInfo->m_type) {
         case NpcType::NpcType_Normal:

@@ -134,8 +134,8 @@ void Base::OnHandleDialogFinish(bool started) {
 
 // ---- What is said
 
-void Base::Say(int storyChatId, Callback<> finish) {
-    XwTopDialog::Show(this, XwStoryChatDataMgr::GetDialogContent(storyChatId), finish);
+void Base::Say(int storyChatId, Callback<> finish, Callback<> leave) {
+    XwTopDialog::Show(this, XwStoryChatDataMgr::GetDialogContent(storyChatId), finish, leave);
 }
 
 void Base::FinishCameraRecover() {
@@ -192,7 +192,8 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
     const int kind = XwTaskDataMgr::GetConditionType(*row);
     if (kind == TaskKind::BEAT || kind == FOUGHT) {
         m_isEnterBattle = true;
-        return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), Callback(this, &Base::OnHandleBattle));
+        return Say(or_(row->questDialogMiddle, m_localNpcInfo->m_battleChatId), {this, &Base::OnHandleBattle},
+                   {this, &Base::GiveUp});
     }
     if (kind == TaskKind::CHOOSE) return LeadToBells();
     OfferTasks();  // he waits for it, and has time for the rest

@@ -44,7 +44,7 @@ protected:
     bool HasTaskReady() const;                                // one of the story, to be handed in here
     void AwaitBattle();                                       // its end
     void FinishTaskDialog();
-    void Say(int storyChatId, Callback<> finish = {});
+    void Say(int storyChatId, Callback<> finish = {}, Callback<> leave = {});  // as XwTopDialog::Show
 
     RowPtr<XwLocalNpc> m_localNpcInfo;
     NpcTasks m_taskDataList;             // handed in here, and not yet

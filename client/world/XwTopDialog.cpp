@@ -27,8 +27,8 @@ Ref<XwTopDialog> XwTopDialog::Open() {
     return m_self;
 }
 void XwTopDialog::Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                       Callback<> finishCallback) {
-    if (const auto dialog = Open()) dialog->HandleDialog(npc, lines, std::move(finishCallback));
+                       Callback<> finishCallback, Callback<> leave) {
+    if (const auto dialog = Open()) dialog->HandleDialog(npc, lines, std::move(finishCallback), std::move(leave));
 }
 void XwTopDialog::ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                  const TaskData& task, Callback<> declined) {
@@ -60,22 +60,18 @@ void XwTopDialog::Disabled() {
 
 // One that comes while another is on the screen takes its place.
 void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                               Callback<> finishCallback) {
+                               Callback<> finishCallback, Callback<> leave) {
     const bool isFirst = dialogList.empty();
     ++m_count;
     m_DialogFinishCallback = std::move(finishCallback);
+    m_leaveCallback = std::move(leave);
     m_TaskData.reset();
     Destroy(m_taskPanel);
     if (npc) m_speaker = npc->GetNameController() ? Ref<Object>(npc->GetNameController()) : npc->NpcGo();
     dialogList = lines;
     m_index = 0;
     XwLockScreenWindow::Hide();
-    if (lines.empty()) {
-        const int dialogue = m_count;
-        std::exchange(m_DialogFinishCallback, {})();
-        if (dialogue == m_count) CloseDialogWindow();
-        return;
-    }
+    if (lines.empty()) return End(m_DialogFinishCallback);
     if (isFirst) Messenger::Broadcast(XwMacro::DIALOG_START_OR_END, true);
     ShowLine();
 }
@@ -108,7 +104,9 @@ void XwTopDialog::LateUpdate() {
     const auto eye = CameraMgr::SharedInstance();
     if (!m_speaker || !eye || !eye->Camera()) return;
     Object& bubble = m_dialgLabelBg->GetObject();
-    SetActive(&bubble, !IsCovered());
+    const bool isCovered = IsCovered();
+    SetActive(&bubble, !isCovered);
+    SetActive(m_leaveBtn, m_leaveCallback && !isCovered);
     const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
     const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
     const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
@@ -131,8 +129,13 @@ void XwTopDialog::OnTouchDialogScene() {
         m_taskPanel = XwTaskDescPanel::Create(*m_TaskData, m_dialgLabelBg->GetObject().GetParent(), {TASKS_X, 40});
         if (m_taskPanel) return;  // a touch beside it declines
     }
+    End(m_DialogFinishCallback);
+}
+
+void XwTopDialog::End(Callback<> then) {
     const int dialogue = m_count;
-    std::exchange(m_DialogFinishCallback, {})();
+    m_DialogFinishCallback = m_leaveCallback = {};
+    then();
     if (dialogue == m_count) CloseDialogWindow();  // else the next one has begun
 }
 

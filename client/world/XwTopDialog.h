@@ -16,9 +16,10 @@ class XwNpcControllerBase;
 
 class XwTopDialog : public Component {
 public:
-    // The callback comes after the last line, at once when there is none; it may begin the next dialogue.
+    // The callback comes after the last line, at once when there is none; it may begin the next dialogue. Where the
+    // player may not want it, `leave` comes in its place when he says so.
     static void Show(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                     Callback<> finishCallback = {});
+                     Callback<> finishCallback = {}, Callback<> leave = {});
     // Followed by the description of a task, or beside a list to choose from; a touch beside them declines.
     static void ShowTaskDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
                                const TaskData& task, Callback<> declined = {});
@@ -39,10 +40,12 @@ protected:
 private:
     static Ref<XwTopDialog> Open();
     void HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::vector<std::string>& lines,
-                      Callback<> finishCallback);
+                      Callback<> finishCallback, Callback<> leave = {});
     void ShowLine();
     bool IsCovered() const;
     void OnTouchDialogScene();
+    void OnLeave() { End(m_leaveCallback); }
+    void End(Callback<> then);
 
     static inline Ref<XwTopDialog> m_self;
     static inline double m_ended = -PAUSE;
@@ -55,9 +58,10 @@ private:
     size_t m_index = 0;                   // of the present line
     bool m_IsFinishEff = false;           // it is all there
     int m_count = 0;                      // of dialogues
-    Callback<> m_DialogFinishCallback;
+    Callback<> m_DialogFinishCallback, m_leaveCallback;
+    Ref<Object> m_leaveBtn;
     std::optional<TaskData> m_TaskData;
 
-    XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_more, m_DialogLabel, m_DialogShowEff,
-                OnTouchDialogScene)
+    XW_TEMPLATE(XwTopDialog, Component, m_dialgLabelBg, m_tail, m_more, m_DialogLabel, m_DialogShowEff, m_leaveBtn,
+                OnTouchDialogScene, OnLeave)
 };
