@@ -127,6 +127,39 @@ TEST("Grass, a creature, a win: experience for the team, and the world is back")
     CHECK_EQ(XwBattleDataMgr::m_staTurnCount, 1);
 }
 
+TEST("One tap on the way out loses no trainer's fight, nor a creature that one has gone to find") {
+    OnTheWay game;
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
+    game.Choose();
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+    game.TapText("CANCEL");
+    game.Choose();
+    game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
+    CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
+    game.GoBack();
+
+    const auto meet = [&] {  // true: he is asked
+        game.StepIntoGrass();
+        game.Choose();
+        const Enemy met = game.player.Get<Battles>().now.enemies.at(0);
+        game.TapText("BATTLE_RUN");
+        const bool isAsked = game.ShowsText("CONFIRM");
+        if (isAsked) game.TapText("CONFIRM");
+        game.Reaches([&] { return !game.InBattle(); });
+        return std::pair(met, isAsked);
+    };
+    const auto [first, isAsked] = meet();
+    CHECK(!isAsked);
+    CHECK(XwMainPlayerController::m_self->MoveToAppearGrassArea(first.enemyId));
+    bool isAskedAgain = false;
+    for (int tries = 0; tries < 30 && !isAskedAgain; ++tries) {
+        const auto [other, isAskedNow] = meet();
+        CHECK_EQ(isAskedNow, other.petId == first.petId);
+        isAskedAgain = isAskedNow;
+    }
+    CHECK(isAskedAgain);
+}
+
 TEST("What a creature can without doing it holds whatever happens to its statuses") {
     OnTheWay game;
     const int64_t id = game.player.cards[0].id;

@@ -18,7 +18,7 @@ void XwBattleDataMgr::ResetBattle() {
     m_playerEntityList.clear();
     m_characterPriorityQ.clear();
     m_delayStartNextRound = m_waitingForTurnEnd = m_isBatonPass = m_comesAlone = false;
-    m_isEscapeBattle = m_battleIsWin = m_isLastTimeUsePetball = false;
+    m_isEscapeBattle = m_hasGivenUp = m_battleIsWin = m_isLastTimeUsePetball = false;
     m_isUseIonDeluge = m_isAddingExp = false;
     m_isUseAfterYouCount = 0;
     m_usedItemList.clear();

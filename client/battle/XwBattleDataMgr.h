@@ -36,6 +36,7 @@ public:
     static inline bool m_isBatonPass = false;  // the player chooses who takes over
     static inline bool m_comesAlone = false;   // the next to come finds nobody: both sides have fallen
     static inline bool m_isEscapeBattle = false, m_battleIsWin = false, m_isLastTimeUsePetball = false;
+    static inline bool m_hasGivenUp = false;  // his creatures could have gone on
     static inline bool m_isUseIonDeluge = false;
     static inline int m_isUseAfterYouCount = 0;
     static inline bool m_isInSkillReview = false, m_isAddingExp = false;

@@ -43,7 +43,7 @@ void Mgr::PreDoEscape() {
     if (kind.escape == FightKind::LEAVES) return CloseScene();
     if (Data::GetIsAutoPlay()) return Say("BATTLE_TIP_006");
     if (!m_isInSelectingSkill) return Say("BATTLE_TIP_007");
-    if (kind.escape == FightKind::GIVES_UP) return DoBattleFailed();
+    if (kind.escape == FightKind::GIVES_UP) return Data::m_hasGivenUp = true, DoBattleFailed();
     if (Data::m_isEscapeBattle) return;
     XwLockScreenWindow::Create(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);

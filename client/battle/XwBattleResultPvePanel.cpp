@@ -76,7 +76,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     m_rewardItemsGrid->DestroyChildren();
     if (isCaught) SetCapturePetData(*card);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
-    m_tip->SetText(Text(!isWin       ? "BATTLE_RS_LOST"
+    m_tip->SetText(Text(!isWin       ? XwBattleDataMgr::m_hasGivenUp ? "BATTLE_RS_GAVE_UP" : "BATTLE_RS_LOST"
                         : isMythical ? "BATTLE_RS_MYTHICAL"
                         : isCaught   ? "BATTLE_RS_CAUGHT"
                                      : "BATTLE_RS_WON"));

@@ -18,12 +18,15 @@
 #include "XwBattleFaceChatPanel.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleResultPvpPanels.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacterEntity.h"
+#include "XwCommon.h"
 #include "XwFourkingsMgr.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
@@ -32,6 +35,7 @@
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
+#include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwBattleUICtrl)
 
@@ -169,10 +173,28 @@ void Ctrl::SpeedBtnEvent() {
 
 // ---- The other buttons
 
+// Whom he has gone to find, or needs.
+static bool IsWanted(const XwCharacterEntity& enemy) {
+    const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
+    return MustBeCaught() || (sought && sought->m_petId == enemy.m_cardInfo->cardId);
+}
+
+// What one tap too many would lose; empty: nothing.
+static std::string AskBeforeLeaving() {
+    const FightKind& kind = XwBattleDataMgr::GetKind();
+    const auto& flow = XwBattleEntityManager::m_self;
+    if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // he can't leave now
+    if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
+    const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
+    return kind.isWild && enemy && IsWanted(*enemy) ? Text("BATTLE_LEAVE_IT_ASK", enemy->m_characterName) : "";
+}
+
 void Ctrl::RunAwayBtnEvent() {
     if (m_lockBtn || m_staIsHide) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noEscape) return Refuse(reason);
-    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++);
+    const Callback<> leave(this, [this] { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++); });
+    const std::string question = AskBeforeLeaving();
+    question.empty() ? leave() : XwCommon::Ask(question, leave);
 }
 
 void Ctrl::OnPullOffToggleEvent() {

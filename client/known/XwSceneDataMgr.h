@@ -129,6 +129,7 @@ public:
 
     // ---- Where the player is, as the last scene record tells
     int m_CurrentSceneId = CST_FIRST_SCENE_ID;  // area and map
+    int m_soughtEnemyId = 0;                    // the wild creature that he has set out to find
     int m_currentCheckPointId = 0;              // the spot within it; 0 before the first record
     Vec3 m_firstEnterScenePos;                  // column, row, PXDirection: where one stands who came through no portal
     rec::List<PlayerSceneInfo> m_PlayerInfoList;

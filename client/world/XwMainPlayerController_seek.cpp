@@ -65,6 +65,7 @@ bool Main::SeekGrass(int grassId, int areaId) {
 
 bool Main::MoveToAppearGrassArea(int enemyId) {
     if (!SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId))) return false;
+    XwSceneDataMgr::Instance->m_soughtEnemyId = enemyId;
     if (const std::string away = XwInsMeetItem::TellAway(enemyId); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
     return true;
 }
