@@ -84,9 +84,9 @@ public:
     void ChangeToDeadState();
 
     // ---- Health
-    int64_t GetCurrHp() const { return int64_t(m_currHp); }
-    int64_t GetDefaultHp() const { return int64_t(m_defaultHp); }  // full health
-    int64_t GetDefaultHpLimit() const { return int64_t(m_defaultHpLimit); }
+    int64_t GetCurrHp() const { return m_currHp; }
+    int64_t GetDefaultHp() const { return m_defaultHp; }  // full health
+    int64_t GetDefaultHpLimit() const { return m_defaultHpLimit; }
     float HpPercent() const;  // 0 to 1
     void SetCurrHp(int64_t hp, bool updateView, bool checkDead);
     void SetDefaultHp(int64_t hp);       // health, full health and its limit
@@ -496,7 +496,7 @@ private:
     void Breathe();
     void PlayAttackAnimation();
 
-    double m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
+    int64_t m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
     int64_t m_hpBeforeBattle = 0;
     int mDeadCount = 0;
 

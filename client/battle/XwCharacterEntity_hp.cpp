@@ -19,15 +19,12 @@ using Gear = XwItem::EquipmentType;
 using Move = XwSkillInfo::SkillId;
 using Field = XwFieldBufferMgr::XwFieldBufferType;
 
-// Health is a whole number kept with a bit more, so that cutting never loses one.
-static constexpr double BIT_MORE = 0.0333f;
-
 float XwCharacterEntity::HpPercent() const { return float(GetCurrHp()) / float(GetDefaultHp()); }
 
 // ---- Full health
 
-void XwCharacterEntity::SetDefaultHp(int64_t hp) { m_defaultHp = m_defaultHpLimit = m_currHp = double(hp) + BIT_MORE; }
-void XwCharacterEntity::UpdateDefaultHp(int64_t hp) { m_defaultHp = double(hp) + BIT_MORE; }
+void XwCharacterEntity::SetDefaultHp(int64_t hp) { m_defaultHp = m_defaultHpLimit = m_currHp = hp; }
+void XwCharacterEntity::UpdateDefaultHp(int64_t hp) { m_defaultHp = hp; }
 
 int64_t XwCharacterEntity::ResetDefaultHp() {
     const int64_t change = GetDefaultHp() - GetDefaultHpLimit();
@@ -110,7 +107,7 @@ void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
     hp = DisPoseCharacteristic(hp);
     if (hp == 0) hp = GetRevivalHp();
     hp = std::clamp<int64_t>(hp, 0, GetDefaultHp());
-    m_currHp = double(hp) + BIT_MORE;
+    m_currHp = hp;
     if (hp == 0 && checkDead) ChangeToDeadState();
 
     if (hp >= 1 && HpPercent() < 0.2f && !m_haveTrigMagicKettle && GetEquipmentType() == Gear::E_MAGIC_KETTLE) {
