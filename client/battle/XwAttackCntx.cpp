@@ -30,12 +30,7 @@ static void ElementOfMove(XwAttackBuild& hit) {
     float& damage = hit.cntx.m_damage;
     if (hit.element == E_FIRE) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_WaterSport)) damage *= 0.5f;
-        // clang-format off
-        switch (hit.target.GetCharacteristicId(hit.attacker)) {
-            case Heatproof: damage *= 0.5f, TipAt(hit.target, "BATTLE_DLG_104"); break;
-            case DrySkin: damage *= 1.25f; break;
-        }
-        // clang-format on
+        hit.TargetInFire();
         damage *= hit.attacker.m_fireElementCoe;
     } else if (hit.element == E_ELECTRIC) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_MudSport)) damage *= 0.5f;
@@ -63,15 +58,6 @@ static void PowerOfMove(XwAttackBuild& hit) {
         case Move::Assurance: if (hit.target.m_isAssuranceEffective) power *= 2; break;
     }
     // clang-format on
-}
-
-static void AurasOfFairies(XwAttackBuild& hit) {
-    if (!XwBattleDataMgr::IsCurrExistCharacteristic(ElfSpace)) return;
-    Row([&] {
-        const float stronger = Arg(ElfSpace, 0), safer = Arg(ElfSpace, 1);
-        if (hit.attacker.IsContainElementType(E_FAIRY)) hit.cntx.m_damage *= stronger + 1;
-        if (hit.target.IsContainElementType(E_FAIRY)) hit.cntx.m_damage *= 1 - safer;
-    });
 }
 
 static void Bonds(XwAttackBuild& hit) {
@@ -105,12 +91,11 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     hit.AttackerAbility();
     hit.Atmosphere();
     hit.TargetAbility();
-    if (hit.element == E_ELECTRIC && XwBattleDataMgr::IsCurrExistCharacteristic(ElectricField))
-        Row([&] { hit.power *= Arg(ElectricField, 0) + 1; });
+    hit.ElectricAura();
     PowerOfMove(hit);
     if (hit.element == E_ELECTRIC && OnField(Field::XwFieldBuffer_ElectricTerrain) && attacker.IsInGround(attacker))
         hit.power *= 1.5f;
-    AurasOfFairies(hit);
+    hit.FairyAura();
 
     if (attacker.IsContainElementType(hit.element) || XwCharacteristicMgr::IsTriggerGalvanize(attacker))
         hit.OwnElement();

@@ -16,4 +16,10 @@ struct XwAttackCntx {
 
     // Abilities that have a part in it say so, and may change the power of the bullet.
     static XwAttackCntx Create(XwBullet::Info& bullet, XwCharacterEntity& target);
+    // Those that go by how the elements meet, and may change that; `line` is what the hit then says.
+    void AttackerOnElement(float& element, std::string& line);
+    void TargetOnElement(float& element, std::string& line);
+    // Those that change the damage itself, behind all shields.
+    static int AbilitiesAtLast(XwCharacterEntity& attacker, XwCharacterEntity& target, const XwSkillInfo& move,
+                               int damage);
 };

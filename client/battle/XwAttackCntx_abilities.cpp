@@ -1,6 +1,10 @@
-// What abilities of both sides change in the numbers of a hit.
+// All that abilities of both sides change in the numbers of a hit, in the order in which a hit comes by. Draws keep
+// that order on every machine.
 #include "XwAttackCntx_build.h"
+#include "XwBattlePlayerEntity.h"
+#include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
+#include "XwItem.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwVNElementCntx.h"
@@ -10,6 +14,72 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 using Class = XwSkillInfo::ClassType;
+using Gear = XwItem::EquipmentType;
+
+// ---- Before the move strikes
+
+bool XwCommonRangeEntity::IsTriggedSpiritCapture() {
+    if (GetCharacteristicId() != SpiritCapture || m_currUseSkillInfo->m_classType != Class::E_STATUS) return false;
+    return Row([&] { return Chance(Arg(SpiritCapture, 0)); }) && TipAt(*this, "BATTLE_DLG_1043");
+}
+
+// Some act twice.
+XwCommonRangeEntity::Rounds XwCommonRangeEntity::GetRounds(const XwSkillInfo& copy) {
+    const int ability = GetCharacteristicId();
+    const bool isStatus = copy.m_classType == Class::E_STATUS;
+    Rounds rounds;
+    if (ability == SpacePower && !isStatus) {
+        if (Chance(Arg(SpacePower, 0))) {
+            TipAt(*this, "BATTLE_DLG_1018");
+            rounds = {.count = 2, .secondDamage = Arg(SpacePower, 1)};
+        }
+    } else if (IsTriggedSpiritCapture()) {
+        rounds.count = 2;
+    } else if (ability == Mischief) {
+        if (copy.m_skillPower <= 0) return rounds;
+        const float loss = Arg(Mischief, 1);
+        TipAt(*this, "BATTLE_DLG_1044", *this, loss * 100);
+        rounds.hitFactor = 1 - loss;
+    } else if (GetEquipmentType() == Gear::E_HAND_SCROLL && !isStatus && Chance(EquipmentPara(0))) {
+        TipAt(*this, "BATTLE_DLG_EQ_0043");
+        rounds = {.count = 2, .secondPower = EquipmentPara(1)};
+    }
+    return rounds;
+}
+
+float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
+    if (copy.m_skillPower <= 0) return 1;
+    const int ability = GetCharacteristicId();
+    if (OneOf(ability, SPIRIT_FORCE, SON_OF_WEATHER, GHOST_SHADOW, BLIND_SMOKE, CRAZY_PURSUIT, PLACATE_SONG,
+              SOLID_SHELL, SHAKE_STUN, ACIDITY_CORRODE) &&
+        Chance(Arg(ability, ability == CRAZY_PURSUIT ? 4 : 3)) && IsContainElementType(copy.m_elementType)) {
+        TriggerTip(*this);
+        Raise(*this, Atk);
+        Raise(*this, SpA);
+    }
+    float factor = 1;
+    for (const int type : {Status::PlacateSong, Status::Mercy})
+        if (const auto status = FindBuffer(type); status && status->m_turnCount == 2) {
+            TriggerTip(*this, "BATTLE_DLG_POWER_UP");
+            factor += status->m_buffValue;
+        }
+    if (ability == PRISM_CORE && copy.m_classType == Class::E_SPECIAL) {
+        TriggerTip(*this, "BATTLE_DLG_POWER_UP");
+        factor += Arg(PRISM_CORE, 0);
+    }
+    return factor;
+}
+
+// ---- As the numbers are put together
+
+void XwAttackBuild::TargetInFire() {
+    // clang-format off
+    switch (target.GetCharacteristicId(attacker)) {
+        case Heatproof: cntx.m_damage *= 0.5f, TipAt(target, "BATTLE_DLG_104"); break;
+        case DrySkin: cntx.m_damage *= 1.25f; break;
+    }
+    // clang-format on
+}
 
 void XwAttackBuild::AttackerAbility() {
     const int ability = AbilityOf(attacker);
@@ -243,6 +313,20 @@ void XwAttackBuild::TargetAbility() {
     });
 }
 
+void XwAttackBuild::ElectricAura() {
+    if (element == E_ELECTRIC && XwBattleDataMgr::IsCurrExistCharacteristic(ElectricField))
+        Row([&] { power *= Arg(ElectricField, 0) + 1; });
+}
+
+void XwAttackBuild::FairyAura() {
+    if (!XwBattleDataMgr::IsCurrExistCharacteristic(ElfSpace)) return;
+    Row([&] {
+        const float stronger = Arg(ElfSpace, 0), safer = Arg(ElfSpace, 1);
+        if (attacker.IsContainElementType(E_FAIRY)) cntx.m_damage *= stronger + 1;
+        if (target.IsContainElementType(E_FAIRY)) cntx.m_damage *= 1 - safer;
+    });
+}
+
 void XwAttackBuild::OwnElement() {
     const bool attack = move.m_classType != Class::E_STATUS;
     const auto is = [&](auto... elements) { return OneOf(element, elements...); };
@@ -310,4 +394,124 @@ void XwAttackBuild::OtherElement() {
             case SHAKE_STUN: more(4); break;
         }
     });
+}
+
+// ---- In the formula
+
+static std::string Tell(const char* key, const Creature& who) { return Text(key, who.m_characterName); }
+
+void XwAttackCntx::AttackerOnElement(float& element, std::string& line) {
+    const Creature& attacker = *m_attackerEntity;
+    switch (const int ability = attacker.GetCharacteristicId()) {
+        case TintedLens:
+            if (element <= 0 || element >= 1) break;
+            line = Tell("BATTLE_DLG_122", attacker);
+            element *= 2;
+            break;
+        case Kill:
+            if (m_attackSkillInfo->m_classType == Class::E_STATUS) break;
+            if (m_targetEntity->HpPercent() >= Arg(ability, 0)) break;
+            m_skillPower *= Arg(ability, 1) + 1;
+            Tip("BATTLE_DLG_1046_1", attacker);
+            break;
+        case ForceRestraint:
+            if (element <= 1 || m_skillPower <= 0) break;
+            m_skillPower *= Arg(ability, 0) + 1;
+            Tip("BATTLE_DLG_1048_1", attacker);
+            break;
+    }
+}
+
+void XwAttackCntx::TargetOnElement(float& element, std::string& line) {
+    Creature& attacker = *m_attackerEntity;
+    Creature& target = *m_targetEntity;
+    const bool hurts = m_damage > 0 && m_skillPower > 0;
+    switch (const int ability = target.GetCharacteristicId(&attacker)) {
+        case Filter:
+        case SolidRock:
+            if (element <= 1) break;
+            element *= 0.75f;
+            line = Tell(ability == Filter ? "BATTLE_DLG_123" : "BATTLE_DLG_126", attacker);
+            break;
+        case FurCoat:
+            if (attacker.m_currUseSkillInfo->m_classType != Class::E_PHYSICAL) break;
+            element *= 0.5f;
+            line = Tell("BATTLE_DLG_232", target);
+            break;
+        case VineArmor:
+            if (element <= 1 || !hurts) break;
+            m_damage *= 1 - Arg(ability, 1);
+            Tip("BATTLE_DLG_1096_1", target, attacker);
+            break;
+        case WindArmor:
+        case StealBody:
+            if (!hurts) break;
+            m_damage *= 1 - Arg(ability, 0);
+            Tip(ability == WindArmor ? "BATTLE_DLG_1097_1" : "BATTLE_DLG_1101_1", target, attacker);
+            break;
+        case MaximunPower:
+            if (element <= 1 || target.HpPercent() >= Arg(ability, 0)) break;
+            element = 1;
+            XwCharacteristicMgr::ShowCharacteristicTip(target, Text("BATTLE_DLG_RESTRAIN_IMM"));
+            break;
+    }
+}
+
+// ---- Of the damage
+
+int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    Creature& attacker = *hit.m_owner;
+    const int ability = GetCharacteristicId();
+    const bool unhurt = GetCurrHp() == GetDefaultHp();
+    const auto by = [&](float factor) { return XwGameUtils::ToInt(float(damage) * factor); };
+    switch (ability) {
+        case Multiscale:
+            if (!unhurt || GetCharacteristicId(attacker) != Multiscale ||
+                XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id))
+                break;
+            TipAt(*this, "BATTLE_DLG_228");
+            return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
+        case ShadowShield:
+            if (!unhurt) break;
+            TipAt(*this, "BATTLE_DLG_229");
+            return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
+        case GeneticCombine:
+            TipAt(*this, "BATTLE_DLG_1028");
+            return by(1 - Arg(GeneticCombine, HpPercent() < Arg(GeneticCombine, 2) ? 1 : 0));
+        case PrismTalisman:
+            if (XwVNElementCntx::GetElementFactor(attacker, move, *this) < 2) break;
+            TipAt(*this, "BATTLE_DLG_1029");
+            return by(1 - Arg(PrismTalisman, 0));
+        case PrismRefraction: {
+            if (!Chance(Arg(PrismRefraction, 0))) break;
+            const int back = by(Arg(PrismRefraction, 1));
+            AddHp(attacker, float(-back));
+            TipAt(*this, "BATTLE_DLG_1034", attacker, *this, back);
+            return damage - back;
+        }
+        case IllusionManipulation:
+            if (m_currUseSkillType != Class::E_SPECIAL) break;
+            TipAt(*this, "BATTLE_DLG_1067", *this, Arg(IllusionManipulation, 0) * 100);
+            return by(1 - Arg(IllusionManipulation, 0));
+    }
+    return damage;
+}
+
+int XwAttackCntx::AbilitiesAtLast(Creature& attacker, Creature& target, const XwSkillInfo& move, int damage) {
+    if (XwCharacteristicMgr::IsTriggerParentalBond(attacker)) {
+        if (++attacker.m_isParentalBondHitCount == 1) attacker.m_firstParentalBondDamage = damage;
+        else if (attacker.m_isParentalBondHitCount == 2 && attacker.m_firstParentalBondDamage > 0)
+            damage = move.HasMode(XwSkillInfo::MoveMode::E_STATIC_DMG_ATK)
+                         ? attacker.m_firstParentalBondDamage
+                         : XwGameUtils::ToInt(float(attacker.m_firstParentalBondDamage) * 0.25f);
+    }
+    if (target.m_playerEntity->m_isChangeCurrTurn && attacker.GetCharacteristicId() == Stakeout) {
+        TipAt(target, "BATTLE_DLG_258");
+        damage *= 2;
+    } else if (move.m_elementType == E_FIRE && target.GetCharacteristicId() == WaterBubble) {
+        TipAt(target, "BATTLE_DLG_259");
+        damage = XwGameUtils::ToInt(float(damage) * 0.5f);
+    }
+    return damage;
 }

@@ -11,70 +11,11 @@
 // Single precision in the written order: every machine of a real-time fight must reach the same number.
 
 using namespace BattleRules;
-using enum XwCharacteristicMgr::Characteristic;
+using Mode = XwSkillInfo::MoveMode;
 
 namespace {
 
 constexpr int DAMAGE_CONSTANTS_ROW = 3;
-
-std::string Line(const char* key, const Creature& who) { return Text(key, who.m_characterName); }
-
-void AttackerAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
-    const Creature& attacker = *cntx.m_attackerEntity;
-    switch (const int ability = attacker.GetCharacteristicId()) {
-        case TintedLens:
-            if (element <= 0 || element >= 1) break;
-            tipStr = Line("BATTLE_DLG_122", attacker);
-            element *= 2;
-            break;
-        case Kill:
-            if (cntx.m_attackSkillInfo->m_classType == XwSkillInfo::ClassType::E_STATUS) break;
-            if (cntx.m_targetEntity->HpPercent() >= Arg(ability, 0)) break;
-            cntx.m_skillPower *= Arg(ability, 1) + 1;
-            Tip("BATTLE_DLG_1046_1", attacker);
-            break;
-        case ForceRestraint:
-            if (element <= 1 || cntx.m_skillPower <= 0) break;
-            cntx.m_skillPower *= Arg(ability, 0) + 1;
-            Tip("BATTLE_DLG_1048_1", attacker);
-            break;
-    }
-}
-
-void TargetAbility(XwAttackCntx& cntx, float& element, std::string& tipStr) {
-    Creature& attacker = *cntx.m_attackerEntity;
-    Creature& target = *cntx.m_targetEntity;
-    const bool hurts = cntx.m_damage > 0 && cntx.m_skillPower > 0;
-    switch (const int ability = target.GetCharacteristicId(&attacker)) {
-        case Filter:
-        case SolidRock:
-            if (element <= 1) break;
-            element *= 0.75f;
-            tipStr = Line(ability == Filter ? "BATTLE_DLG_123" : "BATTLE_DLG_126", attacker);
-            break;
-        case FurCoat:
-            if (attacker.m_currUseSkillInfo->m_classType != XwSkillInfo::ClassType::E_PHYSICAL) break;
-            element *= 0.5f;
-            tipStr = Line("BATTLE_DLG_232", target);
-            break;
-        case VineArmor:
-            if (element <= 1 || !hurts) break;
-            cntx.m_damage *= 1 - Arg(ability, 1);
-            Tip("BATTLE_DLG_1096_1", target, attacker);
-            break;
-        case WindArmor:
-        case StealBody:
-            if (!hurts) break;
-            cntx.m_damage *= 1 - Arg(ability, 0);
-            Tip(ability == WindArmor ? "BATTLE_DLG_1097_1" : "BATTLE_DLG_1101_1", target, attacker);
-            break;
-        case MaximunPower:
-            if (element <= 1 || target.HpPercent() >= Arg(ability, 0)) break;
-            element = 1;
-            XwCharacteristicMgr::ShowCharacteristicTip(target, Text("BATTLE_DLG_RESTRAIN_IMM"));
-            break;
-    }
-}
 
 // What quality, stars and awakening add to every hit.
 float GrowthFactor(const Creature& who, const XwGameDataValue& row) {
@@ -112,8 +53,8 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
         XwGameUtils::RandomRange(row.m_number3, row.m_number4);  // drawn even when the hit does nothing
 
     tipStr.clear();
-    Row([&] { AttackerAbility(cntx, element, tipStr); });
-    Row([&] { TargetAbility(cntx, element, tipStr); });
+    Row([&] { cntx.AttackerOnElement(element, tipStr); });
+    Row([&] { cntx.TargetOnElement(element, tipStr); });
 
     const bool sacrifice = attacker.m_currUseSkillInfo->m_id == XwSkillInfo::SkillId::FinalGambit;
     if (cntx.m_skillPower == 0 && !sacrifice) return 0;
@@ -159,49 +100,55 @@ void XwBattleDataMgr::DisposeZSkill(XwAttackCntx& cntx, float& damage) {
                       XwCharacterDataMgr::GetLocalAbilityTotal(*target.m_cardInfo);
 
     switch (modes.front()) {
-        case 100: damage += int(arg(0) * float(target.GetDefaultHp() - target.GetCurrHp())); break;
-        case 101: damage += int(arg(0) * float(target.GetCurrHp())); break;
-        case 102: ExchangeHp(attacker, target, arg(0), arg(1)); break;
-        case 103:
+        case Mode::E_ENEMY_LOSSLIFE_ATK:
+            damage += int(arg(0) * float(target.GetDefaultHp() - target.GetCurrHp()));
+            break;
+        case Mode::E_ENEMY_CURRENTLIFE_ATK: damage += int(arg(0) * float(target.GetCurrHp())); break;
+        case Mode::E_BOTHLIFE_ATK: ExchangeHp(attacker, target, arg(0), arg(1)); break;
+        case Mode::E_LAST_HURT_ATK:
             if (!target.m_injuryList.empty()) damage += target.m_injuryList.back().InjuryValue;
             break;
-        case 104: damage += attacker.m_reActDamages; break;
-        case 105:
+        case Mode::E_LAST_CAUSEHARM_ATK: damage += attacker.m_reActDamages; break;
+        case Mode::E_ENEMYGRADE_ATK:
             if (levelFits(whole(0))) damage *= whole(1);
             break;
-        case 106: HealBy(attacker, damage * (levelFits(whole(1)) ? arg(2) : arg(0))); break;
-        case 107: damage += damage * lost * arg(0); break;
-        case 108: HealBy(attacker, damage * lost * arg(0)); break;
-        case 109:
+        case Mode::E_ENEMYGRADE_RECAVERY: HealBy(attacker, damage * (levelFits(whole(1)) ? arg(2) : arg(0))); break;
+        case Mode::E_SELF_LOSSLIFE_ATK: damage += damage * lost * arg(0); break;
+        case Mode::E_SELF_LOSSLIFE_RECAVERY: HealBy(attacker, damage * lost * arg(0)); break;
+        case Mode::E_GRADE_ATK:
             if (levels > 0) damage += damage * levels * arg(0);
             break;
-        case 110:
+        case Mode::E_GRADE_RECAVERY:
             if (levels > 0) HealBy(attacker, damage * levels * arg(0));
             break;
-        case 111:
+        case Mode::E_ENEMYLIFE_KILL_ATK:
             if (target.HpPercent() < arg(1)) damage = float(target.GetCurrHp());
             HealBy(attacker, damage * arg(0));
             break;
-        case 112: damage += damage * fallen(target) * arg(0); break;
-        case 113: HealBy(attacker, damage * fallen(target) * arg(0)); break;
-        case 114: damage += damage * fallen(attacker) * arg(0); break;
-        case 115: HealBy(attacker, damage * fallen(attacker) * arg(0)); break;
-        case 116: damage += damage * (fallen(attacker) + fallen(target)) * arg(0); break;
-        case 117: HealBy(attacker, damage * (fallen(attacker) + fallen(target)) * arg(0)); break;
-        case 118:
+        case Mode::E_ENEMY_DEADPET_ATK: damage += damage * fallen(target) * arg(0); break;
+        case Mode::E_ENEMY_DEADPET_RECAVERY: HealBy(attacker, damage * fallen(target) * arg(0)); break;
+        case Mode::E_SELF_DEADPET_ATK: damage += damage * fallen(attacker) * arg(0); break;
+        case Mode::E_SELF_DEADPET_RECAVERY: HealBy(attacker, damage * fallen(attacker) * arg(0)); break;
+        case Mode::E_BOTH_DEADPET_ATK: damage += damage * (fallen(attacker) + fallen(target)) * arg(0); break;
+        case Mode::E_BOTH_DEADPET_RECAVERY:
+            HealBy(attacker, damage * (fallen(attacker) + fallen(target)) * arg(0));
+            break;
+        case Mode::E_RACENUM_ATK:
             if (stats > 0) damage += damage * stats * arg(0);
             break;
-        case 119:
+        case Mode::E_RACENUM_RECAVERY:
             if (stats > 0) HealBy(attacker, damage * stats * arg(0));
             break;
-        case 120: damage += damage * arg(0) * (attacker.m_battleTurnCount - 1); break;
-        case 121: HealBy(attacker, damage * arg(0) * (attacker.m_battleTurnCount - 1)); break;
-        case 122: damage += damage * arg(0) * target.m_battleTurnCount; break;
-        case 123: HealBy(attacker, damage * arg(0) * target.m_battleTurnCount); break;
-        case 124: damage += damage * arg(0) * (m_staTurnCount - 1); break;
-        case 125: HealBy(attacker, damage * arg(0) * (m_staTurnCount - 1)); break;
-        case 126: damage *= drawn(); break;
-        case 127: damage += drawn() * target.GetDefaultHp(); break;
-        case 128: damage += drawn() * target.GetCurrHp(); break;
+        case Mode::E_SELF_COMBATROUNDS_ATK: damage += damage * arg(0) * (attacker.m_battleTurnCount - 1); break;
+        case Mode::E_SELF_COMBATROUNDS_RECAVERY:
+            HealBy(attacker, damage * arg(0) * (attacker.m_battleTurnCount - 1));
+            break;
+        case Mode::E_ENEMY_COMBATROUNDS_ATK: damage += damage * arg(0) * target.m_battleTurnCount; break;
+        case Mode::E_ENEMY_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * target.m_battleTurnCount); break;
+        case Mode::E_BOTH_COMBATROUNDS_ATK: damage += damage * arg(0) * (m_staTurnCount - 1); break;
+        case Mode::E_BOTH_COMBATROUNDS_RECAVERY: HealBy(attacker, damage * arg(0) * (m_staTurnCount - 1)); break;
+        case Mode::E_HURTWAVE_ATK: damage *= drawn(); break;
+        case Mode::E_ENEMY_MAXLIFE_HURTWAVE_ATK: damage += drawn() * target.GetDefaultHp(); break;
+        case Mode::E_ENEMY_CURRENTLIFE_HURTWAVE_ATK: damage += drawn() * target.GetCurrHp(); break;
     }
 }

@@ -5,6 +5,7 @@
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "Messenger.h"
+#include "XwAttackCntx.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBullet.h"
 #include "XwFieldBufferMgr.h"
@@ -204,45 +205,6 @@ void XwCharacterEntity::SetDamageedLowerHalfHP(int64_t before, int64_t after, in
 
 // ---- The damage of a hit
 
-int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
-    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
-    Creature& attacker = *hit.m_owner;
-    const int ability = GetCharacteristicId();
-    const bool unhurt = GetCurrHp() == GetDefaultHp();
-    const auto by = [&](float factor) { return XwGameUtils::ToInt(float(damage) * factor); };
-    switch (ability) {
-        case Multiscale:
-            if (!unhurt || GetCharacteristicId(attacker) != Multiscale ||
-                XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id))
-                break;
-            TipAt(*this, "BATTLE_DLG_228");
-            return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
-        case ShadowShield:
-            if (!unhurt) break;
-            TipAt(*this, "BATTLE_DLG_229");
-            return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
-        case GeneticCombine:
-            TipAt(*this, "BATTLE_DLG_1028");
-            return by(1 - Arg(GeneticCombine, HpPercent() < Arg(GeneticCombine, 2) ? 1 : 0));
-        case PrismTalisman:
-            if (XwVNElementCntx::GetElementFactor(attacker, move, *this) < 2) break;
-            TipAt(*this, "BATTLE_DLG_1029");
-            return by(1 - Arg(PrismTalisman, 0));
-        case PrismRefraction: {
-            if (!Chance(Arg(PrismRefraction, 0))) break;
-            const int back = by(Arg(PrismRefraction, 1));
-            AddHp(attacker, float(-back));
-            TipAt(*this, "BATTLE_DLG_1034", attacker, *this, back);
-            return damage - back;
-        }
-        case IllusionManipulation:
-            if (m_currUseSkillType != XwSkillInfo::ClassType::E_SPECIAL) break;
-            TipAt(*this, "BATTLE_DLG_1067", *this, Arg(IllusionManipulation, 0) * 100);
-            return by(1 - Arg(IllusionManipulation, 0));
-    }
-    return damage;
-}
-
 int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
     XwSkillInfo& move = *bullet.m_info->m_bulletSkillInfo;
     if (int fixed = 0; XwGameEntityUtils::HandleSpeSkillHit(bullet, *this, fixed)) damage = fixed;
@@ -277,20 +239,7 @@ bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
 float XwCharacterEntity::TakeDamage(const XwBullet::Info& hit, int damage) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
-    if (XwCharacteristicMgr::IsTriggerParentalBond(attacker)) {
-        if (++attacker.m_isParentalBondHitCount == 1) attacker.m_firstParentalBondDamage = damage;
-        else if (attacker.m_isParentalBondHitCount == 2 && attacker.m_firstParentalBondDamage > 0)
-            damage = move.HasMode(XwSkillInfo::MoveMode::E_STATIC_DMG_ATK)
-                         ? attacker.m_firstParentalBondDamage
-                         : XwGameUtils::ToInt(float(attacker.m_firstParentalBondDamage) * 0.25f);
-    }
-    if (m_playerEntity->m_isChangeCurrTurn && attacker.GetCharacteristicId() == Stakeout) {
-        TipAt(*this, "BATTLE_DLG_258");
-        damage *= 2;
-    } else if (move.m_elementType == XwVNElementType::E_FIRE && GetCharacteristicId() == WaterBubble) {
-        TipAt(*this, "BATTLE_DLG_259");
-        damage = XwGameUtils::ToInt(float(damage) * 0.5f);
-    }
+    damage = XwAttackCntx::AbilitiesAtLast(attacker, *this, move, damage);
     damage = XwGameUtils::ToInt(EquipmentDamageSub(float(damage), attacker, *this));
 
     const int64_t current = GetCurrHp();

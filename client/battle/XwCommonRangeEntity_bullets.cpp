@@ -21,58 +21,6 @@ using Move = XwSkillInfo::SkillId;
 static constexpr float NEVER = 999;  // a roll that no chance reaches
 static constexpr int STATUS = XwSkillInfo::ClassType::E_STATUS;
 
-bool XwCommonRangeEntity::IsTriggedSpiritCapture() {
-    if (GetCharacteristicId() != SpiritCapture || m_currUseSkillInfo->m_classType != STATUS) return false;
-    return Row([&] { return Chance(Arg(SpiritCapture, 0)); }) && TipAt(*this, "BATTLE_DLG_1043");
-}
-
-// Some act twice.
-XwCommonRangeEntity::Rounds XwCommonRangeEntity::GetRounds(const XwSkillInfo& copy) {
-    const int ability = GetCharacteristicId();
-    const bool isStatus = copy.m_classType == STATUS;
-    Rounds rounds;
-    if (ability == SpacePower && !isStatus) {
-        if (Chance(Arg(SpacePower, 0))) {
-            TipAt(*this, "BATTLE_DLG_1018");
-            rounds = {.count = 2, .secondDamage = Arg(SpacePower, 1)};
-        }
-    } else if (IsTriggedSpiritCapture()) {
-        rounds.count = 2;
-    } else if (ability == Mischief) {
-        if (copy.m_skillPower <= 0) return rounds;
-        const float loss = Arg(Mischief, 1);
-        TipAt(*this, "BATTLE_DLG_1044", *this, loss * 100);
-        rounds.hitFactor = 1 - loss;
-    } else if (GetEquipmentType() == Gear::E_HAND_SCROLL && !isStatus && Chance(EquipmentPara(0))) {
-        TipAt(*this, "BATTLE_DLG_EQ_0043");
-        rounds = {.count = 2, .secondPower = EquipmentPara(1)};
-    }
-    return rounds;
-}
-
-float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
-    if (copy.m_skillPower <= 0) return 1;
-    const int ability = GetCharacteristicId();
-    if (OneOf(ability, SPIRIT_FORCE, SON_OF_WEATHER, GHOST_SHADOW, BLIND_SMOKE, CRAZY_PURSUIT, PLACATE_SONG,
-              SOLID_SHELL, SHAKE_STUN, ACIDITY_CORRODE) &&
-        Chance(Arg(ability, ability == CRAZY_PURSUIT ? 4 : 3)) && IsContainElementType(copy.m_elementType)) {
-        TriggerTip(*this);
-        Raise(*this, Atk);
-        Raise(*this, SpA);
-    }
-    float factor = 1;
-    for (const int type : {Status::PlacateSong, Status::Mercy})
-        if (const auto status = FindBuffer(type); status && status->m_turnCount == 2) {
-            TriggerTip(*this, "BATTLE_DLG_POWER_UP");
-            factor += status->m_buffValue;
-        }
-    if (ability == PRISM_CORE && copy.m_classType == XwSkillInfo::ClassType::E_SPECIAL) {
-        TriggerTip(*this, "BATTLE_DLG_POWER_UP");
-        factor += Arg(PRISM_CORE, 0);
-    }
-    return factor;
-}
-
 // The same move again and again
 void XwCommonRangeEntity::DoSoulMetronome(XwSkillInfo& copy) {
     if (GetEquipmentType() != Gear::E_SOUL_METRONOME) return;
