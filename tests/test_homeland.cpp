@@ -295,7 +295,10 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     };
     arrive();
     const int before = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    Hero().MoveToTarget(Hero().GetCurrRow(), Hero().GetCurrCol() + 6);
+    game.Frames(5);
     game.TapText("HUD_HOME");
+    CHECK(Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE));  // else he arrives below the window
     game.TapText("HOMELAND_GO");
     arrive();
     CHECK(boards() == Strings({"3", "4"}), boards());  // the player and a neighbour live in the others
