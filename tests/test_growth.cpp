@@ -315,7 +315,7 @@ TEST("Each light of the stars makes a creature stronger, and so does beginning a
     for (card.awakenAgain = false;; card.awakenAgain = true) {
         for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star)
             for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode)
-                CHECK(XwCharacterDataMgr::GetPetPowerNum(card) >=
+                CHECK(XwCharacterDataMgr::GetPetPowerNum(card) >
                           std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card)),
                       card.star, card.starNode, card.awakenAgain);
         if (card.awakenAgain) break;

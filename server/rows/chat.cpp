@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
+#include "Drops.h"
 #include "FriendCodes.h"
 #include "Guilds.h"
 #include "Letters.h"
@@ -46,11 +47,17 @@ struct Chatter {  // of the whole valley
     int64_t nextRemark = 0, nextShout = 0;
     std::map<int, int64_t> nextGuildRemarks;  // by guild
     std::map<int, int> said;                  // by speaker: remarks
-    RandomStream dice{int(Clock::UnixMs())};
+    std::optional<RandomStream> dice;         // begins as the server's, which mustn't go by the clock as talk does
     static constexpr const char* NAME = "chatter";
     template <class V>
     void Each(V&) {}
 };
+
+Chatter& GetChatter(Server& server) {
+    Chatter& chatter = server.Get<Chatter>();
+    if (!chatter.dice) chatter.dice = GetDice(server);
+    return chatter;
+}
 
 struct Ears {                    // of one player
     int64_t heard = 0;           // up to then he has heard what the valley says
@@ -87,12 +94,12 @@ std::string GetRemark(Chatter& chatter, int speaker) {
     const std::vector<std::string> lines = GetLines(speaker, REMARK);
     return lines.at(size_t(Days::Today() * A_DAY + chatter.said[speaker]++) % lines.size());
 }
-const Person& PickAnybody(Chatter& chatter) { return People()[size_t(chatter.dice.Range(0, int(People().size())))]; }
+const Person& PickAnybody(Chatter& chatter) { return People()[size_t(chatter.dice->Range(0, int(People().size())))]; }
 const Person* PickMember(Chatter& chatter, const Guild& guild) {
     std::vector<const Person*> people;
     for (const Guild::Member& member : guild.members)
         if (const Person* person = FindPerson(member.id)) people.push_back(person);
-    return people.empty() ? nullptr : people[size_t(chatter.dice.Range(0, int(people.size())))];
+    return people.empty() ? nullptr : people[size_t(chatter.dice->Range(0, int(people.size())))];
 }
 
 void TellGuild(Server& server, const Guild& guild, const ChatMsg& line) {
@@ -102,11 +109,11 @@ void TellGuild(Server& server, const Guild& guild, const ChatMsg& line) {
 
 // Nobody speaks while nobody listens.
 void LetPeopleTalk(Session& session) {
-    Chatter& chatter = session.server.Get<Chatter>();
+    Chatter& chatter = GetChatter(session.server);
     const int64_t now = Clock::UnixMs();
     const auto isTime = [&](int64_t& next, int64_t pause) {
         if (now < next) return false;
-        next = now + pause + chatter.dice.Range(0, int(pause));
+        next = now + pause + chatter.dice->Range(0, int(pause));
         return true;
     };
     if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
@@ -127,7 +134,7 @@ void Hear(Session& session, bool isEntering) {
     Ears& ears = session.player.Get<Ears>();
     const int64_t now = Clock::UnixMs();
     GetChatSC news{.prevChatTime = uint64_t(ears.heard)};
-    for (const ChatMsg& line : session.server.Get<Chatter>().world) {
+    for (const ChatMsg& line : GetChatter(session.server).world) {
         const bool isNew = int64_t(line.chatTime) > ears.heard && line.sendID != session.player.info.id;
         if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
     }
@@ -143,7 +150,7 @@ void Hear(Session& session, bool isEntering) {
 
 void Speak(Session& session, const SendChatCS& request) {
     Server& server = session.server;
-    Chatter& chatter = server.Get<Chatter>();
+    Chatter& chatter = GetChatter(server);
     const int64_t now = Clock::UnixMs();
     if (!IsLine(request.chatStr, LONGEST)) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
@@ -214,7 +221,7 @@ void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link) {
 void Shout(Server& server, Player& from, const std::string& text, ChatMsg link) {
     const ChatMsg line = Say(from.Summary(), text, Clock::UnixMs());
     link.chatTime = line.chatTime, link.chatStr = text, link.sendID = line.sendID, link.playerInfo = line.playerInfo;
-    Shout(server.Get<Chatter>(), link);
+    Shout(GetChatter(server), link);
 }
 
 SERVER_ROWS(chat) {
@@ -237,7 +244,7 @@ SERVER_ROWS(chat) {
     });
     table.On<SendChatCS>(&Speak);
     table.OnOpen<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
-        const Chatter& chatter = session.server.Get<Chatter>();
+        const Chatter& chatter = GetChatter(session.server);
         const auto isNew =
             std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
         SendWordChatSC reply{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
@@ -250,7 +257,7 @@ SERVER_ROWS(chat) {
     table.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
-            Keep(session.server.Get<Chatter>().world, line);
+            Keep(GetChatter(session.server).world, line);
             session.Reply();
             session.Push(GetChatSC{.worldChatList = {line}});
         };

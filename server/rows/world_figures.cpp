@@ -4,9 +4,9 @@
 #include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
+#include "Drops.h"
 #include "Leaving.h"
 #include "Named.h"
-#include "RandomStream.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -22,11 +22,6 @@
 #include "world_encounters.h"
 
 namespace {
-
-RandomStream& Dice() {
-    static RandomStream dice{int(Clock::UnixMs())};
-    return dice;
-}
 
 const XwLocalSceneInfo& Scene() { return GetTable<XwLocalSceneInfo>("scene"); }
 
@@ -129,12 +124,13 @@ SERVER_ROWS(world_figures) {
         if (Tell(naps).receiveNum <= 0) return session.Error("今天睡够了。");
         ++naps.taken;
         const auto& buffs = GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList;
-        ReceiveVorlCenterRewardSC reward{.rewardType = Dice().Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
+        RandomStream& dice = GetDice(session.server);
+        ReceiveVorlCenterRewardSC reward{.rewardType = dice.Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
         if (reward.rewardType == ITEMS) {
             reward.items = {DREAMT};
             session.Give(reward.items);
         } else {
-            const auto& buff = buffs[size_t(Dice().Range(0, int(buffs.size())))];
+            const auto& buff = buffs[size_t(dice.Range(0, int(buffs.size())))];
             reward.buffId = naps.buff = buff.m_buffId;
             naps.until = Clock::UnixMs() + int64_t(buff.m_buffLastTime) * 60'000;
         }
