@@ -100,7 +100,10 @@ const Chore AT_HOME[] = {
                            CardUpgradeCS{
                                .datalist = {{.cardId = card, .usingItems = {{.itemId = item.m_id, .num = count}}}}});
      }},
-    {0, "nap", [](Weeks& w) { w.Use(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{}); }},
+    {0, "nap",
+     [](Weeks& w) {  // a dream, or a clear head
+         if (w.Ask(E_PETCENTER_REWARD_3001, ReceiveVorlCenterRewardCS{})) w.Done();
+     }},
     {0, "staying",
      [](Weeks& w) {
          for (int i = 0; i < 2; ++i) {
