@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "TestLog.h"
 #include "Touch.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
@@ -15,7 +16,9 @@
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
 #include "battle_common.h"
+#include "guild_war.h"
 #include "realtime_pvp_matching.h"
+#include "world_encounters.h"
 
 TEST("A live fight: somebody is found, it is fought, and the score moves") {
     Fighter game({3});
@@ -166,6 +169,13 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.Reaches([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); });
+    {  // answers that come too late are none of this fight's business
+        TestLog log;
+        game.player.Push(endAllianceFightSC{});
+        game.player.Push(CatchPetSC{.catchRs = false});
+        game.Poll();
+        CHECK_EQ(log.Errors(), 0);
+    }
     game.Wait(1.2f);  // the bar slides in
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");

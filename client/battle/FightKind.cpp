@@ -6,7 +6,6 @@ static auto& Kinds() {
 }
 
 FightKind::Row::Row(int type, const FightKind& kind) { Kinds().emplace_back(type, kind); }
-const std::vector<std::pair<int, FightKind>>& FightKind::All() { return Kinds(); }
 
 const FightKind& FightKind::Of(int type) {
     static const FightKind other;

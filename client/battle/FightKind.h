@@ -60,7 +60,6 @@ struct FightKind {
     struct Row {
         Row(int type, const FightKind& kind);
     };
-    static const std::vector<std::pair<int, FightKind>>& All();
 };
 
 #define FIGHT(TYPE, ...) static const FightKind::Row s_fight_##TYPE(XwInstanceType::TYPE, FightKind{__VA_ARGS__});

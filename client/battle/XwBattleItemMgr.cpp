@@ -28,7 +28,8 @@ using UseType = XwItem::BattleUseType;
 
 void XwBattleItemMgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_PRE_USING_ITEM, this, &XwBattleItemMgr::PreUsingItem);
-    OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
+    // Nobody else can be called; and fights of several sides have no flow that waits for an answer.
+    if (XwBattleDataMgr::GetKind().isWild) OnReply(&XwBattleItemMgr::OnAnswer, &XwBattleItemMgr::OnRefused);
 }
 
 void XwBattleItemMgr::PreUsingItem(XwUIBattleUsingItemSlot& slot) {

@@ -35,8 +35,8 @@ void Ctrl::BackToCity() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 void Ctrl::ListenToResults() {
     OnResult(&Ctrl::OnPassLevel);
     OnResult(&Ctrl::OnSafari);
-    for (const auto& [type, kind] : FightKind::All())
-        if (kind.listen) kind.listen(*this);
+    // An answer to something else, or one that comes twice, is no end of this battle.
+    if (const auto listen = XwBattleDataMgr::GetKind().listen) listen(*this);
     Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_LOST_PANEL, this, &Ctrl::ShowLostPanel);
 }
 
