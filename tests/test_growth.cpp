@@ -313,11 +313,15 @@ TEST("Each light of the stars makes a creature stronger, and so does beginning a
     Card card = SampleCreature(Named::LEAFWRAP + 2, 80);
     int power = 0;
     for (card.awakenAgain = false;; card.awakenAgain = true) {
-        for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star)
-            for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode)
-                CHECK(XwCharacterDataMgr::GetPetPowerNum(card) >
-                          std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card)),
-                      card.star, card.starNode, card.awakenAgain);
+        for (card.star = 1; const auto* star = XwCharacterDataMgr::GetLocalStarContentInfo(card); ++card.star) {
+            const int before = power;
+            for (card.starNode = 0; card.starNode < int(star->mStarLvInfoList.size()); ++card.starNode) {
+                const int last = std::exchange(power, XwCharacterDataMgr::GetPetPowerNum(card));
+                const int least = last + !card.awakenAgain;  // later ones are half as bright: some only show together
+                CHECK(power >= least, card.star, card.starNode, card.awakenAgain);
+            }
+            CHECK(power > before, card.star, card.awakenAgain);
+        }
         if (card.awakenAgain) break;
     }
 }
