@@ -101,12 +101,12 @@ bool XwTopDialog::IsCovered() const {
 
 // The bubble keeps over the speaker, on the screen and beside the tasks, and its tail points at him.
 void XwTopDialog::LateUpdate() {
+    const bool isCovered = IsCovered();
+    SetActive(m_leaveBtn, m_leaveCallback && !isCovered);
     const auto eye = CameraMgr::SharedInstance();
     if (!m_speaker || !eye || !eye->Camera()) return;
     Object& bubble = m_dialgLabelBg->GetObject();
-    const bool isCovered = IsCovered();
     SetActive(&bubble, !isCovered);
-    SetActive(m_leaveBtn, m_leaveCallback && !isCovered);
     const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
     const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
     const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
