@@ -628,8 +628,12 @@ TEST("The smith forges, betters and takes apart") {
     game.TapText("Smith_Apart");
     const auto list = Engine::FindAll<PieceList>(false).at(0);
     const size_t owned = game.me.items.size();
-    for (const size_t piece : {0, 1}) list->Choose(list->GetPieces()[piece], true);
+    const auto shown = list->GetPieces();
+    for (const size_t piece : {0, 1}) list->Choose(shown[piece], true);
+    CHECK(list->GetPieces() == shown);  // none moves under the finger
     game.TapText("Smith_Apart_Now");
+    game.See(Text("Smith_Apart_Rare", 2));
+    game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.me.items.size(), owned - 2);
     CHECK(list->GetChosen().empty());
