@@ -63,6 +63,8 @@ void Self::Created() {
 }
 
 void Self::Init(const PeakLevelChangeData& data, const rec::List<PeakElement>& saved) {
+    const bool isNew = m_data != data || m_saved != saved;
+    if (!isNew && GetAdded()) return;  // he has looked at another page: what he has added waits for his word
     m_data = data;
     m_saved = saved;
     ResetNum->SetText(std::to_string(GetResetPrice()));
