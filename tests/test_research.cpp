@@ -483,7 +483,7 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.TapAt("Points/*/Add");
     game.TapText("Peak_Tab_Rewards");  // what he is about to spend waits for him
     game.TapAt("RewardsPage/Take");
-    game.Settle();
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
     game.TapText("Peak_Tab_Points");
     game.TapText("Peak_Save");
     game.Settle();
