@@ -25,6 +25,13 @@ bool Refuse(Session& session, const char* why) {
     session.Error(why);
     return false;
 }
+// Named once each.
+bool AreHis(Session& session, const rec::List<int64_t>& ids) {
+    const std::set<int64_t> known(ids.begin(), ids.end());
+    if (known.empty() || known.size() < ids.size()) return Refuse(session, "没挑好。");
+    return std::ranges::all_of(ids, [&](int64_t id) { return session.player.FindCard(id); }) ||
+           Refuse(session, "它不在这儿。");
+}
 bool IsInTeam(Player& player, int64_t id) {
     return std::ranges::any_of(player.formations, [&](const Formation& team) {
         return std::ranges::count(player.GetTeam(team.type), id, &Card::id) > 0;
@@ -39,11 +46,9 @@ Farewell::Farewell(Follow follow) { Farewells().push_back(follow); }
 bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams) {
     Player& player = session.player;
     const std::set<int64_t> going(ids.begin(), ids.end());
-    if (going.empty() || going.size() < ids.size()) return Refuse(session, "没挑好。");
+    if (!AreHis(session, ids)) return false;
     for (const int64_t id : going) {
-        const Card* card = player.FindCard(id);
-        if (!card) return Refuse(session, "它不在这儿。");
-        if (card->locked) return Refuse(session, "锁着的走不开。");
+        if (player.FindCard(id)->locked) return Refuse(session, "锁着的走不开。");
         for (const Place& place : Places())
             if (place.isThere(session, id)) return Refuse(session, place.why);
         if (teams == STAY_IN_TEAMS && IsInTeam(player, id)) return Refuse(session, "队里的走不开，先让它下来。");
@@ -63,6 +68,14 @@ bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams) {
     }
     if (!worn.empty()) session.Give(worn);
     RecountCreatures(player);
+    return true;
+}
+
+bool MaySend(Session& session, const rec::List<int64_t>& ids) {
+    if (!AreHis(session, ids)) return false;
+    for (const int64_t id : ids)
+        for (const Place& place : Places())
+            if (!place.end && place.isThere(session, id)) return Refuse(session, place.why);
     return true;
 }
 

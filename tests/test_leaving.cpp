@@ -1,6 +1,7 @@
 // How creatures leave their player: by which road ever, the same holds.
 #include "Clock.h"
 #include "Creatures.h"
+#include "Errands.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -17,6 +18,7 @@
 #include "guild_task_guardian_pet.h"
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
+#include "mines.h"
 #include "training_feature_stones_talents.h"
 #include "world_encounters.h"
 
@@ -123,6 +125,26 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
         CHECK(hat && hat->id && hat->eqAttr && hat->eqAttr->strengthenValue == 40 && stone && stone->id, road.what);
     }
     Clock::Release();
+}
+
+TEST("Who is on an errand digs nowhere, who digs runs no errand, and nobody does either twice at once") {
+    Household game;
+    const int64_t other = game.me.cards[0].id, leaving = game.leaving;
+    const auto run = [&](const rec::List<int64_t>& who) {
+        game.Ask(E_SEND_TASK_251145, startSendTaskCS{.sendTaskId = 1, .cardIdList = who});
+        game.Ask(E_SEND_TASK_251144, 0);  // who is away
+        return Errands::GetIsSendTask(who[0]);
+    };
+    const auto dig = [&](int64_t shaft, const rec::List<int64_t>& who) {
+        game.Ask(E_CRYSTAL_MSG_9604, BeginMinerCS{.id = shaft, .mineCardsList = who});
+        return game.me.Get<GetMinesSC>().usedCardPIds.size();
+    };
+    CHECK_EQ(dig(1, {leaving, leaving}), 0u);
+    CHECK_EQ(dig(1, {leaving}), 1u);
+    CHECK(!run({leaving}));
+    CHECK(!run({other, other}));
+    CHECK(run({other}));
+    CHECK_EQ(dig(2, {other}), 1u);
 }
 
 TEST("Who leaves is missing wherever a place was kept, and the last of the team stays") {

@@ -219,14 +219,17 @@ TEST("A private line waits for who is away; who isn't heard doesn't reach him") 
     if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
 }
 
-TEST("Whoever isn't heard asks no longer, and is suggested to nobody as a friend") {
+TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to nobody as a friend") {
     Game game;
     const auto& people = People();
+    game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早"), Say(1, "吵")}});
+    game.Poll();
     auto& asking = game.server.player.Get<GetFriendMsgSC>().msgList;
     asking = {{.msgId = 3, .friendId = people[1].id, .friendInfo = Summary(people[1])}};
     for (size_t i = 1; i < people.size(); ++i)
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1}), game.Settle();
     CHECK(asking.empty());
+    CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     OpenFriends(game);
     game.TapText("FRIENDS_SEARCH");
     game.Settle();

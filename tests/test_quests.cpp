@@ -344,14 +344,11 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     CHECK(!XwTaskController::IsAcceptRewardTask());
 }
 
-TEST("What one has achieved lights the button of the tasks, once there is a book for it") {
+TEST("What one has achieved lights the button of the tasks") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    CHECK(!game.Visible("TaskBtn/RedPoint"));
     CountTask(game.server.player, TaskKind::HELP_GUILD, 0, 10);
     game.Poll();
-    CHECK(!game.Visible("TaskBtn/RedPoint"));
-    game.server.player.info.level = 10;
-    game.LogIn();
-    game.Wait(3), game.Settle();
     CHECK(game.Visible("TaskBtn/RedPoint"));
 }
 

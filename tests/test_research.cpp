@@ -483,7 +483,7 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     game.TapAt("Points/*/Add");
     game.TapText("Peak_Tab_Rewards");  // what he is about to spend waits for him
     game.TapAt("RewardsPage/Take");
-    game.Settle();
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
     game.TapText("Peak_Tab_Points");
     game.TapText("Peak_Save");
     game.Settle();
@@ -628,8 +628,12 @@ TEST("The smith forges, betters and takes apart") {
     game.TapText("Smith_Apart");
     const auto list = Engine::FindAll<PieceList>(false).at(0);
     const size_t owned = game.me.items.size();
-    for (const size_t piece : {0, 1}) list->Choose(list->GetPieces()[piece], true);
+    const auto shown = list->GetPieces();
+    for (const size_t piece : {0, 1}) list->Choose(shown[piece], true);
+    CHECK(list->GetPieces() == shown);  // none moves under the finger
     game.TapText("Smith_Apart_Now");
+    game.See(Text("Smith_Apart_Rare", 2));
+    game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.me.items.size(), owned - 2);
     CHECK(list->GetChosen().empty());

@@ -8,6 +8,8 @@
 #include "Pvp.h"
 #include "Stock.h"
 #include "Till.h"
+#include "Touch.h"
+#include "XwBuyGoldWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
@@ -172,6 +174,22 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     game.See(Text("REFRESH_EXPEND_HONOR", 20));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
+}
+
+TEST("A double tap buys once, whatever has come under the finger meanwhile; who waits for the answer buys again") {
+    Game game;
+    Enter(game);
+    XwBuyGoldWindow::_Create();
+    const auto tapAgain = [&](float later) {
+        game.Wait(later);
+        const Vec2 there = Touch::GetPosition();
+        Touch::Down(there), Touch::Up(there);
+        game.Settle();
+        return game.server.Count(ProtocolId::E_BUY_GOLD_1224);
+    };
+    game.TapText("BUY");
+    CHECK_EQ(tapAgain(0.1f), 1);
+    CHECK_EQ(tapAgain(0.3f), 2);
 }
 
 TEST("The arena keeps its best for those who stand high there") {

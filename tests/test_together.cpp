@@ -146,9 +146,15 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     };
     const std::string own = std::to_string(two.own.info.id);
     ask(two.game, std::to_string(two.her.info.id)), two.other.Do(ask, own);
+    const auto getMark = [&] {  // beside her name on the map
+        const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
+        return figure && figure->GetPlayerInfo() ? figure->GetPlayerInfo()->type : -1;
+    };
+    two.Reaches([&] { return getMark() == 0; });
     HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});
     two.game.Settle();
     two.game.SeeText("FRIENDS_ASKED_NONE");
+    two.Reaches([&] { return getMark() == 1; });
     const Another::Deed look = [](Driver& hers, const std::string& id) {
         Live(hers, 3);
         hers.SeeText("FRIENDS_ASKED_NONE");
@@ -166,7 +172,7 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
             return std::string();
         },
         own);
-    two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE"); });
+    two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE") && getMark() == 0; });
 }
 
 TEST("A lantern that one of them lights shines for the other one, too") {
@@ -399,7 +405,12 @@ TEST("Behind a code one waits for a friend: the invitation lets her in, both hea
     two.game.TapText("RING_CHAT_ROOM");
     two.game.See("石榴: 开打吧");
     Keys::Press("Escape");
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .password = "麦子", .petsNumLimit = 1});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_OTHER_RULES"); })); });
     two.game.TapText("RING_KICK");
+    two.Reaches([&] { return two.game.ShowsText("RING_GUEST_SENT"); });
     two.other.Do([](Driver& hers) { CHECK(hers.Until([&] { return hers.ShowsText("RING_SHOWN_OUT"); })); });
 }
 

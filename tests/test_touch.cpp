@@ -40,6 +40,25 @@ Ref<Object> Window(const char* name, const char* content) {
 
 }  // namespace
 
+TEST("Who taps twice means it once where the first tap has been answered, but for what is made for mashing") {
+    World world;
+    Window("Windows/Row", R"(<Node name="buy" size="50 50"><KitBox/></Node>
+        <Node name="sew" at="100 0" size="50 50"><KitBox mashing="1"/></Node>)");
+    const auto tapAfter = [&](float seconds, Vec2 at) {
+        Engine::Frame(seconds);
+        world.Tap(at);
+    };
+    const Vec2 buy{640, 360}, sew{740, 360};
+    world.Tap(buy), Touch::Answered();
+    tapAfter(0.1f, buy);
+    CHECK_EQ(world.Take(), Strings{"buy"});
+    tapAfter(0, sew), Touch::Answered();  // another one is meant
+    tapAfter(0, sew);
+    tapAfter(0, buy), Touch::Answered();
+    tapAfter(0.3f, buy);
+    CHECK_EQ(world.Take(), (Strings{"sew", "sew", "buy", "buy"}));
+}
+
 TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {
     World world;
     // The middle of the screen is (640, 360); one pixel is one unit.

@@ -23,7 +23,6 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         count(rest, limit);
     } else if (IsPoints(kind)) {
         offer = rest <= 0 ? NO_TIMES : state.ext < At(activity.rewardRequire, index) ? TOO_FEW : EXCHANGE;
-        if (offer == NO_TIMES) refusal = "ACTIVE_HAVE_NO_TIMES";
         count(rest, limit);
     } else if (kind == E_LOOP_CHARGING) {
         offer = award > 0 ? TAKE : NOT_YET;  // so many times
@@ -39,6 +38,7 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         if (offer == NOT_YET && IsFund(kind) && !state.ext) offer = NOT_BOUGHT, refusal = "ACTIVITY_FUND_FIRST";
     }
     if (offer == TAKEN) refusal = "ACTIVITY_TITLE_14";
+    if (offer == NO_TIMES || (offer == TAKEN && kind == E_BARTER)) refusal = "ACTIVE_HAVE_NO_TIMES";
 }
 
 std::string ActivityAward::TellTimes(const Activity& activity) {

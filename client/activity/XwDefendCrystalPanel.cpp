@@ -185,7 +185,7 @@ void XwDCExploitPanel::Init(int64_t mineId) {
         "Characters/UICharacterReviewSlot", Mgr::GetAllCanUseCard(), [this](auto& slot, const Card& card) {
             slot.Create(card);
             slot.HideNameLabel(true);
-            slot.GreyIconSet(Mgr::IsPetInDefend(card.id));
+            slot.GreyIconSet(XwCharacterDataMgr::IsAway(card.id));
             slot.m_OnClickCallback = Callback(this, &XwDCExploitPanel::OnClickPetItem);
         });
     ShowTeam();
@@ -223,7 +223,7 @@ void XwDCExploitPanel::RefreshItem() {
 
 // In the list and in the team alike: whoever is in it leaves it.
 void XwDCExploitPanel::OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot&) {
-    if (!card || Mgr::IsPetInDefend(card->id)) return;
+    if (!card || XwCharacterDataMgr::IsAway(card->id)) return;
     if (!std::erase(m_team, card->id) && int(m_team.size()) < MOST_DIGGERS) m_team.push_back(card->id);
     ShowTeam();
 }

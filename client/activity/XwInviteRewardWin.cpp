@@ -102,6 +102,7 @@ void XwInviteRewardWin::InviteListBtnClick() {
 void XwInviteRewardWin::InviteNumBtnClick() {
     SetActive(InputPanel, true);
     XwCommon::ShowRewards(m_codeItems, m_data.items);
+    m_input->Focus();
 }
 void XwInviteRewardWin::SendCode() {
     if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_4"));

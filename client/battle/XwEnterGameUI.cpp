@@ -1,7 +1,6 @@
 #include "XwEnterGameUI.h"
 
 #include "CombatPlatformRoomWindow.h"
-#include "Errands.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUIRun.h"
@@ -151,8 +150,7 @@ std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
     std::erase_if(cards, [&](const CardPtr& card) {
         if (card->level < LEAST_LEVEL || (m_type == FORMATION_PREAK && Told().m_preakNoSelectPet.contains(card->id)))
             return true;
-        const bool isBusy = Errands::GetIsSendTask(card->id);
-        return m_type == FORMATION_SEND_TASK && isBusy && !std::ranges::count(saved, card->id);
+        return m_type == FORMATION_SEND_TASK && Mgr::IsAway(card->id) && !std::ranges::count(saved, card->id);
     });
     return cards;
 }

@@ -131,8 +131,8 @@ bool Mgr::IsAllFormationing(const Card& card) {
 
     const bool isGuardian = card.id && UnionDataLogic::Instance->m_AllianceInfo.guardianId == card.id;
     const CardPtr held = GetPbCard(card.id);
-    return isGuardian || (held && held->isTraining) || Errands::GetIsSendTask(card.id) ||
-           XwDefendCrystalMgr::IsPetInDefend(card.id);
+    return isGuardian || (held && held->isTraining) || IsAway(card.id);
 }
+bool Mgr::IsAway(int64_t id) { return Errands::GetIsSendTask(id) || XwDefendCrystalMgr::IsPetInDefend(id); }
 
 bool Mgr::IsConsumable(const Card& card) { return !card.locked && !IsAllFormationing(card); }

@@ -193,6 +193,7 @@ public:
 
     // ---- Busy creatures
     static bool IsAllFormationing(const Card& card);  // in any team, in training, on an errand, guarding the guild
+    static bool IsAway(int64_t id);                   // on an errand or in a shaft
     static bool IsPetPveFormationing(const Card& card);
     static bool IsConsumable(const Card& card);  // neither busy nor locked
 

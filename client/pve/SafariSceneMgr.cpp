@@ -6,6 +6,7 @@
 #include "XwCountdown.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
@@ -27,7 +28,7 @@ void Mgr::Created() {
         cardList.push_back(std::make_shared<Card>(*card));
     OnReply(&Mgr::OnState);
     OnReply(&Mgr::OnExit);
-    OnReply(ProtocolId::E_SAFARI_USE_PROP_251205, [] { MythicalPropAction = true; });
+    OnReply(ProtocolId::E_SAFARI_USE_PROP_251205, &Mgr::OnWhistled);
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OnBattle);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_GET_DATA_251203, 0);
@@ -60,8 +61,25 @@ std::vector<Vec3> Mgr::GetFlags() {
     }
     return flags;
 }
+// The small map shows the nearest surroundings alone.
+void Mgr::TellFlags() {
+    constexpr float EIGHTH = 45;  // degrees, from the east on
+    const auto& player = XwMainPlayerController::m_self;
+    const std::vector<Vec3> flags = GetFlags();
+    if (!player || flags.empty()) return;
+    const Vec2 here = player->GetObject().GetPosition().Flat();
+    const auto getWay = [&](const Vec3& flag) { return flag.Flat() - here; };
+    const Vec2 way = getWay(*std::ranges::min_element(flags, {}, [&](const Vec3& f) { return getWay(f).Length(); }));
+    const int direction = int(std::lround(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float> / EIGHTH)) & 7;
+    XwPopupWindow::ShowPopupWindow(
+        Text("SAFARI_CALLED", Text("SAFARI_WAY_" + std::to_string(direction)), int(std::ceil(way.Length()))));
+}
+void Mgr::OnWhistled() {
+    MythicalPropAction = true;
+    TellFlags();
+}
 void Mgr::OnWhistle() {
-    if (MythicalPropAction) return XwPopupWindow::ShowPopupWindow(Text("SAFARI_CALLED"));
+    if (MythicalPropAction) return TellFlags();
     if (!XwItemDataMgr::IsBackpackItemExist(XwItem::ID::E_SAFARI_CALL))
         return XwPopupWindow::ShowPopupWindow(Text("SAFARI_NO_WHISTLE"));
     XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});

@@ -29,6 +29,8 @@ private:
     void TellOver();
     void OnLeave();
     void OnWhistle();
+    void OnWhistled();
+    void TellFlags();
     void Leave();
     void Whistle();
 

@@ -71,7 +71,7 @@ void XwMakeTeamWin::InitApplyList(const TeamWaitingListSC& list) {
 }
 void XwMakeTeamWin::OnPattern(int diff) {
     m_diffProgress = diff;
-    ShowTeams();
+    Ask();  // somebody may have begun one meanwhile
 }
 
 void XwMakeTeamWin::ShowTeams() {

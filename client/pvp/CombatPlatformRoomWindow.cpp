@@ -36,6 +36,7 @@ void Room::Created() {
     OnReply(
         E_COMBATPLATFORM_PREPARE_3000031, [] {}, &Room::OnRefused);
     OnReply(E_COMBATPLATFORM_SHARE_PLATFORM_3000028, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
+    OnReply(E_COMBATPLATFORM_KICK_OUT_3000033, &Room::OnShownOut);
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
     OnReply(&Room::OnSaid);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close);
@@ -103,13 +104,23 @@ void Room::ShowPlayers() {
     SetActive(m_owners, own && own->status == OWNER);
     SetActive(m_kick, other != nullptr);
 }
+static bool HasOtherRules(const PVPRing& before, const PVPRing& now) {
+    return before.levelLimit != now.levelLimit || before.petsNumLimit != now.petsNumLimit;
+}
 void Room::OnUpdate(const PVPRingUpdateSC& update) {
     enum { OWNER = 1 };
     const auto ring = std::ranges::find(update.rings, m_ring.id, &PVPRing::id);
     if (ring == update.rings.end()) return;
-    const bool wasMet = Find(false);
+    const bool wasMet = Find(false), hasOtherRules = HasOtherRules(m_ring, *ring);
     m_ring = *ring;
-    if (wasMet && !Find(false)) XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_OP_QUIT")), EndSearch();
+    if (wasMet && !Find(false)) {
+        XwPopupWindow::ShowPopupWindow(
+            Text(std::exchange(m_isShownOut, false) ? "RING_GUEST_SENT" : "REAL_PVP_OP_QUIT"));
+        EndSearch();
+    } else if (hasOtherRules && IsSearching()) {
+        XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));
+        EndSearch();
+    }
     ShowPlayers();
     const PVPRingPlayer *own = Find(true), *other = Find(false);
     if (own && other && own->isReady && other->isReady && own->status == OWNER)

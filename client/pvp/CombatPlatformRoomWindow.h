@@ -26,6 +26,7 @@ private:
     void Rebuild(const CombatPlatformCreateHouse::Settings& room);
     void OnClickShare();
     void OnClickKick();
+    void OnShownOut() { m_isShownOut = true; }
     void OnClickChat();
     void OnSaid(const PVPRingGetChatListSC& said);
     bool MayChange() const;  // else it says why not
@@ -36,7 +37,8 @@ private:
     static inline Ref<CombatPlatformRoomWindow> m_self;
     PVPRing m_ring;
     std::string m_code;
-    Ref<Object> m_owners;  // what only the owner can do
+    bool m_isShownOut = false;  // the guest, by the player
+    Ref<Object> m_owners;       // what only the owner can do
     Ref<Object> m_kick;
     XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
                 OnClickChat, OnClickCloseButton)

@@ -47,7 +47,8 @@ void Window::CreatWindow() {
     const int left = Rules().m_maxBuyInDay - GetRun().buyNum;
     const int price = GetPrice(Rules().m_commodityCount, GetRun().buyNum, false);
     if (left < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_892"));
-    else if (price > 0) XwCommon::Ask(Text("ACTIVITY_TITLE_893", price, left), [] { Ask(E_JDLS_PVP_251125); });
+    else if (price > 0)
+        XwCommon::Ask(Text("ACTIVITY_TITLE_893", price, left, Rules().m_timeInDay), [] { Ask(E_JDLS_PVP_251125); });
 }
 
 void Window::Created() {

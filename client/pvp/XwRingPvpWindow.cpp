@@ -72,7 +72,10 @@ void Room::OnStatus(const RingFightReadyStatus& status) {
     if (status.ringId == 0)
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("RING_TIME_OVER"), Text("CONFIRM"), "",
                                               {this, &Room::Close}, {this, &Room::Close}, true);
-    if (status.playerId == XwPlayer::Instance->GetId()) return;
+    if (status.playerId == XwPlayer::Instance->GetId()) {  // he has agreed to rules that don't hold any more
+        XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));
+        return EndSearch();
+    }
     if (status.status == READY && !IsSearching()) XwPopupWindow::ShowPopupWindow(Text("PLAYER_READY"));
     ShowOpponent(status.status == READY);
 }

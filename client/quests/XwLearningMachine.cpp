@@ -35,7 +35,9 @@ void XwGuidePost::Show(int guideId) {
     m_level = guide->m_helpGuideLv;
     XwCommon::ShowItem(m_icon, guide->m_helpGuide);
     m_name->SetText(guide->m_helpGuideName);
-    m_lvLabel->SetText(Text("ACTIVITY_TITLE_632", m_level));
+    const bool isClosed = XwPlayer::Instance->m_lv < m_level;
+    m_lvLabel->SetText(Format(isClosed ? "[c0402c]{0}[-]" : "{0}", Text("ACTIVITY_TITLE_632", m_level)));
+    if (isClosed) XwCommon::SetButtonState(m_go->Get<KitSprite>(), XwCommon::BTN_STATE_GRAY, Text("TASK_GO"));
     m_intro->SetText(guide->m_helpGuideIntroduce);
 }
 

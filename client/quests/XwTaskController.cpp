@@ -313,8 +313,7 @@ int Self::CheckTaskFinishCount(int tab) {
 bool Self::ChecShowRedPoint() {
     Instance->m_dayRedPoint = CheckTaskFinishCount(1) > 0;
     Instance->m_rewardRedPoint = CheckTaskFinishCount(2) > 0;
-    const bool hasBook = XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_ACH_TASK));
-    const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint || (hasBook && CheckAchRedPoint());
+    const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint || CheckAchRedPoint();
     Messenger::Broadcast(XwMacro::CST_SHOW_TASK_RED_POINT, waits);
     return waits;
 }

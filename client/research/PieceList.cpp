@@ -66,8 +66,9 @@ void PieceList::Show(Pieces pieces) {
     Refresh();
 }
 void PieceList::Refresh() {
-    for (const auto& order : ORDERS)
-        if (m_sort->GetText() == Text(order.name)) std::ranges::stable_sort(m_pieces, std::greater(), order.key);
+    // The first order holds before they have been named, too: else the pieces would move under the finger later on.
+    const auto* order = std::ranges::find(ORDERS, m_sort->GetText(), [](const auto& one) { return Text(one.name); });
+    std::ranges::stable_sort(m_pieces, std::greater(), (order == std::end(ORDERS) ? ORDERS : order)->key);
     SetActive(m_nothing, m_pieces.empty());
     m_grid->Fill<XwUIItemBaseSlot>(
         "Research/WornPiece", m_pieces, [this](XwUIItemBaseSlot& slot, const ItemPtr& piece) {

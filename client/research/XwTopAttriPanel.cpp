@@ -63,10 +63,11 @@ void Self::Created() {
 }
 
 void Self::Init(const PeakLevelChangeData& data, const rec::List<PeakElement>& saved) {
+    const bool isSame = m_data.point == data.point && m_data.spoint == data.spoint && m_saved == saved;
     m_data = data;
     m_saved = saved;
     ResetNum->SetText(std::to_string(GetResetPrice()));
-    CancelClick();
+    if (!isSame || !GetAdded()) CancelClick();  // else he has looked at another page, and what he has added stays
 }
 void Self::CancelClick() {
     for (const auto& item : AttriItems) {

@@ -363,7 +363,12 @@ void Resolve::onClickDecomposeBtn() {
     if (m_list->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Smith_Choose"));
     EquipmentDisComposCS request;
     for (const ItemPtr& piece : m_list->GetChosen()) request.itemPids.push_back(piece->id);
-    HttpMgr::HttpCmdWaitingRequest(request);
+    const auto rare = std::ranges::count_if(m_list->GetChosen(), [](const ItemPtr& piece) {
+        return XwItemDataMgr::GetLocalItemInfo(piece->itemId)->m_qulity >= XwItem::Quality::E_BLUE ||
+               (piece->eqAttr && piece->eqAttr->strengthenValue > 0);
+    });
+    if (!rare) return HttpMgr::HttpCmdWaitingRequest(request);
+    XwCommon::Ask(Text("Smith_Apart_Rare", rare), [request] { HttpMgr::HttpCmdWaitingRequest(request); });
 }
 
 // ---- Putting together

@@ -45,6 +45,7 @@ void XwChatPanel::Created() {
     m_self = this;
     OnReply(ProtocolId::E_GET_CHATTING_MSG_5001, &XwChatPanel::OnLines, QUIET);
     OnReply(ProtocolId::E_GET_ALL_CHAT_DATA_MSG_5010, &XwChatPanel::OnLines, QUIET);
+    OnReply(ProtocolId::E_BLACK_LIST_MSG_5005, &XwChatPanel::OnLines, QUIET);
     OnReply(&XwChatPanel::GetChatMessage);
     OnReply(&XwChatPanel::OnFriends);
     OnReply(&XwChatPanel::OnFound);

@@ -61,6 +61,11 @@ void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
     }
 }
 
+void Store::Unhear(const GetBlacklistListSC& blocked) {
+    for (auto& lines : Instance->m_lines)
+        std::erase_if(lines, [&](const ChatMsg& line) { return FindRow(blocked.list, &PlayerInfo::id, line.sendID); });
+}
+
 // ---- Partners
 
 PrivateMsgInfo* Store::GetPrivateMsgInfo(int targetId) {

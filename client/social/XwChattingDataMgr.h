@@ -24,6 +24,7 @@ public:
     // ---- What comes in
     static void UpdateChattingMsgList(const GetChatSC& lines);
     static void UpdateAllChattingMsgList(const SendWordChatSC& lines);
+    static void Unhear(const GetBlacklistListSC& blocked);  // what they have said to everybody
     void AddLine(const ChatMsg& line, ChattingType channel, bool isUnread = false);
 
     // ---- What there is

@@ -57,8 +57,6 @@ void Self::Created() {
     OnReply(&Self::OnExchanged);
     OnReply(E_SUBNIT_BUG_MSG_6201, &Self::OnSubmitted);
     OnReply(&Self::OnBlackList);
-    OnReply(
-        E_SEND_BLACKLIST_MSG_5003, [] { HttpMgr::HttpCmdRequest(E_BLACK_LIST_MSG_5005, 0); }, QUIET);
     OnReply(E_CLOSE_ACCOUNT_1011, &Self::DoLogoutProc);
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Self::CloseWindow);
     ShowAccount();

@@ -1,5 +1,6 @@
 #include "Replies.h"
 
+#include "HttpMgr.h"
 #include "Messenger.h"
 #include "Settings.h"
 #include "XwChattingDataMgr.h"
@@ -29,6 +30,10 @@ REPLIES(social) {
         for (const NoticeMsg& notice : reply.noticeMsgs) XwMarqueeWindow::Create(notice.msg, notice.loopCount);
     });
 
+    OnReply(
+        ProtocolId::E_SEND_BLACKLIST_MSG_5003,
+        [] { HttpMgr::HttpCmdRequest(ProtocolId::E_BLACK_LIST_MSG_5005, 0); }, QUIET);
+    OnReplyFirst(&XwChattingDataMgr::Unhear, QUIET);
     OnReplyFirst([](const GetFriendMsgSC& reply) {
         XwFriendDataManager::Instance->m_waitReceiveFriendList = reply.msgList;
         XwFriendDataManager::AddFriendBtnRedPoint();

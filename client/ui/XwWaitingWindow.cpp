@@ -5,6 +5,7 @@
 #include "KitPanel.h"
 #include "Scenes.h"
 #include "Template.h"
+#include "Touch.h"
 #include "XwAppManager.h"
 
 XW_COMPONENT(XwWaitingWindow)
@@ -36,5 +37,8 @@ void XwWaitingWindow::Enabled() {
     SetActive(m_round, !XwAppManager::m_staIsApCheck && Scenes::GetActiveName() != "main");
 }
 
-void XwWaitingWindow::Disabled() { CancelInvokes(); }
+void XwWaitingWindow::Disabled() {
+    CancelInvokes();
+    Touch::Answered();
+}
 void XwWaitingWindow::DelayToShowContent() { m_uiPanel->SetAlpha(1); }

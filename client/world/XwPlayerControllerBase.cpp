@@ -108,6 +108,12 @@ void Base::ShowName(bool isMainPlayer, int titleId) {
                                                                  isMainPlayer, m_playerInfo->type);
 }
 
+void Base::SetMark(int type) {
+    if (!m_playerInfo || m_playerInfo->type == type) return;
+    m_playerInfo->type = type;
+    if (m_titleController) m_titleController->SetMark(type);
+}
+
 void Base::ChangeTitle(int titleId) {
     if (m_titleController) m_titleController->ShowPlayerTitle(titleId);
 }

@@ -22,6 +22,7 @@ public:
     virtual void ChangeTitle(int titleId);
     void Ride(int mountId);  // 0 gets off
     bool GetIsRide() const { return m_isRide; }
+    void SetMark(int type);  // beside its name: a friend, of the same guild, or 0
     virtual void ShowName(bool isMainPlayer, int titleId);
 
     // ---- Teams. A member walks behind its captain and obeys no other order

@@ -59,9 +59,12 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
     ClearPlayer(positions);
     if (!XwSceneDataMgr::isShowAll) return;
     GetScenePlayerInfoCS question;
+    const bool asksAll = std::exchange(m_areMarksOld, false);
     for (const PlayerPosInfo& position : positions) {
-        if (const PlayerRef player = Find(m_ScenePlayerDict, position.id)) player->UpdatePosition(position);
-        else if (const PlayerRef member = Find(m_SceneTeamMemberDict, position.id)) {
+        if (const PlayerRef player = Find(m_ScenePlayerDict, position.id)) {
+            player->UpdatePosition(position);
+            if (asksAll) question.playerId.push_back(position.id);
+        } else if (const PlayerRef member = Find(m_SceneTeamMemberDict, position.id)) {
             if (!member->GetPlayerInfo()) question.playerId.push_back(position.id);  // he was elsewhere when asked for
         } else if (!IsMe(position.id)) CreateCharacter(position, question.playerId);
     }
@@ -105,6 +108,10 @@ void XwSceneMgr::UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players)
         const PlayerRef player = Find(m_ScenePlayerDict, info.id);
         if (!player) {
             if (const PlayerRef member = Find(m_SceneTeamMemberDict, info.id)) member->Init(info);
+            continue;
+        }
+        if (player->GetPlayerInfo()) {  // only what he is to the player is new
+            player->SetMark(info.type);
             continue;
         }
         player->Init(info);

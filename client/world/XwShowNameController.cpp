@@ -59,7 +59,7 @@ void XwShowNameController::InitPlayerName(const std::string& name, int badgeId, 
     ChangeName(name);
     const Look& look = isSelf ? SELF : OTHERS;
     ChangeNameColor(look.name, look.outline);
-    SetIcon(isSelf || playerType == 0 ? "" : "marking_" + std::to_string(playerType));
+    SetMark(isSelf ? 0 : playerType);
     ShowPlayerHeadTitle(badgeId);
     m_rank = isSelf ? SELF_RANK : OTHERS_RANK;
     if (isSelf && !IsInvoking(&XwShowNameController::PartNames)) Invoke(&XwShowNameController::PartNames, 0, 0.2f);
@@ -114,6 +114,7 @@ void XwShowNameController::SetIcon(const std::string& spriteName) {
     const float left = (name + float(m_iconSprite->GetWidth())) / 2 + BESIDE;
     m_iconSprite->GetObject().SetLocalPosition({-left, m_NameLabel->GetObject().GetLocalPosition().y});
 }
+void XwShowNameController::SetMark(int type) { SetIcon(type ? "marking_" + std::to_string(type) : ""); }
 void XwShowNameController::ShowTeamFlag() { SetIcon("teamFlag1"); }
 
 void XwShowNameController::ShowPlayerHeadTitle(int badgeId) {

@@ -36,6 +36,7 @@ public:
     Rect GetArea() const;  // follows the widget of the object, or the box set by hand
     void SetArea(Vec2 center, Vec2 size);
     bool HasListener() const;
+    bool IsForMashing() const { return mashing; }
 
     // What a touch does; code may call these too, as if the object were touched. Nobody listening: nothing happens.
     void Click();
@@ -56,6 +57,7 @@ protected:
     MethodName click;
     Rect area;  // centre and size; a size of 0 follows the widget, or the clip region of a panel
     bool dragScroll = true;
+    bool mashing = false;  // each of many quick touches is meant, though the server has to answer them
 
 private:
     template <class F>
@@ -65,5 +67,5 @@ private:
     Ref<KitScroll> FindList() const;
     Ref<KitScroll> m_list, m_scrolled;  // the list under the finger
 
-    XW_TEMPLATE(KitBox, Component, click, area, dragScroll)
+    XW_TEMPLATE(KitBox, Component, click, area, dragScroll, mashing)
 };

@@ -36,6 +36,7 @@ void KitInput::Focus() {
     if (HasFocus() || !IsActiveAndEnabled()) return;
     if (s_focused) s_focused->LoseFocus();
     s_focused = this;
+    m_touched = true;  // perhaps by the very touch that would take it away again
     s_isAllChosen = false;
     m_caret = Utf::Decode(text).size();
     m_blink = 0;

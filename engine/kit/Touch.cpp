@@ -12,6 +12,8 @@ namespace {
 constexpr float DRAG_THRESHOLD = 10;  // interface units
 constexpr float DOUBLE_CLICK_TIME = 0.25f;
 constexpr int FINGERS = 5;
+constexpr float SHOWN_FOR = 0.25f;  // seconds that an answer has to be seen before the same place asks again
+constexpr float SAME_PLACE = 24;    // interface units
 
 struct Happened {
     enum Kind { Down, Move, Up } kind;
@@ -21,16 +23,24 @@ struct Happened {
 struct Finger {
     std::vector<Happened> waiting;
     Vec2 position, pressedAt;
-    bool down = false, wentDown = false, wentUp = false, dragging = false;
+    bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
     float lastClick = -1;
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
+float s_answered = -1;  // real seconds
 bool s_keys[2], s_keysWaiting[2];
 
+// The second tap of two: whatever has come under the finger meanwhile, the player hasn't seen it.
+bool IsUnmeant(const Finger& f, Vec2 at) {
+    return s_answered >= 0 && Time::Real() - s_answered < SHOWN_FOR &&
+           (at - f.pressedAt).Length() < SAME_PLACE * Touch::PixelsPerUnit();
+}
+
 void Press(Finger& f, Vec2 at) {
+    f.unmeant = IsUnmeant(f, at);
     f.down = f.wentDown = true;
     f.dragging = false;
     f.pressedAt = f.position = at;
@@ -62,7 +72,7 @@ void Release(Finger& f, Vec2 at) {
         if (box) box->EndDrag();
         return;
     }
-    if (!box) return;
+    if (!box || (f.unmeant && !box->IsForMashing())) return;
     const bool twice = f.lastClicked == box && Time::Real() - f.lastClick < DOUBLE_CLICK_TIME;
     f.lastClicked = box;
     f.lastClick = twice ? -1 : Time::Real();
@@ -108,6 +118,7 @@ Vec2 Touch::GetPositionOn(const Object& object, int finger) {
 Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
 int Touch::GetFinger() { return s_finger; }
 float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }
+void Touch::Answered() { s_answered = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }
 

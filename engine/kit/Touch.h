@@ -26,6 +26,10 @@ public:
     static float PixelsPerUnit();                    // of the interface
     static inline std::function<void()> afterClick;  // runs after every click
 
+    // What the last touch has asked for is there. Who taps twice means it once, so the place of that touch is deaf
+    // until the answer has been seen, but for boxes that are made for `mashing`.
+    static void Answered();
+
     // Keys that went down this frame.
     enum Key { Back, Home };
     static void KeyDown(Key key);

@@ -127,13 +127,12 @@ void Dig(Session& session, const BeginMinerCS& request) {
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
     if (request.itemId && !std::ranges::count(mine->itemIdList, request.itemId))
         return session.Error("这口井里没有那个。");
+    if (!MaySend(session, request.mineCardsList)) return;
     mine->pets.clear();
     for (const int64_t id : request.mineCardsList) {
-        const Card* card = session.player.FindCard(id);
-        if (!card || std::ranges::count(mines.usedCardPIds, id)) return session.Error("它在忙。");
-        mine->pets.push_back(*card);
+        mine->pets.push_back(*session.player.FindCard(id));
+        mines.usedCardPIds.push_back(id);
     }
-    for (const Card& card : mine->pets) mines.usedCardPIds.push_back(card.id);
     mine->state = WORKING;
     mine->itemId = request.itemId;
     mine->startTime = MineralOf(*mine).minealTime * HOUR;

@@ -142,7 +142,11 @@ int PointsOf(Player& player) {
 }
 std::vector<Contestant> RankRare(Server& server, double part) {
     return Rank(
-        server, [](const Person& person) { return 8. * person.level; },
+        server,
+        [](const Person& person) {  // nearly all come to the highest level; some take more trouble than others
+            constexpr int TROUBLE = 7130, LEAST = 60;  // percent
+            return 0.08 * person.level * (LEAST + Fate(person.id, 0, TROUBLE, 101 - LEAST));
+        },
         [](Player& player) { return double(PointsOf(player)); }, part);
 }
 CrRankSC RareRanking(Session& session) {

@@ -106,6 +106,8 @@ Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).place
 
 void Start(Session& session, const startSendTaskCS& request) {
     Player& player = session.player;
+    if (request.cardIdList.empty()) return session.Error("总得有谁去。");
+    if (!MaySend(session, request.cardIdList)) return;
     Errand* errand = Find(player, request.sendTaskId);
     Board& board = player.Get<Board>();
     if (!errand || errand->state != OPEN) return session.Error("已经有谁去了。");
@@ -113,17 +115,13 @@ void Start(Session& session, const startSendTaskCS& request) {
     const ErrandRules rules{Sheet()};
     int power = 0;
     std::set<int> talents;
-    for (const int64_t id : std::set<int64_t>(request.cardIdList.begin(), request.cardIdList.end())) {
-        const Card* card = player.FindCard(id);
-        if (!card) return session.Error("它不在你这儿。");
-        for (const Errand& other : board.places)
-            if (std::ranges::count(other.creatures, id)) return session.Error("它还在路上呢。");
-        power += GetPower(*card);
-        if (const auto* species = FindSpecies(card->cardId))
-            for (const int talent : rules.GetTalents(*species, *card)) talents.insert(talent);
+    for (const int64_t id : request.cardIdList) {
+        const Card& card = *player.FindCard(id);
+        power += GetPower(card);
+        if (const auto* species = FindSpecies(card.cardId))
+            for (const int talent : rules.GetTalents(*species, card)) talents.insert(talent);
         errand->creatures.push_back(id);
     }
-    if (errand->creatures.empty()) return session.Error("总得有谁去。");
     const auto outlook = rules.Foresee(GetRow(errand->id), player.info.level, power, talents);
     errand->state = AWAY;
     errand->until = Clock::UnixMs() + outlook.minutes * MINUTE;

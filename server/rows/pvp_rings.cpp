@@ -221,8 +221,8 @@ void Begin(Server& server, Room& room) {
     BeginMatch(server, FRIENDLY, fight);
     Tell(server, room, CHANGED);
 }
+enum { READY = 7, NOT_READY };
 void SetReady(Session& session, Room& room, bool isReady) {
-    enum { READY = 7, NOT_READY };
     const int own = session.player.info.id;
     room.Find(own)->isReady = isReady;
     room.readySince = isReady ? Clock::UnixMs() : 0;
@@ -232,6 +232,14 @@ void SetReady(Session& session, Room& room, bool isReady) {
     const bool isAsked = room.isOfHall && !FindPerson(room.GetLeader());
     if (IsReady(room) && !isAsked) Begin(session.server, room);
     else Tell(session.server, room, CHANGED);
+}
+
+// To other rules nobody has agreed yet.
+void AskAnew(Server& server, Room& room) {
+    room.readySince = 0;
+    for (Player* player : room.GetPlayers(server))
+        if (const int id = player->info.id; std::exchange(room.Find(id)->isReady, false))
+            player->Push(RingFightReadyStatus{.playerId = id, .ringId = room.id, .status = NOT_READY});
 }
 
 // Whoever has kept the other one waiting for too long is out, and hears so.
@@ -315,8 +323,10 @@ void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
         return session.Error("这个名字不行，换一个吧。");
     room->name = request.name, room->code = request.password;
     if (!room->code.empty() && HasPlace(session.server, *room)) SendOff(session.server, *room);
+    const std::pair rules(room->least, room->places);
     room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
     room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
+    if (rules != std::pair(room->least, room->places)) AskAnew(session.server, *room);
     Cut(*room);
     session.Reply(PVPRingModifySC{});
     Tell(session.server, *room, CHANGED);
