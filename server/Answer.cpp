@@ -91,7 +91,8 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
     std::unique_lock guard(lock);
     Player nobody;
-    const auto known = sessions.find(request.session);
+    auto known = sessions.find(request.session);
+    if (known != sessions.end() && known->second->HasMissedSome()) sessions.erase(std::exchange(known, sessions.end()));
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);

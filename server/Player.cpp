@@ -12,6 +12,14 @@ bool Player::IsHere() const {
     return info.id && Clock::UnixMs() - heard < GONE;
 }
 
+void Player::Push(Frames::Record record) {
+    if (!HasMissedSome()) waiting.push_back(std::move(record));
+}
+bool Player::HasMissedSome() const {
+    constexpr size_t MOST = 200;
+    return waiting.size() >= MOST && !IsHere();
+}
+
 PlayerSC Player::Own() const {
     PlayerSC own = info;
     own.gold = CountItem(GOLD);

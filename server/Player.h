@@ -34,14 +34,15 @@ public:
     // A record that arrives with the next reply to this player, whatever that answers.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
-        waiting.push_back({msgId, 0, rec::Encode(record)});
+        Push({msgId, 0, rec::Encode(record)});
     }
     template <rec::Message T>
     void Push(const T& record) {
         Push(T::MESSAGE, record);
     }
-    void Push(int msgId) { waiting.push_back({msgId, 0, {}}); }
+    void Push(int msgId) { Push({msgId, 0, {}}); }
     std::vector<Frames::Record> waiting;
+    bool HasMissedSome() const;  // too much has waited while he was away: he has to enter anew
 
     int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
     bool IsHere() const;
@@ -52,6 +53,7 @@ public:
     void Load(std::string_view bytes);
 
 private:
+    void Push(Frames::Record record);
     template <class V>
     void Each(V& v) {
         v(accountId, info, model, vipLv, cards, items, formations, mails);

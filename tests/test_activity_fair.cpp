@@ -296,7 +296,7 @@ TEST("A friend's code counts once, for both") {
     game.SeeText("INVITE_REWARD_7");
     game.Type("InputField", "BELL9");
     game.TapText("CONFIRM");
-    CHECK_EQ(friendly.Get<InvCodeSC>().info2[0].state, 1);
+    CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.SeeText("INVITE_REWARD_4");

@@ -587,6 +587,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
     game.player.formations[0].info =
         own(Named::LEAFWRAP + 10, 1) + "," + own(Named::LEAFWRAP, 12) + "," + own(Named::LEAFWRAP + 20, 12) + ",0,0,0";
     game.player.AddItem({.itemId = Named::DEWBERRY_JUICE, .itemCount = 3});
+    EndStory(game.player);  // the road to her is open
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
@@ -699,6 +700,7 @@ TEST("By hand: moves that bring in another ask who it is") {
         }
         game.player.cards[0].skills = {{.skillId = move, .level = 1, .pp = 10, .using_ = true, .order = 1}};
         game.player.formations[0].info = team + "0,0,0";
+        EndStory(game.player);
         game.LogIn();
         game.Wait(3), game.Settle();
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));

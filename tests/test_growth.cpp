@@ -152,6 +152,25 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK(XwUICharacterResetPanel::GetValues(game.own().individualAbility) == kept);
 }
 
+TEST("A move stands where it was dragged, also in fights") {
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
+    const auto getOrder = [&] {
+        std::vector<int> order;
+        for (const Skill& skill : XwCharacterDataMgr::SortSkill(game.own().skills)) order.push_back(skill.skillId);
+        return order;
+    };
+    std::vector<int> wanted = getOrder();
+    std::ranges::rotate(wanted, wanted.end() - 1);
+    KitBox& last = *game.Find("SkillItem(Clone)").at(wanted.size() - 1)->GetBelow<KitBox>();
+    last.StartDrag(), last.Drag({0, 500}), last.EndDrag();
+    game.Settle();
+    CHECK(wanted.size() > 1 && getOrder() == wanted);
+    HttpMgr::HttpCmdRequest(SwapSkillOrderCS{.cardId = 1, .skillId = {wanted[0], wanted[0]}});
+    game.Settle();
+    CHECK(getOrder() == wanted);
+}
+
 TEST("A fifth move takes the place of one that is forgotten") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);

@@ -175,6 +175,8 @@ TEST("Who has grown out of its place on a bench is asked to get up one by one") 
     constexpr int BENCH = 2;
     Household game;
     const std::string first = std::to_string(game.me.cards[0].id), second = std::to_string(game.leaving);
+    game.me.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 9));  // who walks with the player meanwhile
+    game.me.formations[0].info = std::to_string(game.me.cards.back().id);
     const auto seat = [&](const std::string& info) {
         game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = BENCH, .info = info});
         return std::ranges::find(game.me.Get<GroupsInfoSC>().groups, BENCH, &Group::groupId)->info == info;

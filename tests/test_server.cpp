@@ -6,12 +6,15 @@
 #include <csignal>
 #include <fstream>
 
+#include "At.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Game.h"
+#include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Limits.h"
+#include "Lures.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "Names.h"
@@ -21,6 +24,7 @@
 #include "Scramble.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "Transfer.h"
@@ -31,12 +35,15 @@
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
 #include "chat.h"
+#include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
+#include "friends.h"
 #include "game_session.h"
 #include "guild_war.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
+#include "incense_lures.h"
 #include "invitation_rewards.h"
 #include "item_shops.h"
 #include "login_server.h"
@@ -303,6 +310,7 @@ struct Fighter : Asker {
     Fighter() {
         player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 20)};
         player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
+        player.Get<World>().area = Named::SOFT_SLOPE;
     }
     bool IsRefused(int id, const RequestBody& request) {
         const auto before = player.items;
@@ -326,6 +334,48 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
         CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
     CHECK(!fighter.IsRefused(OWN_WAY, PassLevelCS{}));
     CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+}
+
+TEST("Nobody fights people behind a closed road, or meets creatures where his time is over") {
+    constexpr int ZONE_GRASS = 961;
+    Fighter fighter;
+    Player& player = fighter.player;
+    player.info.level = 1;
+    const auto fight = [&] { return fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{Named::SHEN_DU}); };
+    CHECK(fight());
+    EndStory(player);
+    CHECK(!fight());
+
+    const At noon(DateTime(2026, 5, 1, 12));
+    player.Get<World>().area = Named::CATCHING_ZONE;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 500});
+    const auto burn = [&] {
+        fighter.Ask(ProtocolId(IncenseInfoCS::MESSAGE), IncenseInfoCS{.infos = {{.grassId = ZONE_GRASS}}});
+        return !fighter.IsRefused(IncenseUsingItemCS::MESSAGE, IncenseUsingItemCS{});
+    };
+    CHECK(burn());
+    const int met = fighter.player.Get<Lure>().enemies.at(0).id;
+    At::Set(DateTime(2026, 5, 1, 12, 31));
+    CHECK(fighter.IsRefused(IncenseStartCS::MESSAGE, IncenseStartCS{.enemyPid = met}));
+    CHECK(!burn());
+}
+
+TEST("What somebody has done in the war of the guilds counts for the one that he did it for") {
+    constexpr int MORE_THAN_ANYBODY = 900'000;
+    Fighter fighter;
+    Server& server = fighter.game.server;
+    const int self = fighter.player.info.id;
+    Guild &before = GetGuilds(server).front(), &now = GetGuilds(server).back();
+    JoinGuild(server, before, self);
+    BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = Named::SOFT_SLOPE});
+    fighter.Ask(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = MORE_THAN_ANYBODY});
+    std::erase_if(before.members, [=](const Guild::Member& member) { return member.id == self; });
+    JoinGuild(server, now, self);
+    fighter.Ask(ProtocolId::E_GULID_WAR_251112, 0);
+    const auto ranks = fighter.Get<GuildWarRankInfoSC>(ProtocolId::E_GULID_WAR_251112).list.at(0).info;
+    CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own
+    CHECK(ranks.at(0).hurtNum < MORE_THAN_ANYBODY);
+    CHECK_EQ(ranks.at(1).allianceId, before.id);
 }
 
 TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {
@@ -370,7 +420,6 @@ TEST("Who can't pay for a fight wins nothing by it") {
          E_MYTHICAL_ANIMAL_BATTLE_RESULT_22011, DogzTrialEndBattleCS{.isWin = true}},
     };
     Fighter fighter;
-    fighter.player.Get<World>().area = Named::SOFT_SLOPE;
     fighter.player.Get<Battles>().wins[Named::A_DOU] = 1;  // the first time is free
     for (const auto& fight : fights) {
         fighter.player.items.clear();
@@ -542,6 +591,29 @@ TEST("An account's figures are no friends of each other, and bring each other no
     CHECK(enter("friend"));
 }
 
+TEST("A friend who has entered the player's code counts once he has grown") {
+    Asker asker;
+    Server& server = asker.game.server;
+    Player& friendly = server.GetPlayer("friend");
+    server.GiveRole(friendly, "石榴", "VN2_Hero_Du");
+    server.player.Get<InvCodeSC>() = {.info1 = {{.name = "石榴", .lv = 8}}};
+    for (const auto& [level, state] : {std::pair{14, 2}, {15, 1}}) {
+        friendly.info.level = level;
+        asker.Ask(ProtocolId::E_INVITE_REWARD_252079, 0);
+        CHECK_EQ(asker.Get<InvCodeSC>(ProtocolId::E_INVITE_REWARD_252079).info2.at(0).state, state, level);
+    }
+}
+
+TEST("Nobody has more friends than he can remember, or sits on a bench while he walks with the player") {
+    Fighter fighter;
+    Player& player = fighter.player;
+    player.Get<GetFriendListSC>().friendList.resize(50);
+    CHECK(fighter.IsRefused(ApplyFriendCS::MESSAGE, ApplyFriendCS{.friendId = People()[0].id}));
+    player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = std::to_string(player.cards[0].id) + ",7"}};
+    fighter.Ask(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
+    CHECK_EQ(player.Get<GroupsInfoSC>().groups.at(0).info, "0,7");
+}
+
 TEST("Whoever sends more and more of the same doesn't fill the save with it") {
     TestLog log;  // of orders
     Asker asker;
@@ -620,6 +692,18 @@ TEST("Who plays on elsewhere is told at the first place, which doesn't throw him
     game.Settle();
     CHECK(game.ShowsText("LOGIN_ENTER"));
     CHECK_EQ(ask(ProtocolId::E_HEART_BEAT_1000, "").msgId, int(ProtocolId::E_HEART_BEAT_1000));
+}
+
+TEST("News wait for who is away, but not without end: who has missed too many enters anew") {
+    Game game;
+    Player& player = game.server.player;
+    for (const auto& [news, ends] : {std::pair{100, false}, {5000, true}}) {
+        player.heard = 0;
+        for (int i = 0; i < news; ++i) player.Push(FriendPush{.pushState = 1});
+        CHECK(player.waiting.size() < 1000);
+        game.Poll();
+        CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), ends);
+    }
 }
 
 TEST("Connections that say nothing, or half of it, keep nobody out") {

@@ -43,6 +43,9 @@ struct Fixture : Game {
         Settle();
     }
     void Leave() { Ask(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = 3}); }
+    void Walk(const std::string& team) {
+        Ask(ProtocolId::E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}});
+    }
     void Beat() { Ask(ProtocolId::E_GET_TIRED_INFO_9103, 0); }  // any request will do
 };
 
@@ -59,8 +62,11 @@ TEST("Whatever is promised to make creatures stronger does, and what is taken ba
         void (*off)(Fixture&);
     } EFFECTS[] = {
         {"a bench of friends", 4, [](const Card& card) { return card.hpMaxAdd; },
-         [](Fixture& game) { game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"}); },
-         [](Fixture& game) { game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,0,3"}); }},
+         [](Fixture& game) {
+             game.Walk("4");
+             game.Ask(E_FETTERS_MSG_1742, UpdateGroupCS{.groupId = 1, .info = "1,2,3"});
+         },
+         [](Fixture& game) { game.Walk("1,2,3"); }},  // who walks with the player gets up
         {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
              for (const int64_t id : {1, 4, 5}) game.server.player.FindCard(id)->level = 10;

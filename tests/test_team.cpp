@@ -14,6 +14,7 @@
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBlockNpcController.h"
+#include "XwChampionChest.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
@@ -196,10 +197,12 @@ TEST("At midnight the masters of the valley bar the way again, also to who stand
     Beat(game, boss, 1);
     HttpMgr::HttpCmdRequest(DoubleZoneEnterInfoCS{});
     game.Settle(), game.Wait(1);
-    CHECK(!isThere());
+    const auto isChest = [](const Ref<Object>& object) { return bool(object->Get<XwChampionChest>()); };
+    const auto hasLeftOne = [&] { return std::ranges::any_of(game.Find(std::to_string(boss)), isChest); };
+    CHECK(!isThere() && hasLeftOne());
     At::Set(DateTime(2026, 6, 4, 1));
     game.Poll(), game.Wait(1);
-    CHECK(isThere());
+    CHECK(isThere() && !hasLeftOne());
     game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
 }
 

@@ -218,7 +218,6 @@ public:
 
     // ---- Awakening
     static const XwLocalCharacterAwakeCondition* GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
-    static std::string GetAwakeCondition(const Card& card);
     static int GetCardMaxAwakeLv(int petId, bool awakenAgain);
     static const XwLocalAwakenAgainConditonInfo* GetAwakenAgainCondition(const Card& card);
     static const XwLocalAwakenStageList* GetStageAddData(const Card& card, bool isNextAwake);

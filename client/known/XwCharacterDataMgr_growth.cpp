@@ -77,12 +77,6 @@ const XwLocalCharacterAwakeCondition* Mgr::GetLocalAwakeContion(int conditionId,
                row.m_isAwakenAgain == awakenAgain;
     });
 }
-std::string Mgr::GetAwakeCondition(const Card& card) {
-    const Species* species = GetLocalCharacter(card.cardId);
-    const auto* row =
-        species ? GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain) : nullptr;
-    return row ? Text("AWAKENCONTION_" + std::to_string(row->m_petRank)) : "";
-}
 int Mgr::GetCardMaxAwakeLv(int petId, bool awakenAgain) {
     const Species* species = GetLocalCharacter(petId);
     if (!species) return 1;

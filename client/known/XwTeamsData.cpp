@@ -3,7 +3,6 @@
 #include "HttpMgr.h"
 #include "Log.h"
 #include "Messenger.h"
-#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwUtils.h"
@@ -165,12 +164,6 @@ XwTeamsData::TakenOff XwTeamsData::TakeOffPveTeam(const Cards& cards) {
     std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
     Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
     return SENT;
-}
-
-bool XwTeamsData::CheckIfCanModifyPvpFormation() {
-    if (!Instance->m_isUsePveFormation) return true;
-    XwPopupWindow::ShowPopupWindow(Text("FORMATION_TIP_1"));
-    return false;
 }
 
 // ---- Questions

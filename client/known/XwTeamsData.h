@@ -55,7 +55,6 @@ public:
     static void SavePveTeam(const Cards& cards);               // these are the main team, in this order
     enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
     static TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
-    static bool CheckIfCanModifyPvpFormation();          // tells the player why not
 
     // ---- Questions
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }

@@ -86,6 +86,8 @@ void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);
     for (const int npcId : info.boxIds) CreateChest(npcId);
+    for (auto& [npcId, chest] : m_chestList)  // what yesterday left has come by letter
+        if (chest && !std::ranges::count(info.boxIds, npcId)) Destroy(chest);
     const auto* area = XwSceneDataMgr::GetAreaInfo(GetArea());
     m_name->SetText(area ? area->m_areaName : "");
     ShowBosses();

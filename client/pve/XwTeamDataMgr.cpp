@@ -4,10 +4,12 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "OnReply.h"
+#include "Texts.h"
 #include "XwAdvenConfirmWin.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTimerMgr.h"
@@ -87,4 +89,5 @@ void Mgr::OnAdventure() {
 void Mgr::OnAnswer(const TeamConfirmSC& answer) {
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
     if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
+    else if (answer.id != XwPlayer::Instance->GetId()) XwPopupWindow::ShowPopupWindow(Text("INVITE_REFUSE_TIPS"));
 }

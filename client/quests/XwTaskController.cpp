@@ -65,6 +65,7 @@ Self::XwTaskController() {
     OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
+        ChecShowRedPoint();
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
         XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_01"));
     });
@@ -311,7 +312,7 @@ int Self::CheckTaskFinishCount(int tab) {
     return int(GetCanFinishTaskList(tab == DAY_TAB ? Item::TASK_TYPE_DAY : Item::TASK_TYPE_REWARD).size());
 }
 bool Self::ChecShowRedPoint() {
-    Instance->m_dayRedPoint = CheckTaskFinishCount(1) > 0;
+    Instance->m_dayRedPoint = CheckTaskFinishCount(1) > 0 || CheckDayCanGet();
     Instance->m_rewardRedPoint = CheckTaskFinishCount(2) > 0;
     const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint || CheckAchRedPoint();
     Messenger::Broadcast(XwMacro::CST_SHOW_TASK_RED_POINT, waits);

@@ -22,7 +22,7 @@ namespace {
 enum State { READY = 1, NOT_YET };         // of a reward; any other has been taken
 constexpr int FIRST_GIFT = 3;              // those before it are for the first two friends
 constexpr int GIFTS[] = {3, 5, 10, 20};    // friends
-constexpr int GROWN[] = {15, 30, 45, 60};  // levels
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels; from the first one on a friend counts as one
 
 void ShowButton(const Ref<KitSprite>& button, int state) {
     XwCommon::SetButtonState(button, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
@@ -63,7 +63,7 @@ void XwUIInvitationFriend::F_Show(const InvCodeSC& codes) {
             const auto reward = std::ranges::find(codes.info2, FIRST_GIFT + index, &InvReward::id);
             gift.Show(reward == codes.info2.end() ? InvReward{.state = NOT_YET} : *reward, number);
         });
-    const auto came = int(codes.info1.size());
+    const auto came = std::ranges::count_if(codes.info1, [](const Invs& one) { return one.lv >= GROWN[0]; });
     m_number->SetText(Format("{0}/{1}", came, std::end(GIFTS)[-1]));
     m_slider->SetValue(float(came) / float(std::end(GIFTS)[-1]));
     m_code->SetText(codes.myId);

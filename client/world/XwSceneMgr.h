@@ -60,13 +60,10 @@ public:
     void ShowOrHideSceneNpc(int npcId, bool show);
     void FastSkillNpcData(int count);  // the first ones count as beaten
 
-    // ---- Enemies in the field, statues, pick-ups
+    // ---- Enemies in the field, statues
     Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table
     Ref<XwEnemyController> GetGuildEnemyById(int id) const { return GetEnemyById(id); }
     void CreateStatue(const rec::List<StatueInfo>& statues);  // in place of the old ones
-    std::map<int, Ref<Object>> m_PickUpDict;                  // by the item's id
-    int GetPickUpItemId(const Ref<Object>& object) const;     // 0: it isn't one
-    void RemovePickUpItem(const Ref<Object>& object);
 
     static void ClearAllObjects();  // before a scene load: people, players, grass and the map
 

@@ -257,10 +257,3 @@ void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>& statues) {
                                                      PixelSceneDataMgr::WalkableType::E_UNWALKABLE);
     }
 }
-
-int XwSceneMgr::GetPickUpItemId(const Ref<Object>& object) const {
-    for (const auto& [id, item] : m_PickUpDict)
-        if (object && item == object) return id;
-    return 0;
-}
-void XwSceneMgr::RemovePickUpItem(const Ref<Object>& object) { m_PickUpDict.erase(GetPickUpItemId(object)); }

@@ -234,7 +234,7 @@ void ComeBack(Session& session, const PassLevelCS& report) {
 
 void LookInGrass(Session& session, const EnemyAppearedCS& request) {
     const auto enemy = MeetWild(session, request.grassId);
-    if (!enemy || Hunt::IsOver(session.player)) return session.Error("草动了一下，是风。");
+    if (!enemy) return session.Error("草动了一下，是风。");
     if (session.player.GetTeam().empty()) return session.Error("身边一只铃兽都没有，还是绕开吧。");
     Rest(session);
     if (!IsArea(session.player.Get<World>().area, SAFARI) && !session.Pay(Player::TIRED, Costs().m_encountersCost))
@@ -259,6 +259,10 @@ void Challenge(Session& session, const StartLevelCS& request) {
                (one.m_type == NpcType::NpcType_DragonSquad && !IsMaster(one.m_id) && !IsRarity(one.m_id));
     };
     if (!person || person->m_petList.empty() || hasOwnRow(*person)) return session.Error("这位不打架。");
+    // The masters are fought from their window, all others where they stand.
+    const int area = person->m_areaId;
+    if (!IsMaster(person->m_id) && session.player.Get<World>().area != area && !IsOpen(session.player, area))
+        return session.Error("那边的路还没通。");
     if (IsRarity(person->m_id) &&
         !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
         return session.Error("它已经走了。");
@@ -281,7 +285,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
 std::optional<Enemy> MeetWild(Session& session, int grass) {
     const int area = session.player.Get<World>().area;
     const auto* row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
-    if (!row || row->m_belongCheckPoint != area) return {};
+    if (!row || row->m_belongCheckPoint != area || Hunt::IsOver(session.player)) return {};
     std::vector<std::pair<int, int>> found;  // enemy, weight
     int sum = 0;
     const int weather = GetWeather(session.server, area);

@@ -34,16 +34,15 @@ std::string Write(const std::vector<int64_t>& seats) {
     for (const int64_t id : seats) info += (info.empty() ? "" : ",") + std::to_string(id);
     return info;
 }
-const Farewell s_benches([](Session& session, const Card& gone) {
-    auto& benches = session.player.Get<GroupsInfoSC>();
-    for (Group& bench : benches.groups) {
+void GetUp(Player& player, int64_t creature) {
+    for (Group& bench : player.Get<GroupsInfoSC>().groups) {
+        if (bench.info.find(std::to_string(creature)) == std::string::npos) continue;
         std::vector<int64_t> seats = GetSeats(bench.info);
-        if (!std::ranges::count(seats, gone.id)) continue;
-        std::ranges::replace(seats, gone.id, 0);
+        std::ranges::replace(seats, creature, 0);
         bench.info = Write(seats);
-        session.Push(E_FETTERS_MSG_1741, benches);
     }
-});
+}
+const Farewell s_benches([](Session& session, const Card& gone) { GetUp(session.player, gone.id); });
 // From the best one down, the first whose demands all who sit there meet; 0 while a place is free.
 int GetBenchLevel(Player& player, const Group& bench, const XwVnGroupData& group) {
     const std::vector<int> species = GetBenchSpecies(group.m_groupId);
@@ -105,6 +104,9 @@ void OpenBenches(Player& player) {
 }  // namespace
 
 SERVER_ROWS(benches) {
+    table.After([](Session& session) {  // who walks with the player doesn't sit there
+        for (const Card* card : session.player.GetTeam()) GetUp(session.player, card->id);
+    });
     table.Tells<GroupsInfoSC>([](Session& session) {
         OpenBenches(session.player);
         return session.player.Get<GroupsInfoSC>();

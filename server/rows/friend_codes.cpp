@@ -20,7 +20,10 @@ enum State { READY = 1, NOT_YET, TAKEN };
 constexpr size_t NEEDED[] = {1, 2, 3, 5, 10, 20};  // friends, for the rewards in the order of their ids
 
 // The client's page of invitations has the same.
-constexpr int GROWN[] = {15, 30, 45, 60};  // levels
+constexpr int GROWN[] = {15, 30, 45, 60};  // levels; from the first one on a friend counts as one
+int CountSteps(int level) {
+    return int(std::ranges::count_if(GROWN, [=](int step) { return level >= step; }));
+}
 struct GrownFriends {
     std::map<std::string, int> steps;  // that have been paid for, by name
     bool hasLooked = false;            // he knows that there are codes
@@ -52,13 +55,16 @@ int GetLevel(Server& server, const std::string& name) {
 }
 void LetGrow(Server& server, InvCodeSC& codes) {
     for (Invs& one : codes.info1) one.lv = std::max(one.lv, GetLevel(server, one.name));
+    const auto grown = size_t(std::ranges::count_if(codes.info1, &CountSteps, &Invs::lv));
+    for (size_t i = 0; i < codes.info2.size(); ++i)
+        if (codes.info2[i].state == NOT_YET && grown >= NEEDED[i]) codes.info2[i].state = READY;
 }
 
-void Welcome(Player& owner, const PlayerInfo& who) {
+void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
     InvCodeSC& codes = Codes(owner);
     codes.info1.push_back({.name = who.name, .lv = who.lv, .vip = who.vipLv, .sid = 1, .icon = who.iconUrl});
-    for (size_t i = 0; i < codes.info2.size(); ++i)
-        if (codes.info2[i].state == NOT_YET && codes.info1.size() >= NEEDED[i]) codes.info2[i].state = READY;
+    owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // how he grew before brings nothing
+    LetGrow(server, codes);
 }
 // Of all figures that an account has on the list of servers.
 std::string_view GetOwner(const Player& player) {
@@ -70,7 +76,7 @@ void EnterCode(Session& session, const InCodeCS& request) {
     for (Player* other : session.server.GetPlayers()) {
         if (GetOwner(*other) == GetOwner(session.player) || Codes(*other).myId != request.code) continue;
         own.isBound = true;
-        Welcome(*other, session.player.Summary());
+        Welcome(session.server, *other, session.player.Summary());
         session.Give(own.items);
         return session.Reply(InCodeSC{.isBound = true});
     }
@@ -100,7 +106,7 @@ void PayForGrownOnes(Session& session, int) {
     InvCodeSC& codes = Codes(session.player);
     LetGrow(session.server, codes);
     for (const Invs& one : codes.info1) {
-        const auto steps = int(std::ranges::count_if(GROWN, [&](int level) { return one.lv >= level; }));
+        const int steps = CountSteps(one.lv);
         int& paid = session.player.Get<GrownFriends>().steps.try_emplace(one.name, steps).first->second;
         if (steps > std::exchange(paid, std::max(paid, steps)))
             SendMail(session.server, session.player, "你带来的人长大了",
@@ -117,14 +123,14 @@ bool ReadsCode(Session& session, const Person& person, const std::string& words)
     if (words.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
         !std::ranges::count(friends, person.id, &FriendData::friendId))
         return false;
-    Welcome(session.player, Summary(person));
+    Welcome(session.server, session.player, Summary(person));
     return true;
 }
 
 static const Fair s_fair(ActivityType::E_INVITE_REWARD_TYPE, 8);
 
 SERVER_ROWS(friend_codes) {
-    table.OnNewDay(&PayForGrownOnes);
+    table.OnNewHour(&PayForGrownOnes);
     table.On(E_INVITE_REWARD_252079, [](Session& session) {
         LetGrow(session.server, Codes(session.player));
         session.player.Get<GrownFriends>().hasLooked = true;

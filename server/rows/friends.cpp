@@ -63,6 +63,8 @@ void RenewFriends(Session& session, int) {
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
 }
 
+bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
+
 // A new friend lights the dot of the friends.
 void Accepted(Session& session, Player& player, int id) {
     Befriend(session, player, id);
@@ -176,6 +178,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
     if (!who.id || who.id == session.player.info.id) return session.Error("没有这个人。");
     if (IsFriend(session.player, who.id)) return session.Error("你们已经是朋友了。");
     if (std::ranges::count(asked, who.id, &FriendMsg::friendId)) return session.Error("已经问过他了。");
+    if (IsFull(session.player)) return session.Error("朋友满了，再多就记不住名字了。");
     FriendMsg message{.msgId = int(session.server.NewId()),
                       .friendId = who.id,
                       .msgTime = uint64_t(Clock::UnixMs()),
@@ -205,8 +208,11 @@ void TurnDown(Session& session, const RejectFriendMsgCS& request) {
 void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
     if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
         return session.Error("他已经不问了。");
+    Player* other = session.server.FindPlayer(request.friendId);
+    if (IsFull(session.player)) return session.Error("朋友满了，再多就记不住名字了。");
+    if (other && IsFull(*other)) return session.Error("他的朋友满了。");
     Befriend(session, session.player, request.friendId);
-    if (Player* other = session.server.FindPlayer(request.friendId)) {
+    if (other) {
         Accepted(session, *other, session.player.info.id);
         other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
         const int own = session.player.info.id;

@@ -116,6 +116,20 @@ void Learn(Session& session, const CardStudySkillCS& request) {
     Grown(session, card);
 }
 
+// The moves that it fights with, each once, as they shall stand from now on.
+void Sort(Session& session, const SwapSkillOrderCS& request) {
+    Card& card = GetCard(session, request.cardId);
+    std::vector<Skill*> sorted;
+    for (const int id : request.skillId)
+        if (Skill* skill = FindRow(card.skills, &Skill::skillId, id); skill && skill->using_) sorted.push_back(skill);
+    const std::set<Skill*> all(sorted.begin(), sorted.end());
+    if (all.size() != sorted.size() || std::ranges::count(card.skills, true, &Skill::using_) != std::ssize(sorted))
+        return session.Error("它自己都数乱了，再排一次。");
+    int place = 0;
+    for (Skill* skill : sorted) skill->order = ++place;
+    Grown(session, card);
+}
+
 // Each level of a move gives it more power; those that do no harm have nothing to gain.
 void Practise(Session& session, const CardUpSkillsCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -439,6 +453,7 @@ SERVER_ROWS(growth) {
 
     table.On<CardStudySkillCS>(&Learn);
     table.On<CardUpSkillsCS>(&Practise);
+    table.On<SwapSkillOrderCS>(&Sort);
     table.On(&MarkMoves);
 
     table.On<AddBaseStatCS>(&Train);

@@ -153,17 +153,27 @@ constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104249, Named::IRON_CHESTNUT,
                             {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
                             {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
 
+using Hurts = std::map<int, int64_t>;  // by who has fought
 struct War {
     int64_t round = 0;
-    std::map<int, std::map<int, int64_t>> hurts;  // by place and member
-    std::map<int, std::vector<int>> taken;        // by place: players, today
-    std::map<int, int> fights, credit;            // by player: today; ever
+    std::map<int, std::map<int, Hurts>> hurts;  // by place and the guild that it was done for
+    std::map<int, std::vector<int>> taken;      // by place: players, today
+    std::map<int, int> fights, credit;          // by player: today; ever
     static constexpr const char* NAME = "war";
     template <class V>
     void Each(V& v) {
-        v(round, hurts, taken, fights, credit);
+        v(round, gone, taken, fights, credit, hurts);
     }
 };
+int64_t GetHurt(const Hurts& hurts, int who) {
+    const auto own = hurts.find(who);
+    return own == hurts.end() ? 0 : own->second;
+}
+int64_t GetHurt(War& war, int area, int who) {
+    int64_t sum = 0;
+    for (const auto& [guild, hurts] : war.hurts[area]) sum += GetHurt(hurts, who);
+    return sum;
+}
 int GetCredit(int64_t hurt) {
     constexpr int MOST = 100, FOR_ONE = 100;
     return int(std::min<int64_t>(MOST, hurt / FOR_ONE));
@@ -179,11 +189,10 @@ std::vector<Standing> GetStandings(Server& server, War& war, int area) {
     std::vector<Standing> all;
     for (const Guild& guild : GetGuilds(server)) {
         Standing row{&guild};
-        for (const auto& [member, hurt] : war.hurts[area])
-            if (const_cast<Guild&>(guild).Find(member)) {
-                row.hurt += hurt;
-                if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
-            }
+        for (const auto& [member, hurt] : war.hurts[area][guild.id]) {
+            row.hurt += hurt;
+            if (hurt > row.bestHurt) row.bestHurt = hurt, row.best = member;
+        }
         if (row.hurt) all.push_back(row);
     }
     std::ranges::stable_sort(all, std::greater(), &Standing::hurt);
@@ -199,16 +208,17 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
 }
 
 bool HasReward(War& war, int area, int who) {
-    return war.hurts[area].contains(who) && !std::ranges::count(war.taken[area], who);
+    return GetHurt(war, area, who) && !std::ranges::count(war.taken[area], who);
 }
-// Credit for what he has done, and what his guild's rank brings if he had a share in that.
+// Credit for what he has done, and what the rank of a guild brings if he had a share in that.
 GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
     constexpr int SHARE = 10;  // a tenth of what the best of them has done
-    const int64_t hurt = war.hurts[area][who];
     const auto all = GetStandings(server, war, area);
-    const auto own = std::ranges::find(all, FindGuild(server, who), &Standing::guild);
-    GetGuildWarRewardSC reward{.credit = GetCredit(hurt)};
-    const int rank = own != all.end() && hurt * SHARE >= own->bestHurt ? int(own - all.begin()) + 1 : 0;
+    const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // he may have fought for two
+        return GetHurt(war.hurts[area][row.guild->id], who) * SHARE >= row.bestHurt;
+    });
+    GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, who))};
+    const int rank = own != all.end() ? int(own - all.begin()) + 1 : 0;
     for (const auto& tier : GetTiers())
         if (rank >= tier.lowerRank && rank <= tier.uperRank) reward.dropItem = tier.dropItem;
     war.taken[area].push_back(who);
@@ -234,10 +244,10 @@ War& AdvanceWar(Server& server) {
     war.round = Second() / ROUND, war.hurts.clear();
     for (const Place& place : PLACES)
         for (const Person& person : People())
-            if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1);
-                fights && FindGuild(server, person.id))
-                war.hurts[place.area][person.id] =
-                    int64_t(person.power) * person.power / (TOUGHNESS * place.level) * fights;
+            if (const Guild* guild = FindGuild(server, person.id))
+                if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1))
+                    war.hurts[place.area][guild->id][person.id] =
+                        int64_t(person.power) * person.power / (TOUGHNESS * place.level) * fights;
     return war;
 }
 
@@ -349,12 +359,11 @@ void RankMembers(Session& session) {
                                       .totalCredit = GetCredit(hurt) + war.credit[id]};
         };
         GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
-        std::vector<std::pair<int, int64_t>> hurts(war.hurts[place.area].begin(), war.hurts[place.area].end());
-        std::erase_if(hurts, [&](const auto& row) { return !guild->Find(row.first); });
+        const Hurts& all = war.hurts[place.area][guild->id];
+        std::vector<std::pair<int, int64_t>> hurts(all.begin(), all.end());
         std::ranges::stable_sort(hurts, std::greater(), &std::pair<int, int64_t>::second);
         const int self = session.player.info.id;
-        const auto own = war.hurts[place.area].find(self);
-        list.personInfo.push_back(describe(self, own == war.hurts[place.area].end() ? 0 : own->second));
+        list.personInfo.push_back(describe(self, GetHurt(all, self)));
         for (const auto& [id, hurt] : hurts) list.personInfo.push_back(describe(id, hurt));
         reply.personInfoList.push_back(list);
     }
@@ -374,7 +383,9 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
 void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
     constexpr int64_t MOST = 1'000'000;  // no team hurts more in one fight
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
-    if (hurt) AdvanceWar(session.server).hurts[battle.against][session.player.info.id] += hurt;
+    const int who = session.player.info.id;
+    const Guild* guild = FindGuild(session.server, who);  // none: shown out meanwhile
+    if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {

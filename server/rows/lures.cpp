@@ -4,6 +4,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Hunt.h"
 #include "Leaving.h"
 #include "Named.h"
 #include "PlayerLevels.h"
@@ -38,8 +39,9 @@ void Done(Session& session, Option option) {
     session.Reply();
     session.Push(E_INSCENSE_INFO_1461, Describe(session.player, session.player.Get<Lure>(), option));
 }
-rec::List<Enemy> GetPresent(const Lure& lure) {
-    rec::List<Enemy> present = lure.enemies;
+rec::List<Enemy> GetPresent(Player& player) {
+    if (Hunt::IsOver(player)) return {};
+    rec::List<Enemy> present = player.Get<Lure>().enemies;
     std::erase_if(present, [](const Enemy& enemy) { return enemy.state != Lure::THERE; });
     return present;
 }
@@ -54,7 +56,8 @@ bool Pay(Session& session, int thing, int price, int tired) {
 // Who is still there keeps his place.
 void Burn(Session& session, const IncenseUsingItemCS& request) {
     Lure& lure = session.player.Get<Lure>();
-    rec::List<Enemy> enemies = GetPresent(lure);
+    if (Hunt::IsOver(session.player)) return session.Error("时间到了，它们都回去了。");
+    rec::List<Enemy> enemies = GetPresent(session.player);
     if (enemies.size() >= PLACES) return session.Error("已经围了一圈，先招呼它们。");
     if (request.itemId && (request.itemId != Named::LURE_INCENSE || !session.player.CountItem(Named::LURE_INCENSE)))
         return session.Error("这个点不着。");
@@ -76,7 +79,7 @@ void Burn(Session& session, const IncenseUsingItemCS& request) {
 
 void ChaseAll(Session& session) {
     Lure& lure = session.player.Get<Lure>();
-    const rec::List<Enemy> present = GetPresent(lure);
+    const rec::List<Enemy> present = GetPresent(session.player);
     if (present.empty()) return session.Error("都散了。");
     if (!session.Pay(Player::CRYSTAL, CHASE_PRICE)) return;
     for (const Enemy& enemy : present) lure.Mark(enemy.id, Lure::BEATEN);
@@ -85,7 +88,7 @@ void ChaseAll(Session& session) {
 }
 
 void MeetOne(Session& session, const IncenseStartCS& request) {
-    const rec::List<Enemy> present = GetPresent(session.player.Get<Lure>());
+    const rec::List<Enemy> present = GetPresent(session.player);
     const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
     if (enemy == present.end()) return session.Error("它已经走了。");
     BeginWildBattle(session.player, {.against = request.enemyPid, .enemies = {*enemy}, .isLured = true});
@@ -108,7 +111,7 @@ std::map<int, int> CountBells(const rec::List<Enemy>& enemies) {
 void CallAll(Session& session) {
     Player& player = session.player;
     Lure& lure = player.Get<Lure>();
-    const rec::List<Enemy> present = GetPresent(lure);
+    const rec::List<Enemy> present = GetPresent(session.player);
     if (present.empty()) return session.Error("都散了。");
     if (!HasRoom(session, int(present.size()))) return;
     const std::map<int, int> bells = CountBells(present);

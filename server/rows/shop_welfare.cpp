@@ -112,7 +112,7 @@ AccPaGetEventSC& WeekPay(Player& player) {
 DdGiftPackSC& Bags(Player& player) {
     DdGiftPackSC& bags = player.Get<DdGiftPackSC>();
     if (bags.packInfo.empty()) {
-        bags = {.actTime = "一直到包送完", .minAmount = 600, .dayTerms = {1, 3, 5}};
+        bags = {.actTime = "一直到包送完", .minAmount = 600};
         for (const DropItems& gifts :
              {Gifts({{Named::COPPER_BELL, 2}, {Named::MEAT_BUN, 2}}), Gifts({{Named::BIG_JUICE, 2}, {COIN, 1000}}),
               Gifts({{Named::SUMMON_TICKET, 1}, {Named::MEAT_BUN, 3}}),

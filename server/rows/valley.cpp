@@ -115,7 +115,7 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
     const std::vector<int> beaten = GetBeaten(player, mate);
     info.ids.assign(beaten.begin(), beaten.end());
     info.drawBoxIds.assign(valley.opened.begin(), valley.opened.end());
-    for (const int npc : beaten)
+    for (const int npc : valley.beaten)
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }

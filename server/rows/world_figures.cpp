@@ -121,7 +121,9 @@ SERVER_ROWS(world_figures) {
         enum { ITEMS = 1, BUFF };
         const ItemMsg DREAMT{.itemId = Named::BIG_JUICE, .itemCount = 1};
         Naps& naps = session.player.Get<Naps>();
-        if (Tell(naps).receiveNum <= 0) return session.Error("今天睡够了。");
+        const VorlCenterInfoSC before = Tell(naps);
+        if (before.receiveNum <= 0) return session.Error("今天睡够了。");
+        if (before.buff && before.buff->buffTime > 0) return session.Error("上一觉还管用呢。");
         ++naps.taken;
         const auto& buffs = GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList;
         RandomStream& dice = GetDice(session.server);

@@ -31,12 +31,17 @@ def weather(world, entry):
         entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name, m_weatherMusic=entry.get('sound')))
 
 
+def lock(area):
+    """Its own row; a room without one is open as the place outside is."""
+    return area.no if area.get('after', '') or area.get('level', '') else 0
+
+
 @makes('area')
 def area(world, entry):
     kind = int(*entry.words('type'))
     town = world.find('area', entry.get('in', entry.name), entry.place_of('in'))
     open_after, level = entry.get('after', ''), int(entry.get('level', '0'))
-    if open_after or level:
+    if lock(entry):
         world.add('scene.m_UnLockConditionList', Row(entry.place, m_id=entry.no, m_taskId=open_after and world.find(
             'task', open_after, entry.place_of('after')).no, m_lvCondition=level))
     portals = [portal(world, entry, name, number, entry.place_of('to')) for name, number in ways(entry)]
@@ -45,7 +50,7 @@ def area(world, entry):
     music = entry.get('music', town.get('music', ''))
     main = town is entry
     row = Row(entry.place, m_id=entry.no, m_areaName=entry.name, m_worldId=town.no, m_areaType=kind, m_battleMap=entry.get(
-        'battle', town.get('battle', '')), m_unlockCondition=entry.no if open_after or level else 0,
+        'battle', town.get('battle', '')), m_unlockCondition=lock(entry) or lock(town),
         m_appearRate=0.06, m_bgmRes=music, m_newBgmRes=music and music + '_New', m_AreaPortalList=portals, m_areaIcon=str(entry.no),
         m_autoReturnAreaId=town_nearby(world, entry).no,
         m_areaDescription=entry.get('text', ''), m_displayWorldMap=main and kind in (1, 2, CAVE),

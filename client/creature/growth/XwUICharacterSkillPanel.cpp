@@ -160,6 +160,7 @@ void Panel::Open(View view) {
             if (item->GetSkill().skillId == last) item->CurItemClick();
             SetActive(item->GetObject().Find("News"),
                       view == FIGHT && XwCharacterRedPointDataMgr::CanPractise(*m_card, item->GetSkill()));
+            if (view == FIGHT && Fights(*m_card, item->GetSkill().skillId)) LetDrag(*item);
         }
     }
     if (isOther) m_scroll->ResetPosition();
@@ -167,6 +168,29 @@ void Panel::Open(View view) {
     SetActive(m_StudySkillBtnRedPoint, IsHaveSkillStudy(*m_card));
     SetActive(m_RecallSkillBtnRedPoint, m_card->skillRedPoint);
     SetActive(m_zSkillRedPoint, IsHaveZskillRedPoint(*m_card));
+}
+
+// To where it shall stand among those it fights with.
+void Panel::LetDrag(XwUICharacterSkillItem& item) {
+    Object& own = item.GetObject();
+    KitBox& box = *own.GetBelow<KitBox>();
+    box.SetDragScroll(false);
+    box.onDragStart = [&own](Object&) { own.SetSiblingIndex(own.GetParent()->GetChildCount() - 1); };  // above all
+    box.onDrag = [this, &own](Object&, Vec2 way) {
+        const Vec3 at = own.GetLocalPosition();
+        const float last = -m_skillItemGrid->GetCell().y * float(own.GetParent()->GetChildCount() - 1);
+        const float y = at.y + KitRoot::ToUnits(own.GetParent(), way).y;
+        own.SetLocalPosition({at.x, std::clamp(y, last - 1, 1.f), at.z});  // before the first one, behind the last
+    };
+    box.onDragEnd = [this](Object&) { Sort(); };
+}
+void Panel::Sort() {
+    auto items = m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>();
+    std::ranges::sort(items, std::greater(), [](const auto& item) { return item->GetObject().GetLocalPosition().y; });
+    SwapSkillOrderCS order{.cardId = m_card->id};
+    for (const auto& item : items)
+        if (Fights(*m_card, item->GetSkill().skillId)) order.skillId.push_back(item->GetSkill().skillId);
+    HttpMgr::HttpCmdWaitingRequest(order);
 }
 
 void Panel::ShowOffers(const std::vector<Offer>& offers) {

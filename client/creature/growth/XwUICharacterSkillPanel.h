@@ -8,6 +8,7 @@ class KitGrid;
 class KitLabel;
 class KitScroll;
 class KitSprite;
+class XwUICharacterSkillItem;
 
 class XwUICharacterSkillPanel : public XwCharacterPage {
 public:
@@ -33,6 +34,8 @@ private:
     std::vector<Offer> GetRecallList() const;
     void Open(View view);
     void ShowOffers(const std::vector<Offer>& offers);
+    void LetDrag(XwUICharacterSkillItem& item);
+    void Sort();
     void OnChosen(const Skill& skill);
     void ShowButton();
     void ShowPractice();
