@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "Keys.h"
 #include "KitCamera.h"
-#include "KitRoot.h"
 #include "SceneView.h"
 #include "Screen.h"
 
@@ -39,10 +38,10 @@ void Press(Finger& f, Vec2 at) {
 }
 
 void Drag(Finger& f, Vec2 at) {
-    const Vec2 delta = (at - f.position) * (1 / Touch::PixelsPerUnit());
+    const Vec2 delta = (at - f.position) * (1 / Screen::GetUnit());
     f.position = at;
     if (!f.down || !f.pressed) return;
-    if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Touch::PixelsPerUnit()) {
+    if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Screen::GetUnit()) {
         f.dragging = true;
         f.pressed->StartDrag();
     }
@@ -107,7 +106,6 @@ Vec2 Touch::GetPositionOn(const Object& object, int finger) {
 }
 Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
 int Touch::GetFinger() { return s_finger; }
-float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }
 
