@@ -32,9 +32,9 @@ void XwBattleGround::Created() {
 
 // Out of doors a battle has the light of its hour, and a grey sky without stars when it rains.
 void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground) {
-    const bool isThere =
+    const bool isInTheWorld =
         XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && XwBattleDataMgr::GetKind().IsOfTheWorld();
-    const bool isOutside = isThere && area && area->m_sceneNeedDayNightColor != 0;
+    const bool isOutside = isInTheWorld && area && area->m_sceneNeedDayNightColor != 0;
     const GameTimeMgr& time = *GameTimeMgr::Instance;
     const int weather = time.GetCurrentWeatherId();
     const bool isClear = !weather || weather == Named::BLAZING_SUN;
@@ -44,7 +44,7 @@ void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area, const std::string& g
         SetActive(quad, on);
     };
     shine(m_stars, ground + "_stars", isOutside && isClear);
-    shine(m_night, ground + "_night", isThere);
+    shine(m_night, ground + "_night", isInTheWorld);
     if (!isOutside) return;
     Color light = time.GetColorByTime();
     if (!isClear) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};

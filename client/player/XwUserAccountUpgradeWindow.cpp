@@ -38,7 +38,6 @@ void XwUserAccountUpgradeWindow::ShowTired() {
 }
 
 void XwUserAccountUpgradeWindow::Show() {
-    constexpr float NEXT_AT = 228;  // what comes next, beside what has come
     const int level = XwPlayer::Instance->m_lv;
     m_oldPlayerLvLabel->SetText(std::to_string(m_before));
     m_currPlayerLvLabel->SetText(std::to_string(level));
@@ -60,7 +59,8 @@ void XwUserAccountUpgradeWindow::Show() {
     const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
     SetActive(m_nextLockNode, next);
     if (!next) return;
-    if (now.empty()) m_nextLockNode->SetLocalPosition({-NEXT_AT, 0});  // alone in the middle
+    constexpr float BESIDE = 228;  // what this level opens
+    if (now.empty()) m_nextLockNode->SetLocalPosition({-BESIDE, 0});
     m_nextUnLockLabel->SetText(Text("UNLOCK_NEXT", next->m_activeAccountLv));
     showIcons(m_nextGrid, {next->m_systemType});
 }

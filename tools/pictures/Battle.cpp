@@ -350,7 +350,7 @@ void Tiles(Picture& p, Dice&) {
     }
 }
 void Straws(Picture& p, Dice& dice) {
-    for (int i = 0; i < 110; ++i) {
+    for (int i = 0; i < 46; ++i) {
         int x = dice(14, 92), y = dice(7, 23);
         if (p.At(x, y).a == 255 && p.At(x + 5, y).a == 255)
             p.Line(x, y, x + dice(3, 6), y + dice(-1, 1), Rgb(dice(0, 1) ? 0xFFECA8 : 0xC89848));
@@ -435,7 +435,7 @@ Picture Cloud(float size) {
 Picture Stars() {  // over the sky of a night
     Picture p = Backdrop();
     Dice dice{7};
-    for (int i = 0; i < 46; ++i) {
+    for (int i = 0; i < 110; ++i) {
         const int x = dice(Left + 2, Right - 3), y = dice(Top + 2, 60);
         const Rgba light = Rgb(dice(0, 2) ? 0xD8E4FF : 0xFFF4C8);
         p.Dot(x, y, light);
