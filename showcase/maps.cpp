@@ -99,6 +99,8 @@ SHOWCASE("world-day", "the town at noon, with the small map") {
 SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
 SHOWCASE("world-pond", "fireflies beside the pond") { Enter(show, {110600003, 33, 33}, 21); }
 SHOWCASE("world-barley", "the barley moves like a sea") { Enter(show, {110600004, 30, 28}, 10); }
+SHOWCASE("world-corner", "the lower right end of a map") { Enter(show, {110600004, 57, 39}, 10); }
+SHOWCASE("world-room", "a room smaller than the screen") { Enter(show, {110600102, 6, 7}, 10); }
 SHOWCASE("world-kettle", "who waters the tea") { Enter(show, {110600010, 13, 6}, 10); }
 SHOWCASE("world-jar", "the oldest jar of the cellar") { Enter(show, {110600011, 24, 25}, 10); }
 SHOWCASE("world-oven", "the oven of Ovenback in the evening") { Enter(show, {110610004, 22, 16}, 18); }

@@ -197,6 +197,10 @@ SHOWCASE("level-up", "what a level gives") {
     XwPlayer::Instance->m_lv = 12;
     XwUserAccountUpgradeWindow::Create(10);
 }
+SHOWCASE("level-up-bare", "a level that opens nothing") {
+    XwPlayer::Instance->m_lv = 13;
+    XwUserAccountUpgradeWindow::Create(12);
+}
 
 SHOWCASE("mounts", "the first one is there") {
     show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3, .mounting = true}};

@@ -196,21 +196,22 @@ TEST("Whoever has left a server that is about to end plays on elsewhere") {
     CHECK(XwAppManager::m_staHadLogined && Scenes::GetActiveName() != "LoginWindow");
 }
 
-TEST("Every screen shows 16:9, with bars where it has another shape") {
+TEST("Every screen shows what 16:9 does, and more on its longer side, up to bars") {
     const struct {
         Size screen;
         Rect picture;
-    } cases[] = {{{1920, 1080}, {0, 0, 1920, 1080}},
-                 {{1280, 720}, {0, 0, 1280, 720}},
-                 {{1024, 768}, {0, 96, 1024, 576}},
-                 {{1440, 960}, {0, 75, 1440, 810}},
-                 {{2340, 1080}, {210, 0, 1920, 1080}}};
+        Vec2 half;  // of what is seen, in units
+    } cases[] = {{{1920, 1080}, {0, 0, 1920, 1080}, {16, 9}},       {{1024, 768}, {0, 0, 1024, 768}, {16, 12}},
+                 {{1440, 960}, {0, 0, 1440, 960}, {16, 10.66667f}}, {{1600, 720}, {0, 0, 1600, 720}, {20, 9}},
+                 {{1080, 1920}, {0, 555, 1080, 810}, {16, 12}},     {{3840, 1080}, {624, 0, 2592, 1080}, {21.6f, 9}}};
     Object& eye = Object::Create("eye");
     KitCamera& camera = eye.Add<KitCamera>();
+    camera.SetOrthoSize(9);
     XwAppManager::SetCameraViewportRect(eye, false);
     for (const auto& c : cases) {
         Screen::SetSize(c.screen);
         CHECK(camera.GetPixels() == c.picture);
+        CHECK((camera.GetHalfView() - c.half).Length() < 0.001f);
     }
     Screen::SetSize({1280, 720});
     Engine::Reset();

@@ -161,7 +161,7 @@ TEST_EACH("Every row of the showcase opens without an error, readable, its butto
         if (errors) test::Fail(row.name.c_str(), 0, "logs " + std::to_string(errors) + " errors: " + first);
         // A curtain may just cover everything.
         for (int i = 0; i < 300 && Faults() == Strings{NOTHING}; ++i) Engine::Frame(1.0f / 60);
-        for (const Size& shape : {Size{1280, 720}, Size{960, 720}}) {
+        for (const Size& shape : {Size{1280, 720}, Size{960, 720}, Size{1600, 720}}) {
             Screen::SetSize(shape);
             for (int i = 0; i < 3; ++i) Engine::Frame(1.0f / 60);
             for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), shape.width, fault);

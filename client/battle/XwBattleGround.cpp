@@ -25,22 +25,29 @@ void XwBattleGround::Created() {
         if (picture) quad->SetTexture(picture);
     for (const auto& quad : m_stands)
         if (stand) quad->SetTexture(stand);
-    ShowSky(area);
+    ShowSky(area, ground);
     SetActive(m_enemy2CircleBottom, XwBattleDataMgr::IsTeamPvp() || XwBattleDataMgr::IsTeamPve());
     SetActive(m_hero2CircleBottom, XwBattleDataMgr::IsTeamPvp());
 }
 
-// Out of doors a battle has the light of its hour, and a grey sky when it rains.
-void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area) {
-    const bool isOutside = area && area->m_sceneNeedDayNightColor != 0 &&
-                           XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() &&
-                           XwBattleDataMgr::GetKind().IsOfTheWorld();
+// Out of doors a battle has the light of its hour, and a grey sky without stars when it rains.
+void XwBattleGround::ShowSky(const XwLocalVNAreaInfo* area, const std::string& ground) {
+    const bool isInTheWorld =
+        XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && XwBattleDataMgr::GetKind().IsOfTheWorld();
+    const bool isOutside = isInTheWorld && area && area->m_sceneNeedDayNightColor != 0;
     const GameTimeMgr& time = *GameTimeMgr::Instance;
-    SetActive(m_stars, isOutside && GameTimeMgr::IsNight(time.GetCurrentHour()));
+    const int weather = time.GetCurrentWeatherId();
+    const bool isClear = !weather || weather == Named::BLAZING_SUN;
+    const auto shine = [&](const Ref<KitQuad>& quad, const std::string& picture, bool on) {
+        on = on && time.IsDark() && XwFileUtils::IsTextureFileExist(picture);
+        if (on) quad->SetTexture(XwFileUtils::CreateTextureFromFile(picture));
+        SetActive(quad, on);
+    };
+    shine(m_stars, ground + "_stars", isOutside && isClear);
+    shine(m_night, ground + "_night", isInTheWorld);
     if (!isOutside) return;
     Color light = time.GetColorByTime();
-    const int weather = time.GetCurrentWeatherId();
-    if (weather && weather != Named::BLAZING_SUN) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};
+    if (!isClear) light = {light.r * 0.8f, light.g * 0.84f, light.b * 0.88f, 1};
     for (const auto& quads : {m_ground, m_stands})
         for (const auto& quad : quads) quad->SetColor(light);
 }

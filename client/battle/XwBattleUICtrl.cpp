@@ -308,10 +308,10 @@ void Ctrl::ShowBattleChatOption() {
     const bool isRoyal = XwBattleDataMgr::IsRoyalPvp();
     if (!isRoyal && !XwBattleDataMgr::GetKind().isOnlineDuel) return;
     const XwPersonalityInfo& table = *XwPersonalityDataMgr::m_data;
-    const Ref<Object> made = Make("Battle/SeleFaceRoot", m_battleUiPanel);
+    const Ref<Object> made = Make("Battle/SeleFaceRoot", m_battleUiPanel->GetObject().Find("Controls"));
     const auto* kind = FindRow(table.m_fightChatTypeList, &XwFightChatTypeInfo::m_fightchatType, isRoyal ? 2 : 1);
     if (!made || !kind) return;
-    made->SetLocalPosition({594, -24});
+    made->SetLocalPosition({0, -340});
     std::vector<const XwFightChatIdInfo*> phrases;
     for (const std::string& id : SplitText(kind->m_fightchatContent, ","))
         if (const auto* phrase =

@@ -8,7 +8,7 @@ class KitCamera;
 
 class XwAppManager {
 public:
-    // Cameras that show 16:9 on every screen: one, some, or all below an object. Whoever makes a camera calls it.
+    // Cameras that see what 16:9 shows, more on other screens: one, some, or all below an object. Their makers call it.
     static void SetCameraViewportRect(const Ref<KitCamera>& camera);
     static void SetCameraViewportRect(const Refs<KitCamera>& cameras);
     static void SetCameraViewportRect(const Ref<Object>& root, bool includeHiden);

@@ -1,6 +1,5 @@
 #include "XwItemShortcutShowWindow.h"
 
-#include "Canvas.h"
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
@@ -15,7 +14,7 @@ XW_COMPONENT(XwItemShortcutShowWindow)
 
 using Window = XwItemShortcutShowWindow;
 
-constexpr float WIDTH = 388, HEIGHT = 244, SCREEN_WIDTH = 1280, SCREEN_HEIGHT = 720;
+constexpr float WIDTH = 388, HEIGHT = 244;
 
 void Window::Create(int itemId, const Ref<Object>& beside) { Create(itemId, XwUtils::GetScreenPos(beside).Flat()); }
 void Window::Create(int itemId, Vec2 pixel) {
@@ -46,8 +45,8 @@ void Window::Show(int itemId, Vec2 pixel) {
     SetActive(m_priceSet, item.m_type != XwItem::ItemType::E_CURRENCY && item.m_sellPrice > 0);
 
     // Under the finger where there is room, else above it.
-    const float unit = SCREEN_WIDTH / float(Canvas::Get().GetScreenSize().width);
-    const float x = std::clamp(pixel.x * unit, WIDTH / 2, SCREEN_WIDTH - WIDTH / 2) - SCREEN_WIDTH / 2;
-    const float y = pixel.y * unit - SCREEN_HEIGHT / 2 + (pixel.y * unit > 400 ? 0 : HEIGHT);
-    m_showPanelTrans->SetLocalPosition({x, y});
+    constexpr float MIDDLE = 40;
+    const Vec2 at = KitCamera::ScreenToObject(pixel, *m_showPanelTrans->GetParent());
+    const float edge = KitRoot::GetCorner(GetObject()).x - WIDTH / 2;
+    m_showPanelTrans->SetLocalPosition({std::clamp(at.x, -edge, edge), at.y + (at.y > MIDDLE ? 0 : HEIGHT)});
 }

@@ -7,7 +7,6 @@
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
-#include "Screen.h"
 #include "Template.h"
 #include "Texts.h"
 #include "Utf.h"
@@ -58,16 +57,6 @@ void UICreateRolePanel::Created() {
     OnReply(ProtocolId::E_CREATE_PLAYER_1002, QUIET, &UICreateRolePanel::OnRefused);
 }
 void UICreateRolePanel::Destroyed() { v_Instance = {}; }
-
-// Narrow screens see more of the wood above and below: everybody stays beside his card.
-void UICreateRolePanel::Update() {
-    constexpr float WIDE = 16.f / 9, HALF = 7.5f;
-    const Size screen = Screen::GetSize();
-    const float narrow = std::max(1.0f, float(screen.height) * WIDE / float(screen.width));
-    const auto eye = m_Parent->GetBelow<KitCamera>();
-    eye->SetAspect(narrow > 1 ? 0 : WIDE);
-    eye->SetOrthoSize(HALF * narrow);
-}
 
 void UICreateRolePanel::Started() {
     OnClickRandPlayerName();

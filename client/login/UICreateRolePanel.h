@@ -36,7 +36,6 @@ public:
 protected:
     void Created() override;
     void Started() override;
-    void Update() override;
     void Destroyed() override;
 
 private:

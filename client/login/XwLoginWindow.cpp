@@ -12,7 +12,6 @@
 #include "OnReply.h"
 #include "Program.h"
 #include "ResourceMgr.h"
-#include "Screen.h"
 #include "Settings.h"
 #include "Texts.h"
 #include "XwAndroidSdkMgr.h"
@@ -81,15 +80,7 @@ void XwLoginWindow::Created() {
     if (std::exchange(XwGame::m_needAutoRelogin, false)) LoginAccountProc();
 }
 
-// The picture fills screens that are narrower than it, and its bell stays on them; players turn and resize them. The
-// pictures of the way in are wide ones, with nothing beside them.
 void XwLoginWindow::Update() {
-    constexpr float WIDE = 16.f / 9, BELL = 430, ITS_ROOM = 160, HALF = 360;
-    const Size screen = Screen::GetSize();
-    const float shape = float(screen.width) / float(screen.height);
-    m_backgroundEye->SetAspect(shape < WIDE ? 0 : WIDE);
-    m_backgroundEye->SetEnabled(!IsActive(m_OpenAnimation) && !IsActive(m_playerAction));
-    m_bell->SetLocalPosition({std::min(BELL, HALF * shape - ITS_ROOM), m_bell->GetLocalPosition().y});
     if (IsActive(m_mainLogin)) Program::Doze();
 }
 

@@ -104,7 +104,7 @@ private:
     bool m_needPopupNoticeAfterResUpdate = false;
 
     Ref<xwServerSelect> m_ServerSelectSpr;
-    Ref<Object> m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel, m_privacyRow, m_OpenAnimation, m_bell,
+    Ref<Object> m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel, m_privacyRow, m_OpenAnimation,
         m_playerCreatorPanel;
     Ref<KitPanel> m_blackPanel2;
     Ref<KitInput> m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
@@ -117,7 +117,7 @@ private:
     Ref<XwLoginDialogPanel> m_dialogPanel;
     Ref<XwLoginPlayerAction> m_playerAction;
     XW_TEMPLATE(XwLoginWindow, Component, m_ServerSelectSpr, m_mainLogin, m_buttonPanel, m_loginPanel, m_registerPanel,
-                m_privacyRow, m_OpenAnimation, m_bell, m_playerCreatorPanel, m_blackPanel2, m_loginUserNameInput,
+                m_privacyRow, m_OpenAnimation, m_playerCreatorPanel, m_blackPanel2, m_loginUserNameInput,
                 m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput, m_registerConfirmPwInput,
                 m_registerActivationInput, m_serverLabel, m_versionLabel, m_loginBgTex, m_backgroundEye,
                 m_unzipInnerResCS, m_updateResPanel, m_dialogPanel, m_playerAction, StartGame, LoginPanelConfirm,

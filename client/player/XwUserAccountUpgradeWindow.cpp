@@ -59,6 +59,8 @@ void XwUserAccountUpgradeWindow::Show() {
     const XwLocalSystemActiveInfo* next = XwFunctionOpenDataMgr::GetNextLvFunctionOpenTypeList(level);
     SetActive(m_nextLockNode, next);
     if (!next) return;
+    constexpr float BESIDE = 228;  // what this level opens
+    if (now.empty()) m_nextLockNode->SetLocalPosition({-BESIDE, 0});
     m_nextUnLockLabel->SetText(Text("UNLOCK_NEXT", next->m_activeAccountLv));
     showIcons(m_nextGrid, {next->m_systemType});
 }

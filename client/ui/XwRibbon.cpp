@@ -1,6 +1,7 @@
 #include "XwRibbon.h"
 
 #include "KitWidgets.h"
+#include "Screen.h"
 
 XW_COMPONENT(XwRibbon)
 
@@ -10,8 +11,7 @@ void XwRibbon::Disabled() { std::erase(s_shown, this); }
 Vec2 XwRibbon::GetMiddle() const {
     const auto eye = GetObject().GetAbove<KitCamera>();
     if (!eye) return {};
-    const Rect pixels = eye->GetPixels();
-    return eye->WorldToScreen(GetObject().GetPosition()).Flat() * (float(KitRoot::HEIGHT) / pixels.height);
+    return eye->WorldToScreen(GetObject().GetPosition()).Flat() * (1 / Screen::GetUnit());
 }
 
 void XwRibbon::Update() {

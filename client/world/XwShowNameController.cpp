@@ -5,6 +5,7 @@
 #include "Engine.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
+#include "Screen.h"
 #include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
@@ -177,11 +178,14 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
 
 // Those over a head stay below those at the top of the main screen, which would cover them.
 void XwShowNameController::LateUpdate() {
-    constexpr float HIGHEST = 0.69f;  // of the view
+    constexpr float ABOVE = 224;  // interface units
     if (!IsActive(IntercationBtn1) && !IsActive(IntercationBtn2) && !IsActive(IntercationBtn3)) return;
     m_buttons->SetLocalPosition({0, HEAD_ROOM});
     Vec3 place = m_buttons->GetPosition();
-    place.y = std::min(place.y, CameraMgr::SharedInstance()->Camera()->ViewportToWorld({0, HIGHEST, 0}).y);
+    const KitCamera& eye = *CameraMgr::SharedInstance()->Camera();
+    const Rect shown = eye.GetPixels();
+    const float highest = shown.y + shown.height - ABOVE * Screen::GetUnit();
+    place.y = std::min(place.y, eye.ScreenToWorld({0, highest, 0}).y);
     m_buttons->SetPosition(place);
 }
 

@@ -17,7 +17,7 @@ XW_COMPONENT(XwTopDialog)
 
 constexpr int WIDEST = 380;                       // of the text, interface units
 constexpr Vec2 PADDING{26, 20};                   // around the text
-constexpr Vec2 SCREEN{624, 344};                  // the bubble stays inside: half the screen, less a margin
+constexpr float MARGIN = 16;                      // of the bubble to the edges of the screen
 constexpr float OVER_HEAD = 30, CORNER = 36;      // above the name; the tail keeps away from the corners
 constexpr float TASKS_X = 370, TASKS_LEFT = 130;  // of the panel with tasks: its middle, and where the bubble ends
 
@@ -110,8 +110,9 @@ void XwTopDialog::LateUpdate() {
     const Vec2 pixel = eye->Camera()->WorldToScreen(m_speaker->GetPosition()).Flat();
     const Vec2 head = KitCamera::ScreenToObject(pixel, *bubble.GetParent());
     const float half = float(m_dialgLabelBg->GetWidth()) / 2, height = float(m_dialgLabelBg->GetHeight());
-    const float x = std::clamp(head.x, half - SCREEN.x, (m_taskPanel ? TASKS_LEFT : SCREEN.x) - half);
-    const float y = std::clamp(head.y + OVER_HEAD + height / 2, height / 2 - SCREEN.y, SCREEN.y - height / 2);
+    const Vec2 edge = KitRoot::GetCorner(bubble) - Vec2{MARGIN, MARGIN};
+    const float x = std::clamp(head.x, half - edge.x, (m_taskPanel ? TASKS_LEFT : edge.x) - half);
+    const float y = std::clamp(head.y + OVER_HEAD + height / 2, height / 2 - edge.y, edge.y - height / 2);
     bubble.SetLocalPosition({std::round(x), std::round(y)});
     m_tail->GetObject().SetLocalPosition(
         {std::round(std::clamp(head.x - x, CORNER - half, half - CORNER)), 4 - std::round(height / 2)});

@@ -247,8 +247,7 @@ float TextLayout::Glyphs::Choose(float shown) {
     times = IsSame(asked, shown) ? times + 1 : 0, asked = shown;
     if (times >= AT_REST && !IsSame(scale, shown)) return shown;
     if (scale != 0) return scale;
-    constexpr float INTERFACE_HEIGHT = 720;
-    const float rest = float(Screen::GetSize().height) / INTERFACE_HEIGHT;
+    const float rest = Screen::GetUnit();
     return shown < rest * 1.25f && !IsSame(rest, shown) ? rest : shown;
 }
 

@@ -30,6 +30,13 @@ Vec2 KitRoot::ToUnits(const Object* below, Vec2 way) {
     return frame.Back(way).Flat();
 }
 
+Vec2 KitRoot::GetCorner(const Object& below) {
+    const Ref<KitCamera> camera = below.GetAbove<KitCamera>();
+    if (!camera) return {WIDTH / 2, HEIGHT / 2};
+    const Rect shown = camera->GetPixels();
+    return Vec2{shown.width, shown.height} * (0.5f / Screen::GetUnit());
+}
+
 void KitRoot::Created() {
     const Ref<KitCamera> camera = GetObject().GetBelow<KitCamera>(true);
     if (camera && camera->GetOrthoSize() > 0) GetObject().SetLocalScale(2 * camera->GetOrthoSize() / HEIGHT);
@@ -53,8 +60,9 @@ Rect KitCamera::GetPixels() const {
     Rect pixels{viewport.x * float(screen.width), viewport.y * float(screen.height),
                 viewport.width * float(screen.width), viewport.height * float(screen.height)};
     if (aspect <= 0) return pixels;
-    const float width = std::min(pixels.width, std::round(pixels.height * aspect));
-    const float height = std::min(pixels.height, std::round(pixels.width / aspect));
+    constexpr float WIDER = 1.35f, HIGHER = 4 / 3.f;  // as far as pictures that fill the screen reach: 4:3 to 12:5
+    const float width = std::min(pixels.width, std::round(pixels.height * aspect * WIDER));
+    const float height = std::min(pixels.height, std::round(pixels.width / aspect * HIGHER));
     return {pixels.x + std::floor((pixels.width - width) / 2), pixels.y + std::floor((pixels.height - height) / 2),
             width, height};
 }
@@ -62,7 +70,8 @@ Rect KitCamera::GetPixels() const {
 void KitCamera::SetTarget(ImagePtr target) { m_target = std::move(target); }
 
 float KitCamera::GetScale() const {
-    const float half = GetPixels().height / 2;
+    const Rect shown = GetPixels();
+    const float half = (aspect > 0 ? std::min(shown.height, shown.width / aspect) : shown.height) / 2;
     if (ortho <= 0) return half / std::tan(fieldOfView * 3.14159265f / 360);
     return pixels > 0 ? std::max(1.0f, std::round(half / (ortho * float(pixels)))) * float(pixels) : half / ortho;
 }

@@ -8,12 +8,13 @@ class KitCamera : public Component {
 public:
     int GetDepth() const { return depth; }  // higher ones on top; among equals the one set last
     void SetDepth(int newDepth);
-    float GetOrthoSize() const { return ortho; }  // half the height of the view; 0 is a camera with perspective
+    float GetOrthoSize() const { return ortho; }  // half the height that it asks for; 0 is a camera with perspective
     void SetOrthoSize(float size) { ortho = size; }
     float GetFieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
     float GetAspect() const;
-    void SetAspect(float newAspect) { aspect = newAspect; }  // keeps this shape; bars fill the rest of the viewport
+    // What it is asked to see has this shape. Other screens show more above and below or on both sides, up to bars.
+    void SetAspect(float newAspect) { aspect = newAspect; }
     void ResetAspect() { aspect = 0; }
     Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
     void SetViewport(Rect part) { viewport = part; }

@@ -1,6 +1,5 @@
 #include "KitSprite.h"
 
-#include "KitRoot.h"
 #include "Painter.h"
 #include "Screen.h"
 #include "Template.h"
@@ -67,8 +66,7 @@ void KitSprite::Draw(Painter& painter) {
     const bool sliced = kind == Simple && (b.left || b.right || b.top || b.bottom);
     Rect rect = GetRect();
     Painter whole = painter;
-    const Size screen = Screen::GetSize();
-    const float unit = std::min(float(screen.width) / KitRoot::WIDTH, float(screen.height) / KitRoot::HEIGHT);
+    const float unit = Screen::GetUnit();
     const float scale = painter.frame.right.Length() / unit, own = float(entry->size.width);
     const auto unscale = [&] {  // the same place in interface units
         whole.frame.right = painter.frame.right * (1 / scale), whole.frame.up = painter.frame.up * (1 / scale);

@@ -7,6 +7,7 @@
 #include "KitCenterOnChild.h"
 #include "KitDragItem.h"
 #include "KitDropDown.h"
+#include "KitEdge.h"
 #include "KitFloatingText.h"
 #include "KitFollow.h"
 #include "KitGrid.h"

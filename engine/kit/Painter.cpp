@@ -2,8 +2,6 @@
 
 #include "Engine.h"
 #include "KitCamera.h"
-#include "KitRoot.h"
-#include "KitSprite.h"
 #include "SceneView.h"
 #include "Screen.h"
 
@@ -28,12 +26,6 @@ void Painter::Move(Vec3 to, float angle) {
 
 void Painter::Quad(const ImagePtr& image, Rect rect, Rect part, Color color, Canvas::Blend blend) const {
     Draw({.rect = rect, .uv = part, .color = color, .blend = blend}, image);
-}
-
-// What is wider than a window darkens the bands beside it, too.
-static bool CoversWindow(const Component& component) {
-    const auto* sprite = dynamic_cast<const KitSprite*>(&component);
-    return sprite && sprite->GetWidth() > KitRoot::WIDTH;
 }
 
 class SceneDrawing {
@@ -83,8 +75,6 @@ public:
         std::optional<SmallWorld> small;
         if (camera.pixels > 0 && !space) small.emplace(camera);
         const Rect shown = camera.GetPixels();
-        const Rect whole{0, 0, float(canvas.GetSize().width), float(canvas.GetSize().height)};
-        const bool hasBands = shown.width < whole.width || shown.height < whole.height;
         Rect clip{0, 0, -1, -1};
         for (const Seen& item : view.GetItems()) {
             if (small && std::get<0>(item.key) >= 0) small.reset();
@@ -101,8 +91,7 @@ public:
                                  view.ToPixels(item.frame.origin + item.frame.up).Flat() - origin, origin};
                 if (small) painter.frame = small->Shrink(painter.frame);
             }
-            Rect region = item.clip.width < 0 ? shown : item.clip;
-            if (hasBands && item.clip.width < 0 && CoversWindow(*item.component)) region = whole;
+            const Rect region = item.clip.width < 0 ? shown : item.clip;
             if (!(region == clip) && !small) canvas.SetClip(clip = region);
             SetFade(clip, item.fade);
             if (clip.width == 0 || clip.height == 0) continue;

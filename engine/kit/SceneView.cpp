@@ -1,5 +1,7 @@
 #include "SceneView.h"
 
+#include <numbers>
+
 #include "Engine.h"
 #include "KitBounds.h"
 #include "KitCenterOnChild.h"
@@ -50,9 +52,10 @@ SceneView::SceneView(const KitCamera& camera, What what) : SceneView(camera) {
 Vec3 SceneView::GetOrigin() const { return m_window ? m_camera.GetWindowRoot()->GetPosition() : Vec3(); }
 
 Space3D::Camera SceneView::GetSpace() const {
+    const float half = m_pixels.height / 2 / m_half;
     return {.frame = m_view,
-            .fieldOfView = m_camera.GetFieldOfView(),
-            .orthoSize = m_camera.GetOrthoSize(),
+            .fieldOfView = std::atan(half) * 360 / std::numbers::pi_v<float>,
+            .orthoSize = HasPerspective() ? 0 : half,
             .pixels = m_pixels};
 }
 

@@ -3,7 +3,6 @@
 #include "Engine.h"
 #include "Keys.h"
 #include "KitCamera.h"
-#include "KitRoot.h"
 #include "SceneView.h"
 #include "Screen.h"
 
@@ -36,7 +35,7 @@ bool s_keys[2], s_keysWaiting[2];
 // The second tap of two: whatever has come under the finger meanwhile, the player hasn't seen it.
 bool IsUnmeant(const Finger& f, Vec2 at) {
     return s_answered >= 0 && Time::Real() - s_answered < SHOWN_FOR &&
-           (at - f.pressedAt).Length() < SAME_PLACE * Touch::PixelsPerUnit();
+           (at - f.pressedAt).Length() < SAME_PLACE * Screen::GetUnit();
 }
 
 void Press(Finger& f, Vec2 at) {
@@ -49,10 +48,10 @@ void Press(Finger& f, Vec2 at) {
 }
 
 void Drag(Finger& f, Vec2 at) {
-    const Vec2 delta = (at - f.position) * (1 / Touch::PixelsPerUnit());
+    const Vec2 delta = (at - f.position) * (1 / Screen::GetUnit());
     f.position = at;
     if (!f.down || !f.pressed) return;
-    if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Touch::PixelsPerUnit()) {
+    if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Screen::GetUnit()) {
         f.dragging = true;
         f.pressed->StartDrag();
     }
@@ -117,7 +116,6 @@ Vec2 Touch::GetPositionOn(const Object& object, int finger) {
 }
 Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
 int Touch::GetFinger() { return s_finger; }
-float Touch::PixelsPerUnit() { return float(Screen::GetSize().height) / KitRoot::HEIGHT; }
 void Touch::Answered() { s_answered = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }

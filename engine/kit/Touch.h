@@ -23,7 +23,6 @@ public:
     static Ref<KitBox> FindAt(Vec2 pixel);           // the topmost touch area there
     static Ref<Object> GetPressed();                 // what finger 0 holds down
     static int GetFinger();                          // whose touch is being told now
-    static float PixelsPerUnit();                    // of the interface
     static inline std::function<void()> afterClick;  // runs after every click
 
     // What the last touch has asked for is there. Who taps twice means it once, so the place of that touch is deaf

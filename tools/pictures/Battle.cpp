@@ -1,11 +1,14 @@
 // Battle grounds: a backdrop of 320 x 180, shown four times as large, whose horizon lies at 80, and beside it a round
-// stand, on which a creature is put. The lower half stays calm: boards and buttons lie over it. And the valley itself.
+// stand, on which a creature is put. The lower half stays calm: boards and buttons lie over it. Around the backdrop it
+// goes on for screens that aren't 16:9. And the valley itself.
 #include "Sets.h"
 
 namespace {
 
-constexpr int Wide = 320, High = 180, Horizon = 80;
+constexpr int Left = -56, Right = 376, Top = -30, Foot = 210, Horizon = 80;
 const Look Soft{.line = false}, Lit{.line = false, .glow = 0.2f};
+
+Picture Backdrop() { return Picture(Right - Left, Foot - Top).From(-Left, -Top); }
 
 struct Dice {  // the same picture on every machine
     uint32_t state;
@@ -18,9 +21,9 @@ struct Dice {  // the same picture on every machine
 // From one colour to another in a few steps, whose borders are woven into each other.
 void Blend(Picture& p, int top, int foot, Rgba from, Rgba to, int steps) {
     constexpr float Weave[2][2] = {{0.1f, 0.6f}, {0.85f, 0.35f}};
-    for (int y = top; y < foot; ++y)
-        for (int x = 0; x < Wide; ++x) {
-            float at = (y - top) * steps / float(foot - top), part = at - std::floor(at);
+    for (int y = top ? top : Top; y < foot; ++y)
+        for (int x = Left; x < Right; ++x) {
+            float at = std::max(y - top, 0) * steps / float(foot - top), part = at - std::floor(at);
             float step = std::floor(at) + (part > 0.65f && (part - 0.65f) / 0.35f > Weave[y % 2][x % 2]);
             p.Dot(x, y, Mix(from, to, std::min(1.f, step / steps)));
         }
@@ -33,7 +36,7 @@ void CloudAt(Picture& p, float x, float y, float size, Colour colour = Hex(0xF8F
 }
 // A range of hills up to `height` above its foot, with a lit edge.
 void Hills(Picture& p, Rgba colour, int foot, float height, float pace, float start, Rgba edge) {
-    for (int x = 0; x < Wide; ++x) {
+    for (int x = Left; x < Right; ++x) {
         float swell = 0.55f + 0.3f * std::sin(x * pace + start) + 0.15f * std::sin(x * pace * 2.7f + start);
         int top = foot - int(height * swell);
         p.Line(x, top, x, foot, colour).Dot(x, top, edge);
@@ -64,19 +67,20 @@ void Fir(Picture& p, float x, float foot, float high, Colour colour) {
 }
 // The ground in broad stripes, wider towards the viewer.
 void Ground(Picture& p, Rgba far, Rgba near) {
-    const int stripes[] = {Horizon, 88, 100, 116, 136, 160, High};
+    const int stripes[] = {Horizon, 88, 100, 116, 136, 160, Foot};
     for (int i = 0; i < 6; ++i)
         for (int y = stripes[i]; y < stripes[i + 1]; ++y)
-            for (int x = 0; x < Wide; ++x) {
+            for (int x = Left; x < Right; ++x) {
                 bool woven = y == stripes[i] && i && (x / 3) % 2;
                 p.Dot(x, y, Mix(far, near, (i - woven) / 5.f));
             }
 }
-// Small marks on the ground, larger and sparser towards the viewer; `draw` gets a place and how near it is, 0 to 1.
+// Small marks on the ground, larger and sparser towards the viewer; `draw` gets a place and how near it is, 0 to 1 and
+// a little more.
 void Strew(Dice& dice, int count, const std::function<void(int x, int y, float near)>& draw) {
-    for (int i = 0; i < count; ++i) {
-        float near = dice(0, 1000) / 1000.f;
-        draw(dice(2, Wide - 6), Horizon + 4 + int(near * near * 92), near);
+    for (int i = 0; i < count * 3 / 2; ++i) {
+        float near = dice(0, 1150) / 1000.f;
+        draw(dice(Left + 2, Right - 6), Horizon + 4 + int(near * near * 92), near);
     }
 }
 void Tuft(Picture& p, int x, int y, float light) {
@@ -92,28 +96,33 @@ void Grass(Picture& p, Dice& dice, Rgba far = Rgb(0x9AD878), Rgba near = Rgb(0x6
     Strew(dice, 130, [&](int x, int y, float) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
 }
 
+void Sill(Picture& p, int y, Rgba colour, Rgba rim) {  // from side to side
+    p.Fill(Left, y, Right - Left, 3, colour).Fill(Left, y, Right - Left, 1, rim);
+}
+
 void Meadow(Picture& p, Dice& dice) {
-    Blend(p, 0, Horizon, Rgb(0x6CB4F0), Rgb(0xD8F2FA), 7);
     CloudAt(p, 38, 30, 11), CloudAt(p, 290, 20, 10), CloudAt(p, 168, 14, 6);
     Hills(p, Rgb(0x94C8CC), Horizon, 34, 0.021f, 3, Rgb(0xB0DCDC)),
         Hills(p, Rgb(0x74B894), Horizon, 22, 0.035f, 1, Rgb(0x94D0A4));
-    for (int x = 4; x < Wide; x += dice(9, 26))
+    for (int x = Left + 4; x < Right; x += dice(9, 26))
         RoundTree(p, x, Horizon + 2, dice(4, 7), Hex(dice(0, 1) ? 0x5CAC6C : 0x74BC68));
     Grass(p, dice);
     Strew(dice, 26, [&](int x, int y, float) { Flower(p, x, y, Rgb(dice(0, 1) ? 0xFFFFFF : 0xFFB0C0)); });
 }
 void Grassplot(Picture& p, Dice& dice) {
-    Blend(p, 0, Horizon, Rgb(0x7CC4EC), Rgb(0xFFF0D4), 7);
     CloudAt(p, 90, 22, 9), CloudAt(p, 236, 30, 12);
     Hills(p, Rgb(0xA8D0B8), Horizon, 26, 0.018f, 0.5f, Rgb(0xC4E4C8));
-    for (int x = -4; x < Wide + 8; x += 13) p.Ball(x, Horizon - 3, 10, 8 + x % 3, Hex(0x5CA85C), 0, Lit);  // a hedge
+    for (int x = Left; x < Right + 8; x += 13)
+        p.Ball(x, Horizon - 3, 10, 8 + std::abs(x) % 3, Hex(0x5CA85C), 0, Lit);  // a hedge
     Grass(p, dice, Rgb(0xB0DC70), Rgb(0x74B454));
-    for (int x = 6; x < Wide; x += 26) p.Box(x, Horizon - 8, 4, 13, 1, Hex(0xC89468));
-    p.Box(0, Horizon - 4, Wide, 3, 0.5f, Hex(0xD8A878)).Box(0, Horizon + 1, Wide, 2, 0.5f, Hex(0xD8A878));
+    for (int x = 6 - 3 * 26; x < Right; x += 26) p.Box(x, Horizon - 8, 4, 13, 1, Hex(0xC89468));
+    for (auto [y, high] : {std::array{-4.f, 3.f}, {1, 2}})
+        p.Box(Left, Horizon + y, Right - Left, high, 0.5f, Hex(0xD8A878));
     Strew(dice, 20, [&](int x, int y, float near) {
         if (near > 0.3f) Flower(p, x, y, Rgb(dice(0, 1) ? 0xFFFFFF : 0xFFD860));
     });
 }
+constexpr Rgba Pane{148, 196, 216}, Lamplight{255, 224, 140};  // by day and by night
 void House(Picture& p, float x, float width, float high, Colour roof, Colour wall) {
     float top = Horizon - high;
     p.Box(x + 2, top, width - 4, high + 2, 0, wall, {.line = false, .glow = 0.15f});
@@ -123,26 +132,23 @@ void House(Picture& p, float x, float width, float high, Colour roof, Colour wal
                int(top - 12 + row), Tones(roof)[row ? 2 : 4]);
     for (float at = x + 7; at < x + width - 9; at += 13)
         p.Fill(int(at), int(top + 10), 7, 8, Rgb(0x6C5050))
-            .Fill(int(at) + 1, int(top + 11), 5, 6, Rgb(0xFFE8A0))
+            .Fill(int(at) + 1, int(top + 11), 5, 6, Pane)
             .Fill(int(at), int(top + 18), 7, 2, Rgb(0xC08858));
 }
 void Town(Picture& p, Dice& dice) {
-    Blend(p, 0, Horizon, Rgb(0x7CBCF0), Rgb(0xFFECD8), 7);
     CloudAt(p, 60, 16, 9), CloudAt(p, 250, 12, 8), Hills(p, Rgb(0xB0D0D0), Horizon, 40, 0.015f, 2, Rgb(0xC8E0DC));
     const uint32_t roofs[] = {0xD87058, 0x7C78BC, 0x5CA498, 0xD89850};
     int number = 0;
-    for (float x = -8; x < Wide; x += 46) House(p, x, 42, 30 + dice(0, 10), Hex(roofs[number++ % 4]), Hex(0xF8E8CC));
+    for (float x = -100; x < Right; x += 46) House(p, x, 42, 30 + dice(0, 10), Hex(roofs[number++ % 4]), Hex(0xF8E8CC));
     Ground(p, Rgb(0xE0D0B4), Rgb(0xB8A488));
-    for (int y = Horizon + 3, step = 5; y < High; y += step, step += 2)  // paving stones
-        for (int x = (step % 4) * 5 - 10; x < Wide; x += step * 3) {
-            Rgba joint = Mix(p.At(std::clamp(x, 0, Wide - 1), y), Ink, 0.08f);
+    for (int y = Horizon + 3, step = 5; y < Foot; y += step, step += 2)  // paving stones
+        for (int x = (step % 4) * 5 - 10 - (-Left / step / 3 + 1) * step * 3; x < Right; x += step * 3) {
+            Rgba joint = Mix(p.At(std::clamp(x, Left, Right - 1), y), Ink, 0.08f);
             p.Line(x, y, x + step * 3, y, joint).Line(x, y, x - step / 2, y + step, joint);
         }
 }
 void BarleyField(Picture& p, Dice& dice) {
-    Blend(p, 0, Horizon, Rgb(0x88C8F0), Rgb(0xFFE8B8), 7);
-    p.Ball(262, 22, 10, 10, Hex(0xFFE088), 0, {.line = false, .glow = 0.6f});
-    CloudAt(p, 70, 24, 12), Hills(p, Rgb(0xC8CC90), Horizon, 30, 0.019f, 2, Rgb(0xE0E0A8));
+    CloudAt(p, 70, 24, 12), CloudAt(p, 250, 18, 8), Hills(p, Rgb(0xC8CC90), Horizon, 30, 0.019f, 2, Rgb(0xE0E0A8));
     p.Shape({{121, 76}, {124, 48}, {132, 48}, {135, 76}}, Rgb(0xF0E4D0))
         .Shape({{122, 49}, {128, 40}, {134, 49}}, Rgb(0xC87858));  // a mill
     for (int i = 0; i < 4; ++i) {
@@ -152,7 +158,7 @@ void BarleyField(Picture& p, Dice& dice) {
                    Rgb(0xFFFAF0));
     }
     Ground(p, Rgb(0xF0CC70), Rgb(0xC89C50));
-    for (int x = 0; x < Wide; x += 2) {  // standing barley
+    for (int x = Left; x < Right; x += 2) {  // standing barley
         int top = Horizon - 10 - dice(0, 4);
         p.Line(x, top, x + dice(0, 1), Horizon + 3, Rgb(0xD8A848))
             .Line(x, top, x, top + 4, Rgb(dice(0, 2) ? 0xF8DC80 : 0xE8B850))
@@ -163,14 +169,17 @@ void BarleyField(Picture& p, Dice& dice) {
     });
 }
 void Stones(Picture& p, Dice& dice) {
-    Blend(p, 0, Horizon, Rgb(0x64B8E8), Rgb(0xE4F8F4), 7);
     CloudAt(p, 230, 18, 9), Blend(p, 66, Horizon, Rgb(0x5CA8D8), Rgb(0x98DCE8), 3);
     for (int i = 0; i < 30; ++i) {
         int x = dice(0, 300), y = dice(68, 78);
         p.Line(x, y, x + dice(3, 9), y, Rgb(0xC8F0F4));
     }
-    for (auto [x, width, top] :
-         {std::array{14.f, 56.f, 40.f}, {74, 30, 58}, {286, 62, 34}, {226, 30, 60}}) {  // flat-topped rocks in layers
+    for (auto [x, width, top] : {std::array{14.f, 56.f, 40.f},
+                                 {74, 30, 58},
+                                 {286, 62, 34},
+                                 {226, 30, 60},
+                                 {-34, 40, 54},
+                                 {358, 44, 48}}) {  // flat-topped rocks in layers
         float half = width / 2, high = Horizon - top;
         const uint32_t layers[] = {0xF0B890, 0xE0A080, 0xE8AC88, 0xD49478};
         for (int row = 0; row < high + 3; ++row) {
@@ -189,17 +198,18 @@ void Stones(Picture& p, Dice& dice) {
 }
 void Cave(Picture& p, Dice& dice) {
     Blend(p, 0, Horizon, Rgb(0x1C2440), Rgb(0x3C5478), 6);
-    for (int x = 0; x < Wide; x += 7) {  // the back wall
+    for (int x = Left; x < Right; x += 7) {  // the back wall
         int top = 40 + dice(0, 18);
         p.Box(x - 4, top, 14, Horizon - top + 3, 4, Hex(dice(0, 1) ? 0x44587C : 0x3C4C70), Soft);
     }
-    for (int i = 0; i < 22; ++i) {
-        float x = dice(0, Wide), far = dice(10, 44);
-        p.Spike({x - 3 - far / 9, 0}, {x, far}, {x + 3 + far / 9, 0}, Hex(i % 3 ? 0x54688C : 0x6478A0), Soft);
+    for (int i = 0; i < 30; ++i) {
+        float x = dice(Left, Right), far = dice(10, 44), half = 3 + far / 9;
+        p.Box(x - half, Top, 2 * half, -Top, 0, Hex(i % 3 ? 0x54688C : 0x6478A0), Soft);
+        p.Spike({x - half, 0}, {x, far}, {x + half, 0}, Hex(i % 3 ? 0x54688C : 0x6478A0), Soft);
     }
     Ground(p, Rgb(0x4C6484), Rgb(0x34405C));
-    for (int i = 0; i < 9; ++i) {  // lights that nobody lit
-        float x = dice(6, Wide - 6), size = dice(4, 9);
+    for (int i = 0; i < 12; ++i) {  // lights that nobody lit
+        float x = dice(Left + 6, Right - 6), size = dice(4, 9);
         Colour crystal = Hex(i % 2 ? 0x7CE8E0 : 0xF0A0D8);
         p.Spike({x - size * 0.4f, Horizon + 3.f}, {x + 1, Horizon + 3 - size * 1.6f}, {x + size * 0.4f, Horizon + 3.f},
                 crystal, Lit)
@@ -211,13 +221,12 @@ void Cave(Picture& p, Dice& dice) {
     });
 }
 void Wood(Picture& p, Dice& dice) {
-    Blend(p, 0, Horizon, Rgb(0x88ACAC), Rgb(0xD4E4D8), 6);
     for (int row = 0; row < 3; ++row) {  // farther firs drown in the fog
         const uint32_t tones[] = {0xA8C4BC, 0x7CA49C, 0x4C8074};
-        for (int x = -6; x < Wide + 10; x += dice(13, 22))
+        for (int x = Left - 6; x < Right + 10; x += dice(13, 22))
             Fir(p, x, Horizon + row * 2, 40 + row * 12 + dice(0, 16), Hex(tones[row]));
     }
-    for (int x = -3; x < Wide + 6; x += dice(7, 12))
+    for (int x = Left - 3; x < Right + 6; x += dice(7, 12))
         p.Ball(x, Horizon, 8, dice(5, 9), Hex(dice(0, 1) ? 0x5C9078 : 0x6CA084), 0, Lit);
     Ground(p, Rgb(0x88B088), Rgb(0x4C7C64));
     Strew(dice, 46, [&](int x, int y, float near) {
@@ -227,51 +236,55 @@ void Wood(Picture& p, Dice& dice) {
                    Mix(p.At(x, y), Rgb(side < 0 ? 0xA8DC98 : 0x2C5C50), 0.3f));
     });
     for (int y : {62, 70, 84})
-        for (int x = 0; x < Wide; ++x)
-            if ((x / 40 + y) % 3)
+        for (int x = Left; x < Right; ++x)
+            if (((x - Left) / 40 + y) % 3)
                 p.Dot(x, y, Mix(p.At(x, y), White, 0.25f)).Dot(x, y + 1, Mix(p.At(x, y + 1), White, 0.25f));
 }
 void Lake(Picture& p, Dice& dice) {
-    Blend(p, 0, 56, Rgb(0x74B0E8), Rgb(0xF8E8F0), 6);
     CloudAt(p, 60, 16, 9), CloudAt(p, 226, 20, 8);
-    Peaks(p, Rgb(0xB4C0E0), Rgb(0x98A4D0), 56, {{40, 22}, {120, 30}, {270, 16}, {196, 34}}, 1.5f);
+    Peaks(p, Rgb(0xB4C0E0), Rgb(0x98A4D0), 56, {{-34, 30}, {40, 22}, {120, 30}, {270, 16}, {196, 34}, {352, 26}}, 1.5f);
     Hills(p, Rgb(0x7CB49C), 56, 12, 0.04f, 1, Rgb(0x98CCAC));
     for (int y = 56; y < 92; ++y)  // what stands above, upside down and bluer
-        for (int x = 0; x < Wide; ++x)
+        for (int x = Left; x < Right; ++x)
             p.Dot(x, y, Mix(p.At(x, std::max(0, 111 - y - (y - 56) / 3)), Rgb(0x5C9CDC), 0.45f));
     for (int i = 0; i < 60; ++i) {
-        int x = dice(0, Wide - 12), y = dice(58, 90);
+        int x = dice(Left, Right - 12), y = dice(58, 90);
         p.Line(x, y, x + dice(3, 11), y, Mix(p.At(x, y), White, 0.35f));
     }
-    Picture shore(Wide, High);
+    Picture shore = Backdrop();
     Ground(shore, Rgb(0xF0E0B4), Rgb(0xC8B080));
-    for (int x = 0; x < Wide; ++x) {
+    for (int x = Left; x < Right; ++x) {
         int edge = 88 + int(3 * std::sin(x * 0.03f) + 1.5f * std::sin(x * 0.11f));
-        for (int y = edge; y < High; ++y) p.Dot(x, y, y < edge + 2 ? Rgb(0xF4FCFF) : shore.At(x, y));
+        for (int y = edge; y < Foot; ++y) p.Dot(x, y, y < edge + 2 ? Rgb(0xF4FCFF) : shore.At(x, y));
     }
-    for (int x : {8, 14, 20, 288, 296, 301, 310})
+    for (int x : {-30, -22, 8, 14, 20, 288, 296, 301, 310, 352})
         p.Line(x, 96, x + dice(-1, 2), 96 - dice(18, 30), Rgb(0x5C9464)).Fill(x, 70, 2, 6, Rgb(0x8C5C48));
     Strew(dice, 40, [&](int x, int y, float) {
         if (y > 98) p.Dot(x, y, Rgb(0xA88C68)).Dot(x + 1, y, Rgb(0xFFF4D8));
     });
 }
+constexpr float Arches[] = {-32, 64, 160, 256, 352};
+bool IsInArch(int x, int y) {
+    return std::ranges::any_of(Arches, [&](float middle) {
+        return x >= middle - 27 && x < middle + 27 && y < Horizon && (y > 46 || std::hypot(x - middle, y - 46) < 27);
+    });
+}
 void Trial(Picture& p, Dice&) {
     Blend(p, 0, Horizon, Rgb(0x5C4864), Rgb(0x8C6C78), 5);
-    for (int y = 4; y < Horizon; y += 8)  // the stones of the bridge
-        for (int x = (y / 8 % 2) * 10 - 10; x < Wide; x += 20) p.Box(x, y, 19, 7, 1, Hex(0x9C8494), Soft);
-    for (float x : {64.f, 160.f, 256.f}) {  // three arches, the river's light behind them
+    for (int y = 4 - 5 * 8; y < Horizon; y += 8)  // the stones of the bridge
+        for (int x = ((y + 40) / 8 % 2) * 10 - 70; x < Right; x += 20) p.Box(x, y, 19, 7, 1, Hex(0x9C8494), Soft);
+    for (float x : Arches)
         p.Ball(x, 46, 31, 31, Hex(0xC8B4BC), 0, Soft).Box(x - 31, 46, 62, 36, 0, Hex(0xC8B4BC), Soft);
-        for (int y = 18; y < Horizon; ++y)
-            for (int column = int(x) - 27; column < int(x) + 27; ++column)
-                if (y > 46 || std::hypot(column - x, y - 46) < 27)
-                    p.Dot(column, y,
-                          Mix(Rgb(0xA8DCF0), y < 62 ? Rgb(0xF4FCE8) : Rgb(0x5CA8D8), y < 62 ? (y - 18) / 60.f : 0.7f));
-    }
+    for (int y = 18; y < Horizon; ++y)  // the river's light behind them
+        for (int x = Left; x < Right; ++x)
+            if (IsInArch(x, y))
+                p.Dot(x, y,
+                      Mix(Rgb(0xA8DCF0), y < 62 ? Rgb(0xF4FCE8) : Rgb(0x5CA8D8), y < 62 ? (y - 18) / 60.f : 0.7f));
     Ground(p, Rgb(0xD8A874), Rgb(0xA87850));
-    for (int i = -14; i < 15; ++i) p.Line(160 + i * 12, Horizon, 160 + i * 40, High, Rgb(0x9C6C4C));  // planks
-    p.Fill(0, Horizon, Wide, 3, Rgb(0x7C5044)).Fill(0, Horizon, Wide, 1, Rgb(0xE8C090));
-    for (float x : {16.f, 112.f, 208.f, 304.f}) {
-        p.Line(int(x), 0, int(x), 18, Rgb(0x4C3040))
+    for (int i = -18; i < 19; ++i) p.Line(160 + i * 12, Horizon, 160 + i * 48, Foot, Rgb(0x9C6C4C));  // planks
+    Sill(p, Horizon, Rgb(0x7C5044), Rgb(0xE8C090));
+    for (float x : {-32.f, 16.f, 112.f, 208.f, 304.f, 352.f}) {
+        p.Line(int(x), Top, int(x), 18, Rgb(0x4C3040))
             .Ball(x, 25, 8, 7, Hex(0xF08050), 0, {.glow = 0.3f})
             .Fill(int(x) - 4, 17, 8, 2, Rgb(0xFFD070))
             .Fill(int(x) - 4, 31, 8, 2, Rgb(0xFFD070))
@@ -355,19 +368,20 @@ void Hut(Picture& p, float x, float foot, uint32_t roof) {
 }
 // A slope whose upper edge `top` gives, in two tones, with a bright rim.
 void Slope(Picture& p, Rgba far, Rgba near, const std::function<float(float)>& top) {
-    for (int x = 0; x < Wide; ++x) {
+    for (int x = Left; x < Right; ++x) {
         const int edge = int(top(float(x)));
-        for (int y = edge; y < High; ++y)
+        for (int y = edge; y < Foot; ++y)
             p.Dot(x, y,
                   y == edge ? Mix(far, White, 0.35f) : Mix(far, near, std::min(1.f, std::floor((y - edge) / 9.f) / 5)));
     }
 }
 Picture Valley() {
-    Picture p(Wide, High);
+    Picture p = Backdrop();
     Dice dice{7};
     Blend(p, 0, 56, Rgb(0x5CA0E8), Rgb(0xCCECF6), 7), Blend(p, 56, 92, Rgb(0xCCECF6), Rgb(0xFFE4C0), 5);
     p.Ball(214, 70, 15, 15, Hex(0xFFF0B0), 0, {.line = false, .glow = 0.8f});
-    Peaks(p, Rgb(0xB8C0E4), Rgb(0xA0A8D8), 92, {{20, 50}, {78, 58}, {150, 44}, {262, 54}, {316, 40}}, 1.6f);
+    Peaks(p, Rgb(0xB8C0E4), Rgb(0xA0A8D8), 92,
+          {{-36, 46}, {20, 50}, {78, 58}, {150, 44}, {262, 54}, {316, 40}, {372, 52}}, 1.6f);
     Hills(p, Rgb(0x9CC8C0), 94, 22, 0.03f, 2, Rgb(0xC0E0D0));
     const auto wave = [](float a, float b, float c) { return [=](float x) { return a + b * std::sin(x * c + a); }; };
     Slope(p, Rgb(0x98D0A0), Rgb(0x7CBC8C), wave(88, 5, 0.028f));
@@ -393,11 +407,11 @@ Picture Valley() {
                            {244, 92},
                            {262, 96}})
         Hut(p, x, foot, roofs[number++ % 5]);
-    for (int x = 4; x < Wide; x += dice(12, 30))
+    for (int x = Left + 4; x < Right; x += dice(12, 30))
         if (x < 110 || x > 240) RoundTree(p, x, dice(97, 108), dice(4, 6), Hex(dice(0, 1) ? 0x5CAC6C : 0x70B464));
     Slope(p, Rgb(0xA8DC80), Rgb(0x6CB45C),
           [](float x) { return 112 + 7 * std::sin(x * 0.02f + 2.4f) - (x < 110 ? (110 - x) * 0.12f : 0); });
-    for (int x = 0; x < Wide; ++x) {  // the road along the lower edge
+    for (int x = Left; x < Right; ++x) {  // the road along the lower edge
         const float middle = 157 + 3 * std::sin(x * 0.021f);
         for (int y = int(middle - 9); y < middle + 9; ++y) {
             const float out = std::abs(y - middle);
@@ -406,10 +420,10 @@ Picture Valley() {
     }
     const auto strew = [&](int count, auto draw) {
         for (int i = 0; i < count; ++i)
-            if (const int x = dice(3, Wide - 5), y = dice(118, High - 3); y < 143 || y > 170) draw(x, y);
+            if (const int x = dice(Left + 3, Right - 5), y = dice(118, Foot - 3); y < 143 || y > 170) draw(x, y);
     };
-    strew(150, [&](int x, int y) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
-    strew(60, [&](int x, int y) { Flower(p, x, y, Rgb(dice(0, 2) ? 0xFFFFFF : dice(0, 1) ? 0xFFB0C0 : 0xFFD860)); });
+    strew(270, [&](int x, int y) { Tuft(p, x, y, dice(0, 3) ? 0.86f : 1.25f); });
+    strew(110, [&](int x, int y) { Flower(p, x, y, Rgb(dice(0, 2) ? 0xFFFFFF : dice(0, 1) ? 0xFFB0C0 : 0xFFD860)); });
     return p;
 }
 Picture Cloud(float size) {
@@ -419,10 +433,10 @@ Picture Cloud(float size) {
 }
 
 Picture Stars() {  // over the sky of a night
-    Picture p(Wide, High);
+    Picture p = Backdrop();
     Dice dice{7};
-    for (int i = 0; i < 46; ++i) {
-        const int x = dice(2, Wide - 3), y = dice(2, 44);
+    for (int i = 0; i < 110; ++i) {
+        const int x = dice(Left + 2, Right - 3), y = dice(Top + 2, 60);
         const Rgba light = Rgb(dice(0, 2) ? 0xD8E4FF : 0xFFF4C8);
         p.Dot(x, y, light);
         if (i % 6 == 0) p.Dot(x - 1, y, Mix(light, Rgb(0x587098), 0.5f)).Dot(x + 1, y, Mix(light, Rgb(0x587098), 0.5f));
@@ -433,12 +447,12 @@ Picture Stars() {  // over the sky of a night
 
 // ---- The high places ----
 void Terraces(Picture& p, Dice& dice) {  // rows of tea, step above step
-    Blend(p, 0, Horizon, Rgb(0x8CCCEC), Rgb(0xF0F8E0), 7);
     CloudAt(p, 244, 20, 11);
-    Peaks(p, Rgb(0xA8C8D0), Rgb(0x8CB4BC), Horizon, {{30, 30}, {96, 18}, {170, 34}, {290, 24}}, 1.4f);
+    Peaks(p, Rgb(0xA8C8D0), Rgb(0x8CB4BC), Horizon, {{-40, 22}, {30, 30}, {96, 18}, {170, 34}, {290, 24}, {366, 32}},
+          1.4f);
     for (int step = 0; step < 5; ++step) {
         const int foot = 46 + step * 9;
-        for (int x = 0; x < Wide; ++x) {
+        for (int x = Left; x < Right; ++x) {
             const int edge = foot + int(5 * std::sin(x * 0.016f + step * 0.9f));
             for (int y = edge; y < Horizon + 4; ++y)
                 p.Dot(x, y,
@@ -457,26 +471,27 @@ void Terraces(Picture& p, Dice& dice) {  // rows of tea, step above step
 }
 void Cellar(Picture& p, Dice& dice) {  // shelves of jars as far as the lamp reaches
     Blend(p, 0, Horizon, Rgb(0x40241C), Rgb(0x7C4C38), 6);
-    for (int shelf = 0; shelf < 3; ++shelf) {
+    for (int shelf = -1; shelf < 3; ++shelf) {
         const int foot = 30 + shelf * 22;
-        for (int x = 4 + shelf * 5; x < Wide; x += dice(15, 21)) {
+        for (int x = Left + 4 + shelf * 5; x < Right; x += dice(15, 21)) {
             const Colour jar = Hex(dice(0, 1) ? 0x8C5440 : 0x6C4438), lid = Hex(dice(0, 2) ? 0xC85040 : 0x5C84B0);
             p.Ball(x, foot - 7, 7, 8, jar, 0, Soft).Ball(x, foot - 14, 4.4f, 2.4f, lid, 0, Soft);
         }
-        p.Fill(0, foot, Wide, 3, Rgb(0x5C3828)).Fill(0, foot, Wide, 1, Rgb(0xA87450));
+        Sill(p, foot, Rgb(0x5C3828), Rgb(0xA87450));
     }
-    for (float x : {58.f, 250.f}) p.Ball(x, 12, 6, 7, Hex(0xFFD060), 0, Lit).Line(int(x), 0, int(x), 5, Rgb(0x2C1814));
+    for (float x : {58.f, 250.f})
+        p.Ball(x, 12, 6, 7, Hex(0xFFD060), 0, Lit).Line(int(x), Top, int(x), 5, Rgb(0x2C1814));
     Ground(p, Rgb(0xB4886C), Rgb(0x70503C));
     Strew(dice, 60, [&](int x, int y, float near) {
         p.Line(x, y, x + 2 + int(near * 5), y, Mix(p.At(x, y), dice(0, 2) ? Rgb(0x3C241C) : Rgb(0xF0C8A0), 0.3f));
     });
 }
 void Ridge(Picture& p, Dice& dice) {  // lines of quilts before an autumn sky
-    Blend(p, 0, Horizon, Rgb(0x78B4EC), Rgb(0xFFF0D4), 7);
     CloudAt(p, 52, 18, 12), CloudAt(p, 262, 30, 9);
     Hills(p, Rgb(0xD8C890), Horizon, 20, 0.021f, 2, Rgb(0xF0E4B4));
     const uint32_t quilts[] = {0xE87468, 0xFFF0DC, 0x7CA4E0, 0xF0B85C, 0x98C878, 0xB898D8};
-    for (auto [left, top, wide] : {std::array{18, 40, 112}, {190, 34, 116}, {112, 56, 96}}) {
+    for (auto [left, top, wide] :
+         {std::array{18, 40, 112}, {190, 34, 116}, {112, 56, 96}, {-92, 50, 90}, {324, 46, 90}}) {
         p.Line(left, top, left + wide, top, Rgb(0xF8F0E0));
         for (int x : {left, left + wide}) p.Fill(x, top - 3, 2, Horizon - top + 3, Rgb(0x7A5040));
         for (int x = left + 6; x + 15 < left + wide; x += 18) {
@@ -495,11 +510,8 @@ void Ridge(Picture& p, Dice& dice) {  // lines of quilts before an autumn sky
     });
 }
 void CloudBed(Picture& p, Dice& dice) {  // above all weathers
-    Blend(p, 0, Horizon, Rgb(0x6C7CD0), Rgb(0xFCE0E8), 9);
-    for (int i = 0; i < 30; ++i) p.Dot(dice(0, Wide - 1), dice(0, 34), Rgb(0xF4F4FF));
-    p.Ball(74, 24, 9, 9, Hex(0xFFF4D0), 0, Lit);
     for (int row = 0; row < 3; ++row)
-        for (int x = -8; x < Wide + 12; x += dice(18, 30))
+        for (int x = Left - 8; x < Right + 12; x += dice(18, 30))
             p.Ball(x, Horizon - 8 + row * 6, dice(14, 22), 12 - row * 2,
                    Hex(row == 0   ? 0xD8D4F4
                        : row == 1 ? 0xECE8FC
@@ -513,10 +525,10 @@ void CloudBed(Picture& p, Dice& dice) {  // above all weathers
 }
 void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bells on the other
     Blend(p, 0, Horizon, Rgb(0x4C2430), Rgb(0x8C4434), 6);
-    for (int y = 2; y < Horizon; y += 7)
-        for (int x = (y / 7 % 2) * 8 - 8; x < Wide; x += 16)
+    for (int y = 2 - 5 * 7; y < Horizon; y += 7)
+        for (int x = ((y + 35) / 7 % 2) * 8 - 72; x < Right; x += 16)
             p.Box(x, y, 15, 6, 1, Hex(dice(0, 5) ? 0xB0644C : 0xC47858), Soft);
-    for (float x : {64.f, 160.f, 256.f}) {
+    for (float x : {-32.f, 64.f, 160.f, 256.f, 352.f}) {
         p.Ball(x, 48, 34, 33, Hex(0xE8C898), 0, Soft).Box(x - 34, 48, 68, 34, 0, Hex(0xE8C898), Soft);
         for (int y = 20; y < Horizon; ++y)
             for (int column = int(x) - 28; column < int(x) + 28; ++column)
@@ -531,19 +543,19 @@ void InTheOven(Picture& p, Dice& dice) {  // loaves on one side of the fire, bel
                 }
     }
     for (float x : {112.f, 208.f})  // fresh ones
-        p.Line(int(x), 0, int(x), 20, Rgb(0x4C3040))
+        p.Line(int(x), Top, int(x), 20, Rgb(0x4C3040))
             .Ball(x, 30, 9, 11, Hex(0xF0B048), 0, Lit)
             .Box(x - 11, 36, 22, 4, 1, Hex(0xE09838), Lit)
             .Ball(x, 42, 2.4f, 2.4f, Hex(0x8C5C30), 0, Soft);
     Ground(p, Rgb(0xE8B088), Rgb(0xA46850));
-    for (int i = -14; i < 15; ++i) p.Line(160 + i * 14, Horizon, 160 + i * 46, High, Rgb(0xB87C60));
-    for (int y = Horizon + 4, step = 5; y < High; y += step, step += 4) p.Line(0, y, Wide, y, Rgb(0xB87C60));
-    p.Fill(0, Horizon, Wide, 3, Rgb(0x74403C)).Fill(0, Horizon, Wide, 1, Rgb(0xFFD098));
+    for (int i = -16; i < 17; ++i) p.Line(160 + i * 14, Horizon, 160 + i * 56, Foot, Rgb(0xB87C60));
+    for (int y = Horizon + 4, step = 5; y < Foot; y += step, step += 4) p.Line(Left, y, Right, y, Rgb(0xB87C60));
+    Sill(p, Horizon, Rgb(0x74403C), Rgb(0xFFD098));
 }
 void InTheBell(Picture& p, Dice& dice) {  // warm, and it breathes
     Blend(p, 0, Horizon, Rgb(0x6C4420), Rgb(0xE0A850), 8);
-    for (int ring = 0; ring < 5; ++ring)
-        for (int x = 0; x < Wide; ++x) {
+    for (int ring = -3; ring < 5; ++ring)
+        for (int x = Left; x < Right; ++x) {
             const int y = 10 + ring * 14 - int(8 * std::cos((x - 160) * 0.0125f));
             p.Dot(x, y, Mix(p.At(x, y), Rgb(0xFFE8A8), 0.5f)).Dot(x, y + 1, Mix(p.At(x, y + 1), Rgb(0x4C2C14), 0.35f));
         }
@@ -555,41 +567,73 @@ void InTheBell(Picture& p, Dice& dice) {  // warm, and it breathes
     });
 }
 
+Rgba LitWindows(int, int, Rgba ground) { return ground == Pane ? Lamplight : Clear; }
+Rgba RiverByNight(int x, int y, Rgba ground) { return IsInArch(x, y) ? Mix(ground, Rgb(0x141C48), 0.82f) : Clear; }
+
+struct Sky {
+    uint32_t high = 0, low = 0;
+    int steps = 0;  // 0: a ceiling
+    int foot = Horizon;
+};
 struct Place {
     const char* name;
     void (*draw)(Picture&, Dice&);
     Soil soil;
     void (*adorn)(Picture&, Dice&);
+    Sky sky{};
+    Rgba (*night)(int x, int y, Rgba ground) = nullptr;  // what is lit then, or dark behind windows
+    Picture OnlySky() const {
+        Picture p = Backdrop();
+        if (sky.steps) Blend(p, 0, sky.foot, Rgb(sky.high), Rgb(sky.low), sky.steps);
+        return p;
+    }
+    Picture Ground() const {
+        Picture p = OnlySky();
+        Dice dice{soil.face};
+        draw(p, dice);
+        return p;
+    }
+    // What lies over it by night.
+    Picture Over(const std::function<Rgba(int x, int y, Rgba ground)>& what) const {
+        const Picture ground = Ground();
+        Picture p = Backdrop();
+        for (int y = Top; y < Horizon; ++y)
+            for (int x = Left; x < Right; ++x) p.Put(x, y, what(x, y, ground.At(x, y)), Clear);
+        return p;
+    }
 };
 const Place places[] = {
-    {"map_01_01", Meadow, {0xE2CA98, 0xAC8A5E, 0xB4ACB8}, Specks},
-    {"map_08_01", Trial, {0xE8B880, 0x8C5C48, 0}, Planks},
-    {"vnp_battleMap_grassplot", Grassplot, {0xC4E088, 0x7C9C58, 0}, Blades},
-    {"vnp_battleMap_town", Town, {0xE8DCC4, 0x9C8874, 0}, Tiles},
-    {"vnp_battleMap_barley", BarleyField, {0xECC878, 0xA87C40, 0}, Straws},
-    {"vnp_battleMap_stones", Stones, {0xF0C8A0, 0xB08068, 0xE0B898}, Specks},
+    {"map_01_01", Meadow, {0xE2CA98, 0xAC8A5E, 0xB4ACB8}, Specks, {0x6CB4F0, 0xD8F2FA, 7}},
+    {"map_08_01", Trial, {0xE8B880, 0x8C5C48, 0}, Planks, {}, RiverByNight},
+    {"vnp_battleMap_grassplot", Grassplot, {0xC4E088, 0x7C9C58, 0}, Blades, {0x7CC4EC, 0xFFF0D4, 7}},
+    {"vnp_battleMap_town", Town, {0xE8DCC4, 0x9C8874, 0}, Tiles, {0x7CBCF0, 0xFFECD8, 7}, LitWindows},
+    {"vnp_battleMap_barley", BarleyField, {0xECC878, 0xA87C40, 0}, Straws, {0x88C8F0, 0xFFE8B8, 7}},
+    {"vnp_battleMap_stones", Stones, {0xF0C8A0, 0xB08068, 0xE0B898}, Specks, {0x64B8E8, 0xE4F8F4, 7}},
     {"vnp_battleMap_cave", Cave, {0x6C84A4, 0x2C3854, 0x8498BC}, Specks},
-    {"vnp_battleMap_wood", Wood, {0x9CB884, 0x4C6850, 0}, Blades},
-    {"vnp_battleMap_lake", Lake, {0xF4E8C4, 0xB89C70, 0xF4F0F8}, Specks},
-    {"vnp_battleMap_terraces", Terraces, {0xC8DC90, 0x8C6C48, 0}, Blades},
+    {"vnp_battleMap_wood", Wood, {0x9CB884, 0x4C6850, 0}, Blades, {0x88ACAC, 0xD4E4D8, 6}},
+    {"vnp_battleMap_lake", Lake, {0xF4E8C4, 0xB89C70, 0xF4F0F8}, Specks, {0x74B0E8, 0xF8E8F0, 6, 56}},
+    {"vnp_battleMap_terraces", Terraces, {0xC8DC90, 0x8C6C48, 0}, Blades, {0x8CCCEC, 0xF0F8E0, 7}},
     {"vnp_battleMap_cellar", Cellar, {0xC49878, 0x6C4838, 0xD8B090}, Specks},
-    {"vnp_battleMap_ridge", Ridge, {0xE8D890, 0xA08C54, 0}, Straws},
-    {"vnp_battleMap_clouds", CloudBed, {0xFCFAFF, 0xB8B8E0, 0xE8E8FC}, Specks},
+    {"vnp_battleMap_ridge", Ridge, {0xE8D890, 0xA08C54, 0}, Straws, {0x78B4EC, 0xFFF0D4, 7}},
+    {"vnp_battleMap_clouds", CloudBed, {0xFCFAFF, 0xB8B8E0, 0xE8E8FC}, Specks, {0x6C7CD0, 0xFCE0E8, 9}},
     {"vnp_battleMap_oven", InTheOven, {0xE8B890, 0x94583C, 0}, Tiles},
     {"vnp_battleMap_bell", InTheBell, {0xF4D088, 0x9C6C34, 0}, Planks},
 };
 
 Set set("Battle", [](Set& set) {
     for (const Place& place : places) {
-        set.AddTo("Textures", place.name, [&] {
-            Picture pic(Wide, High);
-            Dice dice{uint32_t(place.soil.face)};
-            place.draw(pic, dice);
-            return pic;
-        });
+        set.AddTo("Textures", place.name, [&] { return place.Ground(); });
+        if (place.sky.steps)
+            set.AddTo("Textures", std::string(place.name) + "_stars", [&] {
+                const Picture stars = Stars(), sky = place.OnlySky();
+                return place.Over([&](int x, int y, Rgba ground) {  // none on roofs or before clouds
+                    return ground == sky.At(x, y) ? stars.At(x, y) : Clear;
+                });
+            });
+        if (place.night)
+            set.AddTo("Textures", std::string(place.name) + "_night", [&] { return place.Over(place.night); });
         set.AddTo("Textures", std::string(place.name) + "_bottom", [&] { return Stand(place.soil, place.adorn); });
     }
-    set.AddTo("Textures", "battle_stars", [] { return Stars(); });
     set.AddTo("Textures", "login_bg", [] { return Valley(); });
     set.AddTo("Textures", "login_cloud_1", [] { return Cloud(12); });
     set.AddTo("Textures", "login_cloud_2", [] { return Cloud(8); });

@@ -62,7 +62,8 @@ void Creature(Picture& p, const char* number, int x, int foot) {
     Stand(p, Drawn("Creatures", "VNP_Monster_" + std::string(number) + "_00_front"), x, foot);
 }
 Picture Ground(const char* name, int top, int width, int height) {  // wider than it is, it goes on mirrored
-    const Picture ground = Drawn("Textures", std::string("vnp_battleMap_") + name), other = ground.Flipped();
+    const Picture ground = Drawn("Textures", std::string("vnp_battleMap_") + name).Cut(0, 0, 320, 180),
+                  other = ground.Flipped();
     const int left = (width - ground.Width()) / 2;
     Picture p(width, height);
     p.Draw(other, left - ground.Width(), -top).Draw(other, left + ground.Width(), -top);

@@ -68,6 +68,11 @@ std::array<Rgba, 5> Tones(Colour colour) {
 Picture::Picture(int width, int height, bool back)
     : m_width(width), m_height(height ? height : width), m_back(back), m_pixels(m_width * m_height) {}
 
+Picture& Picture::From(int x, int y) {
+    m_left = x, m_top = y;
+    return *this;
+}
+
 Picture& Picture::Shrink(float share) {
     m_share = share;
     return *this;
@@ -78,8 +83,9 @@ Picture& Picture::Paint(float left, float top, float right, float bottom, const 
     if (look.front && m_back) return *this;
     auto tones = Tones(colour);
     Rgba edge = Tones(Darker(colour, 0.45f))[0];
-    int x0 = std::max(0, int(std::floor(left * m_share))), x1 = std::min(m_width, int(std::ceil(right * m_share)));
-    int y0 = std::max(0, int(std::floor(top * m_share))), y1 = std::min(m_height, int(std::ceil(bottom * m_share)));
+    const int endX = m_width - m_left, endY = m_height - m_top;
+    int x0 = std::max(-m_left, int(std::floor(left * m_share))), x1 = std::min(endX, int(std::ceil(right * m_share)));
+    int y0 = std::max(-m_top, int(std::floor(top * m_share))), y1 = std::min(endY, int(std::ceil(bottom * m_share)));
     if (x0 >= x1 || y0 >= y1) return *this;
     int width = x1 - x0, height = y1 - y0;
     std::vector<int8_t> part(width * height, -1);  // the tone of each pixel that the part covers
@@ -91,13 +97,13 @@ Picture& Picture::Paint(float left, float top, float right, float bottom, const 
                     int8_t(std::upper_bound(std::begin(ToneLimits), std::end(ToneLimits), light) - ToneLimits);
             }
     auto covers = [&](int x, int y) {  // the border of the picture repeats itself
-        x = std::clamp(x + x0, 0, m_width - 1) - x0, y = std::clamp(y + y0, 0, m_height - 1) - y0;
+        x = std::clamp(x + x0, -m_left, endX - 1) - x0, y = std::clamp(y + y0, -m_top, endY - 1) - y0;
         return x >= 0 && y >= 0 && x < width && y < height && part[y * width + x] >= 0;
     };
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             if (part[y * width + x] < 0) continue;
-            Pixel& pixel = m_pixels[(y0 + y) * m_width + x0 + x];
+            Pixel& pixel = m_pixels[Index(x0 + x, y0 + y)];
             bool rim = look.line && pixel.colour.a &&
                        std::ranges::any_of(Sides, [&](auto side) { return !covers(x + side.first, y + side.second); });
             pixel = {tones[rim ? 0 : part[y * width + x]], edge};
@@ -219,13 +225,13 @@ Picture& Picture::Arc(float x, float y, float radius, float thickness, float fro
 }
 
 Picture& Picture::Put(int x, int y, Rgba colour, Rgba edge) {
-    if (Has(x, y)) m_pixels[y * m_width + x] = {colour, edge};
+    if (Has(x, y)) m_pixels[Index(x, y)] = {colour, edge};
     return *this;
 }
 
 void Picture::Set(int x, int y, Rgba colour) {
     if (!Has(x, y)) return;
-    Pixel& pixel = m_pixels[y * m_width + x];
+    Pixel& pixel = m_pixels[Index(x, y)];
     pixel = {colour, pixel.edge.a ? pixel.edge : Mix(colour, Ink, 0.75f)};
 }
 
@@ -254,8 +260,8 @@ Picture& Picture::Fill(int x, int y, int width, int height, Rgba colour) {
 }
 
 Picture& Picture::Shape(const std::vector<Point>& corners, Rgba colour) {
-    for (int y = 0; y < m_height; ++y)
-        for (int x = 0; x < m_width; ++x) {
+    for (int y = -m_top; y < m_height - m_top; ++y)
+        for (int x = -m_left; x < m_width - m_left; ++x) {
             const float right = (x + 0.5f) / m_share, down = (y + 0.5f) / m_share;
             bool inside = false;
             for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
@@ -328,7 +334,7 @@ Picture& Picture::Draw(const Picture& other, int x, int y) {
         for (int column = 0; column < other.m_width; ++column) {
             const Pixel& from = other.m_pixels[row * other.m_width + column];
             if (!from.colour.a || !Has(x + column, y + row)) continue;
-            Pixel& to = m_pixels[(y + row) * m_width + x + column];
+            Pixel& to = m_pixels[Index(x + column, y + row)];
             if (from.colour.a == 255 || !to.colour.a) {
                 to = from;
             } else {
@@ -359,8 +365,7 @@ Picture Picture::Cut(int x, int y, int width, int height) const {
     Picture result(width, height, m_back);
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column)
-            if (Has(x + column, y + row))
-                result.m_pixels[row * width + column] = m_pixels[(y + row) * m_width + x + column];
+            if (Has(x + column, y + row)) result.m_pixels[row * width + column] = m_pixels[Index(x + column, y + row)];
     return result;
 }
 

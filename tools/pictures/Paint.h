@@ -39,6 +39,8 @@ struct Look {            // how a part is painted; give only what differs: {.glo
 class Picture {
 public:
     explicit Picture(int width, int height = 0, bool back = false);  // height 0: square
+    // The pixel from which positions count, in place of the top left one: so pictures can be widened on all sides.
+    Picture& From(int x, int y);
     // What follows is painted so much smaller than told, with lines as fine as ever.
     Picture& Shrink(float share);
 
@@ -81,8 +83,8 @@ public:
     int Width() const { return m_width; }
     int Height() const { return m_height; }
     bool Back() const { return m_back; }
-    bool Has(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
-    Rgba At(int x, int y) const { return Has(x, y) ? m_pixels[y * m_width + x].colour : Clear; }
+    bool Has(int x, int y) const { return x >= -m_left && y >= -m_top && x < m_width - m_left && y < m_height - m_top; }
+    Rgba At(int x, int y) const { return Has(x, y) ? m_pixels[Index(x, y)].colour : Clear; }
 
     // Paints what `surface` covers: it gets a pixel's centre and answers where the surface faces, or nothing. The four
     // numbers bound the area that is asked.
@@ -95,8 +97,9 @@ private:
         Rgba edge = Clear;  // the outline it gives its empty neighbours
     };
     void Set(int x, int y, Rgba);
+    int Index(int x, int y) const { return (y + m_top) * m_width + x + m_left; }
 
-    int m_width, m_height;
+    int m_width, m_height, m_left = 0, m_top = 0;
     bool m_back;
     float m_share = 1;
     std::vector<Pixel> m_pixels;

@@ -595,8 +595,6 @@ Set set("People", [](Set& set) {
         set.AddSizes("Portraits", person.name, {48, 38, 32, 28}, portrait);
         if (++number <= 15)  // players choose among these
             set.AddSizes("Portraits", std::to_string(number), {48, 38, 32, 28}, portrait);
-        set.AddTo("Textures", person.name + "_bust",
-                  [=] { return Part(person.recipe(true).Face(), 2.25f, 96, 96, 22).Scaled(2); });
         set.AddTo("Textures", person.name + "_full",
                   [=] { return Part(person.recipe(true).Face(), 1.5f, 88, 102, -1.6f).Scaled(4); });
     }

@@ -21,7 +21,8 @@ void XwTickSlot::Show(const CardPtr& card, bool isTicked, const char* mark) {
     HideNameLabel(true);
     ActiveCheckSpr(isTicked);
     ActiveMaskSpr(mark != nullptr);
-    m_mark->SetText(mark ? Text(mark) : "");
+    SetActive(m_busy, mark);
+    if (mark) m_mark->SetText(Text(mark));
 }
 
 const char* Self::GetBusyText(const Card& card) {

@@ -21,8 +21,9 @@ public:
     void Show(const CardPtr& card, bool isTicked, const char* mark);
 
 private:
+    Ref<Object> m_busy;
     Ref<KitLabel> m_mark;
-    XW_TEMPLATE(XwTickSlot, XwUICharacterReviewSlot, m_mark)
+    XW_TEMPLATE(XwTickSlot, XwUICharacterReviewSlot, m_busy, m_mark)
 };
 
 class XwCardTicks : public Component {

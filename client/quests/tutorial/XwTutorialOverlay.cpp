@@ -139,7 +139,8 @@ bool Self::Point(const XwTutorialStep& step) {
     const float half = float(m_desc->GetWidth()) / 2 + 24;
     m_bubble->Get<KitWidget>()->SetWidth(int(half * 2));
     const Vec2 text = tip + Vec2{side.x * (half + 16), side.y * TEXT / 2 + (side.y == 0 ? 0 : side.y * 14)};
-    m_bubble->SetLocalPosition({std::clamp(text.x, half - 630, 630 - half), std::clamp(text.y, -330.f, 330.f)});
+    const Vec2 edge = KitRoot::GetCorner(*m_maskRoot) - Vec2{10, 30};
+    m_bubble->SetLocalPosition({std::clamp(text.x, half - edge.x, edge.x - half), std::clamp(text.y, -edge.y, edge.y)});
 
     const Vec2 around[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
     for (size_t i = 0; i < m_shades.size(); ++i) {
