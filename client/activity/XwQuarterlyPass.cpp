@@ -12,6 +12,7 @@
 #include "XwStringUtils.h"
 #include "XwTaskDataMgr.h"
 #include "XwTreasureItemShow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
@@ -302,3 +303,5 @@ void XwQuarterlyExpShopSan::OnClickBuyButton() {
     if (m_offer.costType == PASS && pass.IsBought()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
     if (m_offer.mallGoodsId) XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
 }
+
+PLACE(OPENUI_PASS) { XwQuarterlyPass::CreatWindow(); }

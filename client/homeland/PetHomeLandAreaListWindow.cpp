@@ -6,7 +6,12 @@
 #include "WaitsFor.h"
 #include "WindowKit.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
+#include "home_land_login_boss.h"
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
 
@@ -83,4 +88,15 @@ void Self::GoHome() {
     const HomelandMyHouse house = PetHomeLandSysMgr::m_myHousesInfo.at(0);
     HandleCloseClick();
     PetHomeLandSysMgr::Enter(house.areaId, house.houseId);
+}
+
+// To the list of its areas, door by door; the main screen hears the answers.
+PLACE(OPENUI_HOMELAND) {
+    if (PetHomeLandSysMgr::m_inHomeLandSys) return Self::CreateWindow(Data::m_allServerHomeLandAreasInfos);
+    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
+    if (XwPlayer::Instance->m_lv < level)
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_SYSTEM_NOT_OPEN", level));
+    if (HttpMgr::m_homaLandServerInfo.url.empty())
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY", level));
+    HttpMgr::HttpHomaLandWaitRequest(HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);
 }

@@ -5,9 +5,11 @@
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
+#include "XwFunctionOpen.h"
 #include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwLockScreenWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
 #include "game_session.h"
@@ -193,4 +195,8 @@ void Self::OnAnswered() {
 void Self::OnRefused(const ErrSC& error) {
     XwPopupWindow::ShowPopupWindow(error.msg);
     OnAnswered();
+}
+
+PLACE(OPENUI_FRIENDS) {
+    if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_VNFRIEND, true)) XwFriendListWindow::Create();
 }

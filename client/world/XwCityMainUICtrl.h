@@ -57,25 +57,8 @@ public:
     void ClearPetCenterBall();
 
     // ---- Ways, also from other features
-    void GoHeroWindow();  // the creatures of the team, in their order
-    void GoElfExpUI() { GoHeroWindow(); }
-    void GoEvolutionUI() { GoHeroWindow(); }
-    void GoTupoUI() { GoHeroWindow(); }
-    void GoBreakUI() { GoHeroWindow(); }
-    void GoAwakeUI() { GoHeroWindow(); }
-    void OpenAblityUI() { GoHeroWindow(); }
-    void GoElfNLUI();  // its page of effort
-    void GoResearchUI(int page);
-    void GoElfXgczUI();  // page 3, on the first of the team
-    void GoElfTujianUI() { GoResearchUI(1); }
-    void GoRoleSelectUI() { GoResearchUI(5); }
-    void GoRolePotencyUI() { GoResearchUI(6); }
-    void GoRoleEquipUI() { GoResearchUI(7); }
-    void GoMysticalShopWindow();
-    void MiracleStoreClick();
-    void HandleEveryGiftBtn();
+    void HandleEveryGiftBtn();  // the bags of the day
     void OpenTeamPvpPanel();
-    void HomeLandBtnClick();
     void PetRecover();  // asks for health for the team
 
     // ---- What is shown one after the other
@@ -142,39 +125,10 @@ private:
 
     // Clicks
     void GoSystemSetting();
-    void GoBackpackWindow();
     void GoAdventure();      // a fight for nothing but practice
     void StretchBtnClick();  // sees the world from as far as at first
-    void GoFetterWindow();
-    void GoGuildWindow();
-    void GoRiskerShopWindow();
-    void GoTaskWindow();
-    void GoChatting();
-    void GoFriendWindow();
-    void HandleMountBtn();
     void GoMapWindow();
-    void GoWearWindow();
-    void GoFirstRechargeWindow();
-    void GoVipGiftWindow();
-    void OnClickVIPCentreBtn();
-    void MythicalAnimalsListen();
-    void GoGodWindow();
-    void GoLuckyWindow();
-    void GoFlickerThemeWindow();
-    void OpenRechargeShop();
-    void GoRechargeRankWindow();
-    void GoDiamondRankWindow();
-    void GoAllRechargeRankWindow();
-    void GoyysticgGiftWindow();
-    void GoSevenTarget();
-    void GoStageActivity();
-    void GoLuckRewardBtn();
-    void GoQuarterlyPass();
-    void GroupBuyClick();
-    void GoInviteRewardBtn();
-    void DoGiftBagBtnEvent();
     void OnClickOpenEmoticon();
-    void HideChatListen();
     void TeamInviteClick();
     void EnterBBS();
     void FoldBtnOnClick();
@@ -207,13 +161,6 @@ private:
                 m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj,
                 m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn,
                 m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList, PointTran,
-                GoHeroWindow, GoSystemSetting, GoBackpackWindow, GoFetterWindow, GoGuildWindow, GoRiskerShopWindow,
-                GoTaskWindow, GoChatting, GoFriendWindow, HandleMountBtn, GoMapWindow, GoWearWindow,
-                GoFirstRechargeWindow, GoVipGiftWindow, OnClickVIPCentreBtn, MythicalAnimalsListen, GoGodWindow,
-                GoLuckyWindow, GoFlickerThemeWindow, OpenRechargeShop, GoRechargeRankWindow, GoDiamondRankWindow,
-                GoAllRechargeRankWindow, GoyysticgGiftWindow, GoSevenTarget, GoStageActivity, GoLuckRewardBtn,
-                GoQuarterlyPass, GroupBuyClick, GoInviteRewardBtn, DoGiftBagBtnEvent, OnClickOpenEmoticon,
-                HideChatListen, TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick, FoldLeftBtn,
-                TopBtnsHideListen, GoMysticalShopWindow, MiracleStoreClick, HandleEveryGiftBtn, HomeLandBtnClick,
-                GoAdventure, StretchBtnClick)
+                GoSystemSetting, GoMapWindow, OnClickOpenEmoticon, TeamInviteClick, EnterBBS, OnClickInteractionBtn,
+                FoldBtnOnClick, FoldLeftBtn, TopBtnsHideListen, HandleEveryGiftBtn, GoAdventure, StretchBtnClick)
 };

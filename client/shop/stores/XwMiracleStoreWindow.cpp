@@ -9,6 +9,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPages.h"
 #include "XwRiskerItemAttr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 
@@ -176,3 +177,5 @@ void Self::ShowPrize() {
 void Self::OnNewCreatures(const GetCardsSC& reply) {
     if (reply.isAdd && !reply.cards.empty()) m_newCreature = reply.cards[0].cardId;
 }
+
+PLACE(OPENUI_LAMP) { XwMiracleStoreWindow::MiracleStoreCreat(); }

@@ -13,6 +13,7 @@
 #include "XwGift.h"
 #include "XwMoney.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwFirstRechargeWindow)
@@ -112,3 +113,5 @@ void XwFirstRechargeWindow::OnCloseUIBtn() {
     Close();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
+
+PLACE(OPENUI_FIRST_GIFT) { XwFirstRechargeWindow::Create(); }

@@ -8,6 +8,7 @@
 #include "XwGift.h"
 #include "XwMoney.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwFlickerThemeWindow)
@@ -113,3 +114,5 @@ void XwFlickerThemeWindow::OnNewCreatures(const GetCardsSC& reply) {
     const auto card = std::ranges::find(reply.cards, m_shown, &Card::cardId);
     if (reply.isAdd && card != reply.cards.end()) XwGetCharacterWindow::CreateAndHideFreeBtn(*card, "", {});
 }
+
+PLACE(OPENUI_THEME) { XwFlickerThemeWindow::Create(); }

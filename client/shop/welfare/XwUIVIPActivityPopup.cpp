@@ -13,6 +13,7 @@
 #include "XwPlayer.h"
 #include "XwSdkMgr.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwUIVIPActivityPopup)
@@ -203,3 +204,5 @@ void XwUIVIPActivityPopup::GoToMall() {
     XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
 }
 void XwUIVIPActivityPopup::CloseWindow() { Destroy(GetObject()); }
+
+PLACE(OPENUI_REGULARS) { XwUIVIPActivityPopup::F_Create(); }

@@ -14,6 +14,7 @@
 #include "XwShop.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "drops_equipment_treasure.h"
 
@@ -206,3 +207,5 @@ void XwWeal::OnPrivilegeOver() {
     m_privilege.isGetReward = TAKEN;
     ShowPage();
 }
+
+PLACE(OPENUI_WELFARE) { XwWeal::CreatWindow(); }

@@ -98,3 +98,4 @@ PLACE(OPENUI_DEFEND_GUARDIAN) {
 PLACE(OPENUI_SPCOATY_TASK) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildTask"); });
 }
+PLACE(OPENUI_GH) { UnionWindow::OpenUnionWindow(); }
