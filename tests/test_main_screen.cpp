@@ -86,18 +86,22 @@ TEST("Activities stand in rows without gaps; folded, only what has something new
     CHECK_EQ(size("MiracleStoreBtn"), 0);
 }
 
-TEST("Clothes wait for whoever could have them sewn denser") {
+TEST("What can always be raised marks its page, not the main screen; both dots go out when it's over") {
     constexpr int HAT = 103000001, PUT_ON = 1;
     MainScreen game({}, 60);
     game.isMadeUp = true;
     Player& player = game.server.player;
-    const auto waits = [&] { return game.Poll(), XwCityMainUICtrl::Waits(WAITS_CLOTHES); };
     player.AddItem({.itemId = HAT, .itemCount = 1});
     HttpMgr::HttpCmdRequest(EquipmentCS{.type = PUT_ON, .equipmentId = HAT}), game.Settle();
-    CHECK(!waits());
+    game.Open("XwResearch");
+    const auto isMarked = [&] { return game.Poll(), game.Visible("Equipment/RedPoint"); };
+    CHECK(!isMarked());
     player.AddItem({.itemId = Player::GOLD, .itemCount = 5000});
     player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 10});
-    CHECK(waits());
+    CHECK(isMarked());
+    CHECK(!game.Visible("StudyBtn/RedPoint"));
+    player.AddItem({.itemId = Player::GOLD, .itemCount = -player.CountItem(Player::GOLD)});
+    CHECK(!isMarked());
 }
 
 TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark the way to themselves") {
@@ -120,7 +124,9 @@ TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark 
     CHECK(!isLit("GuildBtn"));
     guild.lanterns = 100;
     CHECK(isLit("GuildBtn"));
-    CHECK(IsActive(game.Find("FoldBtn")[0]->Find("RedPoint")));
+    CHECK(isLit("FoldBtn"));
+    game.TapAt("FoldBtn");
+    CHECK(!isLit("FoldBtn"));  // now one sees the button itself
     guild.lanterns = 0;
     CHECK(!isLit("GuildBtn"));
     guild.treeStage = 3, guild.fruit = 1, ++guild.ripenings;  // ripe

@@ -11,7 +11,6 @@
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwServerTime.h"
-#include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwSingleton.h"
 #include "XwStringUtils.h"
@@ -276,8 +275,6 @@ void XwActivityIngMgr::SetActivityRedPoint() {
         }
         SetActive(m_tabPoints[i], waits[i]);
     }
-    if (waits[0]) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
 }
 
 void XwActivityIngMgr::SelectTab(bool second) {

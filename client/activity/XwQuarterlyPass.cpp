@@ -163,7 +163,6 @@ void XwQuarterlyPass::ShowButtons() {
                              Text("PASS_TAKE_ALL"), levels);
     SetActive(m_levelRedBtn, levels);
     SetActive(m_taskRedBtn, tasks);
-    Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, levels || tasks);
 }
 
 void XwQuarterlyPass::ShowPage() {

@@ -3,17 +3,18 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "ResourceMgr.h"
-#include "WaitsFor.h"
 #include "WindowKit.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "home_land_login_boss.h"
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
+
+RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
 
 using Self = PetHomeLandAreaListWindow;
 using Data = PetHomeLandDataMgr;
@@ -76,7 +77,7 @@ void Self::ShowMyHouseInfo() {
             areas += (areas.empty() ? "" : "、") + area->m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
-    SetActive(m_ripe, XwCityMainUICtrl::Waits(WAITS_FIELDS));
+    SetActive(m_ripe, XwSetRedPoint::IsTold(WAITS_FIELDS));
 }
 
 void Self::HandleEnterClick() {

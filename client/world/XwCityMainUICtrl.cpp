@@ -39,7 +39,7 @@
 #include "home_land_farm.h"
 #include "world_encounters.h"
 
-static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite), s_calm(XwCityMainUICtrl::m_waiting);
+static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
 
 XW_COMPONENT(XwCityMainUICtrl)
 
@@ -48,12 +48,6 @@ using Offer = SceneObjInteractType;
 
 namespace {
 
-// For their red dots, once they are there.
-constexpr std::pair<ActivityType, ProtocolId> ASKS[] = {
-    {ActivityType::E_SEVEN_TARGET, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
-    {ActivityType::E_STAGE_ACTIVITY, ProtocolId::E_STAGE_MAIN_RED_251118},
-    {ActivityType::E_GROUDBUYING, ProtocolId::E_GROUP_BUY_7167},
-    {ActivityType::E_INVITE_REWARD_TYPE, ProtocolId::E_INVITE_REWARD_252082}};
 constexpr const char* NOT_IN_REVIEW[] = {
     "TopBtnsHideBtn", "GuildBtn",       "FetterBtn",    "StudyBtn",         "TaskBtn",     "EgeBtn",
     "MountBtn",       "ShopBtn",        "ActivityBtn",  "WearBtn",          "PointBtn",    "MiracleStoreBtn",
@@ -73,16 +67,6 @@ void Self::Created() {
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
     ListenToReplies();
-    Messenger::AddListener(XwMacro::CST_SHOW_TASK_RED_POINT, Callback<bool>(this, [this](bool on) {
-                               SetRed("TaskBtn", on);
-                               SetFoldBtnRedPoint();
-                           }));
-    Messenger::AddListener(XwMacro::CAST_SHOW_QUARTERLY_RED,
-                           Callback<bool>(this, [this](bool on) { SetRed("QuarterlyPassBtn", on); }));
-    Messenger::AddListener(XwMacro::SOCIAL_RED_POINT, Callback<int>(this, [this](int state) {
-                               if (state) SetRed("FriendBtn", true), SetFoldBtnRedPoint();
-                           }));
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::UpdateUnionRedPoint);
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);
     Messenger::AddListener(XwMacro::Main_Interaction_Btn, this, &Self::UpdateInteractionBtn);
@@ -120,9 +104,6 @@ void Self::Destroyed() {
 
 Ref<Object> Self::Button(std::string_view name) const { return GetObject().FindDeep(name); }
 void Self::Show(std::string_view button, bool on) const { SetActive(Button(button), on); }
-void Self::SetRed(std::string_view button, bool on) const {
-    if (const Ref<Object> found = Button(button)) SetActive(found->Find("RedPoint"), on);
-}
 
 void Self::InitButton() {
     const bool review = XwAppManager::IsApCheck();
@@ -147,8 +128,6 @@ void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
                           !(review && std::ranges::count(NOT_IN_REVIEW, button->GetObject().GetName())) &&
                           !(button->m_activity == ActivityType::E_VIP_GIFT && XwShopMgr::GetVipGiftIsOver());
         button->GetObject().SetActive(open);
-        for (const auto& [activity, question] : ASKS)
-            if (open && activity == button->m_activity) HttpMgr::HttpCmdWaitingRequest(question, 0);
     }
     LayOutSoon();
 }
@@ -176,9 +155,19 @@ void Self::TopBtnsHideListen() {
     LayOutActivities(false);
 }
 
-// A dot of its own, or one that XwSetRedPoint has hung there.
-bool Self::IsLit(const Object& button) {
-    return IsActive(button.Find("RedPoint")) || button.FindDeep("XwRedTip(Clone)");
+static bool IsLit(const Object& button) { return IsActive(button.Find("RedPoint")); }
+
+// A button that folds others away shines for them.
+void Self::ShowRedPoints() const {
+    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true)) button->ShowRedPoint();
+    const auto fold = [this](const char* button, const Ref<Object>& others, bool isOpen) {
+        SetActive(Button(button)->Find("RedPoint"),
+                  !isOpen && std::ranges::any_of(others->GetAllBelow<XwHudButton>(true), [](const auto& other) {
+                      return other->GetObject().IsSelfActive() && IsLit(other->GetObject());
+                  }));
+    };
+    fold("FoldBtn", m_rightFunsPanel, m_foldBtnIsOn || IsDungeon());
+    fold("LeftFold", m_leftFunsPanel, m_isShowDefaultBottomRightBtn);
 }
 
 // Folded, only those that have something new are there; one that has been looked at stays until he sets out, so that no
@@ -255,9 +244,7 @@ void Self::ShowFoldBtnList(bool show) {
     };
     move(m_leftBtnList, [](Vec3 at, bool out) { return Vec3(at.x, out ? LEFT_OUT : LEFT_IN); });
     move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
-    if (!show) return;
-    SetFoldBtnRedPoint();
-    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
+    ShowRedPoints();
 }
 
 void Self::FoldLeftBtn() {
@@ -271,6 +258,7 @@ void Self::FoldLeftBtn() {
     m_leftFoldbtn->SetLocalAngles({0, 0, m_isShowDefaultBottomRightBtn ? 180.0f : 0.0f});
     XwSoundMgr::PlayUiSeByAb(m_isShowDefaultBottomRightBtn ? UISoundEffectType::E_COMMON_MENU_OPEN
                                                            : UISoundEffectType::E_COMMON_MENU_CLOSE);
+    ShowRedPoints();
 }
 void Self::HideFoldBtn() {
     if (m_isShowDefaultBottomRightBtn) FoldLeftBtn();

@@ -1,8 +1,8 @@
 // The main screen: what the player is and has, and the ways to everything else. One stands in the world's scene.
 //
-//     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
+//     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HideFoldBtn();
 //
-// Places, looks and clicks stand in the template Windows/CityMainUI. Each button there has a red dot, its RedPoint.
+// Places, looks and clicks stand in the template Windows/CityMainUI. What lights a button's red dot: XwSetRedPoint.h.
 #pragma once
 #include <vector>
 
@@ -23,9 +23,6 @@ public:
     static inline Ref<XwCityMainUICtrl> m_self;  // none outside the world
     static Ref<XwCityMainUICtrl> GetInstance() { return m_self; }
     static inline bool m_isHaveTeamInvite = false;
-    static inline rec::List<int32_t> m_waiting;  // WaitsFor, as the server told it last
-    static bool Waits(int what) { return std::ranges::count(m_waiting, what) > 0; }
-    enum RedPointType : int { E_TYPE_FRIEND, E_TYPE_TASK, E_TYPE_HEROS, E_TYPE_FETTER, E_MAX };
 
     // ---- Its parts
     void HidebuttonsNode(bool hide);  // while the chat is open
@@ -37,12 +34,6 @@ public:
     Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
     Ref<KitLabel> m_nameLabel;
 
-    // ---- Red dots
-    void SetMailboxRed();
-    void SetMountRedPoint();
-    void SetFoldBtnRedPoint();  // of the button that unfolds the others: something waits behind one of them
-    void F_SetEveryGiftRed(bool on) { SetRed("EveryGiftBtn", on); }
-    static bool IsShowEveryGiftRed(const DdGiftPackSC& packs);  // one can be collected
     void ShowTeamInviteFlag();
 
     // ---- Times
@@ -78,8 +69,7 @@ private:
     // Parts
     Ref<Object> Button(std::string_view name) const;
     void Show(std::string_view button, bool on) const;
-    void SetRed(std::string_view button, bool on) const;
-    static bool IsLit(const Object& button);
+    void ShowRedPoints() const;
     void InitButton();
     void SetUiBySceneType();
     void CheckAcitityBtns(const ActSwitchSC& switches);
@@ -98,10 +88,8 @@ private:
     void UpdatePlayerData();
     void UpdatePowerNumPve();
     void UpdateTired();
-    void UpdateUnionRedPoint();
     void UIWindowEmpty();
     void TeamInviteAppears();
-    void AskEveryGift();
     Routine BeiJingTimeRun();
     Routine CountDownShopTime();
     Routine CountDownTiredTime();
@@ -112,15 +100,10 @@ private:
     void ListenToReplies();
     void OnPickUp(const PickupItemSC& reply);
     void OnBarrier();
-    void OnFriends(const GetFriendListSC& friends);
     void OnInviteGone(const ErrSC& error);
     void OnPortrait();
     void OnSwitches(const ActSwitchSC& switches);
     void OnEveryGift(const DdGiftPackSC& packs);
-    void OnGroupBuy(const ServerGiftInfoSC& info);
-    void OnSevenTarget(const TargetActivityRedPointSC& dot);
-    void OnStageActivity(const TargetActivityRedPointSC& dot);
-    void OnInviteReward(const InviteRewardRedPointSC& dot);
     void OnFirstPay();
 
     // Clicks
@@ -143,7 +126,6 @@ private:
     Ref<KitSprite> m_interactionIcon;
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
     Refs<Object> m_newActivities;  // shown while the rest is folded
-    Refs<Object> PointTran;        // where XwUISystem hangs its red dots
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false, m_isShowDefaultBottomRightBtn = false;
     bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures
 
@@ -153,14 +135,13 @@ private:
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
     const XwLocalBarrierInfo* m_barrier = nullptr;  // being cleared; something else may be at hand by then
-    bool m_everyGiftData = false;                   // the bags of the day were asked for by their button
     Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,
                 m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel, m_beiJingTimeLab, m_palyerExpSprite,
                 m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj,
                 m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn,
-                m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList, PointTran,
-                GoSystemSetting, GoMapWindow, OnClickOpenEmoticon, TeamInviteClick, EnterBBS, OnClickInteractionBtn,
-                FoldBtnOnClick, FoldLeftBtn, TopBtnsHideListen, HandleEveryGiftBtn, GoAdventure, StretchBtnClick)
+                m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList, GoSystemSetting,
+                GoMapWindow, OnClickOpenEmoticon, TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick,
+                FoldLeftBtn, TopBtnsHideListen, HandleEveryGiftBtn, GoAdventure, StretchBtnClick)
 };

@@ -67,9 +67,6 @@ void Self::Enabled() {
     SetUiBySceneType();
     Show("RechargeBtn", !XwAppManager::IsApCheck() && XwFirstRechargeData::IsShowFirstBtn());
     LayOutSoon();
-    AskEveryGift();
-    UpdateUnionRedPoint();
-    SetMountRedPoint();
 }
 
 void Self::LateUpdate() { XwUnasked::OpenNext(); }
@@ -86,12 +83,7 @@ void Self::Started() {
     SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
     CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);
     XwTaskCityShowPanel::ShowTaskPanel();
-    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
-    XwTaskController::ChecShowRedPoint();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
-
-    XwSetRedPoint::SetPlaces(PointTran);
-    SetFoldBtnRedPoint();
 }
 
 // ---- Figures
@@ -129,7 +121,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        LayOutActivities(true), SetFoldBtnRedPoint(), UpdatePowerNumPve();  // something may be new
+        ShowRedPoints(), LayOutActivities(true), UpdatePowerNumPve();  // something may be new
         co_await RealSeconds(1);
     }
 }
@@ -174,44 +166,7 @@ Routine Self::CountDownShopTime() {
     LayOutSoon();
 }
 
-// ---- Red dots
-
-void Self::SetMailboxRed() { XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
-void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
-
-void Self::UpdateUnionRedPoint() {
-    const UnionDataLogic& guild = *UnionDataLogic::Instance;
-    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed ||
-                           Waits(WAITS_BASKET) || Waits(WAITS_TREE));
-    SetFoldBtnRedPoint();
-}
-
-void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG) &&
-                         (XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
-                          XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE) ||
-                          XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE)));
-    SetRed("TrainingBtn",
-           Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
-    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true))
-        if (button->m_waits) SetActive(button->GetObject().Find("RedPoint"), Waits(button->m_waits));
-    SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
-    const auto anyLit = [](const Refs<Object>& buttons) {
-        return std::ranges::any_of(buttons, [](const Ref<Object>& button) { return button && IsLit(*button); });
-    };
-    SetRed("FoldBtn", (anyLit(m_leftBtnList) || anyLit(m_upBtnList)) &&
-                          !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
-}
-
-bool Self::IsShowEveryGiftRed(const DdGiftPackSC& packs) {
-    constexpr int COLLECTABLE = 1;
-    return std::ranges::any_of(packs.packInfo, [](const auto& pack) { return pack.collectState == COLLECTABLE; });
-}
-
-void Self::AskEveryGift() {
-    m_everyGiftData = false;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
-}
+// ---- Who asks him along
 
 void Self::ShowTeamInviteFlag() {
     constexpr float LATER = 3;  // seconds; it may be taken back

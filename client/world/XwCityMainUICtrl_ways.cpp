@@ -50,7 +50,4 @@ void Self::TeamInviteClick() {
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
 }
-void Self::HandleEveryGiftBtn() {
-    m_everyGiftData = true;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
-}
+void Self::HandleEveryGiftBtn() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0); }

@@ -1,5 +1,7 @@
 #include "XwHudButton.h"
 
+#include "Engine.h"
+#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 
@@ -14,7 +16,12 @@ static bool ByName(const std::string& text, E& value) {
 }
 bool FromText(const std::string& text, ActivityType& value) { return ByName(text, value); }
 bool FromText(const std::string& text, OpenUIStyle& value) { return ByName(text, value); }
-bool FromText(const std::string& text, WaitsFor& value) { return ByName(text, value); }
+
+bool XwHudButton::ShowRedPoint() const {
+    const bool waits = XwSetRedPoint::Waits(GetObject().GetName());
+    SetActive(GetObject().Find("RedPoint"), waits);
+    return waits;
+}
 
 void XwHudButton::Open() {
     if (m_place) XwUIDataMgr::OpenUI(m_place);

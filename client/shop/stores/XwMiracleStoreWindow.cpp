@@ -9,6 +9,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPages.h"
 #include "XwRiskerItemAttr.h"
+#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
@@ -18,6 +19,8 @@ XW_COMPONENT(XwMiracleStoreShopItem)
 
 using Self = XwMiracleStoreWindow;
 using enum ProtocolId;
+
+RED_POINT(MiracleStoreBtn) { return XwSetRedPoint::IsTold(WAITS_LAMP); }
 
 static int GetPriceItem(const ShopItem& goods) {
     return XwRiskerItemAttr::GetPriceItem(CurShopType::E_SHOP_MYSTICAL, goods);

@@ -10,7 +10,6 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwRegnMgr.h"
 #include "XwSdkMgr.h"
-#include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
@@ -87,19 +86,15 @@ void XwWeal::OnTab(Object& tab) {
 }
 
 void XwWeal::SetActivityRedPoint() {
-    bool any = false;
     for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
         const Activity* activity = Data().GetActivity(tab->m_id);
         bool waits = activity && Waits(*activity);
-        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Data().m_signIn.getState == 0;
+        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::CanSignIn();
         if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
         if (tab->m_id == -MONTH_CARDS)
             waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
         SetActive(tab->m_redPoint, waits);
-        any |= waits && !(activity && activity->activityType == E_BARTER);
     }
-    if (any) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
 }
 
 // ---- The pages
