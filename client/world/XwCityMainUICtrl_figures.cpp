@@ -129,7 +129,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        LayOutActivities(true), SetFoldBtnRedPoint(), UpdatePowerNumPve();  // something may be new
+        LayOutActivities(), SetFoldBtnRedPoint(), UpdatePowerNumPve();  // something may be new
         co_await RealSeconds(1);
     }
 }
