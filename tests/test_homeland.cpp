@@ -295,6 +295,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     };
     arrive();
     const int before = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");
     game.TapText("HOMELAND_GO");
     arrive();
@@ -345,6 +346,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
 
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");
     game.TapText("HOMELAND_ENTER");
     arrive();

@@ -94,7 +94,6 @@ void OnNotices(const GetNoticeSC& reply) {
 
 RED_POINT(ActivityBtn) { return AnyWaits(0); }
 RED_POINT(WearBtn) { return XwRegnMgr::CanSignIn() || AnyWaits(1) || XwSetRedPoint::IsTold(WAITS_PRIVILEGE); }
-RED_POINT(AttendanceBtn) { return XwRegnMgr::CanSignIn(); }
 RED_POINT(QuarterlyPassBtn) { return Fairs::Instance->pass; }
 RED_POINT(SevenTargetBtn) { return Fairs::Instance->targets; }
 RED_POINT(StageActivityBtn) { return Fairs::Instance->stages; }

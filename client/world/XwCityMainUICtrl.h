@@ -26,11 +26,10 @@ public:
 
     // ---- Its parts
     void HidebuttonsNode(bool hide);  // while the chat is open
-    void HideFoldBtn();               // the buttons at the left edge
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
-    void upDataCityBtnPos();  // closes the gaps in the rows of activities
+    void upDataCityBtnPos();  // of the activities, after one has come or gone
     Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
     Ref<KitLabel> m_nameLabel;
 
@@ -69,13 +68,15 @@ private:
     // Parts
     Ref<Object> Button(std::string_view name) const;
     void Show(std::string_view button, bool on) const;
-    void ShowRedPoints() const;
+    void SetRed(std::string_view button, bool on) const;
+    void ShowRedPoints();
     void InitButton();
     void SetUiBySceneType();
     void CheckAcitityBtns(const ActSwitchSC& switches);
     void LayOutSoon();
     std::vector<Object*> GetShownActivities() const;
-    void LayOutActivities(bool atOnce);
+    void LayOutActivities();
+    void OpenFair(bool open);
     void HideForTalk(bool talking);
     void OfferAgain();
     void ShowFoldBtnList(bool show);
@@ -115,18 +116,17 @@ private:
     void TeamInviteClick();
     void EnterBBS();
     void FoldBtnOnClick();
-    void FoldLeftBtn();
     void TopBtnsHideListen();
 
     Ref<KitLabel> m_lvLabel, m_vipLabel, m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel,
         m_beiJingTimeLab;
     Ref<KitProgress> m_palyerExpSprite;
-    Ref<Object> m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj;
-    Ref<Object> m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn;
-    Ref<KitSprite> m_interactionIcon;
-    Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
-    Refs<Object> m_newActivities;  // shown while the rest is folded
-    bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false, m_isShowDefaultBottomRightBtn = false;
+    Ref<Object> m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_topLeftObj, m_topRightObj;
+    Ref<Object> m_foldBtnNodeBG, m_beside, m_fair, m_InteractionBtn, m_surfingEff, TmInviteBtn;
+    Ref<KitSprite> m_interactionIcon, m_board, m_waysGround;
+    Refs<Object> m_leftBtnList, m_upBtnList, m_topDownBtnsList;
+    Refs<Object> m_newActivities;  // shown while the rest is folded, by their places; some may be free
+    bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
     bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
@@ -139,9 +139,9 @@ private:
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,
                 m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel, m_beiJingTimeLab, m_palyerExpSprite,
-                m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_leftFunsPanel, m_topLeftObj, m_topRightObj,
-                m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn,
-                m_interactionIcon, m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList, GoSystemSetting,
-                GoMapWindow, OnClickOpenEmoticon, TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick,
-                FoldLeftBtn, TopBtnsHideListen, HandleEveryGiftBtn, GoAdventure, StretchBtnClick)
+                m_buttonsNode, m_rightFunsPanel, m_topFunsPanel, m_topLeftObj, m_topRightObj, m_foldBtnNodeBG, m_beside,
+                m_fair, m_board, m_waysGround, m_InteractionBtn, m_surfingEff, TmInviteBtn, m_interactionIcon,
+                m_leftBtnList, m_upBtnList, m_topDownBtnsList, GoSystemSetting, GoMapWindow, OnClickOpenEmoticon,
+                TeamInviteClick, EnterBBS, OnClickInteractionBtn, FoldBtnOnClick, TopBtnsHideListen, HandleEveryGiftBtn,
+                GoAdventure, StretchBtnClick)
 };

@@ -121,7 +121,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        ShowRedPoints(), LayOutActivities(true), UpdatePowerNumPve();  // something may be new
+        ShowRedPoints(), UpdatePowerNumPve();  // something may be new
         co_await RealSeconds(1);
     }
 }
