@@ -328,7 +328,7 @@ void XwActivityIngMgr::ShowRows(const Activity& activity, const ActivityState& s
     std::vector<ActivityAward::Step> rows;
     const int style = ActivityAward::GetPageStyle(activity.activityType);
     const bool isMeals = activity.activityType == E_MEALS;
-    if (style == 2) rows = {{0, 0}};
+    if (style == 2 && !isMeals) rows = {{0, 0}};
     else if (isMeals || (style == 3 && Data().GetActivityState(activity.activityId)))
         rows = ActivityAward::GetSteps(activity, state);
     m_rows->Fill<XwActivityIngGet>(ROW, rows, [&](XwActivityIngGet& row, const ActivityAward::Step& step) {

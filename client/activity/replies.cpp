@@ -8,7 +8,6 @@
 #include "XwRechargeShopDataMgr.h"
 #include "XwRegnMgr.h"
 #include "XwSetRedPoint.h"
-#include "XwShopMgr.h"
 #include "XwUISystem.h"
 #include "XwluckWheel.h"
 #include "battle_pass.h"

@@ -5,7 +5,6 @@
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUIResearch.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"

@@ -14,7 +14,6 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIResearch.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 

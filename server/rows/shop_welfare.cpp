@@ -448,6 +448,9 @@ const Sign s_privilege(WAITS_PRIVILEGE, [](Session& session) { return Newcomer(s
 const Sign s_fullBags(WAITS_BAGS, [](Session& session) {
     return std::ranges::count(Bags(session.player).packInfo, 1, &DdPackInfo::collectState) > 0;
 });
+const Sign s_companion(WAITS_COMPANION, [](Session& session) {
+    return std::ranges::count(Theme(session.player).themesprites, 1, &Themesprite::status) > 0;
+});
 const Sign s_groupGifts(WAITS_GROUP, [](Session& session) {
     const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
     return info.state == WAITS || std::ranges::count(info.giftState, int(WAITS), &GiftState::state) > 0;

@@ -5,7 +5,6 @@
 #include "OnReply.h"
 #include "OpenUIStyle.h"
 #include "Texts.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"

@@ -7,6 +7,7 @@
 #include "XwGetCharacterWindow.h"
 #include "XwGift.h"
 #include "XwMoney.h"
+#include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -25,6 +26,8 @@ std::string NameOf(int petId) {
 }
 
 }  // namespace
+
+RED_POINT(ThemeBtn) { return XwSetRedPoint::IsTold(WAITS_COMPANION); }
 
 void XwThemeCreature::Show(const Themesprite& creature) {
     m_petId = creature.petId;
