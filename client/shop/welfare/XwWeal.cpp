@@ -119,18 +119,11 @@ void XwWeal::ShowRewards(const Activity& activity) {
     m_intro->SetText(activity.activityIntro);
     SetActive(m_buyBtn, isFund && !state.ext);
     SetActive(m_hasBuyBtn, isFund && state.ext);
-    std::vector<int> steps;
-    for (int i = 0; i < int(activity.rewardRequire.size()); ++i)
-        if (activity.rewardRequire[size_t(i)]) steps.push_back(i);
-    if (isMeals) {  // the one on the table first
-        steps = {0, 1, 2};
-        std::ranges::stable_partition(steps, [&](int meal) { return ActivityAward(activity, state, meal).IsOpen(); });
-    }
-    int before = 0;
-    m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", steps, [&](XwActivityIngGet& row, int step) {
-        if (isMeals) return row.SetMeal(activity, state, step);
-        row.SetAward(activity, state, step, std::exchange(before, activity.rewardRequire[size_t(step)]));
-    });
+    m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", ActivityAward::GetSteps(activity, state),
+                                   [&](XwActivityIngGet& row, const ActivityAward::Step& step) {
+                                       if (isMeals) return row.SetMeal(activity, state, step.index);
+                                       row.SetAward(activity, state, step.index, step.before);
+                                   });
 }
 void XwWeal::BuyFund() {
     if (const Activity* fund = Data().GetActivity(m_shown))
