@@ -48,7 +48,7 @@ void XwFieldStatePanel::Show() {
     std::vector<CardPtr> places = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
     m_isForValley = IsInValley() && !places.empty();
     if (!m_isForValley) places = XwTeamsData::GetPveTeamCardList();
-    std::erase(places, nullptr);
+    places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);
     m_cardItemNode->Fill<XwUIChooseCardItem>(
         "Characters/CharacterChooseCardItem", places, [this](auto& item, const CardPtr& card) {
             item.Create(card);
@@ -59,7 +59,6 @@ void XwFieldStatePanel::Show() {
             item.m_OnClickCallback = Callback<XwUIChooseCardItem&>(this, &XwFieldStatePanel::OnItemClicked);
             item.DragFinishCallback = Callback<>(this, &XwFieldStatePanel::OnArranged);
         });
-    SetActive(m_showSprite, !places.empty());
     SetActive(m_recoverBtn, IsOnTheWay() && !XwTeamsData::GetPveTeamCardList().empty());
     const int left = std::max(0, XwCharacterDataMgr::GetRemainPetRecoverTimes());
     m_recoverLabel->SetText(Format("{0}/{1}", left, GetFreeRests()));

@@ -1,6 +1,6 @@
 // The main screen: what the player is and has, and the ways to everything else. One stands in the world's scene.
 //
-//     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HideFoldBtn();
+//     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ShowTeamInviteFlag();
 //
 // Places, looks and clicks stand in the template Windows/CityMainUI. What lights a button's red dot: XwSetRedPoint.h.
 #pragma once
