@@ -1,5 +1,5 @@
-// Red dots of the main screen: each feature tells when something of it waits for the player, and that is asked after
-// every request.
+// What waits for the player and only the server knows, for red dots: each feature tells when, and is asked after every
+// request. What it lights on the main screen, if anything, its window says: XwSetRedPoint.h.
 //
 //     static const Sign s_fields(WAITS_FIELDS, [](Session& session) { return IsRipe(session); });
 #pragma once

@@ -67,10 +67,9 @@ static void OwnTeam(int count) {
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->hp /= 1 + tired++ % 6;
 }
 SHOWCASE("main-screen", "what a player sees for hours") { GoTo(show, Named::TOWN, 24, 19); }
-SHOWCASE("main-screen-near", "a step nearer, and what unfolds at the left") {
+SHOWCASE("main-screen-near", "a step nearer") {
     GoTo(show, Named::TOWN, 24, 19);
     Keys::Scroll({640, 400}, 1);
-    show.TapAt("LeftFold");
     show.Wait(0.5f);
 }
 SHOWCASE("main-screen-grass", "in tall grass: who lives there") {

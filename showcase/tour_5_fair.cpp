@@ -3,7 +3,7 @@
 #include "Tour.h"
 
 STATION("a day of the calendar") {
-    game.TapAt("LeftFold"), game.Wait(0.5f);
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_SIGN_IN");
     game.Tap(Text("REGN_DAY_TIP", 1));
     game.Wait(0.5f);
@@ -22,6 +22,7 @@ STATION("signposts for who is lost") {
 }
 STATION("small things that somebody wants") {
     game.TapAt("CloseButton");
+    game.TapAt("Beside");
     game.TapAt("TaskColumn/Slide/All");
     game.Tap("软草坡归你看");
 }

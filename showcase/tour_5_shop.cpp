@@ -13,10 +13,7 @@ STATION("and gold for them") {
 STATION("who comes every day finds something") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
-    if (game.Find("TopBtnsHideBtn").at(0)->GetLocalAngles().z != 0) {  // folded: only what has something new is there
-        game.TapAt("TopBtnsHideBtn");
-        game.Wait(0.5f);
-    }
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_WELFARE");
     game.Wait(0.3f);
     if (!game.Visible("SignIn")) Driver::fail("the calendar doesn't show");
@@ -24,5 +21,6 @@ STATION("who comes every day finds something") {
 STATION("back from the shops") {
     game.TapAt("CloseButton");
     game.Wait(0.3f);
+    game.TapAt("Beside");
     game.SeeText("HUD_MALL");
 }

@@ -10,6 +10,7 @@ static void WalkTo(Driver& game, int row, int column) {
 }
 
 STATION("a street to live in") {
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_HOME");
     game.Wait(0.5f);
     game.SeeText("HOMELAND_GO");
@@ -41,5 +42,5 @@ STATION("back from home") {
     game.TapAt("CloseButton");
     game.TapText("HOMELAND_HUD_RETURN");
     game.Wait(4), game.Settle();
-    game.SeeText("HUD_HOME");
+    game.SeeText("HUD_MALL");
 }

@@ -82,12 +82,12 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // the step without a demand is none
-    CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
+    CHECK(XwSetRedPoint::Waits("ActivityBtn"));
     game.TapText("MAILBOX_TITLE_5");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
     game.SeeText("HAD_RECEIVED");
-    CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_ACTIVITYING));
+    CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwSetRedPoint::Waits("ActivityBtn"));
 }
 
 TEST("A meal marks the way to itself while it can be eaten") {
@@ -100,7 +100,7 @@ TEST("A meal marks the way to itself while it can be eaten") {
     const auto waits = [&](int hour) {
         At::Set(DateTime(2026, 3, 3, hour, 0, 5));
         game.Poll();
-        return XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_WEAR);
+        return XwSetRedPoint::Waits("WearBtn");
     };
     CHECK(waits(11));
     HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 4});

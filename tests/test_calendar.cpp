@@ -149,13 +149,14 @@ TEST("What waits for those who come every day comes by letter when their calenda
 TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
     Game game;
     Player& player = game.server.player;
-    player.mails.clear();
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+    HttpMgr::HttpCmdRequest(GetAllMainExtCS{}), HttpMgr::HttpCmdRequest(GetMailCS{});
+    game.Settle();
+    CHECK(!XwSetRedPoint::Waits("MailboxBtn"));
     SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});
     for (int i = 0; i < 50; ++i) SendMail(game.server, player, std::to_string(i), "");
     CHECK(player.mails.size() == 50 && player.mails[0].title == "gift" && player.mails[1].title == "1");
     game.Poll();
-    CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_MAILBOX));
+    CHECK(XwSetRedPoint::Waits("MailboxBtn"));
 }
 
 TEST("News go out when they change, once, whoever changes them") {

@@ -2,6 +2,7 @@
 // he is never stuck.
 //     ./test crawl                the same presses each time
 //     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 goes other ways
+//     SAVE=FILE ./test dots       who follows red dots is the player whom KEEP=FILE DAYS=21 ./test weeks has left
 #include <random>
 #include <ranges>
 
@@ -12,6 +13,7 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
+#include "HttpMgr.h"
 #include "Keys.h"
 #include "KitArea.h"
 #include "KitBox.h"
@@ -34,13 +36,17 @@
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwCityMainUICtrl.h"
+#include "XwHudButton.h"
 #include "XwInstanceItem.h"
 #include "XwMainPlayerController.h"
 #include "XwPopupWindow.h"
+#include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
+#include "home_land_farm.h"
 
 namespace {
 
@@ -186,13 +192,14 @@ std::vector<Button> FindButtons() {
 }
 
 struct Crawler : Game {
-    explicit Crawler(int number) : Game(IN_THE_GAME), dice(uint64_t(Told("SEED")) * 1000 + uint64_t(number)) {
+    explicit Crawler(int number, bool isRich = true)
+        : Game(IN_THE_GAME), dice(uint64_t(Told("SEED")) * 1000 + uint64_t(number)) {
         GetDice(server).Seed(number);
         JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
         GiveHouse(server, 1, 1, server.player);
         server.player.Get<World>() = {.area = Named::TOWN};
         EndStory(server.player);
-        OwnHousehold(*this);
+        if (isRich) OwnHousehold(*this);
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
@@ -378,6 +385,80 @@ void ComeBack(Crawler& game) {
     game.Wait(3), game.Settle();
 }
 
+// He takes whatever the red dots of the main screen lead to.
+struct Collector : Crawler {
+    Collector() : Crawler(1, false) {
+        server.player.info.level = 22;
+        if (const char* file = std::getenv("SAVE")) {
+            Server kept({.file = file});
+            server.Parts::Load(kept.Parts::Save());
+            server.player.Load(kept.player.Save());
+            isMadeUp = true;
+        }
+        StartAgain(IN_THE_GAME);
+        Wait(5), Settle();
+    }
+    Strings GetLit() {
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        Poll(), Wait(1), Settle();
+        Strings lit;
+        for (const auto& button : XwCityMainUICtrl::m_self->GetObject().GetAllBelow<XwHudButton>(true))
+            if (button->GetObject().IsSelfActive() && button->ShowRedPoint())
+                lit.push_back(button->GetObject().GetName());
+        return lit;
+    }
+
+    static bool Shows(const Object& object, const char* sprite) {
+        return std::ranges::any_of(object.GetAllBelow<KitSprite>(),
+                                   [=](const auto& one) { return one->GetSpriteName() == sprite; });
+    }
+    enum Use { NONE, LEAVES, IS_MARKED, TAKES };
+    static Use GetUse(const Button& button) {
+        static const std::set<std::string> TAKING = {"领取",   "全部领取",     "收下",   "全部收下", "好",
+                                                     "好呀",   "转",           "请它来", "一起走",   "摘一颗",
+                                                     "收东西", "看看挖到什么", "收工",   "Take"};
+        const Object& object = button.box->GetObject();
+        if (TAKING.contains(button.name) || (object.GetName() == "LanternReward(Clone)" && Shows(object, "rays")))
+            return TAKES;
+        return Shows(object, "red_dot") ? IS_MARKED : IsExit(button) ? LEAVES : NONE;
+    }
+    void SignIn() {
+        for (const Ref<Object>& day : Find("XwRegnSubkey(Clone)"))
+            if (XwRegnMgr::CanSignIn() && Shows(*day, "row_chosen")) return KitBox::On(*day).Click(), Settle();
+    }
+    void Harvest() {  // as the window of a field does
+        const int me = server.player.info.id;
+        for (const House& house : std::vector(AdvanceHouses(server)))
+            for (const House::Plot& plot : house.plots)
+                if (house.owner == me && plot.plantId)
+                    HttpMgr::HttpCmdRequest(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208,
+                                            GainAwardCS{house.areaId, house.houseId, plot.farmId}),
+                        Settle();
+    }
+    // Presses what takes something, else what is marked, at last what leads out; the same only a few times.
+    void Follow(const std::string& mainButton) {
+        constexpr int MOST = 100, EACH = 5;
+        std::map<std::string, int> pressed;
+        if (mainButton == "HomeLandBtn") return Harvest();
+        KitBox::On(*Find(mainButton).at(0)).Click(), Settle();
+        for (int i = 0; i < MOST; ++i) {
+            Wait(1), Settle(), SignIn();
+            std::vector<Button> buttons = FindButtons();
+            if (IsOnMainScreen(buttons)) return;
+            const auto count = [&](const Button& b) -> int& {
+                return pressed[b.path + b.name + Format("{0}", b.at.x)];
+            };
+            std::erase_if(buttons, [&](const Button& b) { return !GetUse(b) || count(b) >= EACH; });
+            if (buttons.empty()) continue;  // something moves
+            const Button next = *std::ranges::max_element(
+                buttons, {}, [&](const Button& b) { return std::pair(GetUse(b), -count(b)); });
+            ++count(next);
+            way.push_back(next.name);
+            Press(next.at);
+        }
+    }
+};
+
 constexpr struct Beginning {
     const char* where;
     int walkers;
@@ -402,6 +483,18 @@ const std::vector<Walker>& Walkers() {
 }
 
 }  // namespace
+
+TEST("dots: whoever takes what the main screen's red dots lead to has none left") {
+    Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));  // a Monday's noon there, three weeks after the kept player's first
+    Collector game;
+    Strings lit = game.GetLit();
+    CHECK(lit.size() > 5, lit.size());
+    for (int rounds = 0; !lit.empty() && rounds < 3; ++rounds) {  // one thing brings another
+        for (const std::string& button : lit) game.GetLit(), game.Follow(button);
+        lit = game.GetLit();
+    }
+    CHECK_EQ(lit, Strings(), game.Way());
+}
 
 TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", Walkers(),
           const Walker& walker) {

@@ -297,6 +297,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     const int before = XwSceneDataMgr::Instance->m_CurrentSceneId;
     Hero().MoveToTarget(Hero().GetCurrRow(), Hero().GetCurrCol() + 6);
     game.Frames(5);
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");
     CHECK(Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE));  // else he arrives below the window
     game.TapText("HOMELAND_GO");
@@ -348,6 +349,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
 
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");
     game.TapText("HOMELAND_ENTER");
     arrive();

@@ -1,10 +1,12 @@
 // The main screen over the world.
+#include "ActivityType.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
 #include "Messenger.h"
@@ -55,49 +57,58 @@ struct MainScreen : Game {
 
 }  // namespace
 
-TEST("Activities stand in rows without gaps; folded, only what has something new is there") {
+TEST("Beside the ways stands what waits; all else is on a board that a walk, Escape or a touch beside it folds") {
     MainScreen game;
-    game.TapAt("TopBtnsHideBtn");
-    game.Switch({});
-    CHECK_EQ(game.Place("ActivityBtn"), "0,0");
-    CHECK(!game.Visible("LuckyBtn"));
-    const std::string lamps = game.Place("MiracleStoreBtn");
-    game.Switch({30, 32, 34, 38, 43, 47, 36, 37, 53});
-    CHECK(game.Place("MiracleStoreBtn") != lamps);
-    CHECK_EQ(game.Place("VIPCentreBtn"), "-180,-85");
-    CHECK_EQ(game.Place("EveryGiftBtn"), "-270,-85");
-    CHECK_EQ(game.Place("MiracleStoreBtn"), "0,-170");
     const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
+    const auto tell = [&](const CommonRedPointSC& waiting) {
+        game.server.player.Push(waiting);
+        game.Poll();
+        game.Wait(2.5f);
+    };
+    game.Switch({ActivityType::E_HOMELAND});
+    CHECK(!game.Visible("LuckyBtn"));
+    CHECK_EQ(size("MiracleStoreBtn"), 0);
+    tell({.typeList = {WAITS_LAMP}});
     CHECK_EQ(size("MiracleStoreBtn"), 1);
+    const std::string lamp = game.Place("MiracleStoreBtn");
+    tell({.typeList = {WAITS_FIELDS}});
+    CHECK_EQ(game.Place("MiracleStoreBtn"), lamp);  // nothing slides under the finger until he sets out
+    CHECK_EQ(size("HomeLandBtn") + size("MiracleStoreBtn"), 2);
+
+    const auto isOpen = [&] { return game.Visible("Beside"); };
     game.TapAt("TopBtnsHideBtn");
-    game.Wait(0.3f);
-    CHECK_EQ(size("MiracleStoreBtn"), 0);
-    CHECK_EQ(size("WearBtn"), 1);  // the player has yet to sign in
-    game.server.player.Push(CommonRedPointSC{.typeList = {WAITS_LAMP}});
-    game.Poll();
-    game.Wait(2.5f);
-    CHECK_EQ(size("MiracleStoreBtn"), 1);
-    game.server.player.Push(CommonRedPointSC{});
-    game.Poll();
-    game.Wait(2.5f);
-    CHECK_EQ(size("MiracleStoreBtn"), 1);  // nothing slides under the finger until one folds them or sets out
-    game.TapAt("TopBtnsHideBtn"), game.TapAt("TopBtnsHideBtn");
-    game.Wait(0.3f);
-    CHECK_EQ(size("MiracleStoreBtn"), 0);
+    CHECK_EQ(size("PointBtn"), 1);
+    const std::string lamps = game.Place("MiracleStoreBtn");
+    game.Switch({30, 32, 34, 38, 43, 47, 36, 37, 53, ActivityType::E_HOMELAND});
+    CHECK(game.Place("MiracleStoreBtn") != lamps && game.Visible("LuckyBtn"));
+    game.TapAt("TopBtnsHideBtn");
+    CHECK(!isOpen());
+    CHECK_EQ(size("PointBtn") + size("MiracleStoreBtn"), 0);
+    game.TapAt("TopBtnsHideBtn"), Keys::Press("Escape"), game.Wait(0.1f);
+    CHECK(!isOpen());
+    game.TapAt("TopBtnsHideBtn"), game.TapAt("Beside");
+    CHECK(!isOpen());
+    game.TapAt("TopBtnsHideBtn"), XwMainPlayerController::m_self->MoveToTarget(20, 20);
+    game.Wait(0.5f);
+    CHECK(!isOpen());
 }
 
-TEST("Clothes wait for whoever could have them sewn denser") {
+TEST("What can always be raised marks its page, not the main screen; both dots go out when it's over") {
     constexpr int HAT = 103000001, PUT_ON = 1;
     MainScreen game({}, 60);
     game.isMadeUp = true;
     Player& player = game.server.player;
-    const auto waits = [&] { return game.Poll(), XwCityMainUICtrl::Waits(WAITS_CLOTHES); };
     player.AddItem({.itemId = HAT, .itemCount = 1});
     HttpMgr::HttpCmdRequest(EquipmentCS{.type = PUT_ON, .equipmentId = HAT}), game.Settle();
-    CHECK(!waits());
+    game.Open("XwResearch");
+    const auto isMarked = [&] { return game.Poll(), game.Visible("Equipment/RedPoint"); };
+    CHECK(!isMarked());
     player.AddItem({.itemId = Player::GOLD, .itemCount = 5000});
     player.AddItem({.itemId = Named::CRYSTAL_GRAIN, .itemCount = 10});
-    CHECK(waits());
+    CHECK(isMarked());
+    CHECK(!game.Visible("StudyBtn/RedPoint"));
+    player.AddItem({.itemId = Player::GOLD, .itemCount = -player.CountItem(Player::GOLD)});
+    CHECK(!isMarked());
 }
 
 TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark the way to themselves") {
@@ -120,7 +131,9 @@ TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark 
     CHECK(!isLit("GuildBtn"));
     guild.lanterns = 100;
     CHECK(isLit("GuildBtn"));
-    CHECK(IsActive(game.Find("FoldBtn")[0]->Find("RedPoint")));
+    CHECK(isLit("FoldBtn"));
+    game.TapAt("FoldBtn");
+    CHECK(!isLit("FoldBtn"));  // now one sees the button itself
     guild.lanterns = 0;
     CHECK(!isLit("GuildBtn"));
     guild.treeStage = 3, guild.fruit = 1, ++guild.ripenings;  // ripe

@@ -209,7 +209,7 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
          {.activityId = 10, .progress = 5, .isOpen = true, .awardState = {2, 0, 0}}});
     XwWeal::CreatWindow();
     game.Settle();
-    CHECK(XwSetRedPoint::IsWaiting(RenPointStyle::E_REDPOINT_WEAR));
+    CHECK(XwSetRedPoint::Waits("WearBtn"));
     const Strings tabs = game.Texts("WealTab(Clone)/Name");
     CHECK_EQ(tabs, (Strings{Text("REGN_TITLE_1"), Text("ACTIVITY_TITLE_1062"), Text("WEAL_CARDS"), "c"}));
     game.TapText("WEAL_CARDS");

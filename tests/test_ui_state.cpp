@@ -17,7 +17,6 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
-#include "XwRedPoint.h"
 #include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
 #include "XwSingleton.h"
@@ -50,25 +49,6 @@ void Own(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
 }
 
 }  // namespace
-
-TEST("A red point lights what it lies below, over gaps and in rings") {
-    XwRedPoint::Release();
-    XwRedPoint::Register("reward", "day", true);
-    XwRedPoint::Register("day", "tasks", false);
-    CHECK(XwRedPoint::checkEnable("reward") && XwRedPoint::checkEnable("day") && XwRedPoint::checkEnable("tasks"));
-    CHECK(!XwRedPoint::checkEnable("other"));
-    XwRedPoint::Unregister("day");
-    CHECK(XwRedPoint::checkEnable("day") && !XwRedPoint::checkEnable("tasks"));
-    XwRedPoint::Register("reward", "tasks", true);  // moves
-    CHECK(!XwRedPoint::checkEnable("day") && XwRedPoint::checkEnable("tasks"));
-    XwRedPoint::SetEnable("reward", false);
-    XwRedPoint::SetEnable("nobody", true);
-    CHECK(!XwRedPoint::checkEnable("tasks") && !XwRedPoint::checkEnable("nobody"));
-    XwRedPoint::Register("a", "b", true);
-    XwRedPoint::Register("b", "a", false);
-    CHECK(XwRedPoint::checkEnable("b") && !XwRedPoint::checkEnable("tasks"));
-    XwRedPoint::Release();
-}
 
 TEST("Line-ups know their creatures, those no longer owned aside") {
     Own({{12, 9}, {34, 10}, {56, 40}});
@@ -122,23 +102,15 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
     CHECK_EQ(title(GoGameStyle::MAX, ""), "塔");
 }
 
-TEST("Mails, activities and VIP gifts light the main screen once there is something") {
+TEST("Letters and activities light the main screen as long as something waits there") {
     Game game;
-    XwUISystem& ui = *XwUISystem::Instance;
-    Refs<Object> places;
-    for (int i = 0; i < 8; ++i) places.push_back(Object::Create("place", ui.parentTran));
-    for (const auto dot : {RenPointStyle::E_REDPOINT_WEAR, RenPointStyle::E_REDPOINT_MAILBOX})
-        XwSetRedPoint::CloseCityRedPoint(dot);  // a new player has not signed in yet, nor read his first letter
-    XwSetRedPoint::SetPlaces(places);
-    const auto lit = [&](int place) { return places[size_t(place)]->GetChildCount(); };
-
+    const auto lit = [](const char* button) { return XwSetRedPoint::Waits(button); };
     Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 8}}});
-    CHECK(!lit(0) && !ui.m_isRedTip);
-    Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{.mailList = {{.mailType = 1}}});  // only the first list counts
-    CHECK(!lit(0));
+    CHECK(!lit("MailboxBtn"));
     Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
-    Hear(E_RECHARGE_MAILBOX_MSG_5106, NewMailSC{.mail = MailMsg{.mailType = 1}});
-    CHECK(lit(0) == 1);
+    CHECK(lit("MailboxBtn"));
+    Hear(E_RECHARGE_MAILBOX_MSG_5101, GetMailSC{});
+    CHECK(!lit("MailboxBtn"));
 
     const auto state = [](int id, int award) {
         return GetActivityStateSC{
@@ -149,16 +121,15 @@ TEST("Mails, activities and VIP gifts light the main screen once there is someth
                          {.activityId = 6, .activityType = 12, .activityClass = 1},
                          {.activityId = 7, .activityType = 14}};
     Hear(E_RECHARGE_ACTIVITYING_MSG_6502, list);
-    for (const auto& [id, award] : {std::pair(5, 2), {7, 1}, {888881, 1}, {99, 1}})
+    Hear(E_RECHARGE_REGN_MSG_6301, GetLoginCountSC{.loginCount = 1, .getState = 2});
+    for (const auto& [id, award] : {std::pair(5, 2), {7, 1}, {888881, 1}, {99, 1}}) {
         Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(id, award));
-    CHECK(!lit(3) && !lit(7));
+        CHECK(!lit("ActivityBtn") && !lit("WearBtn"), id);
+    }
     Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(6, 2));
-    CHECK(!lit(3) && lit(7) == 1);
+    CHECK(!lit("ActivityBtn") && lit("WearBtn"));
     Hear(E_RECHARGE_ACTIVITYING_MSG_6506, state(5, 1));
-    CHECK(lit(3) == 1);
-
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    CHECK(lit(0) == 1 && lit(3) == 1 && ui.m_isRedTip);  // what waits still does
+    CHECK(lit("ActivityBtn") && !lit("WearBtn"));
 }
 
 TEST("Replies keep line-ups, bonds and the mall; a guild without a defender gets one, once") {

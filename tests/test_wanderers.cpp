@@ -40,6 +40,7 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     const size_t count = onTheMap().size();
 
     game.Wait(3), game.Settle();
+    game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");  // it doesn't come along to the player's home, and waits until he is back
     game.TapText("HOMELAND_GO");
     reaches([&] { return game.ShowsText("HOMELAND_HUD_RETURN") && onTheMap().empty(); });

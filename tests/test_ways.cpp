@@ -8,6 +8,7 @@
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
+#include "KitPanel.h"
 #include "KitRoot.h"
 #include "Named.h"
 #include "SampleHousehold.h"
@@ -122,13 +123,9 @@ struct Ways : Game {
 }  // namespace
 
 TEST("Every button of the main screen leads somewhere and back") {
-    constexpr std::string_view FOLDS[] = {"FoldBtn", "LeftFold", "TopBtnsHideBtn", "EmoticonBtn"};
+    constexpr std::string_view FOLDS[] = {"FoldBtn", "TopBtnsHideBtn", "EmoticonBtn"};
     const At friday(DateTime(2026, 5, 1, 17));  // at the end of a week some buttons go
     Ways game;
-    game.TapAt("TopBtnsHideBtn");
-    game.TapAt("FoldBtn");
-    game.TapAt("LeftFold");
-    game.Wait(1);
     const Object& screen = XwCityMainUICtrl::m_self->GetObject();
     Refs<KitBox> buttons;
     for (const auto& box : screen.GetAllBelow<KitBox>(false))
@@ -139,7 +136,10 @@ TEST("Every button of the main screen leads somewhere and back") {
         const std::string name = box->GetObject().GetName();
         game.Try(name, [&] {
             if (game.Touches(box)) return;
-            game.TapAt("FoldBtn");  // a walk that one before has begun closes them
+            if (game.Visible("Beside")) game.TapAt("Beside");  // the board from before
+            if (game.Touches(box)) return;
+            const bool isOnBoard = box->GetObject().GetAbove<KitPanel>()->GetObject().GetName() == "Fair";
+            game.TapAt(isOnBoard ? "TopBtnsHideBtn" : "FoldBtn");
             game.Wait(1);
             CHECK(game.Touches(box), name);
         });

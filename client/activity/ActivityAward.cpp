@@ -56,6 +56,18 @@ int ActivityAward::GetPageStyle(int kind) {
     return kind < 0 || (kind >= E_MEALS && kind <= 10) || kind == E_GUEST_CARD ? 2 : 3;
 }
 
+std::vector<ActivityAward::Step> ActivityAward::GetSteps(const Activity& activity, const ActivityState& state) {
+    std::vector<Step> steps;
+    if (activity.activityType == E_MEALS) steps = {{0, 0}, {1, 0}, {2, 0}};
+    else
+        for (int i = 0, before = 0; i < int(activity.rewardRequire.size()); ++i)
+            if (const int wanted = activity.rewardRequire[size_t(i)])
+                steps.push_back({i, std::exchange(before, wanted)});
+    std::ranges::stable_partition(steps,
+                                  [&](const Step& s) { return ActivityAward(activity, state, s.index).IsOpen(); });
+    return steps;
+}
+
 bool ActivityAward::Waits(const Activity& activity, const ActivityState& state) {
     if (activity.activityType == E_BARTER) return false;  // one may always change things: no news
     if (activity.activityType == E_LOOP_CHARGING)

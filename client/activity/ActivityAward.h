@@ -29,6 +29,10 @@ struct ActivityAward {
         return kind == ActivityType::E_RECHARGE_SCORE_EXCHANGE || kind == ActivityType::E_SCORE_EXCHANGE_2;
     }
     static bool IsFund(int kind) { return kind == ActivityType::E_FUND || kind == ActivityType::E_FUND_2; }
+    struct Step {
+        int index, before;  // of its reward; what the step before it asks for
+    };
+    static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // open ones first
     static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
     static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
     static void Ask(const Activity& activity, int index);                         // the server for it

@@ -11,7 +11,6 @@
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwServerTime.h"
-#include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwSingleton.h"
 #include "XwStringUtils.h"
@@ -276,8 +275,6 @@ void XwActivityIngMgr::SetActivityRedPoint() {
         }
         SetActive(m_tabPoints[i], waits[i]);
     }
-    if (waits[0]) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_ACTIVITYING);
 }
 
 void XwActivityIngMgr::SelectTab(bool second) {
@@ -328,20 +325,16 @@ void XwActivityIngMgr::SetActivityShow() {
 
 void XwActivityIngMgr::ShowRows(const Activity& activity, const ActivityState& state) {
     constexpr const char* ROW = "Windows/XwActivityIngGet";
-    std::vector<int> rows;
+    std::vector<ActivityAward::Step> rows;
     const int style = ActivityAward::GetPageStyle(activity.activityType);
     const bool isMeals = activity.activityType == E_MEALS;
-    if (isMeals) rows = {0, 1, 2};
-    else if (style == 2) rows = {0};
-    else if (style == 3 && Data().GetActivityState(activity.activityId))
-        for (int i = 0; i < int(activity.rewardRequire.size()); ++i)
-            if (activity.rewardRequire[size_t(i)]) rows.push_back(i);
-    int before = 0;
-    m_rows->Fill<XwActivityIngGet>(ROW, rows, [&](XwActivityIngGet& row, int index) {
-        if (isMeals) return row.SetMeal(activity, state, index);
+    if (style == 2 && !isMeals) rows = {{0, 0}};
+    else if (isMeals || (style == 3 && Data().GetActivityState(activity.activityId)))
+        rows = ActivityAward::GetSteps(activity, state);
+    m_rows->Fill<XwActivityIngGet>(ROW, rows, [&](XwActivityIngGet& row, const ActivityAward::Step& step) {
+        if (isMeals) return row.SetMeal(activity, state, step.index);
         if (style == 2) return row.SetDrop(activity, state);
-        row.SetAward(activity, state, index, before);
-        before = activity.rewardRequire[size_t(index)];
+        row.SetAward(activity, state, step.index, step.before);
     });
 }
 

@@ -7,6 +7,7 @@
 #include "XwLampRing.h"
 #include "XwPlayer.h"
 #include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 
@@ -127,3 +128,5 @@ void XwDepTreasureWin::OnRecharge(const DepTreasureRechargeUpdateSC& update) {
 
 void XwDepTreasureWin::RuleBtnClick() { RuleWindow::Create(Text("REGN_TITLE_4"), m_data.ruleTxt); }
 void XwDepTreasureWin::RechargeBtnClick() { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }
+
+PLACE(OPENUI_TREASURE) { XwDepTreasureWin::CreatWindow(); }

@@ -6,6 +6,7 @@
 #include "WindowKit.h"
 #include "XwGetCharacterWindow.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "send_task_emblems_talents.h"
@@ -118,3 +119,5 @@ void XwInviteRewardWin::ClosePanels() {
     SetActive(InviteListPanel, false);
     SetActive(InputPanel, false);
 }
+
+PLACE(OPENUI_INVITE) { XwInviteRewardWin::CreatWindow(); }

@@ -6,6 +6,7 @@
 #include "XwCountdown.h"
 #include "XwSdkMgr.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
 
@@ -55,3 +56,5 @@ void XwMysticgGift::OnCloseUIBtn() {
     Close();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
+
+PLACE(OPENUI_MYSTERY) { XwMysticgGift::Create(); }

@@ -1,5 +1,6 @@
 #include "XwMythicalAnimalsWindow.h"
 
+#include "HttpMgr.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwBuyGoldWindow.h"
@@ -107,3 +108,5 @@ void XwMythAnGetScoreItem::GoThere() {
     if (m_type == GOLD) XwBuyGoldWindow::_Create();
     if (m_type == SUMMONS) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
 }
+
+PLACE(OPENUI_LIMITED) { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_LIMITMONSTER_GETALLINFO_7130, 0); }

@@ -12,6 +12,7 @@
 #include "XwStringUtils.h"
 #include "XwTaskDataMgr.h"
 #include "XwTreasureItemShow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
@@ -162,7 +163,6 @@ void XwQuarterlyPass::ShowButtons() {
                              Text("PASS_TAKE_ALL"), levels);
     SetActive(m_levelRedBtn, levels);
     SetActive(m_taskRedBtn, tasks);
-    Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, levels || tasks);
 }
 
 void XwQuarterlyPass::ShowPage() {
@@ -302,3 +302,5 @@ void XwQuarterlyExpShopSan::OnClickBuyButton() {
     if (m_offer.costType == PASS && pass.IsBought()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
     if (m_offer.mallGoodsId) XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
 }
+
+PLACE(OPENUI_PASS) { XwQuarterlyPass::CreatWindow(); }

@@ -6,6 +6,7 @@
 #include "XwGlobalConst.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwRechargeRankRun)
@@ -124,3 +125,7 @@ void XwRechargeRankSan2::Show(const RechargeRankingAwardItem& award, int tier, c
     m_text->SetText(Text(text, award.target, places));
     XwCommon::ShowRewards(m_items, award.dropItem, 0.65f);
 }
+
+PLACE(OPENUI_RANK_COIN) { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT); }
+PLACE(OPENUI_RANK_DEW) { XwRechargeRankRun::Open(XwRechargeRankRun::SPENT); }
+PLACE(OPENUI_RANK_ALL) { XwRechargeRankRun::Open(XwRechargeRankRun::BOUGHT_ANYWHERE); }

@@ -6,7 +6,6 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
-#include "XwSetRedPoint.h"
 #include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
 
@@ -37,6 +36,7 @@ RegnStatus XwRegnMgr::GetRegnStatus() {
     return REGN_OVER_YESVIP;
 }
 bool XwRegnMgr::IsOver() { return GetRegnStatus() >= REGN_OVER_NOVIP; }
+bool XwRegnMgr::CanSignIn() { return GetToday() && Now().getState == 0; }
 
 // ---- The window
 
@@ -79,8 +79,7 @@ void XwRegnCalendar::ShowToday() {
 
 void XwRegnCalendar::OnSignedIn(const GetLoginAwardSC& reply) {
     Fill();
-    if (XwRegnMgr::IsOver()) XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_RWGN);
-    else if (const RengnXmlData* today = XwRegnMgr::GetToday())
+    if (const RengnXmlData* today = XwRegnMgr::GetToday(); today && !XwRegnMgr::IsOver())
         XwPopupWindow::ShowPopupWindow(Text("VIP_LV", today->vipLvNeed) + Text("REGN_TITLE_7"));
     XwShowBoxReward::CreatWindow(reply.itemList);
 }

@@ -20,6 +20,7 @@ public:
     static const RengnXmlData* GetToday();
     static RegnStatus GetRegnStatus();  // of today
     static bool IsOver();               // nothing is left to take today
+    static bool CanSignIn();            // he hasn't yet
 
 protected:
     void Created() override;

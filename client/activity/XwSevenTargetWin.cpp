@@ -6,6 +6,7 @@
 #include "XwCountdown.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
@@ -235,3 +236,5 @@ void XwSevenTargetWin::OnNewCreatures(const GetCardsSC& reply) {
     if (IsActive(EndGiftPanel) && reply.isAdd && !reply.cards.empty())
         XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }
+
+PLACE(OPENUI_TARGETS) { XwSevenTargetWin::CreateWindow(); }

@@ -12,9 +12,9 @@
 #include "XwluckWheel.h"
 #include "battle_pass.h"
 #include "chat.h"
+#include "invitation_rewards.h"
+#include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
-
-using enum RenPointStyle;
 
 namespace {
 
@@ -24,16 +24,17 @@ XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance;
 GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
 XwluckWheel::News& Wheel() { return *XwluckWheel::News::Instance; }
 
-// The main screen marks the fair and the welfare as long as something waits there.
-void ShowActivityDots() {
-    bool waits[] = {false, XwRegnMgr::GetToday() && Activities().m_signIn.getState == 0};
-    for (const ActivityState& state : States().activityState)
-        if (const Activity* activity = Activities().GetActivity(state.activityId);
-            activity && state.isOpen && size_t(activity->activityClass) < std::size(waits))
-            waits[activity->activityClass] |= ActivityAward::Waits(*activity, state);
-    const RenPointStyle dots[] = {E_REDPOINT_ACTIVITYING, E_REDPOINT_WEAR};
-    for (size_t i = 0; i < std::size(dots); ++i)
-        waits[i] ? XwSetRedPoint::ShowCityRedPoint(dots[i]) : XwSetRedPoint::CloseCityRedPoint(dots[i]);
+// Fairs of which the server tells whether something can be taken there.
+struct Fairs : XwSingleton<Fairs> {
+    bool pass = false, targets = false, stages = false, invitation = false;
+};
+
+bool AnyWaits(int activityClass) {
+    return std::ranges::any_of(States().activityState, [=](const ActivityState& state) {
+        const Activity* activity = Activities().GetActivity(state.activityId);
+        return activity && state.isOpen && activity->activityClass == activityClass &&
+               ActivityAward::Waits(*activity, state);
+    });
 }
 
 void OnActivities(const GetActivityListSC& reply) {
@@ -47,15 +48,9 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     auto& known = States().activityState;
     std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
     known.push_back(state);
-    ShowActivityDots();
     const auto& all = Activities().m_activityListData.activityList;
     if (state.isOpen && std::ranges::count(all, int(ActivityType::E_SPENDING), &Activity::activityType))
         Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, int(ActivityType::E_SPENDING));
-}
-
-void OnActivityStates(const GetActivityStateSC& reply) {
-    States() = reply;
-    ShowActivityDots();
 }
 
 template <class F>
@@ -96,6 +91,15 @@ void OnNotices(const GetNoticeSC& reply) {
 
 }  // namespace
 
+RED_POINT(ActivityBtn) { return AnyWaits(0); }
+RED_POINT(WearBtn) { return XwRegnMgr::CanSignIn() || AnyWaits(1) || XwSetRedPoint::IsTold(WAITS_PRIVILEGE); }
+RED_POINT(QuarterlyPassBtn) { return Fairs::Instance->pass; }
+RED_POINT(SevenTargetBtn) { return Fairs::Instance->targets; }
+RED_POINT(StageActivityBtn) { return Fairs::Instance->stages; }
+RED_POINT(InviteRewardBtn) { return Fairs::Instance->invitation; }
+RED_POINT(EveryGiftBtn) { return XwSetRedPoint::IsTold(WAITS_BAGS); }
+RED_POINT(GroupBuyBtn) { return XwSetRedPoint::IsTold(WAITS_GROUP); }
+
 // clang-format off
 REPLIES(activity) {
     OnReplyFirst([](ActSwitchSC switches) {
@@ -103,21 +107,29 @@ REPLIES(activity) {
     }, QUIET);
     OnReply(&OnActivities);
     OnReply(&OnActivityState);
-    OnReply(&OnActivityStates);
+    OnReply([](const GetActivityStateSC& reply) {
+        States() = reply;
+    });
     OnReply(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6505, &OnAwardTaken);
     OnReply(&OnPointsSpent);
 
     OnReply([](const GetLoginCountSC& reply) {
         Activities().m_signIn = reply;
-        if (reply.getState == 0) XwSetRedPoint::ShowCityRedPoint(E_REDPOINT_WEAR);
     });
     OnReply([](const GetLoginAwardSC& reply) {
         Activities().m_signIn.getState = reply.getState;
-        XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_WEAR);
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);  // something else may wait
     });
-    OnReply([](const BattlePassRedPointSC& reply) {
-        Messenger::Broadcast(XwMacro::CAST_SHOW_QUARTERLY_RED, reply.show);
+    OnReply([](const BattlePassRedPointSC& dot) {
+        Fairs::Instance->pass = dot.show;
+    });
+    OnReply(ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106, [](const TargetActivityRedPointSC& dot) {
+        Fairs::Instance->targets = dot.show;
+    });
+    OnReply(ProtocolId::E_STAGE_MAIN_RED_251118, [](const TargetActivityRedPointSC& dot) {
+        Fairs::Instance->stages = dot.show;
+    });
+    OnReply([](const InviteRewardRedPointSC& dot) {
+        Fairs::Instance->invitation = dot.show;
     });
 
     OnReply(&OnNotices);

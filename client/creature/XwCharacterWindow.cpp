@@ -11,6 +11,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterSkillPanel.h"
 #include "XwUIChooseCardItem.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwCharacterWindow)
@@ -244,4 +245,16 @@ void XwCharacterWindow::OnLeftTeam(const Card& card) {
 void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
     for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
+}
+
+// Where a creature grows; the main team has the word.
+PLACE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_GT) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_AWAKE) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_EVOLUTION) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_TUPO) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_BREAK) { XwCharacterWindow::Create(); }
+PLACE(OPENUI_ELF_NL) {
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GoNL();
 }

@@ -4,6 +4,7 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFunctionOpen.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -168,4 +169,6 @@ void XwFetterAddWin::CreateWin(const VorldexFettersAttrSC& sum) {
 }
 void XwFetterAddWin::Close() { Destroy(GetObject()); }
 
-PLACE(OPENUI_ELF_FETTER) { XwFetterWin::CreateWin(); }
+PLACE(OPENUI_ELF_FETTER) {
+    if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_FETTER_NEW, true)) XwFetterWin::CreateWin();
+}

@@ -2,10 +2,14 @@
 
 #include "KitWidgets.h"
 #include "ResourceMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwUICharacterListPanel.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwHeroesWindow)
+
+RED_POINT(CharacterBtn) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
 Ref<XwHeroesWindow> XwHeroesWindow::Create() {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("HeroesWindow");

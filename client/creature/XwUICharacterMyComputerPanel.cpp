@@ -127,7 +127,10 @@ void Self::ResolveBtnListen() {
     const auto team = XwCharacterWindow::GetInstance()->GetTeam();
     if (!team.empty()) XwComputerResolvePanel::Create(team.front());
 }
-void Self::OnCollection() { XwHeroesWindow::Create(); }
+void Self::OnCollection() {
+    if (XwCharacterDataMgr::CheckIfCharacterCanSummon()) XwHeroesWindow::CreateAndShowSummonWindow();
+    else XwHeroesWindow::Create();
+}
 void Self::OnMoreRoom() { XwStoreRoomWindow::Create(); }
 void Self::OnGone() {  // other windows let creatures go, too
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });

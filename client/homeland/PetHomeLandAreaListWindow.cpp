@@ -3,12 +3,18 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "ResourceMgr.h"
-#include "WaitsFor.h"
 #include "WindowKit.h"
-#include "XwCityMainUICtrl.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
+#include "XwPlayer.h"
+#include "XwSetRedPoint.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
+#include "home_land_login_boss.h"
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
+
+RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
 
 using Self = PetHomeLandAreaListWindow;
 using Data = PetHomeLandDataMgr;
@@ -71,7 +77,7 @@ void Self::ShowMyHouseInfo() {
             areas += (areas.empty() ? "" : "、") + area->m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
-    SetActive(m_ripe, XwCityMainUICtrl::Waits(WAITS_FIELDS));
+    SetActive(m_ripe, XwSetRedPoint::IsTold(WAITS_FIELDS));
 }
 
 void Self::HandleEnterClick() {
@@ -83,4 +89,15 @@ void Self::GoHome() {
     const HomelandMyHouse house = PetHomeLandSysMgr::m_myHousesInfo.at(0);
     HandleCloseClick();
     PetHomeLandSysMgr::Enter(house.areaId, house.houseId);
+}
+
+// To the list of its areas, door by door; the main screen hears the answers.
+PLACE(OPENUI_HOMELAND) {
+    if (PetHomeLandSysMgr::m_inHomeLandSys) return Self::CreateWindow(Data::m_allServerHomeLandAreasInfos);
+    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand);
+    if (XwPlayer::Instance->m_lv < level)
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_SYSTEM_NOT_OPEN", level));
+    if (HttpMgr::m_homaLandServerInfo.url.empty())
+        return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_TIPS_DATA_IS_NOTREADY", level));
+    HttpMgr::HttpHomaLandWaitRequest(HomelandLoginCS{.token = HttpMgr::m_homaLandServerInfo.token}, true);
 }

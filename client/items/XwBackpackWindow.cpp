@@ -1,10 +1,13 @@
 #include "XwBackpackWindow.h"
 
+#include "Texts.h"
 #include "WindowKit.h"
 #include "XwEndlessScrollView.h"
 #include "XwItemAttrShowPanel.h"
 #include "XwItemDataMgr.h"
+#include "XwPopupWindow.h"
 #include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "items.h"
 
@@ -90,4 +93,9 @@ void XwBackpackWindow::ShowItemAttr(XwUIItemBaseSlot& slot) {
     m_shown = slot.GetItem().m_pbItem;
     m_shownIndex = slot.m_slotIndex;
     m_showAttrPanel->ShowItemAttr(m_shown);
+}
+
+PLACE(OPENUI_BAG) {
+    if (XwItemDataMgr::IsBackPackHaveItem()) XwBackpackWindow::Create();
+    else XwPopupWindow::ShowPopupWindow(Text("BACKPACK_NO_ITEM"));
 }

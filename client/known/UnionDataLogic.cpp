@@ -6,7 +6,6 @@
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwPlayer.h"
-#include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -57,7 +56,6 @@ void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
 }
 
 void UnionDataLogic::ForgetApplications() {
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
     if (std::exchange(m_isShowUnionRedPoint, false)) Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 

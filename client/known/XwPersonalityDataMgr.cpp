@@ -75,3 +75,16 @@ void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts)
         else *known = mount;
     }
 }
+
+// ---- Mounts that would come along
+
+void XwPersonalityDataMgr::AddMountRedPoint(const rec::List<int32_t>& mountIds) {
+    Instance->m_mountRedPointList = mountIds;
+}
+bool XwPersonalityDataMgr::MountRedContainId(int mountId) {
+    return std::ranges::count(Instance->m_mountRedPointList, mountId) > 0;
+}
+void XwPersonalityDataMgr::DeleteMountRedPoint(int mountId) {
+    auto& marked = Instance->m_mountRedPointList;
+    if (const auto found = std::ranges::find(marked, mountId); found != marked.end()) marked.erase(found);
+}

@@ -106,7 +106,6 @@ void XwTeamsData::SetTeams(const GetFormationsSC& reply) {
 void XwTeamsData::UpdateAllRealData() {
     for (const int type : {E_TYPE_PVE, E_TYPE_PVP, E_TYPE_CHAMPION, E_TYPE_SAFARI_TYPE, E_TYPE_ROAD_MUSEUM_PVP})
         GetTeam(type)->UpdateRealData();
-    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
 }
 
 // The server wanted none of it: the teams are what they were.

@@ -36,7 +36,6 @@
 #include "XwPopupWindow.h"
 #include "XwPrivacyWindow.h"
 #include "XwQueryWindow.h"
-#include "XwRedPoint.h"
 #include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
 #include "XwSingleton.h"
@@ -92,7 +91,6 @@ void XwLoginWindow::ReleaseAllPbData() {
     XwInteractionDataMgr::ClearData();
     XwGame::BeginSession();
     *XwSceneDataMgr::Instance;  // hears which scene to load
-    XwRedPoint::Release();
     XwTutorialMgr::Release();
     XwWeakTutorialMgr::Release();
     XwMarqueeWindow::CloseMarqueeWindow();

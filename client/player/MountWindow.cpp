@@ -7,6 +7,7 @@
 #include "XwFunctionOpen.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
@@ -233,6 +234,7 @@ void MountWindow::OnClickUpgrade() {
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
     HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
 }
+RED_POINT(MountBtn) { return XwPersonalityDataMgr::ShowMountRedPoint(); }
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
     m_levelEffect = true;

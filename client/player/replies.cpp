@@ -1,13 +1,10 @@
 #include "Replies.h"
 
 #include "Messenger.h"
-#include "WaitsFor.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
-#include "XwUIResearch.h"
 #include "collection_titles_skins_badges.h"
 #include "feature_opening.h"
 #include "game_session.h"
@@ -38,17 +35,9 @@ REPLIES(player) {
         XwFunctionOpen::Instance->StartFunctionOpen(opened);
     });
 
-    // The figure's own studies
     OnReply([](const CommonRedPointSC& reply) {
-        XwCityMainUICtrl::m_waiting = reply.typeList;
+        XwSetRedPoint::m_told = reply.typeList;
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-        XwUIResearch::Waiting& waiting = *XwUIResearch::Waiting::Instance;
-        for (const int type : reply.typeList) {
-            if (type == WAITS_KNACK) waiting.m_talents = true;
-            else if (type == WAITS_CLOTHES) waiting.m_equipment = true;
-            else continue;
-            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_CITYPLAYER);
-        }
     });
 }
 // clang-format on

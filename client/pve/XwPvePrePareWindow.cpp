@@ -186,6 +186,11 @@ static bool HasChest(int areaId) {
     return false;
 }
 
+int Window::CountChests() {
+    return int(std::ranges::count_if(XwInstanceDataMgr::m_pbChapterList.chapters,
+                                     [](const Chapter& chapter) { return HasChest(chapter.id); }));
+}
+
 void Window::ShowChests() {
     constexpr size_t CHESTS = 3;
     for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())

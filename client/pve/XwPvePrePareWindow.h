@@ -12,6 +12,7 @@ public:
     static void Create();
     static void Create(const XwLocalNpc* npc);  // at that one
     static bool CanSpendEnergy();               // somebody is beaten, and as long as none is spent no more comes back
+    static int CountChests();                   // places whose stars have filled one
     static const Ref<XwPvePrePareWindow>& GetInstance() { return m_self; }
 
     void SweepbtnListen();  // once more

@@ -60,7 +60,7 @@ void XwTreasure::Show() {
     const int most = may ? may->m_treasureTime : 0;
     m_left->InitByTile(Text("TREASURE_LEFT"), std::max(0, most - Hunt().todayNum));
     for (size_t i = 0; i < m_marks.size(); ++i) SetActive(m_marks[i], int(i) < Hunt().processNum);
-    SetActive(m_boxDot, Hunt().processNum >= Limits::FINDS_FOR_A_BOX);
+    SetActive(m_boxDot, IsBoxFull());
 
     std::vector<int> beans;
     for (const XwTreasureLevelData& level : SharedTables::SendTask->m_TreasureLevelList)
@@ -84,10 +84,10 @@ void XwTreasure::Show() {
     m_price->InitBtyIcon(level->m_exchangeCostItem, level->m_exchangeCostNum);
 }
 
+bool XwTreasure::IsBoxFull() { return Hunt().processNum >= Limits::FINDS_FOR_A_BOX; }
 bool XwTreasure::IsBoxReady() {
-    const bool isReady = Hunt().processNum >= Limits::FINDS_FOR_A_BOX;
-    if (isReady) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1098"));
-    return isReady;
+    if (IsBoxFull()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1098"));
+    return IsBoxFull();
 }
 
 void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
@@ -145,7 +145,7 @@ void XwTreasure::GiveUp() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASUR
 // ---- The box after five
 
 void XwTreasure::OnBox() {
-    if (Hunt().processNum < Limits::FINDS_FOR_A_BOX)
+    if (!IsBoxFull())
         return XwShowBoxReward::ShowOffered(Hunt().itemMsg, Text("TREASURE_BOX", Limits::FINDS_FOR_A_BOX));
     OpenBox();
 }

@@ -12,6 +12,7 @@ class XwUIItemBaseSlot;
 class XwTreasure : public Component {
 public:
     static void CreatWindow();
+    static bool IsBoxFull();  // it can be opened
 
 protected:
     void Created() override;

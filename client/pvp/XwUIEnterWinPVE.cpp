@@ -14,6 +14,7 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
+#include "XwSetRedPoint.h"
 #include "XwTreasure.h"
 #include "activities.h"
 #include "xwSendTaskMain.h"
@@ -75,12 +76,19 @@ void XwUIEnterWinPVE::Enabled() {
     if (const auto safari = GetEnterWin(SLDH)) safari->SetNote(Text("SAFARI_OPEN_TIME_SHOW"));
     ShowWaiting();
 }
+RED_POINT(TrainingBtn) {
+    return Errands::CountBack() || XwDefendCrystalMgr::CountOver() || XwPvePrePareWindow::CountChests() ||
+           XwTreasure::IsBoxFull();
+}
 static std::string Tell(int back) { return back ? Text("MODE_WAITING", back) : ""; }
 void XwUIEnterWinPVE::ShowWaiting() {
     if (const auto training = GetEnterWin(XLJ))
-        training->SetWaiting(XwPvePrePareWindow::CanSpendEnergy() ? Text("MODE_ENERGY_FULL") : "");
+        training->SetWaiting(XwPvePrePareWindow::CountChests()      ? Text("MODE_CHEST")
+                             : XwPvePrePareWindow::CanSpendEnergy() ? Text("MODE_ENERGY_FULL")
+                                                                    : "");
     if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountOver()));
     if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountBack()));
+    if (const auto treasure = GetEnterWin(MBKT)) treasure->SetWaiting(XwTreasure::IsBoxFull() ? Text("MODE_BOX") : "");
 }
 void XwUIEnterWinPVE::OnTower() {
     if (const auto tower = GetEnterWin(GJZL))

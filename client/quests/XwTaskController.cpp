@@ -22,6 +22,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwServerTime.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskCityShowPanel.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskFinishTips.h"
@@ -72,7 +73,6 @@ Self::XwTaskController() {
     OnReply([](const GetAchTotalAwardSC& reply) {
         Instance->achCount = reply.achCount;
         Instance->achIndex = reply.achIndex;
-        ChecShowRedPoint();
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
         XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_02"));
     });
@@ -94,7 +94,6 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     XwServerTime::SetServerTime(reply.serverTime);
 
     XwTaskCityShowPanel::ShowTaskPanel();
-    ChecShowRedPoint();
     if (isNotice) Messenger::Broadcast(XwMacro::CST_UPDATE_REWARD_TASK);
     Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
     if (std::exchange(XwSceneDataMgr::Instance->m_isCurrGatherTaskReq, false))
@@ -306,21 +305,16 @@ int Self::GetDayCumulateReward() {
     return index == 0 ? daily.dailyQuestSpeDrop_1 : index == 1 ? daily.dailyQuestSpeDrop_2 : daily.dailyQuestSpeDrop_3;
 }
 
-int Self::CheckTaskFinishCount(int tab) {
-    constexpr int DAY_TAB = 1, NOTICE_TAB = 2;
-    if (tab != DAY_TAB && tab != NOTICE_TAB) return 0;
-    return int(GetCanFinishTaskList(tab == DAY_TAB ? Item::TASK_TYPE_DAY : Item::TASK_TYPE_REWARD).size());
+bool Self::CheckDayRedPoint() {
+    return !GetCanFinishTaskList(Item::TASK_TYPE_DAY).empty() || (IsKindOpen(Item::TASK_TYPE_DAY) && CheckDayCanGet());
 }
-bool Self::ChecShowRedPoint() {
-    Instance->m_dayRedPoint = CheckTaskFinishCount(1) > 0 || CheckDayCanGet();
-    Instance->m_rewardRedPoint = CheckTaskFinishCount(2) > 0;
-    const bool waits = Instance->m_dayRedPoint || Instance->m_rewardRedPoint || CheckAchRedPoint();
-    Messenger::Broadcast(XwMacro::CST_SHOW_TASK_RED_POINT, waits);
-    return waits;
-}
+bool Self::CheckRewardRedPoint() { return !GetCanFinishTaskList(Item::TASK_TYPE_REWARD).empty(); }
 bool Self::CheckAchRedPoint() {
-    return CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask();
+    return XwFunctionOpenDataMgr::GetActivityOpenLv(int(OpenUIStyle::OPENUI_ACH_TASK)) &&
+           (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
+bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }
+RED_POINT(TaskBtn) { return Self::ChecShowRedPoint(); }
 bool Self::CanAcceptRewardTask() {
     constexpr int A_DAY = 10;
     if (Instance->rewardTaskDoneCount < A_DAY) return true;

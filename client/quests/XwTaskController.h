@@ -44,8 +44,9 @@ public:
     static bool CheckAchCanGet(int points, int index);
     static bool CanGetRewardAchTask();
     static int GetDayCumulateReward();  // the drop of the next one
-    static int CheckTaskFinishCount(int tab);
-    static bool ChecShowRedPoint();  // tells the main screen whether something waits
+    static bool ChecShowRedPoint();     // something waits in the window of the tasks; on one of its pages:
+    static bool CheckDayRedPoint();
+    static bool CheckRewardRedPoint();
     static bool CheckAchRedPoint();
     static bool CanAcceptRewardTask();  // else the player knows why not
 
@@ -64,12 +65,11 @@ public:
     static bool JumpToTaskTarget(const XwLocalTaskInfo& task);  // true: a team window has opened
     static bool ChechJump(const XwLocalTaskInfo& task);         // whether its button leads anywhere
 
-    static inline int m_lastHandIn = 0;                    // id of the task that was handed in last
-    static inline int m_LastLv = 0;                        // the player's level before the last hand-in
-    int taskCount = 0, taskIndex = 0;                      // daily ones handed in; rewards for that
-    int achCount = 0, achIndex = 0;                        // points, and rewards for them
-    int rewardTaskDoneCount = 0, refreshCount = 0;         // of notices, today
-    bool m_dayRedPoint = false, m_rewardRedPoint = false;  // something can be handed in
+    static inline int m_lastHandIn = 0;             // id of the task that was handed in last
+    static inline int m_LastLv = 0;                 // the player's level before the last hand-in
+    int taskCount = 0, taskIndex = 0;               // daily ones handed in; rewards for that
+    int achCount = 0, achIndex = 0;                 // points, and rewards for them
+    int rewardTaskDoneCount = 0, refreshCount = 0;  // of notices, today
 
 private:
     friend XwSingleton;

@@ -60,7 +60,6 @@ void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType pag
 // Kinds without a name: the valley has no task of them.
 bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     const auto& player = XwMainPlayerController::m_self;
-    const auto& city = XwCityMainUICtrl::m_self;
     const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
     using Function = XwFunctionOpen;
     using enum TaskKind_::Type;
@@ -117,7 +116,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
         case 48:
-            if (city && IsOpen(Function::E_CHARACTER_ABILITY_BTN)) city->OpenAblityUI();
+            if (IsOpen(Function::E_CHARACTER_ABILITY_BTN)) XwCharacterWindow::Create();
             break;
         case BOUNTY:
             if (IsOpen(Function::E_BOUNTY_MISSION)) Open(2);
@@ -148,8 +147,8 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             XwCreateTeamPanel::CreateWin();
             return true;
         case 78:
-            if (!city || !XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
-            city->OpenTeamPvpPanel();
+            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
+            XwCityMainUICtrl::m_self->OpenTeamPvpPanel();
             return true;
         case CHOOSE:
             if (player) player->DoSelectPet();
@@ -189,3 +188,4 @@ PLACE(OPENUI_TASK_REWARD) {
 PLACE(OPENUI_SEND_TASK) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX, "ACTIVITY_TITLE_1087")) xwSendTaskMain::CreatWindow();
 }
+PLACE(OPENUI_TASKS) { XwTaskController::Open(1); }

@@ -5,7 +5,6 @@
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUIResearch.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
@@ -126,12 +125,10 @@ void Self::SetLocalData() {
 
 void Self::Refresh() {
     if (!GetObject().IsActive()) return;
-    bool anyRed = false;
     for (const Row* skill : GetSkills()) {
         const bool isRed = SkillCanActive(*skill) || SkillCanLv(*skill);
         const auto cell = m_cells.find(skill->m_playerSkillId);
         if (cell == m_cells.end()) continue;
-        anyRed |= isRed;
         const int grade = GetGrade(skill->m_playerSkillId);
         const bool isLocked = grade < 0 && !SkillCanActive(*skill);
         cell->second->Find("RedTip")->SetActive(isRed);
@@ -140,7 +137,6 @@ void Self::Refresh() {
         cell->second->Find("Lv")->Get<KitLabel>()->SetText(
             Format("{0}/{1}", std::max(0, grade), skill->m_playerSkillMax));
     }
-    XwUIResearch::GetInstance()->ShowRedPoint(XwUIResearch::TALENTS, anyRed);
     SetSkillRightUI(m_nowSkillId);
 }
 

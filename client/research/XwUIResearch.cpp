@@ -29,6 +29,7 @@ struct PageInfo {
     const char *name, *text, *icon;  // of its template; a key of the text table
     int system;                      // of the features that open with the player's level; 0: open from the start
     enum Group : int { CREATURES, WORKSHOP, PLAYER } group;
+    WaitsFor waits{};
     bool IsOpen() const {
         return Templates::Exists(GetPath()) && (!system || XwFunctionOpen::IsCharacterBtnsOpen(system)) &&
                (page != Self::SYNTHESIS || IsHandbookOpen());
@@ -37,16 +38,16 @@ struct PageInfo {
     static bool IsHandbookOpen() { return XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("HANDBOOK_OPEN_LV")); }
 };
 constexpr PageInfo PAGES[] = {
-    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50, PageInfo::CREATURES},
+    {Self::SYNTHESIS, "Synthesis", "RESEARCH_PAGE_SYNTHESIS", "bell", 50, PageInfo::CREATURES, WAITS_COLLECTION},
     {Self::RESET, "Reset", "RESEARCH_PAGE_RESET", "refresh", 48, PageInfo::CREATURES},
     {Self::RELEASE, "Release", "RESEARCH_PAGE_RELEASE", "send", 0, PageInfo::CREATURES},
     {Self::PERSONALITY, "Personality", "RESEARCH_PAGE_PERSONALITY", "health", 46, PageInfo::CREATURES},
     {Self::ULTRA_SYNTHESIS, "UltraSynthesis", "RESEARCH_PAGE_ULTRA", "star", 64, PageInfo::CREATURES},
     {Self::TAKE_ITEM, "Smith", "RESEARCH_PAGE_SMITH", "strength", 45, PageInfo::WORKSHOP},
     {Self::STUDY, "Study", "RESEARCH_PAGE_STUDY", "hud_treasure", 47, PageInfo::WORKSHOP},
-    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49, PageInfo::PLAYER},
-    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44, PageInfo::PLAYER},
-    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60, PageInfo::PLAYER},
+    {Self::EQUIPMENT, "Equipment", "RESEARCH_PAGE_EQUIPMENT", "hud_bag", 49, PageInfo::PLAYER, WAITS_CLOTHES},
+    {Self::TALENTS, "Talents", "RESEARCH_PAGE_TALENTS", "spirit", 44, PageInfo::PLAYER, WAITS_KNACK},
+    {Self::PEAK, "Peak", "RESEARCH_PAGE_PEAK", "crown", 60, PageInfo::PLAYER, WAITS_ROOF},
     {Self::FIGURES, "Figures", "RESEARCH_PAGE_FIGURES", "hud_theme", 51, PageInfo::PLAYER},
 };
 const PageInfo* FindPage(int page) {
@@ -110,9 +111,8 @@ void Self::Created() {
         Object& tab = *m_Grid->GetObject().GetChildren()[i];
         tab.SetLocalPosition(tab.GetLocalPosition() - Vec3(0, float(pages[i].group) * BETWEEN_GROUPS));
     }
-    if (Waiting::Instance->m_equipment) ShowRedPoint(EQUIPMENT, true);
-    if (Waiting::Instance->m_talents) ShowRedPoint(TALENTS, true);
-
+    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::ShowRedPoints);
+    ShowRedPoints();
     SetActive(m_nothing, pages.empty());
 }
 void Self::Started() {  // pages come alive at once only where the window is alive already
@@ -153,14 +153,23 @@ void Self::OnCreatures(const GetCardsSC& reply) {  // somebody has come, or grow
     if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
-void Self::ShowRedPoint(int page, bool on) {
-    using enum RenPointStyle;
-    (page == EQUIPMENT ? Waiting::Instance->m_equipment : Waiting::Instance->m_talents) = on;
-    const RenPointStyle style = page == EQUIPMENT ? E_REDPOINT_EQUIPMENT : E_REDPOINT_POTENTIA;
-    if (on) XwSetRedPoint::SetCityRedPoint(style, m_Grid->GetObject().Find(FindPage(page)->name), {66, 16});
-    else XwSetRedPoint::CloseCityRedPoint(style);
-    if (!Waiting::Instance->Any()) XwSetRedPoint::CloseCityRedPoint(E_REDPOINT_CITYPLAYER);
+void Self::ShowRedPoints() {
+    for (const PageInfo& info : PAGES)
+        if (const Ref<Object> tab = m_Grid->GetObject().Find(info.name))
+            SetActive(tab->Find("RedPoint"), info.waits && XwSetRedPoint::IsTold(info.waits));
+}
+RED_POINT(StudyBtn) {  // what could be raised there is no news
+    return XwSetRedPoint::IsTold(WAITS_COLLECTION) || XwSetRedPoint::IsTold(WAITS_ROOF);
 }
 
 PLACE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
 PLACE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
+PLACE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(1); }
+PLACE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(5); }
+PLACE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(6); }
+PLACE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(7); }
+PLACE(OPENUI_ELF_XGCZ) {  // of the first one in the team
+    const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
+    if (const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(','))))
+        XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);
+}

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "Component.h"
-#include "XwSingleton.h"
 
 class KitGrid;
 class XwUIResearchBase;
@@ -38,14 +37,7 @@ public:
     static const Species& GetAskedSpecies() { return m_self->m_synthesisCharacterList; }
     static inline std::set<int> m_PetFind;  // species that the player has had
 
-    struct Waiting : XwSingleton<Waiting> {  // what the player could raise there
-        bool m_talents = false, m_equipment = false;
-        bool Any() const { return m_talents || m_equipment; }
-    };
-
     void OnClickTitle(int page);  // turns to it, unless the player's level forbids it
-    void ShowRedPoint(int page,
-                      bool on);  // on the tabs of EQUIPMENT and TALENTS, and on the main screen while either has one
 
 protected:
     void Created() override;
@@ -54,6 +46,7 @@ protected:
 private:
     void OnFound(const GetPetIllustrationsSC& reply);
     void OnCreatures(const GetCardsSC& reply);
+    void ShowRedPoints();
     void OnRule();
     void OnClickCloseButton();
 

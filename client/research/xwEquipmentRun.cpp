@@ -14,7 +14,6 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
-#include "XwUIResearch.h"
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -86,11 +85,9 @@ int Self::GetLevel(int itemId) const {
 
 void Self::ShowAll() {
     if (!GetObject().IsActive()) return;
-    m_anyRed = false;
     ShowWorn();
     SetEqBackPack();
     m_fright->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
-    if (m_data.page) XwUIResearch::GetInstance()->ShowRedPoint(XwUIResearch::EQUIPMENT, m_anyRed);
 }
 
 void Self::ShowWorn() {
@@ -105,7 +102,6 @@ void Self::ShowWorn() {
         } else slot.Clear();
         const bool canLevel = itemId && CanLevel(worn->posGrade);
         slot.GetObject().GetParent()->Find("RedTip")->SetActive(canLevel);
-        m_anyRed |= canLevel;
         m_eqDataShow[size_t(place - 1)]->SetText(itemId ? GetEffect(itemId, worn->posGrade)
                                                         : Text("Wear_Place_" + std::to_string(place)));
     }
@@ -119,7 +115,6 @@ void Self::SetEqBackPack() {
             const bool isWanted = !worn || !worn->equipmentId;
             slot.Create(itemId);
             slot.HideIsNewSprite(!isWanted);
-            m_anyRed |= isWanted;
             slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
                 this, [this](XwUIItemBaseSlot& touched) { WornChoicePopup::Create(*this, touched.GetItemSerId()); });
         });

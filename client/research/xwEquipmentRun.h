@@ -61,7 +61,6 @@ private:
     EquipmentSC m_data;                // as the server told it, place by place
     int m_lockpageNum = 0;             // the set that is being bought
     int m_equipMentChangeNowTime = 0;  // seconds until the next change of sets
-    bool m_anyRed = false;
 
     Ref<KitTexture> m_playerTexture;
     Ref<KitLabel> m_playerName, m_fright;

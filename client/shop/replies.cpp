@@ -41,12 +41,10 @@ void OnMall(MallInfoSC reply) {
     summons.m_prices = std::move(reply.expendList);
     summons.m_ShowItemListModel = std::move(reply.showItemList);
     XwUISystem::Mgr<XwShopMgr>().SetMall(std::move(reply));
-    XwShopMgr::ShowGiftDot();
 }
 
 void OnVipRewards(const VipAwardSC& reply) {
     for (const VipReward& reward : reply.vipReward) XwUISystem::Mgr<XwShopMgr>().m_VipReward[reward.vipId] = reward;
-    XwShopMgr::ShowGiftDot();
 }
 
 }  // namespace
@@ -75,7 +73,6 @@ REPLIES(shop) {
     // The mall and VIP
     OnReply(&OnMall);
     OnReply(&OnVipRewards);
-    OnReply(ProtocolId::E_RECHARGE_Vip_MSG_7401, &XwShopMgr::ShowGiftDot);  // the player's record has heard it before
 
     // Offers
     OnReplyFirst([](const RecoverFatigueSC& reply) {

@@ -12,6 +12,7 @@
 #include "XwPlayer.h"
 #include "XwShowPlayerInfo.h"
 #include "XwTeamInfoPanel.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "friends.h"
 #include "scene_players.h"
@@ -261,3 +262,5 @@ void XwChatPanel::OnClickFace(Object& face) {
     m_input->Append(face.GetName());
     SetActive(m_faces, false);
 }
+
+PLACE(OPENUI_CHAT) { XwChatPanel::Create(); }

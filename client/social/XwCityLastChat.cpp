@@ -49,9 +49,6 @@ void XwCityLastChat::Created() {
 void XwCityLastChat::Create() {
     if (m_self) m_self->Show();
 }
-void XwCityLastChat::SetShown(bool shown) {
-    if (m_self) SetActive(&m_self->GetObject(), shown);
-}
 
 void XwCityLastChat::Show() {
     const auto& store = *XwChattingDataMgr::Instance;

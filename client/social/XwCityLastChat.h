@@ -9,7 +9,6 @@ class XwFaceText;
 class XwCityLastChat : public Component {
 public:
     static void Create();  // shows the newest line, if it is new
-    static void SetShown(bool shown);
 
 protected:
     void Created() override;

@@ -5,9 +5,11 @@
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
+#include "XwFunctionOpen.h"
 #include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwLockScreenWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
 #include "game_session.h"
@@ -44,7 +46,7 @@ void Self::Created() {
     OnReply(&Self::SetFriendSList);
     OnReply(&Self::OnGiven);
     OnReply(E_SEND_FRIENDNUM_MSG_5209, &Self::OnFavour);
-    OnReply(E_GET_PHYPOWER_MSG_5212, &Self::GetFriendsMsg);  // the main screen puts its dot out
+    OnReply(E_GET_PHYPOWER_MSG_5212, &Self::GetFriendsMsg);
     OnReply(&Self::OnGivenToAll);
     OnReply(&Self::OnTakenFromAll);
     OnReply(E_DELETE_FRIEND_MSG_5208, &Self::GetFriendsMsg);
@@ -58,7 +60,6 @@ void Self::Created() {
     OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnRefused);
     OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnRefused);
     Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, 0);
-    Messenger::Broadcast(XwMacro::SOCIAL_RED_POINT, 0);
     OpenTab(FRIENDS);
 }
 
@@ -193,4 +194,8 @@ void Self::OnAnswered() {
 void Self::OnRefused(const ErrSC& error) {
     XwPopupWindow::ShowPopupWindow(error.msg);
     OnAnswered();
+}
+
+PLACE(OPENUI_FRIENDS) {
+    if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_VNFRIEND, true)) XwFriendListWindow::Create();
 }

@@ -4,7 +4,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwServerTime.h"
-#include "XwSetRedPoint.h"
 #include "XwUICharacterSlots.h"
 #include "creature_species.h"
 
@@ -48,10 +47,7 @@ void XwMailbox::OnMailList(GetMailSC reply) {
     m_num->SetText(Text("MAILBOX_TITLE_2") + Format("({0}/{1})", m_mails.size(), MAX_MAILS));
     SetActive(m_haveMail, !m_mails.empty());
     SetActive(m_noMail, m_mails.empty());
-    if (m_mails.empty()) {
-        XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
-        return;
-    }
+    if (m_mails.empty()) return;
     // The newest first; then the same letter, or what has come to its place.
     const auto same = std::ranges::find(m_mails, m_shownId, &MailMsg::msgId);
     const int last = int(m_mails.size()) - 1, shown = same != m_mails.end() ? int(same - m_mails.begin())

@@ -1,20 +1,31 @@
 #include "Replies.h"
 
 #include "HttpMgr.h"
-#include "Messenger.h"
 #include "Settings.h"
 #include "XwChattingDataMgr.h"
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
+#include "XwFunctionOpen.h"
 #include "XwGlobalConst.h"
 #include "XwMarqueeWindow.h"
 #include "XwSetRedPoint.h"
-#include "XwUISystem.h"
+#include "XwSingleton.h"
 #include "chat.h"
 #include "friends.h"
 #include "mail.h"
 
 constexpr int MAIL_UNLISTED = 8;
+
+static bool s_hasLetters = false;  // that nobody has put away yet
+static const Singletons::Fresh s_fresh(s_hasLetters);
+
+RED_POINT(MailboxBtn) { return s_hasLetters; }
+RED_POINT(FriendBtn) {
+    const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
+    return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND) &&
+           (friends.m_hasStamina || !friends.m_waitReceiveFriendList.empty() ||
+            Settings::GetInt(XwPerferKeys::SocalKeyRedPoint));
+}
 
 // clang-format off
 REPLIES(social) {
@@ -36,26 +47,25 @@ REPLIES(social) {
     OnReplyFirst(&XwChattingDataMgr::Unhear, QUIET);
     OnReplyFirst([](const GetFriendMsgSC& reply) {
         XwFriendDataManager::Instance->m_waitReceiveFriendList = reply.msgList;
-        XwFriendDataManager::AddFriendBtnRedPoint();
     });
     OnReplyFirst([](const RecvFriendMsgSC& reply) {
         XwFriendDataManager::AddMidWayReceiveFriend(*reply.friendMsg);
-        XwFriendDataManager::AddFriendBtnRedPoint();
+    });
+    OnReplyFirst([](const GetFriendListSC& reply) {
+        XwFriendDataManager::Instance->m_hasStamina =
+            XwFriendListWindow::F_CheckHaveGive(reply.friendList, reply.vitGainCount);
     });
     OnReplyFirst([](const FriendPush& push) {
-        const int state = XwFriendListWindow::GetInstance() ? 0 : push.pushState;  // else he sees it already
-        Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, state);
-        Messenger::Broadcast(XwMacro::SOCIAL_RED_POINT, state);
+        const bool seesIt = XwFriendListWindow::GetInstance() != nullptr;
+        Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, seesIt ? 0 : push.pushState);
     });
 
     OnReply([](const GetMailSC& reply) {
-        if (std::exchange(XwUISystem::Instance->m_isRedTip, false) &&
-            std::ranges::any_of(reply.mailList, [](const MailMsg& mail) { return mail.mailType != MAIL_UNLISTED; }))
-            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+        s_hasLetters =
+            std::ranges::any_of(reply.mailList, [](const MailMsg& mail) { return mail.mailType != MAIL_UNLISTED; });
     });
     OnReply([](const NewMailSC& reply) {
-        if (reply.mail && reply.mail->mailType != MAIL_UNLISTED)
-            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+        s_hasLetters |= reply.mail && reply.mail->mailType != MAIL_UNLISTED;
     });
 }
 // clang-format on

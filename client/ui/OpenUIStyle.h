@@ -7,6 +7,14 @@
 // clang-format off
 XW_ENUM(OpenUIStyle,
     MAX = -1, OPENUI_ACTIVITY_HAPPLY = 1, OPENUI_EGG_INTEGRAL, OPENUI_EGG_INTEGRALPET,
+    OPENUI_BAG, OPENUI_CHAT, OPENUI_FRIENDS, OPENUI_TASKS, OPENUI_SHOP, OPENUI_WELFARE,
+    OPENUI_FIRST_GIFT,       // for who buys dewdrops for the first time
+    OPENUI_MYSTERY,          // bags that nobody knows the inside of
+    OPENUI_PASS,             // the season's steps
+    OPENUI_REGULARS,         // what regular guests get
+    OPENUI_INVITE, OPENUI_LIMITED, OPENUI_THEME, OPENUI_TARGETS, OPENUI_STAGES, OPENUI_TREASURE,
+    OPENUI_LAMP, OPENUI_GROUP_BUY,
+    OPENUI_RANK_COIN, OPENUI_RANK_DEW, OPENUI_RANK_ALL, // who has bought, spent, and bought anywhere
     OPENUI_ELF_EXP = 10001,
     OPENUI_ELF_STUDY,
     OPENUI_TX_HE,            // ability stones, put together

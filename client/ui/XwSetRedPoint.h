@@ -1,30 +1,26 @@
-// Red dots that tell of something behind a button of the main screen or a window: at most one of each kind.
+// The red dots of the main screen. A button's dot shines as long as something waits behind it that the player can take
+// or do now and would want to: no first look at something, nor one more step of what can always be raised. Its feature
+// says when, and is asked every second, so nobody has to put a dot out.
 //
-//     XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX);
+//     RED_POINT(TaskBtn) { return XwTaskController::ChecShowRedPoint(); }    // the button's name; several may light
+//     one RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
 #pragma once
-#include <map>
-#include <set>
+#include <string_view>
 
-#include "Object.h"
-#include "RenPointStyle.h"
-#include "XwSingleton.h"
+#include "WaitsFor.h"
 
-class XwSetRedPoint : public XwSingleton<XwSetRedPoint> {
+class XwSetRedPoint {
 public:
-    static void ShowCityRedPoint(RenPointStyle style);   // on the main screen, at once or when it is next there
-    static void CloseCityRedPoint(RenPointStyle style);  // nothing waits any more
-    static void SetCityRedPoint(RenPointStyle style, const Ref<Object>& parent,
-                                Vec3 position);  // elsewhere; nothing without a parent
-    static bool IsWaiting(RenPointStyle style) { return Instance->m_waiting.contains(style); }
-    // The main screen is there: mailbox, three of its own, guild, VIP gifts, study, sign-in.
-    static void SetPlaces(const Refs<Object>& places);
+    using Test = bool (*)();
+    XwSetRedPoint(std::string_view button, Test waits);
+    static bool Waits(std::string_view button);
 
-    // Dots that belong to the caller; the second is the smaller one.
-    static Ref<Object> GetRedPoint(const Ref<Object>& parent, Vec3 position);
-    static Ref<Object> InitOperationRedPoint(const Ref<Object>& parent, Vec3 position);
-
-private:
-    std::map<RenPointStyle, Ref<Object>> m_dots;
-    std::set<RenPointStyle> m_waiting;
-    Refs<Object> m_places;
+    // What only the server knows, see server/Signs.h. Msg_Update_RedPoint tells of a change.
+    static bool IsTold(WaitsFor what) { return std::ranges::count(m_told, what) > 0; }
+    static inline rec::List<int32_t> m_told;
 };
+
+#define RED_POINT(button)                                                     \
+    static bool Waits_##button();                                             \
+    static const XwSetRedPoint s_redPoint_##button(#button, &Waits_##button); \
+    static bool Waits_##button()

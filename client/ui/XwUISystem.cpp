@@ -8,8 +8,6 @@
 #include "Template.h"
 #include "XwFileUtils.h"
 #include "XwPopupWindow.h"
-#include "XwRedPoint.h"
-#include "XwSetRedPoint.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwUISystem)
@@ -161,7 +159,6 @@ void XwUISystem::BackStart() {
         if (XwBaseUIMgr* manager = FindMgr(uiName)) manager->CloseUI();
         else DelUI(uiName);
     }
-    m_isRedTip = true;
 }
 
 // The window stack has destroyed its windows; their managers are told here.
@@ -177,10 +174,8 @@ void XwUISystem::ClearSystemData() {
 }
 
 void XwUISystem::ResetData() {
-    m_isRedTip = true;
     uiMgrs.clear();
     for (const XwUIManagerMaker& maker : XwUIManagerMaker::All()) GetMgr(maker);
-    XwRedPoint::Release();
 }
 
 // ---- Popups

@@ -18,7 +18,6 @@ class XwUISystem : public Component {
 public:
     static inline Ref<XwUISystem> Instance;
     Ref<Object> parentTran;  // windows and popups stand below it
-    bool m_isRedTip = true;  // the next list of mails may light the mailbox's dot
 
     // ---- Named UIs; the name is also that of the template in Windows/
     void ShowUI(const std::string& uiName);   // loads and opens it; the player is told when he may not yet

@@ -295,14 +295,14 @@ TilePos PixelSceneDataMgr::GetCameraPoint(int row, int col) const {
 
 Vec3 PixelSceneDataMgr::GetCameraPlace(Vec3 wanted, Vec2 halfView) const {
     if (!m_currEnterMapData) return wanted;
-    constexpr float LEFT = 5, ABOVE = 4;  // tiles that tools/pack/scenes.py paints there
+    constexpr float LEFT = 5, RIGHT = 4, ABOVE = 4;  // tiles that tools/pack/scenes.py paints there
     const PixelMapTileBaseInfo low = GetCameraBorderTopLeft(), high = GetCameraBorderBottomRight();
-    const auto within = [](float place, float first, float last, float half, float size, float before) {
+    const auto within = [](float place, float first, float last, float half, float size, float before, float after) {
         if (size <= 2 * half) return size / 2;
-        return std::clamp(std::max(std::min(place, last + 0.5f), first + 0.5f), half - before, size - half);
+        return std::clamp(std::max(std::min(place, last + 0.5f), first + 0.5f), half - before, size - half + after);
     };
-    return {within(wanted.x, float(low.m_col), float(high.m_col), halfView.x, float(GetCurrMapMaxCol()), LEFT),
-            -within(-wanted.y, float(low.m_row), float(high.m_row), halfView.y, float(GetCurrMapMaxRow()), ABOVE),
+    return {within(wanted.x, float(low.m_col), float(high.m_col), halfView.x, float(GetCurrMapMaxCol()), LEFT, RIGHT),
+            -within(-wanted.y, float(low.m_row), float(high.m_row), halfView.y, float(GetCurrMapMaxRow()), ABOVE, 0),
             wanted.z};
 }
 

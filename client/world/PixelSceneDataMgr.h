@@ -83,8 +83,8 @@ public:
     TilePos GetPortalPos(const std::string& portalName) const;
 
     // ---- The camera. It stands over the middle of a map that is smaller than the view. Of others it shows what is
-    // painted beyond them on the left and above: there the main screen's boards and buttons lie, and nobody is to stand
-    // below them.
+    // painted beyond them above and at both sides: there the main screen's boards and buttons lie, and nobody is to
+    // stand below them.
     Vec3 GetCameraPlace(Vec3 wanted, Vec2 halfView) const;
     const PixelMapObjectInfo* GetCameraPoint() const;  // where it begins
     TilePos GetCameraPoint(int row, int col) const;    // the nearest tile that it may stand over

@@ -1,6 +1,7 @@
 #include "XwCityMainUICtrl.h"
 
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "KitTween.h"
 #include "KitWidgets.h"
@@ -39,7 +40,7 @@
 #include "home_land_farm.h"
 #include "world_encounters.h"
 
-static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite), s_calm(XwCityMainUICtrl::m_waiting);
+static const Singletons::Fresh s_fresh(XwCityMainUICtrl::m_isHaveTeamInvite);
 
 XW_COMPONENT(XwCityMainUICtrl)
 
@@ -48,20 +49,12 @@ using Offer = SceneObjInteractType;
 
 namespace {
 
-// For their red dots, once they are there.
-constexpr std::pair<ActivityType, ProtocolId> ASKS[] = {
-    {ActivityType::E_SEVEN_TARGET, ProtocolId::E_SEVEN_TARGET_MAIN_RED_251106},
-    {ActivityType::E_STAGE_ACTIVITY, ProtocolId::E_STAGE_MAIN_RED_251118},
-    {ActivityType::E_GROUDBUYING, ProtocolId::E_GROUP_BUY_7167},
-    {ActivityType::E_INVITE_REWARD_TYPE, ProtocolId::E_INVITE_REWARD_252082}};
 constexpr const char* NOT_IN_REVIEW[] = {
-    "TopBtnsHideBtn", "GuildBtn",       "FetterBtn",    "StudyBtn",         "TaskBtn",     "EgeBtn",
-    "MountBtn",       "ShopBtn",        "ActivityBtn",  "WearBtn",          "PointBtn",    "MiracleStoreBtn",
-    "VipGiftBtn",     "MysticgGiftBtn", "VIPCentreBtn", "QuarterlyPassBtn", "HomeLandBtn", "InviteRewardBtn"};
+    "GuildBtn",       "FetterBtn",    "StudyBtn",         "TaskBtn",     "EgeBtn",          "MountBtn",
+    "ShopBtn",        "ActivityBtn",  "WearBtn",          "PointBtn",    "MiracleStoreBtn", "VipGiftBtn",
+    "MysticgGiftBtn", "VIPCentreBtn", "QuarterlyPassBtn", "HomeLandBtn", "InviteRewardBtn"};
 
 bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
-
-constexpr size_t IN_A_ROW = 7;  // activities
 
 }  // namespace
 
@@ -73,16 +66,6 @@ void Self::Created() {
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
     ListenToReplies();
-    Messenger::AddListener(XwMacro::CST_SHOW_TASK_RED_POINT, Callback<bool>(this, [this](bool on) {
-                               SetRed("TaskBtn", on);
-                               SetFoldBtnRedPoint();
-                           }));
-    Messenger::AddListener(XwMacro::CAST_SHOW_QUARTERLY_RED,
-                           Callback<bool>(this, [this](bool on) { SetRed("QuarterlyPassBtn", on); }));
-    Messenger::AddListener(XwMacro::SOCIAL_RED_POINT, Callback<int>(this, [this](int state) {
-                               if (state) SetRed("FriendBtn", true), SetFoldBtnRedPoint();
-                           }));
-    Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &Self::UpdateUnionRedPoint);
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);
     Messenger::AddListener(XwMacro::Main_Interaction_Btn, this, &Self::UpdateInteractionBtn);
@@ -104,7 +87,10 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
-    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { SetActive(m_InteractionBtn, false); }));
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] {
+                               SetActive(m_InteractionBtn, false);
+                               OpenFair(false);
+                           }));
     Messenger::AddListener(XwMacro::CST_RESET_CAMERA,
                            Callback<bool>(this, [this](bool isReset) { Show("StretchBtn", !isReset); }));
     ShowTeamInviteFlag();
@@ -120,9 +106,7 @@ void Self::Destroyed() {
 
 Ref<Object> Self::Button(std::string_view name) const { return GetObject().FindDeep(name); }
 void Self::Show(std::string_view button, bool on) const { SetActive(Button(button), on); }
-void Self::SetRed(std::string_view button, bool on) const {
-    if (const Ref<Object> found = Button(button)) SetActive(found->Find("RedPoint"), on);
-}
+void Self::SetRed(std::string_view button, bool on) const { SetActive(Button(button)->Find("RedPoint"), on); }
 
 void Self::InitButton() {
     const bool review = XwAppManager::IsApCheck();
@@ -147,13 +131,11 @@ void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
                           !(review && std::ranges::count(NOT_IN_REVIEW, button->GetObject().GetName())) &&
                           !(button->m_activity == ActivityType::E_VIP_GIFT && XwShopMgr::GetVipGiftIsOver());
         button->GetObject().SetActive(open);
-        for (const auto& [activity, question] : ASKS)
-            if (open && activity == button->m_activity) HttpMgr::HttpCmdWaitingRequest(question, 0);
     }
     LayOutSoon();
 }
 
-// ---- The rows of activities
+// ---- The fair: the board with all that has no place of its own
 
 std::vector<Object*> Self::GetShownActivities() const {
     std::vector<Object*> shown;
@@ -169,37 +151,70 @@ void Self::LayOutSoon() {
                            }));
 }
 
-void Self::upDataCityBtnPos() { LayOutActivities(true); }
+static bool IsLit(const Object& button) { return IsActive(button.Find("RedPoint")); }
 
-void Self::TopBtnsHideListen() {
-    m_topFoldBtnIsOn = !m_topFoldBtnIsOn;
-    LayOutActivities(false);
-}
-
-// A dot of its own, or one that XwSetRedPoint has hung there.
-bool Self::IsLit(const Object& button) {
-    return IsActive(button.Find("RedPoint")) || button.FindDeep("XwRedTip(Clone)");
-}
-
-// Folded, only those that have something new are there; one that has been looked at stays until he sets out, so that no
-// other slides under the finger.
-void Self::LayOutActivities(bool atOnce) {
-    constexpr float WIDE = 90, HIGH = 85, SECONDS = 0.2f;
-    m_topBtnsHideBtn->SetLocalAngles({0, 0, m_topFoldBtnIsOn ? 0.0f : 180.0f});
-    const Refs<Object> before = std::exchange(m_newActivities, {});
-    size_t i = 0;
-    for (Object* button : GetShownActivities()) {
-        const bool isNew = IsLit(*button) || (atOnce && std::ranges::count(before, button));
-        if (isNew) m_newActivities.push_back(button);
-        const bool seen = m_topFoldBtnIsOn || isNew;
-        const Vec3 scale = seen ? Vec3(1, 1, 1) : Vec3(0, 0, 0);
-        XwUtils::SetBoxColliderUsable(button, seen);
-        if (atOnce) button->SetLocalScale(scale);
-        else KitTweenScale::Start(button, button->GetLocalScale(), scale, SECONDS);
-        if (!seen) continue;
-        button->SetLocalPosition({-WIDE * float(i % IN_A_ROW), -HIGH * float(i / IN_A_ROW)});
-        ++i;
+// What is folded away shines through the button that unfolds it.
+void Self::ShowRedPoints() {
+    bool isAnyFolded = false;
+    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true)) {
+        const bool isFolded = !m_foldBtnIsOn && button->GetObject().GetParent() == m_rightFunsPanel.get();
+        isAnyFolded |= button->ShowRedPoint() && isFolded && button->GetObject().IsSelfActive();
     }
+    SetRed("FoldBtn", isAnyFolded && !IsDungeon());
+    LayOutActivities();
+}
+
+void Self::upDataCityBtnPos() { LayOutActivities(); }
+
+// Folded, those behind which something waits stand beside the ways at the top, as many as there is room for. One that
+// has been looked at stays until the player sets out or unfolds the board, and others come beside it: nothing slides
+// under the finger.
+void Self::LayOutActivities() {
+    constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
+    constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
+    constexpr Vec3 TOP{-622, 224};  // the first place there
+    const std::vector<Object*> shown = GetShownActivities();
+    Refs<Object>& top = m_newActivities;
+    for (Ref<Object>& place : top)
+        if (place && !place->IsSelfActive()) place = {};
+    bool isMore = false;
+    for (Object* button : shown) {
+        if (!IsLit(*button) || std::ranges::count(top, button)) continue;
+        if (const auto free = std::ranges::find(top, Ref<Object>()); free != top.end()) *free = button;
+        else if (top.size() < AT_THE_TOP) top.push_back(button);
+        else isMore = true;
+    }
+    const size_t rows = (shown.size() + COLUMNS - 1) / COLUMNS;
+    m_board->SetHeight(HIGH * float(rows) + 2 * EDGE);
+    for (size_t i = 0; i < shown.size(); ++i) {
+        const size_t place = size_t(std::ranges::find(top, shown[i]) - top.begin());
+        const bool isSeen = m_topFoldBtnIsOn || place < top.size();
+        XwUtils::SetBoxColliderUsable(shown[i], isSeen);
+        shown[i]->SetLocalScale(isSeen ? 1.0f : 0.0f);
+        shown[i]->SetLocalPosition(m_topFoldBtnIsOn ? Vec3(WIDE * (float(i % COLUMNS) - COLUMNS + 0.5f) - EDGE,
+                                                           HIGH * (-0.5f - float(i / COLUMNS)) - EDGE)
+                                                    : TOP - Vec3(WIDE * float(place), 0));
+    }
+    constexpr size_t WAYS = 4;  // that are always there
+    m_waysGround->SetWidth(WIDE * float(WAYS + (m_topFoldBtnIsOn ? 0 : top.size())) + EDGE);
+    SetRed("TopBtnsHideBtn", isMore && !m_topFoldBtnIsOn);
+}
+
+void Self::OpenFair(bool open) {
+    constexpr float SECONDS = 0.12f;
+    m_topFoldBtnIsOn = open;
+    m_newActivities.clear();
+    SetActive(m_beside, open);
+    SetActive(m_board, open);
+    LayOutActivities();
+    if (!open) return;
+    if (m_foldBtnIsOn) m_foldBtnIsOn = false, ShowFoldBtnList(false);  // it lies there
+    KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
+}
+void Self::TopBtnsHideListen() {
+    OpenFair(!m_topFoldBtnIsOn);
+    XwSoundMgr::PlayUiSeByAb(m_topFoldBtnIsOn ? UISoundEffectType::E_COMMON_MENU_OPEN
+                                              : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 
 // Who talks is to be seen, and what he says.
@@ -212,7 +227,7 @@ void Self::OfferAgain() {
     if (XwTopDialog::IsInIdle() && std::exchange(m_isOfferHidden, false)) SetActive(m_InteractionBtn, true);
 }
 
-// ---- The buttons that unfold: at the right below, and at the left edge
+// ---- The buttons that unfold at the right below
 
 void Self::FoldBtnOnClick() {
     bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
@@ -226,10 +241,10 @@ void Self::HideCityFoldBtn() {
 // Whoever sets out looks at the way.
 void Self::Update() {
     const auto& own = XwMainPlayerController::m_self;
-    const bool walked = std::exchange(m_isWalking, own && !own->IsMovedToCurrTargetPos());
+    const bool isSteering = Keys::GetWay() != Vec2();  // the board lies over the stick, which they move
+    const bool walked = std::exchange(m_isWalking, isSteering || (own && !own->IsMovedToCurrTargetPos()));
     if (!m_isWalking || walked) return;
-    m_topFoldBtnIsOn = false;
-    LayOutActivities(false);
+    OpenFair(false);
     if (m_foldBtnIsOn && !IsDungeon()) m_foldBtnIsOn = false, ShowFoldBtnList(false);
 }
 void Self::ShowFoldBtnSign(bool isOn) {
@@ -255,25 +270,7 @@ void Self::ShowFoldBtnList(bool show) {
     };
     move(m_leftBtnList, [](Vec3 at, bool out) { return Vec3(at.x, out ? LEFT_OUT : LEFT_IN); });
     move(m_upBtnList, [](Vec3 at, bool out) { return Vec3(out ? UP_OUT : UP_IN, at.y); });
-    if (!show) return;
-    SetFoldBtnRedPoint();
-    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
-}
-
-void Self::FoldLeftBtn() {
-    constexpr float OUT = 10, IN = -276, SECONDS = 0.25f;
-    m_isShowDefaultBottomRightBtn = !m_isShowDefaultBottomRightBtn;
-    const float x = m_isShowDefaultBottomRightBtn ? OUT : IN;
-    for (const Ref<Object>& button : m_dynamicBtnList) {
-        const Vec3 at = button->GetLocalPosition();
-        KitTweenPosition::Start(button, at, {x, at.y}, SECONDS);
-    }
-    m_leftFoldbtn->SetLocalAngles({0, 0, m_isShowDefaultBottomRightBtn ? 180.0f : 0.0f});
-    XwSoundMgr::PlayUiSeByAb(m_isShowDefaultBottomRightBtn ? UISoundEffectType::E_COMMON_MENU_OPEN
-                                                           : UISoundEffectType::E_COMMON_MENU_CLOSE);
-}
-void Self::HideFoldBtn() {
-    if (m_isShowDefaultBottomRightBtn) FoldLeftBtn();
+    ShowRedPoints();
 }
 
 void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
@@ -285,7 +282,7 @@ void Self::SetUiBySceneType() {
     const bool dungeon = IsDungeon();
     if (!std::exchange(m_isDupFormatOn, true)) Messenger::Broadcast(XwMacro::E_DUP_FORMAT, true);  // as at first
     ShowFoldBtnSign(dungeon || m_foldBtnIsOn);
-    for (const Ref<Object>& part : {m_rightFunsPanel, m_leftFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
+    for (const Ref<Object>& part : {m_rightFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
     Show("PetMeetComPanel", !dungeon && !XwAppManager::IsApCheck());
 }

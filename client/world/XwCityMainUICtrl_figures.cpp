@@ -1,6 +1,5 @@
 // What the main screen tells of the player, its countdowns, red dots, and the bells that it puts on the map.
 #include "Engine.h"
-#include "Errands.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "KitQuad.h"
@@ -11,8 +10,6 @@
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
-#include "UnionDataLogic.h"
-#include "WaitsFor.h"
 #include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -20,31 +17,23 @@
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwCountdown.h"
-#include "XwDefendCrystalMgr.h"
 #include "XwFirstRechargeData.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetTiredData.h"
 #include "XwHeroesWindow.h"
-#include "XwHudButton.h"
 #include "XwInteractionDataMgr.h"
-#include "XwLightTempleMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMysticalShopData.h"
 #include "XwNewFetterComingWindow.h"
 #include "XwNoticesWindow.h"
-#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPvePrePareWindow.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
-#include "XwSetRedPoint.h"
 #include "XwTaskCityShowPanel.h"
-#include "XwTaskController.h"
 #include "XwTeamsData.h"
-#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
@@ -67,9 +56,6 @@ void Self::Enabled() {
     SetUiBySceneType();
     Show("RechargeBtn", !XwAppManager::IsApCheck() && XwFirstRechargeData::IsShowFirstBtn());
     LayOutSoon();
-    AskEveryGift();
-    UpdateUnionRedPoint();
-    SetMountRedPoint();
 }
 
 void Self::LateUpdate() { XwUnasked::OpenNext(); }
@@ -86,12 +72,7 @@ void Self::Started() {
     SetActive(JoystickCross::m_self, XwSceneDataMgr::Instance->GetIsJoystick() && !(player && player->IsTeamMember()));
     CheckAcitityBtns(XwLocalActivityDataMgr::Instance->m_activitySwitchInfo);
     XwTaskCityShowPanel::ShowTaskPanel();
-    Messenger::Broadcast(XwMacro::CST_UPDATE_SPRITE_BTN_RED);
-    XwTaskController::ChecShowRedPoint();
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ACTIVITYING_MSG_6506, 0);
-
-    XwSetRedPoint::SetPlaces(PointTran);
-    SetFoldBtnRedPoint();
 }
 
 // ---- Figures
@@ -129,7 +110,7 @@ Routine Self::BeiJingTimeRun() {
     for (;;) {
         const std::string time = XwServerTime::GetServerDateTime().ToString("yyyy.MM.dd  HH:mm:ss");
         m_beiJingTimeLab->SetText(Text("TIME_ZONE_TEXT", "", time));
-        LayOutActivities(true), SetFoldBtnRedPoint(), UpdatePowerNumPve();  // something may be new
+        ShowRedPoints(), UpdatePowerNumPve();  // something may be new
         co_await RealSeconds(1);
     }
 }
@@ -174,44 +155,7 @@ Routine Self::CountDownShopTime() {
     LayOutSoon();
 }
 
-// ---- Red dots
-
-void Self::SetMailboxRed() { XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_MAILBOX); }
-void Self::SetMountRedPoint() { SetRed("MountBtn", XwPersonalityDataMgr::ShowMountRedPoint()); }
-
-void Self::UpdateUnionRedPoint() {
-    const UnionDataLogic& guild = *UnionDataLogic::Instance;
-    SetRed("GuildBtn", guild.m_isWarRed || guild.m_isShowUnionRedPoint || guild.m_unionSkillRed ||
-                           Waits(WAITS_BASKET) || Waits(WAITS_TREE));
-    SetFoldBtnRedPoint();
-}
-
-void Self::SetFoldBtnRedPoint() {
-    SetRed("EgeBtn", XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG) &&
-                         (XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_GOLD_ONE) ||
-                          XwLightTempleMgr::IsFree(LotteryResultStyle::SHOW_DIAMOND_ONE) ||
-                          XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE)));
-    SetRed("TrainingBtn",
-           Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
-    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true))
-        if (button->m_waits) SetActive(button->GetObject().Find("RedPoint"), Waits(button->m_waits));
-    SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
-    const auto anyLit = [](const Refs<Object>& buttons) {
-        return std::ranges::any_of(buttons, [](const Ref<Object>& button) { return button && IsLit(*button); });
-    };
-    SetRed("FoldBtn", (anyLit(m_leftBtnList) || anyLit(m_upBtnList)) &&
-                          !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate));
-}
-
-bool Self::IsShowEveryGiftRed(const DdGiftPackSC& packs) {
-    constexpr int COLLECTABLE = 1;
-    return std::ranges::any_of(packs.packInfo, [](const auto& pack) { return pack.collectState == COLLECTABLE; });
-}
-
-void Self::AskEveryGift() {
-    m_everyGiftData = false;
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0);
-}
+// ---- Who asks him along
 
 void Self::ShowTeamInviteFlag() {
     constexpr float LATER = 3;  // seconds; it may be taken back

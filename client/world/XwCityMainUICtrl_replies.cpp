@@ -7,7 +7,6 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
-#include "Settings.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
@@ -18,11 +17,7 @@
 #include "XwFirstRechargeData.h"
 #include "XwFirstRechargeWindow.h"
 #include "XwFollowerController.h"
-#include "XwFriendDataManager.h"
-#include "XwFriendListWindow.h"
-#include "XwFunctionOpen.h"
 #include "XwGetCharacterWindow.h"
-#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -39,12 +34,9 @@
 #include "creature_species.h"
 #include "friends.h"
 #include "game_session.h"
-#include "group_buy_and_stage_activity.h"
 #include "home_land_login_boss.h"
 #include "home_land_training_ranking.h"
-#include "invitation_rewards.h"
 #include "items.h"
-#include "seven_day_targets.h"
 #include "world_encounters.h"
 
 using Self = XwCityMainUICtrl;
@@ -71,7 +63,6 @@ void Self::ListenToReplies() {
     // ---- Friends and teams
     OnReply(E_SEND_BLACKLIST_MSG_5003, [] { Tell("LIST_SUCCEED"); });
     OnReply(E_APPLY_FRIENDS_MSG_5203, [] { Tell("ADD_FRIEND_SUCCESS"); });
-    OnReply(&Self::OnFriends);
     OnReply(E_TEAM_RECEIVE_INVITE_251021, QUIET, &Self::OnInviteGone);
     OnReply(
         [](const Team2PJoinSC& join) {
@@ -85,16 +76,11 @@ void Self::ListenToReplies() {
     OnReply(E_UPDATE_BACKPACK_7002, &Self::UpdatePlayerData);
     OnReply(E_RECHARGE_Vip_MSG_7401, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0); });
 
-    // ---- Activities, and their red dots
+    // ---- Activities
     OnReply(&Self::OnSwitches, QUIET);
-    OnReply(E_RECHARGE_DIAMOND_MSG_7101, &Self::AskEveryGift);
     OnReply(&Self::OnEveryGift, QUIET);
     OnReply(E_FIRST_PAY_MSG_7108, &Self::OnFirstPay);
     OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
-    OnReply(&Self::OnGroupBuy);
-    OnReply(E_SEVEN_TARGET_MAIN_RED_251106, &Self::OnSevenTarget);
-    OnReply(E_STAGE_MAIN_RED_251118, &Self::OnStageActivity);
-    OnReply(&Self::OnInviteReward);
 
     // ---- Into the home land, door by door
     OnReply([](const HomelandLoginSC& login) {
@@ -137,15 +123,6 @@ void Self::OnBarrier() {
     if (m_barrier) Messenger::Broadcast(XwMacro::UNLOCK_BARRIER_SUCC, *m_barrier);
 }
 
-void Self::OnFriends(const GetFriendListSC& friends) {
-    if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return;
-    SetRed("FriendBtn",
-           XwFriendListWindow::F_CheckHaveGive(friends.friendList, friends.vitGainCount) ||
-               XwFriendListWindow::F_CheckHaveApply(XwFriendDataManager::Instance->m_waitReceiveFriendList) ||
-               Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0);
-    SetFoldBtnRedPoint();
-}
-
 void Self::OnInviteGone(const ErrSC& error) {
     XwPopupWindow::ShowPopupWindow(error.msg);
     m_isHaveTeamInvite = false;
@@ -166,20 +143,8 @@ void Self::OnSwitches(const ActSwitchSC& switches) {
 }
 
 void Self::OnEveryGift(const DdGiftPackSC& packs) {
-    if (!m_everyGiftData) F_SetEveryGiftRed(IsShowEveryGiftRed(packs));
-    else if (!XwEveryPackageWindow::IsOpen()) XwEveryPackageWindow::CreateWindow(packs);
+    if (!XwEveryPackageWindow::IsOpen()) XwEveryPackageWindow::CreateWindow(packs);
 }
-
-void Self::OnGroupBuy(const ServerGiftInfoSC& info) {
-    enum State { WAITS = 1, BOUGHT };
-    SetRed("GroupBuyBtn",
-           info.state == WAITS || (info.state == BOUGHT && std::ranges::any_of(info.giftState, [](const auto& gift) {
-                                       return gift.state == WAITS;
-                                   })));
-}
-void Self::OnSevenTarget(const TargetActivityRedPointSC& dot) { SetRed("SevenTargetBtn", dot.show); }
-void Self::OnStageActivity(const TargetActivityRedPointSC& dot) { SetRed("StageActivityBtn", dot.show); }
-void Self::OnInviteReward(const InviteRewardRedPointSC& dot) { SetRed("InviteRewardBtn", dot.show); }
 
 // ---- The first purchase: its creatures one after the other, then what is still offered
 

@@ -1,16 +1,29 @@
 #include "XwHudButton.h"
 
+#include "Engine.h"
+#include "XwSetRedPoint.h"
+#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 
 XW_COMPONENT(XwHudButton)
 
 template <class E>
-static bool ByName(const std::string& text, E& value, E end) {
-    for (int i = 0; i < end; ++i)
-        if (text == EnumName(E(i))) return value = E(i), true;
-    return false;
+static bool ByName(const std::string& text, E& value) {
+    static const EnumNames names = ReadEnumNames(EnumList(E()));
+    const auto found = std::ranges::find(names, text, &EnumNames::value_type::second);
+    if (found != names.end()) value = E(found->first);
+    return text.empty() || found != names.end();
 }
-bool FromText(const std::string& text, ActivityType& value) { return ByName(text, value, ActivityType::MAX); }
-bool FromText(const std::string& text, WaitsFor& value) { return ByName(text, value, WAITS_MAX); }
+bool FromText(const std::string& text, ActivityType& value) { return ByName(text, value); }
+bool FromText(const std::string& text, OpenUIStyle& value) { return ByName(text, value); }
 
-void XwHudButton::OpenWindow() { XwUISystem::Instance->ShowUI(m_window); }
+bool XwHudButton::ShowRedPoint() const {
+    const bool waits = XwSetRedPoint::Waits(GetObject().GetName());
+    SetActive(GetObject().Find("RedPoint"), waits);
+    return waits;
+}
+
+void XwHudButton::Open() {
+    if (m_place) XwUIDataMgr::OpenUI(m_place);
+    else XwUISystem::Instance->ShowUI(m_window);
+}

@@ -152,7 +152,6 @@ bool Main::StepTo(PXDirection direction) {
 }
 
 void Main::JoystickRunStateEnter() {
-    HandleEnterRun();
     isMove = true;
     ExitNavMesh();
     HideDigTreasureShadow();
@@ -265,7 +264,6 @@ void Main::UiWindowCreate(XwWindowID windowId) {
 void Main::AStarPathFindingStateEnter() {
     XwPlayerControllerBase::AStarPathFindingStateEnter();
     WithdrawSurfing();
-    HandleEnterRun();
     HideDigTreasureShadow();
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Show();
 }
@@ -293,10 +291,6 @@ void Main::Reach(const Ref<Object>& target) {
 void Main::ExitNavMesh() {
     if (!CheckState(CharacterState::TRANSMIT)) m_seek.ClearSeek();
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
-}
-
-void Main::HandleEnterRun() {
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HideFoldBtn();
 }
 
 void Main::HandleEnterIdle() {

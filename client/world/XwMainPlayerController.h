@@ -70,7 +70,6 @@ protected:
     void ContactEnter(Component& other) override { HandleTrigger(other.GetObject(), true); }
     void ContactLeave(Component& other) override { HandleTrigger(other.GetObject(), false); }
     void OnMoveToTarget() override;
-    void HandleEnterRun() override;
     void HandleEnterIdle() override;
     void JoystickRunStateEnter() override;
     void JoystickRunStateExecute() override;

@@ -173,7 +173,6 @@ void Base::TeamStateExecute() {
     }
     const auto way = GridManager::FindPathByIndex(m_currRow, m_currCol, goal.row, goal.col, Ignore::E_NONE, this);
     if (way.empty()) return HandleEnterIdle();
-    HandleEnterRun();
     const TilePos next{way[0].XIndex, way[0].YIndex};
     m_currDirection = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, next);
     AimAt(next.row, next.col);

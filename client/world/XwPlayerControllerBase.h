@@ -37,7 +37,6 @@ public:
 
 protected:
     void OnAwake() override;
-    virtual void HandleEnterRun() {}
     virtual void HandleEnterIdle() { PlayIdleAnimation(); }
     void IdleStateEnter() override { HandleEnterIdle(); }
     void TeamStateEnter() override;

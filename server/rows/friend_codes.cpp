@@ -26,11 +26,10 @@ int CountSteps(int level) {
 }
 struct GrownFriends {
     std::map<std::string, int> steps;  // that have been paid for, by name
-    bool hasLooked = false;            // he knows that there are codes
     static constexpr const char* NAME = "grownFriends";
     template <class V>
     void Each(V& v) {
-        v(steps, hasLooked);
+        v(steps);
     }
 };
 
@@ -92,13 +91,8 @@ void TakeReward(Session& session, const GetInvRewardCS& request) {
     session.Error("还差一点。");
 }
 
-// Whoever is new may still enter somebody's code; told once.
 InviteRewardRedPointSC Dot(Session& session) {
-    constexpr int GROWN_UP = 30;
-    const InvCodeSC& codes = Codes(session.player);
-    const bool isNews = !codes.isBound && !session.player.Get<GrownFriends>().hasLooked;
-    return {.show = (isNews && session.player.info.level <= GROWN_UP) ||
-                    std::ranges::count(codes.info2, int(READY), &InvReward::state) > 0};
+    return {.show = std::ranges::count(Codes(session.player).info2, int(READY), &InvReward::state) > 0};
 }
 
 void PayForGrownOnes(Session& session, int) {
@@ -133,7 +127,6 @@ SERVER_ROWS(friend_codes) {
     table.OnNewHour(&PayForGrownOnes);
     table.On(E_INVITE_REWARD_252079, [](Session& session) {
         LetGrow(session.server, Codes(session.player));
-        session.player.Get<GrownFriends>().hasLooked = true;
         session.Reply(Codes(session.player));
     });
     table.On(&EnterCode);

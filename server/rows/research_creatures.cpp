@@ -3,6 +3,7 @@
 #include "Drops.h"
 #include "Leaving.h"
 #include "Named.h"
+#include "Signs.h"
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
@@ -246,6 +247,10 @@ void ShowCollections(Session& session) {
             {.collectId = collection.m_collectId, .reward = GetChest(session.player, collection)});
     session.Reply(reply);
 }
+const Sign s_collections(WAITS_COLLECTION, [](Session& session) {
+    return std::ranges::any_of(Pets().m_collectionSysList,
+                               [&](const auto& collection) { return GetChest(session.player, collection) == FULL; });
+});
 void OpenCollectionChest(Session& session, const ReceiveIllustrationsRewardCS& request) {
     const auto* collection =
         FindRow(Pets().m_collectionSysList, &XwLocalIllustrationsSys::m_collectId, request.collectId);

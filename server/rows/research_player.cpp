@@ -235,6 +235,9 @@ PeakLevelChangeData Describe(const Peak& peak) {
     }
     return data;
 }
+const Sign s_roof(WAITS_ROOF, [](Session& session) {
+    return std::ranges::count(Describe(session.player.Get<Peak>()).rewardGetState, int(CLAIMABLE)) > 0;
+});
 PeakLevelSC DescribeAll(Session& session) {
     Player& player = session.player;
     const Peak& peak = player.Get<Peak>();

@@ -10,6 +10,7 @@
 #include "Named.h"
 #include "People.h"
 #include "Server.h"
+#include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Till.h"
@@ -437,13 +438,23 @@ void TakeGroupGift(Session& session, const GetStageGiftSC& request) {
     session.Give(stage->reward);
     session.Reply();
 }
-void TellCensus(Session& session) {
-    const auto stages = Census(session.server, session.player).activitys;
-    session.Reply(TargetActivityRedPointSC{.show = std::ranges::any_of(stages, [](const StageAcItemInfo& stage) {
-                                               return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) >
-                                                      0;
-                                           })});
+TargetActivityRedPointSC CensusDot(Session& session) {
+    return {.show =
+                std::ranges::any_of(Census(session.server, session.player).activitys, [](const StageAcItemInfo& stage) {
+                    return std::ranges::count(stage.staItems, 1, &StageItemInfo::isCanGet) > 0;
+                })};
 }
+const Sign s_privilege(WAITS_PRIVILEGE, [](Session& session) { return Newcomer(session.player).isGetReward == 1; });
+const Sign s_fullBags(WAITS_BAGS, [](Session& session) {
+    return std::ranges::count(Bags(session.player).packInfo, 1, &DdPackInfo::collectState) > 0;
+});
+const Sign s_companion(WAITS_COMPANION, [](Session& session) {
+    return std::ranges::count(Theme(session.player).themesprites, 1, &Themesprite::status) > 0;
+});
+const Sign s_groupGifts(WAITS_GROUP, [](Session& session) {
+    const ServerGiftInfoSC info = GroupBuy(session.server, session.player);
+    return info.state == WAITS || std::ranges::count(info.giftState, int(WAITS), &GiftState::state) > 0;
+});
 void ShowNewcomer(Session& session) {
     const ZqflDisposerInfoSC& bag = Newcomer(session.player);
     session.Reply(bag.time > 0 || bag.isGetReward == 1 ? bag : ZqflDisposerInfoSC{});
@@ -481,7 +492,8 @@ SERVER_ROWS(shop_welfare) {
 
     table.On(E_STAGE_ACTIVITY_251116, [](Session& session) { session.Reply(Census(session.server, session.player)); });
     table.On<GetStageRewardCS>(&TakeStage);
-    table.On(E_STAGE_MAIN_RED_251118, &TellCensus);
+    table.On(E_STAGE_MAIN_RED_251118, [](Session& session) { session.Reply(CensusDot(session)); });
+    table.Tells<TargetActivityRedPointSC>(E_STAGE_MAIN_RED_251118, &CensusDot);
 
     table.On(E_GET_ONLINE_REWARD_INFO_6305, [](Session& session) { session.Reply(Stay(session.player)); });
     table.On<GetOnlineGiftCS>(&TakeStay);

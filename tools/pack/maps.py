@@ -40,7 +40,7 @@ TERRAIN = {  # kind of tile, and who may go there
 }
 FACING = {'down': 0, 'left': 1, 'up': 2, 'right': 3}
 VIEW = 5, 9  # whole rows and columns from the middle of the screen to its edge
-BEYOND = 4, 5  # rows above a map and columns left of it that only the eye reaches; PixelSceneDataMgr knows them
+BEYOND = 4, 5, 4  # rows above a map, columns left and right of it that only the eye reaches; PixelSceneDataMgr knows them
 ROOM = '13'  # type of an area
 STEPS = {UP: (-1, 0), DOWN: (1, 0), LEFT: (0, -1), RIGHT: (0, 1)}
 BELL = '2'     # kind of items
@@ -161,9 +161,11 @@ class Map:
         """The middle of the screen stays so far inside that nobody sees the end of the world. In the open it goes on a little."""
         size = len(self.tiles), len(self.tiles[0])
         near = [min(edge, whole // 2) for edge, whole in zip(VIEW, size)]
-        if self.area.words('type') != [ROOM]:
-            near = [max(0, edge - more) for edge, more in zip(near, BEYOND)]
         far = [max(whole - edge, whole // 2) for edge, whole in zip(VIEW, size)]
+        if self.area.words('type') != [ROOM]:
+            above, left, right = BEYOND
+            near = [max(0, near[0] - above), max(0, near[1] - left)]
+            far[1] += right
         for field, (row, column) in ('m_cameraBorderTopLeft', near), ('m_cameraBorderBottomRight', far):
             self.root[field] = Row(self.root.place, m_row=row, m_col=column)
 

@@ -17,7 +17,7 @@ ROCK = '#$'  # has a face, also where water falls over it
 JOINS = {',': '/_|@+', '~': '$'}  # what a path leads to, where water comes from
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
 SIDES, ALL = 0b01010101, 255
-ABOVE, LEFT = BEYOND
+ABOVE, LEFT, _ = BEYOND
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
@@ -218,9 +218,10 @@ class Scene:
         for row, letters in enumerate(self.ground):
             self.hide_feet(row, letters)
         for row in range(-ABOVE, len(self.ground)):
-            for column in range(-LEFT, len(self.ground[0])):
+            for column in range(-LEFT, len(self.ground[0]) + LEFT):
                 letter = self.at(row, column)
-                if letter in '&%' and self.map.tiles[max(row, 0)][max(column, 0)][1] == 0 and not self.covered(row, column):
+                nearest = self.map.tiles[max(row, 0)][min(max(column, 0), len(self.ground[0]) - 1)]
+                if letter in '&%' and nearest[1] == 0 and not self.covered(row, column):
                     self.grow(letter, row, column)
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))

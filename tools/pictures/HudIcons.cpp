@@ -403,6 +403,13 @@ void FoldBag(Picture& p) {  // opens and closes the row of buttons
         for (int y : {6, 19}) p.Box(x, y, 11, 11, 3, x + y == 25 ? Gold : x == y && x == 6 ? Crimson : Sky);
 }
 
+void Pennants(Picture& p) {
+    p.Spike({3, 9}, {7, 26}, {13, 12}, Crimson)
+        .Spike({12, 12}, {18, 31}, {24, 12}, Gold)
+        .Spike({23, 12}, {29, 26}, {33, 9}, Sky);
+    p.Tube({{2, 7}, {10, 11}, {18, 12}, {26, 11}, {34, 7}}, 1.6f, 1.6f, Wood);
+}
+
 struct Icon {
     const char* name;
     std::function<void(Picture&)> draw;
@@ -421,6 +428,7 @@ const Icon icons[] = {
     {"stages", Stairs}, {"treasure", Chest}, {"pass", Ticket}, {"group_buy", Pie}, {"invite", Horn},
     {"lamp_shop", Lamp}, {"gift_bag", GiftBag}, {"zoom", Loupe}, {"smile", Smile}, {"handbook", Handbook},
     {"settings", Gear}, {"team", Team}, {"touch", Hand}, {"run", Boots}, {"help", Question}, {"fold", FoldBag},
+    {"fair", Pennants},
 };
 // clang-format on
 

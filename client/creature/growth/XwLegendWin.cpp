@@ -5,6 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskDataMgr.h"
 #include "XwUtils.h"
@@ -99,6 +100,12 @@ void XwLegendWin::OprationBtnClick() {
 void XwLegendWin::OnReward(const getLegendQuestRewardSC& reply) {
     if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);
     Messenger::Broadcast(XwMacro::E_LEGEND_UPDATA_TASK, 2);
+}
+RED_POINT(CharacterBtn) {
+    return std::ranges::any_of(XwCharacterDataMgr::Instance->m_pbCharacterList, [](const CardPtr& card) {
+        return XwLegendWin::HasTasks(*card) &&
+               std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu) > 0;
+    });
 }
 void XwLegendWin::OnCardUpdated(const Card& card) {
     if (card.id == m_card->id) SetTasks();

@@ -81,18 +81,17 @@ bool XwShopMgr::GetVipGiftIsOver() {
         if (!reward.state) return false;
     return std::ranges::none_of(Mall().m_MallVipGiftModel, [](const auto& gift) { return gift.lastBuyTimes > 0; });
 }
-bool XwShopMgr::VipGiftIsGet() {
-    const int level = XwPlayer::Instance->GetVipLv();
-    for (const auto& [reached, reward] : Mall().m_VipReward)
-        if (reached <= level && !reward.state) return true;
-    return std::ranges::any_of(Mall().m_MallVipGiftModel, [level](const auto& gift) {
-        return gift.lastBuyTimes > 0 && level >= gift.vipLvRequire;
+static bool HasVipReward() {
+    return std::ranges::any_of(Mall().m_VipReward, [](const auto& reward) {
+        return reward.first <= XwPlayer::Instance->GetVipLv() && !reward.second.state;
     });
 }
-void XwShopMgr::ShowGiftDot() {
-    constexpr auto DOT = RenPointStyle::E_REDPOINT_VIPGIFT;
-    VipGiftIsGet() ? XwSetRedPoint::ShowCityRedPoint(DOT) : XwSetRedPoint::CloseCityRedPoint(DOT);
+bool XwShopMgr::VipGiftIsGet() {
+    return HasVipReward() || std::ranges::any_of(Mall().m_MallVipGiftModel, [](const auto& gift) {
+               return gift.lastBuyTimes > 0 && XwPlayer::Instance->GetVipLv() >= gift.vipLvRequire;
+           });
 }
+RED_POINT(VipGiftBtn) { return HasVipReward(); }  // the other gifts want to be paid
 void XwShopMgr::SetMonthCard(int type, int days) {
     constexpr int VIP_CARD = 2;
     (type == VIP_CARD ? m_vipMonthCard : m_monthCard).days = days;
@@ -330,9 +329,6 @@ void XwShop::OnRewardTaken() {
     ShowGuests();
     ShowDots();
 }
-void XwShop::ShowDots() {
-    SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
-    XwShopMgr::ShowGiftDot();
-}
+void XwShop::ShowDots() { SetActive(m_giftDot, XwShopMgr::VipGiftIsGet()); }
 
 PLACE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::GUESTS); }

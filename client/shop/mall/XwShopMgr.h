@@ -27,7 +27,6 @@ public:
     std::map<int, VipReward> m_VipReward;  // by level
     static bool GetVipGiftIsOver();        // all have been taken
     static bool VipGiftIsGet();            // one is there for the player
-    static void ShowGiftDot();             // on the main screen, as long as one is
 
     static int GetShopDiamond(int money);  // what so much money buys; 0: there is no such offer
 };

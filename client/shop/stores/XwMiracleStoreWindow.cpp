@@ -9,6 +9,8 @@
 #include "XwItemDataMgr.h"
 #include "XwPages.h"
 #include "XwRiskerItemAttr.h"
+#include "XwSetRedPoint.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 
@@ -17,6 +19,8 @@ XW_COMPONENT(XwMiracleStoreShopItem)
 
 using Self = XwMiracleStoreWindow;
 using enum ProtocolId;
+
+RED_POINT(MiracleStoreBtn) { return XwSetRedPoint::IsTold(WAITS_LAMP); }
 
 static int GetPriceItem(const ShopItem& goods) {
     return XwRiskerItemAttr::GetPriceItem(CurShopType::E_SHOP_MYSTICAL, goods);
@@ -176,3 +180,5 @@ void Self::ShowPrize() {
 void Self::OnNewCreatures(const GetCardsSC& reply) {
     if (reply.isAdd && !reply.cards.empty()) m_newCreature = reply.cards[0].cardId;
 }
+
+PLACE(OPENUI_LAMP) { XwMiracleStoreWindow::MiracleStoreCreat(); }

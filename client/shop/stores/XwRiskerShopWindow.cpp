@@ -180,3 +180,6 @@ void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
 PLACE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
 PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateRealPvpShop(); }
 PLACE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }
+PLACE(OPENUI_SHOP) {
+    if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_VNSHOP, true)) XwRiskerShopWindow::Create();
+}

@@ -5,13 +5,14 @@
 #include "OnReply.h"
 #include "OpenUIStyle.h"
 #include "Texts.h"
-#include "XwCityMainUICtrl.h"
+#include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
+#include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
@@ -77,6 +78,11 @@ bool Self::IsOffered(Style style) { return GetRow(style) != nullptr; }
 bool Self::IsFree(Style style) {
     const MallExpendModel* row = GetRow(style);
     return row && !IsTen(style) && row->freeCount > 0 && GetWait(style) == 0;
+}
+
+RED_POINT(EgeBtn) {
+    return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG) &&
+           (Self::IsFree(SHOW_GOLD_ONE) || Self::IsFree(SHOW_DIAMOND_ONE) || Self::IsFree(THING_GOLD_ONE));
 }
 
 int Self::GetDiscount(Style style) const {
@@ -151,7 +157,6 @@ void Self::OnTenThings(const ItemLotteryTenSC& reply) {
     ShowResults();
 }
 void Self::ShowResults() {
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->SetFoldBtnRedPoint();
     XwUISystem::Instance->DelUI("XwLotteryResult");
     XwUISystem::Instance->ShowUI("XwLotteryResult");
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);  // until the bell is still

@@ -5,6 +5,7 @@
 #include "XwCountdown.h"
 #include "XwGift.h"
 #include "XwStageBar.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(StageActivityWin)
@@ -89,3 +90,5 @@ void StageActivityWin::CloseBtnClick() {
     Close();
     HttpMgr::HttpCmdWaitingRequest(E_STAGE_MAIN_RED_251118, 0);  // the main screen shows whether something is left
 }
+
+PLACE(OPENUI_STAGES) { StageActivityWin::CreateWindow(); }

@@ -4,6 +4,7 @@
 #include "XwActivityIngMgr.h"
 #include "XwCountdown.h"
 #include "XwGetHeroData.h"
+#include "XwSetRedPoint.h"
 
 XW_COMPONENT(XwCityRewardBtn)
 
@@ -17,7 +18,10 @@ void XwCityRewardBtn::Refresh() {
     const bool isOffered = data.m_getHeroRemainTime != XwGetHeroData::NONE;
     if (isOffered) m_time->SetLeft(std::max(0.0f, data.GetLeft()));
     m_day->SetText(Text("SEVEN_DAYS_SHOW", data.m_id));
-    SetRed(isOffered && m_time->IsOver());
     ShowButton(isOffered);
+}
+RED_POINT(CityRewardBtn) {
+    const XwGetHeroData& data = *XwGetHeroData::Instance;
+    return data.m_getHeroRemainTime != XwGetHeroData::NONE && data.GetLeft() < 1;
 }
 void XwCityRewardBtn::OnClick() { XwActivityIngMgr::OpenActityToContinuLogin(); }

@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwCharacterGetPetEffWindow.h"
-#include "XwCityMainUICtrl.h"
 #include "XwComePetShow.h"
 #include "XwGift.h"
 #include "XwMoney.h"
@@ -60,7 +59,6 @@ void XwEveryPackageWindow::ShowBags() {
     const int count = int(bags.size()), ready = find(enBtnState::CanGet), next = find(enBtnState::DontGet);
     const int shown = ready < count ? ready : next < count ? next : 0;
     m_bags->ShowFirst(shown / m_bags->GetPlaces());
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->F_SetEveryGiftRed(ready < count);
 }
 
 // What a bag that is still closed waits for.

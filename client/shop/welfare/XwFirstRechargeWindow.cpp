@@ -12,7 +12,9 @@
 #include "XwFirstRechargeData.h"
 #include "XwGift.h"
 #include "XwMoney.h"
+#include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwFirstRechargeWindow)
@@ -42,6 +44,10 @@ bool XwFirstRechargeData::IsOfUse() {
     return IsShowFirstBtn() && (Host::IsInstalled() || std::ranges::count(Instance->m_firstPaySC->fristpay, REACHED));
 }
 
+RED_POINT(RechargeBtn) {
+    const auto& offer = XwFirstRechargeData::Instance->m_firstPaySC;
+    return offer && std::ranges::count(offer->fristpay, REACHED) > 0;
+}
 void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
     m_isChanged = m_firstPaySC && rec::Encode(*m_firstPaySC) != rec::Encode(state);
     m_firstPaySC = state;
@@ -112,3 +118,5 @@ void XwFirstRechargeWindow::OnCloseUIBtn() {
     Close();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
+
+PLACE(OPENUI_FIRST_GIFT) { XwFirstRechargeWindow::Create(); }

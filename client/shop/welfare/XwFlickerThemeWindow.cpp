@@ -7,7 +7,9 @@
 #include "XwGetCharacterWindow.h"
 #include "XwGift.h"
 #include "XwMoney.h"
+#include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwFlickerThemeWindow)
@@ -24,6 +26,8 @@ std::string NameOf(int petId) {
 }
 
 }  // namespace
+
+RED_POINT(ThemeBtn) { return XwSetRedPoint::IsTold(WAITS_COMPANION); }
 
 void XwThemeCreature::Show(const Themesprite& creature) {
     m_petId = creature.petId;
@@ -113,3 +117,5 @@ void XwFlickerThemeWindow::OnNewCreatures(const GetCardsSC& reply) {
     const auto card = std::ranges::find(reply.cards, m_shown, &Card::cardId);
     if (reply.isAdd && card != reply.cards.end()) XwGetCharacterWindow::CreateAndHideFreeBtn(*card, "", {});
 }
+
+PLACE(OPENUI_THEME) { XwFlickerThemeWindow::Create(); }

@@ -10,6 +10,7 @@
 #include "XwGift.h"
 #include "XwMoney.h"
 #include "XwPlatformDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
 
@@ -42,9 +43,9 @@ void XwFlickerBtn::Created() {
 void XwFlickerBtn::Refresh() {
     const double left = XwFlickerData::Instance->GetLeft();
     if (left > 0) m_time->SetLeft(left);
-    SetRed(std::ranges::count(Event().accpay, int(REACHED)) > 0);
     ShowButton(left > 0);
 }
+RED_POINT(FlickerBtn) { return std::ranges::count(Event().accpay, int(REACHED)) > 0; }
 void XwFlickerBtn::OnClick() { XwFlickerWin::Create(); }
 
 // ---- The window

@@ -8,6 +8,7 @@
 #include "XwSdkMgr.h"
 #include "XwStageBar.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwGroupBuyWindow)
 
@@ -74,3 +75,5 @@ void XwGroupBuyWindow::ShowStage(int stage) {
 
 void XwGroupBuyWindow::ShowRule() { RuleWindow::Create(Text("REGN_TITLE_4"), m_data.activityInfo); }
 void XwGroupBuyWindow::CloseWindow() { Destroy(GetObject()); }
+
+PLACE(OPENUI_GROUP_BUY) { XwGroupBuyWindow::Create(); }

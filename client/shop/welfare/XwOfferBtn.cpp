@@ -11,4 +11,3 @@ void XwOfferBtn::ShowButton(bool shown) {
     GetObject().SetActive(shown);
     if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->upDataCityBtnPos();
 }
-void XwOfferBtn::SetRed(bool on) { SetActive(GetObject().Find("RedPoint"), on); }

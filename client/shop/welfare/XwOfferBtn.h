@@ -7,7 +7,6 @@ class XwCountdown;
 class XwOfferBtn : public Component {
 protected:
     void ShowButton(bool shown);  // the others close the gap
-    void SetRed(bool on);
 
     Ref<XwCountdown> m_time;
     XW_TEMPLATE(XwOfferBtn, Component, m_time)

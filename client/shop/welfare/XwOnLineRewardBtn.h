@@ -10,6 +10,7 @@ public:
     static inline Ref<XwOnLineRewardBtn> Instance;
     int GetLeft() const;  // seconds until the next gift
     int GetStep() const { return m_CurrentOnlineInfo.progress; }
+    bool IsReady() const;  // it can be taken
     static void SendReceiveRewardMessage(int step);
 
 protected:
@@ -18,7 +19,6 @@ protected:
 private:
     void OnState(const OnlineGiftInfoSC& state);
     void OnClaimed(const GetOnlineGiftSC& reply);
-    void OnReady() { SetRed(true); }
     void OnClick();
 
     OnlineGiftInfoSC m_CurrentOnlineInfo;

@@ -12,12 +12,13 @@
 #include "XwPages.h"
 #include "XwPlayer.h"
 #include "XwSdkMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwUIVIPActivityPopup)
 XW_COMPONENT(UIActivityBtn)
-XW_COMPONENT(XwVIPBtnRedPoint)
 
 using enum ProtocolId;
 
@@ -64,14 +65,9 @@ bool XwUIVIPActivityPopup::RedPointShowState(const Activity& activity) {
     return state && !IsLocked(activity) && ActivityAward::Waits(activity, *state);
 }
 
-void XwVIPBtnRedPoint::Created() {
-    for (const ProtocolId states : {E_RECHARGE_ACTIVITYING_MSG_6503, E_RECHARGE_ACTIVITYING_MSG_6506})
-        OnReply(states, &XwVIPBtnRedPoint::CheckResPoint);
-}
-void XwVIPBtnRedPoint::CheckResPoint() {
-    SetActive(GetObject().Find("RedPoint"), std::ranges::any_of(GetActivities(), [](const Activity* activity) {
-                  return XwUIVIPActivityPopup::RedPointShowState(*activity);
-              }));
+RED_POINT(VIPCentreBtn) {
+    return std::ranges::any_of(
+        GetActivities(), [](const Activity* activity) { return XwUIVIPActivityPopup::RedPointShowState(*activity); });
 }
 
 // ---- The window
@@ -203,3 +199,5 @@ void XwUIVIPActivityPopup::GoToMall() {
     XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP);
 }
 void XwUIVIPActivityPopup::CloseWindow() { Destroy(GetObject()); }
+
+PLACE(OPENUI_REGULARS) { XwUIVIPActivityPopup::F_Create(); }

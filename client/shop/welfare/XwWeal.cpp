@@ -10,10 +10,10 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwRegnMgr.h"
 #include "XwSdkMgr.h"
-#include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwShopMgr.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "drops_equipment_treasure.h"
 
@@ -86,19 +86,15 @@ void XwWeal::OnTab(Object& tab) {
 }
 
 void XwWeal::SetActivityRedPoint() {
-    bool any = false;
     for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwWealTab>(true)) {
         const Activity* activity = Data().GetActivity(tab->m_id);
         bool waits = activity && Waits(*activity);
-        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::GetToday() && Data().m_signIn.getState == 0;
+        if (tab->m_id == -SIGN_IN) waits = XwRegnMgr::CanSignIn();
         if (tab->m_id == -PRIVILEGE) waits = m_privilege.isGetReward == BOUGHT;
         if (tab->m_id == -MONTH_CARDS)
             waits = std::ranges::any_of(GetActivities(), [](auto* card) { return IsMonthCard(*card) && Waits(*card); });
         SetActive(tab->m_redPoint, waits);
-        any |= waits && !(activity && activity->activityType == E_BARTER);
     }
-    if (any) return XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
-    XwSetRedPoint::CloseCityRedPoint(RenPointStyle::E_REDPOINT_WEAR);
 }
 
 // ---- The pages
@@ -123,18 +119,11 @@ void XwWeal::ShowRewards(const Activity& activity) {
     m_intro->SetText(activity.activityIntro);
     SetActive(m_buyBtn, isFund && !state.ext);
     SetActive(m_hasBuyBtn, isFund && state.ext);
-    std::vector<int> steps;
-    for (int i = 0; i < int(activity.rewardRequire.size()); ++i)
-        if (activity.rewardRequire[size_t(i)]) steps.push_back(i);
-    if (isMeals) {  // the one on the table first
-        steps = {0, 1, 2};
-        std::ranges::stable_partition(steps, [&](int meal) { return ActivityAward(activity, state, meal).IsOpen(); });
-    }
-    int before = 0;
-    m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", steps, [&](XwActivityIngGet& row, int step) {
-        if (isMeals) return row.SetMeal(activity, state, step);
-        row.SetAward(activity, state, step, std::exchange(before, activity.rewardRequire[size_t(step)]));
-    });
+    m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", ActivityAward::GetSteps(activity, state),
+                                   [&](XwActivityIngGet& row, const ActivityAward::Step& step) {
+                                       if (isMeals) return row.SetMeal(activity, state, step.index);
+                                       row.SetAward(activity, state, step.index, step.before);
+                                   });
 }
 void XwWeal::BuyFund() {
     if (const Activity* fund = Data().GetActivity(m_shown))
@@ -206,3 +195,5 @@ void XwWeal::OnPrivilegeOver() {
     m_privilege.isGetReward = TAKEN;
     ShowPage();
 }
+
+PLACE(OPENUI_WELFARE) { XwWeal::CreatWindow(); }

@@ -4,13 +4,12 @@
 #include "UnionHallWindow.h"
 #include "UnionShoppingWindow.h"
 #include "UnionWindow.h"
-#include "WaitsFor.h"
 #include "WindowKit.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwMapWindow.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwGuild)
@@ -70,8 +69,8 @@ void XwGuild::Show() {
     ShowRedPoints();
 }
 void XwGuild::ShowRedPoints() {
-    SetActive(m_basketRed, XwCityMainUICtrl::Waits(WAITS_BASKET));
-    SetActive(m_treeRed, XwCityMainUICtrl::Waits(WAITS_TREE));
+    SetActive(m_basketRed, XwSetRedPoint::IsTold(WAITS_BASKET));
+    SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE));
     SetActive(m_skillRed, UnionDataLogic::Instance->m_unionSkillRed);
     SetActive(m_homeRed, UnionDataLogic::Instance->m_isShowUnionRedPoint || UnionDataLogic::Instance->m_isWarRed);
 }
@@ -98,3 +97,4 @@ PLACE(OPENUI_DEFEND_GUARDIAN) {
 PLACE(OPENUI_SPCOATY_TASK) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildTask"); });
 }
+PLACE(OPENUI_GH) { UnionWindow::OpenUnionWindow(); }

@@ -1,8 +1,7 @@
 #include "XwGuildActivities.h"
 
-#include "WaitsFor.h"
 #include "WindowKit.h"
-#include "XwCityMainUICtrl.h"
+#include "XwSetRedPoint.h"
 
 XW_COMPONENT(XwGuildActivities)
 
@@ -14,7 +13,7 @@ void XwGuildActivities::Enabled() {
     ShowRedPoint();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9019, 0);
 }
-void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwCityMainUICtrl::Waits(WAITS_TREE)); }
+void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE)); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
     m_treeStage->SetText(Text("ACTIVITY_TITLE_366") +
                          Text("ACTIVITY_TITLE_38" + std::to_string(tree.curTreeStatus + 1)));

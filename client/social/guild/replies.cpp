@@ -31,13 +31,16 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
 
 }  // namespace
 
+RED_POINT(GuildBtn) {
+    return Guild().m_isWarRed || Guild().m_isShowUnionRedPoint || XwSetRedPoint::IsTold(WAITS_BASKET) ||
+           XwSetRedPoint::IsTold(WAITS_TREE);
+}
+
 REPLIES(guild) {
     OnReplyFirst(&OnGuildWar);
     OnReplyFirst(&OnGuildWarRewards);
 
     OnReply([](const AllianceNoticeSC& reply) {
-        if (reply.noticeType == 1 && Guild().m_AllianceInfo.postion >= 1)
-            XwSetRedPoint::ShowCityRedPoint(RenPointStyle::E_REDPOINT_GUILD);
         if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
     OnReply([](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
