@@ -169,77 +169,145 @@ private:
     std::unordered_map<char32_t, float> m_advances;  // parts of the font size
 };
 
-// Letters of pixels as large as those of the pictures around them. Small ones, and what it lacks, come from a typeface.
+// Letters of pixels, like the pictures around them. Each of theirs covers whole pixels of the screen, whatever the
+// window's size: which cut fits and how often it is enlarged is chosen anew for each. What they lack comes from a
+// typeface.
 class PixelFace : public Face {
 public:
-    PixelFace(std::vector<FT_Face> cuts, std::unique_ptr<Face> rest) : m_rest(std::move(rest)) {
+    PixelFace(const std::vector<FT_Face>& cuts, std::unique_ptr<Face> rest) : m_rest(std::move(rest)) {
         for (const FT_Face face : cuts)
-            m_cuts.push_back({face, int(face->available_sizes[0].y_ppem >> 6), NewFaceId()});
+            m_cuts.push_back({face, int(face->available_sizes[0].y_ppem >> 6), Middle(face), NewFaceId(), {}});
     }
     int GetAdvance(char32_t c, int size) override {
-        const auto [cut, times] = Choose(c, size);
-        if (!cut || FT_Load_Char(cut->face, c, FT_LOAD_DEFAULT) != 0) return m_rest->GetAdvance(c, size);
-        return int(cut->face->glyph->advance.x >> 6) * times;
+        const auto [cut, units] = Measure(c, size);
+        return cut ? int(float(cut->GetAdvance(c)) * units + 0.5f) : m_rest->GetAdvance(c, size);
     }
-    float GetDescent() const override { return m_rest->GetDescent(); }
-    bool HasOutlines() const override { return false; }
 
     Glyph GetGlyph(char32_t c, int size, float scale, Vec2 outline) override {
-        constexpr float LEAST = 1.7f;  // screen pixels to one of a letter's: below that nobody could read it
-        const auto [cut, times] = Choose(c, size);
-        const float large = float(times) * scale;
-        if (!cut || large < LEAST) return m_rest->GetGlyph(c, size, scale, outline);
+        const auto [measure, units] = Measure(c, size);
+        const auto [cut, times] = measure ? Fit(c, float(measure->height) * units * scale, scale) : Choice<int>();
+        if (!cut) {
+            Glyph glyph = m_rest->GetGlyph(c, size, scale, outline);
+            glyph.place.y += std::floor(m_rest->GetDescent() * float(ToPixels(size, scale)) + 0.5f);
+            return glyph;
+        }
+        const auto whole = [](float f, int most) { return std::clamp(int(f + 0.5f), 0, most); };
+        const Stroke stroke{times, whole(PIXEL * scale - float(times), std::min(times, 31)), whole(outline.x, 63),
+                            whole(outline.y, 63)};
+        const uint64_t key = uint64_t(c) | uint64_t(times) << 21 | uint64_t(stroke.bolder) << 27 |
+                             uint64_t(stroke.wide) << 32 | uint64_t(stroke.high) << 38 | cut->id << 44;
         Shelf& shelf = TheShelf();
-        const uint64_t key = uint64_t(c) | uint64_t(large * 64) << 21 | cut->id << 44;
-        if (const Shelf::Entry* entry = shelf.Find(key)) return shelf.Show(*entry);
-        if (FT_Load_Char(cut->face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return {};
-        const FT_GlyphSlot letter = cut->face->glyph;
-        const Pixels picture = Enlarge(letter->bitmap, large);
-        const Size box = picture.size;
-        const float left = std::round(float(letter->bitmap_left) * large),
-                    top = std::round(float(letter->bitmap_top) * large);
-        return shelf.Show(
-            shelf.Keep(key, picture, {left - 1, top + 1 - float(box.height), float(box.width), float(box.height)}));
+        const Shelf::Entry* entry = shelf.Find(key);
+        if (!entry) {
+            Rect place;
+            const Pixels picture = Paint(*cut, c, stroke, place);
+            entry = &shelf.Keep(key, picture, place);
+        }
+        // In the middle of what the layout keeps for it.
+        Glyph glyph = shelf.Show(*entry);
+        const float room = float(measure->GetAdvance(c)) * units * scale;
+        glyph.place.x += std::floor((room - float(cut->GetAdvance(c) * times)) / 2 + 0.5f);
+        glyph.place.y +=
+            std::floor((float(size) * scale + float(stroke.bolder)) / 2 - cut->middle * float(times) + 0.5f);
+        return glyph;
     }
 
 private:
+    static constexpr float PIXEL = 2;  // units to one of the interface's pictures, and to a stroke of a letter
+
     struct Cut {
         FT_Face face;
-        int height;  // pixels
+        int height;    // pixels
+        float middle;  // of its letters, above the base line
         uint64_t id;
+        std::unordered_map<char32_t, int> advances;  // 0 for what it lacks
+
+        int GetAdvance(char32_t c) {
+            const auto [at, isNew] = advances.try_emplace(c, 0);
+            if (isNew && FT_Get_Char_Index(face, c) && FT_Load_Char(face, c, FT_LOAD_DEFAULT) == 0)
+                at->second = int(face->glyph->advance.x >> 6);
+            return at->second;
+        }
     };
-    // The cut that comes nearest to the size when each of its pixels is some units large.
-    std::pair<const Cut*, int> Choose(char32_t c, int size) const {
-        constexpr int SMALLEST = 22;
-        const bool isSign = c >= 0x2190 && c < 0x2E80;  // arrows, stars and the like are tiny in pixels
-        if (size < SMALLEST || isSign) return {};
-        std::pair<const Cut*, int> best;
+    template <typename T>
+    using Choice = std::pair<Cut*, T>;  // and the size of one of its pixels
+
+    // In pixels of the screen: how large one of the letter's is, by how much its strokes are bolder, and an outline.
+    struct Stroke {
+        int times, bolder, wide, high;
+    };
+
+    static float Middle(FT_Face face) {
+        if (FT_Load_Char(face, U'中', FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return 0;
+        return float(face->glyph->bitmap_top) - float(face->glyph->bitmap.rows) / 2;
+    }
+
+    // The cut that tells how wide a letter is on every screen, in units.
+    Choice<float> Measure(char32_t c, int size) {
+        constexpr int SMALL = 22;  // what is below is just as wide as it is told to be
+        // Arrows, stars and the like are tiny in pixels, and a blank is a hole between small letters.
+        if ((c >= 0x2190 && c < 0x2E80) || (c == ' ' && size < SMALL)) return {};
+        Choice<float> best;
         int off = size;
-        for (const Cut& cut : m_cuts) {
+        for (Cut& cut : m_cuts) {
+            if (cut.GetAdvance(c) == 0) continue;
             const int times = std::max(2, (size + cut.height / 2) / cut.height),
                       away = std::abs(cut.height * times - size);
-            if (away < off && FT_Get_Char_Index(cut.face, c)) best = {&cut, times}, off = away;
+            if (size < SMALL) best = {&cut, float(size) / float(cut.height)};
+            else if (away < off) best = {&cut, float(times)}, off = away;
         }
         return best;
     }
-    // What lies between two pixels of the screen is shared by both.
-    static Pixels Enlarge(const FT_Bitmap& b, float by) {
-        const auto at = [&](int x, int y) {
-            const bool inside = x < int(b.width) && y < int(b.rows);
-            return inside && (b.buffer[y * b.pitch + x / 8] >> (7 - x % 8) & 1) ? 1.0f : 0.0f;
+    // The cut that fills so many pixels of the screen best.
+    Choice<int> Fit(char32_t c, float room, float scale) {
+        Choice<int> best;
+        float off = room;
+        for (Cut& cut : m_cuts) {
+            const int times = int(room + 0.01f) / cut.height;
+            if (times == 0 || cut.GetAdvance(c) == 0) continue;
+            const float left = room - float(cut.height * times),
+                        away = left + std::abs(float(times) - PIXEL * scale) / 4;
+            if (away < off) best = {&cut, times}, off = away;
+        }
+        return best;
+    }
+
+    // Strokes grow bolder to the right and down, but never into each other. The last one grows to the left, for the
+    // next letter may stand close; what has no other, as an i, has room.
+    static Pixels Paint(const Cut& cut, char32_t c, Stroke stroke, Rect& place) {
+        if (FT_Load_Char(cut.face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return {};
+        const FT_GlyphSlot letter = cut.face->glyph;
+        const FT_Bitmap& b = letter->bitmap;
+        const auto dot = [&](int x, int y) {
+            const bool inside = x >= 0 && y >= 0 && x < int(b.width) && y < int(b.rows);
+            return inside && (b.buffer[y * b.pitch + x / 8] >> (7 - x % 8) & 1) != 0;
         };
-        const auto split = [by](int place) {  // the first one below, and its share
-            const float from = float(place) / by, next = std::floor(from + 0.001f) + 1;
-            return std::pair(int(next) - 1, std::min(1.0f, (next - from) * by));
+        const int times = stroke.times, bolder = stroke.bolder, wide = stroke.wide, high = stroke.high;
+        const int last = int(b.width) - 1;
+        const auto across = [&](int x, int row) {
+            const int column = x / times;
+            const bool fromLeft = x % times < bolder && dot(column - 1, row) && !dot(column + 1, row),
+                       fromRight = x % times >= times - bolder && dot(column + 1, row) && !dot(column - 1, row);
+            return dot(column, row) || (fromLeft && (column <= last || last < 2)) || (fromRight && column == last - 1);
         };
-        const auto grown = [by](unsigned length) { return int(std::ceil(float(length) * by - 0.01f)); };
-        return ToWhite(grown(b.width), grown(b.rows), [&](int x, int y) {
-            const auto [column, left] = split(x);
-            const auto [row, top] = split(y);
-            const float above = at(column, row) * left + at(column + 1, row) * (1 - left),
-                        below = at(column, row + 1) * left + at(column + 1, row + 1) * (1 - left);
-            return uint8_t(255 * (above * top + below * (1 - top)) + 0.5f);
+        const int width = int(b.width) * times + bolder, height = int(b.rows) * times + bolder;
+        std::vector<uint8_t> ink(size_t(width * height));
+        for (int y = 0; y < height; ++y)
+            for (int x = 0; x < width; ++x) {
+                const int row = y / times;
+                ink[size_t(y * width + x)] =
+                    across(x, row) || (y % times < bolder && across(x, row - 1) && !across(x, row + 1));
+            }
+        const Pixels picture = ToWhite(width + 2 * wide, height + 2 * high, [&](int x, int y) -> uint8_t {
+            for (int v = std::max(0, y - 2 * high); v <= std::min(height - 1, y); ++v)
+                for (int u = std::max(0, x - 2 * wide); u <= std::min(width - 1, x); ++u)
+                    if (ink[size_t(v * width + u)]) return 255;
+            return 0;
         });
+        place = {float(letter->bitmap_left * times - wide - 1),
+                 float(letter->bitmap_top * times + high + 1 - picture.size.height), float(picture.size.width),
+                 float(picture.size.height)};
+        return picture;
     }
 
     const std::unique_ptr<Face> m_rest;
