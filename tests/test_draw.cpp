@@ -339,6 +339,28 @@ TEST("Texts show so many letters, and many labels are one batch") {
     CHECK_EQ(Canvas::Get().GetCounts().batches, 1);
 }
 
+TEST("Letters are of whole pixels and stand apart at every size in which windows show them") {
+    constexpr Size SIZE{320, 80};
+    Drawn canvas(SIZE);
+    for (const float scale : {0.8f, 1.0f, 1366 / 1280.0f, 1.5f, 2.0f})
+        for (const int size : {18, 20, 22, 24, 32}) {
+            const std::string where = test::Show(size) + " at " + test::Show(scale);
+            const auto layout = TextLayout::Make("0000", {.size = size});
+            for (int frame = 0; frame < 4; ++frame) {  // at rest they have their own size
+                canvas.Next();
+                layout->Draw({{scale, 0}, {0, scale}, {}}, {10, 4}, {});
+            }
+            CHECK_EQ(canvas.Count(BLACK) + canvas.Count(WHITE), SIZE.width * SIZE.height, where);
+            int letters = 0;
+            for (int x = 0, was = 0, is; x < SIZE.width; ++x, was = is) {
+                is = 0;
+                for (int y = 0; y < SIZE.height; ++y) is |= canvas.At(x, y) == WHITE;
+                letters += is && !was;
+            }
+            CHECK_EQ(letters, 4, where);
+        }
+}
+
 TEST("Without a display a window says what to do, and nothing else fails") {
     const char* const before = getenv("SDL_VIDEODRIVER");
     const std::string kept = before ? before : "";

@@ -191,23 +191,24 @@ public:
             glyph.place.y += std::floor(m_rest->GetDescent() * float(ToPixels(size, scale)) + 0.5f);
             return glyph;
         }
-        const int bolder = std::clamp(int(PIXEL * scale + 0.5f) - times, 0, std::min(times, 31));
-        const auto whole = [](float f) { return std::clamp(int(f + 0.5f), 0, 63); };
-        const int wide = whole(outline.x), high = whole(outline.y);
-        const uint64_t key = uint64_t(c) | uint64_t(times) << 21 | uint64_t(bolder) << 27 | uint64_t(wide) << 32 |
-                             uint64_t(high) << 38 | cut->id << 44;
+        const auto whole = [](float f, int most) { return std::clamp(int(f + 0.5f), 0, most); };
+        const Stroke stroke{times, whole(PIXEL * scale - float(times), std::min(times, 31)), whole(outline.x, 63),
+                            whole(outline.y, 63)};
+        const uint64_t key = uint64_t(c) | uint64_t(times) << 21 | uint64_t(stroke.bolder) << 27 |
+                             uint64_t(stroke.wide) << 32 | uint64_t(stroke.high) << 38 | cut->id << 44;
         Shelf& shelf = TheShelf();
         const Shelf::Entry* entry = shelf.Find(key);
         if (!entry) {
             Rect place;
-            const Pixels picture = Paint(*cut, c, times, bolder, wide, high, place);
+            const Pixels picture = Paint(*cut, c, stroke, place);
             entry = &shelf.Keep(key, picture, place);
         }
         // In the middle of what the layout keeps for it.
         Glyph glyph = shelf.Show(*entry);
         const float room = float(measure->GetAdvance(c)) * units * scale;
         glyph.place.x += std::floor((room - float(cut->GetAdvance(c) * times)) / 2 + 0.5f);
-        glyph.place.y += std::floor(float(size) * scale / 2 - cut->middle * float(times) + 0.5f);
+        glyph.place.y +=
+            std::floor((float(size) * scale + float(stroke.bolder)) / 2 - cut->middle * float(times) + 0.5f);
         return glyph;
     }
 
@@ -231,6 +232,11 @@ private:
     template <typename T>
     using Choice = std::pair<Cut*, T>;  // and the size of one of its pixels
 
+    // In pixels of the screen: how large one of the letter's is, by how much its strokes are bolder, and an outline.
+    struct Stroke {
+        int times, bolder, wide, high;
+    };
+
     static float Middle(FT_Face face) {
         if (FT_Load_Char(face, U'中', FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return 0;
         return float(face->glyph->bitmap_top) - float(face->glyph->bitmap.rows) / 2;
@@ -238,12 +244,13 @@ private:
 
     // The cut that tells how wide a letter is on every screen, in units.
     Choice<float> Measure(char32_t c, int size) {
-        constexpr int SMALL = 22;                       // below it they are just as wide as they are told to be
-        const bool isSign = c >= 0x2190 && c < 0x2E80;  // arrows, stars and the like are tiny in pixels
+        constexpr int SMALL = 22;  // what is below is just as wide as it is told to be
+        // Arrows, stars and the like are tiny in pixels, and a blank is a hole between small letters.
+        if ((c >= 0x2190 && c < 0x2E80) || (c == ' ' && size < SMALL)) return {};
         Choice<float> best;
         int off = size;
         for (Cut& cut : m_cuts) {
-            if (isSign || cut.GetAdvance(c) == 0) continue;
+            if (cut.GetAdvance(c) == 0) continue;
             const int times = std::max(2, (size + cut.height / 2) / cut.height),
                       away = std::abs(cut.height * times - size);
             if (size < SMALL) best = {&cut, float(size) / float(cut.height)};
@@ -256,19 +263,18 @@ private:
         Choice<int> best;
         float off = room;
         for (Cut& cut : m_cuts) {
-            if (cut.GetAdvance(c) == 0) continue;
-            for (int times = std::max(1, int(room) / cut.height); float((cut.height - 1) * times + 1) <= room;
-                 ++times) {
-                const float away =
-                    std::abs(float(cut.height * times) - room) + std::abs(float(times) - PIXEL * scale) / 4;
-                if (away < off) best = {&cut, times}, off = away;
-            }
+            const int times = int(room + 0.01f) / cut.height;
+            if (times == 0 || cut.GetAdvance(c) == 0) continue;
+            const float left = room - float(cut.height * times),
+                        away = left + std::abs(float(times) - PIXEL * scale) / 4;
+            if (away < off) best = {&cut, times}, off = away;
         }
         return best;
     }
 
-    // Strokes grow bolder to the right and down, but never into each other.
-    static Pixels Paint(const Cut& cut, char32_t c, int times, int bolder, int wide, int high, Rect& place) {
+    // Strokes grow bolder to the right and down, but never into each other. The last one grows to the left, for the
+    // next letter may stand close; what has no other, as an i, has room.
+    static Pixels Paint(const Cut& cut, char32_t c, Stroke stroke, Rect& place) {
         if (FT_Load_Char(cut.face, c, FT_LOAD_RENDER | FT_LOAD_MONOCHROME) != 0) return {};
         const FT_GlyphSlot letter = cut.face->glyph;
         const FT_Bitmap& b = letter->bitmap;
@@ -276,9 +282,13 @@ private:
             const bool inside = x >= 0 && y >= 0 && x < int(b.width) && y < int(b.rows);
             return inside && (b.buffer[y * b.pitch + x / 8] >> (7 - x % 8) & 1) != 0;
         };
+        const int times = stroke.times, bolder = stroke.bolder, wide = stroke.wide, high = stroke.high;
+        const int last = int(b.width) - 1;
         const auto across = [&](int x, int row) {
             const int column = x / times;
-            return dot(column, row) || (x % times < bolder && dot(column - 1, row) && !dot(column + 1, row));
+            const bool fromLeft = x % times < bolder && dot(column - 1, row) && !dot(column + 1, row),
+                       fromRight = x % times >= times - bolder && dot(column + 1, row) && !dot(column - 1, row);
+            return dot(column, row) || (fromLeft && (column <= last || last < 2)) || (fromRight && column == last - 1);
         };
         const int width = int(b.width) * times + bolder, height = int(b.rows) * times + bolder;
         std::vector<uint8_t> ink(size_t(width * height));
