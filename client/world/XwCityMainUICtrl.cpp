@@ -69,6 +69,7 @@ constexpr size_t IN_A_ROW = 7;  // activities
 
 void Self::Created() {
     m_self = this;
+    m_hudButtons = GetObject().GetAllBelow<XwHudButton>(true);
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
@@ -140,7 +141,7 @@ void Self::InitButton() {
 
 void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
     const bool review = XwAppManager::IsApCheck();
-    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true)) {
+    for (const auto& button : m_hudButtons) {
         const auto* info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
         if (!button->m_activity || !info) continue;
         const bool open = info->isOpen &&

@@ -16,6 +16,7 @@
 class KitLabel;
 class KitProgress;
 class KitSprite;
+class XwHudButton;
 struct RspMsgCntx;
 
 class XwCityMainUICtrl : public Component {
@@ -188,6 +189,7 @@ private:
     Ref<Object> m_foldBtnNodeBG, m_leftFoldbtn, m_topBtnsHideBtn, m_InteractionBtn, m_surfingEff, TmInviteBtn;
     Ref<KitSprite> m_interactionIcon;
     Refs<Object> m_leftBtnList, m_upBtnList, m_dynamicBtnList, m_topDownBtnsList;
+    Refs<XwHudButton> m_hudButtons;
     Refs<Object> m_newActivities;  // shown while the rest is folded
     Refs<Object> PointTran;        // where XwUISystem hangs its red dots
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false, m_isShowDefaultBottomRightBtn = false;

@@ -193,7 +193,7 @@ void Self::SetFoldBtnRedPoint() {
                           XwLightTempleMgr::IsFree(LotteryResultStyle::THING_GOLD_ONE)));
     SetRed("TrainingBtn",
            Errands::CountBack() + XwDefendCrystalMgr::CountOver() > 0 || XwPvePrePareWindow::CanSpendEnergy());
-    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true))
+    for (const auto& button : m_hudButtons)
         if (button->m_waits) SetActive(button->GetObject().Find("RedPoint"), Waits(button->m_waits));
     SetRed("StudyBtn", XwUIResearch::Waiting::Instance->Any());
     const auto anyLit = [](const Refs<Object>& buttons) {
