@@ -20,10 +20,10 @@
 
 namespace {
 
-// Starts the server, with its players in a file of ours. It says where it listens; empty when it failed.
-std::string StartServer(const char* program, bool isOpen) {
+// Starts the server, with its players in a file of ours. From what this answers it can be heard.
+int StartServer(const char* program, bool isOpen) {
     int line[2];
-    if (pipe(line) != 0) return "";
+    if (pipe(line) != 0) return -1;
     const std::string players = Files::GetWritableRoot() + "/server.save";
     Files::MakeFolder("/");
     if (fork() == 0) {
@@ -35,8 +35,13 @@ std::string StartServer(const char* program, bool isOpen) {
         _exit(1);
     }
     close(line[1]);
+    return line[0];
+}
+
+// It says first where it listens; empty when it failed.
+std::string HearAddress(int server) {
     std::string address;
-    for (char c = 0; read(line[0], &c, 1) == 1 && c != '\n';) address += c;
+    for (char c = 0; read(server, &c, 1) == 1 && c != '\n';) address += c;
     while (address.ends_with('/')) address.pop_back();
     return address;  // the other end stays open: the server may have more to say
 }
@@ -53,14 +58,15 @@ int main(int argc, char** argv) {
     const std::string option = argc > 2 ? argv[1] : "";
     std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
     if (option == "--login" && !MeetServer(loginServer = argv[2])) return 1;
-    const bool isHost = option == "--host";
-    if ((isHost || option == "--server") && (loginServer = StartServer(argv[2], isHost)).empty()) {
-        Log::Error("The game server doesn't start: " + std::string(argv[2]));
-        return 1;
-    }
+    const bool isHost = option == "--host", hasOwnServer = isHost || option == "--server";
+    const int server = hasOwnServer ? StartServer(argv[2], isHost) : -1;
 
     if (!Canvas::Get().Open({.title = Text("GAME_TITLE")})) return 1;  // it has said what to do
     Sound::Open();
+    if (hasOwnServer && (loginServer = HearAddress(server)).empty()) {  // which takes no longer than the window
+        Log::Error("The game server doesn't start: " + std::string(argv[2]));
+        return 1;
+    }
     XwGame::Create();
     XwGame::Begin();
     Program::Run();

@@ -173,10 +173,11 @@ void Driver::Frame(float seconds) {
         const auto [port, sent, received] = line->GetTraffic();
         return port == server.GetFightPort() && !server.IsQuiet(sent, received);
     };
+    const auto isAsking = [&, url = server.Url("")] { return Transfer::CountRunning(url) > server.CountHanging(); };
     do {
-        while (Transfer::CountRunning(server.Url("")) > server.CountHanging() || isFighting(TcpLcMgr::GetSocket())) {
+        while (isAsking() || isFighting(TcpLcMgr::GetSocket())) {
             if (Clock::SinceStart() > end) return Fail("the server doesn't answer");
-            Platform::Wait(0.0001f);
+            Platform::Wait(isAsking() ? 0.002f : 0.0001f);  // an answer wakes it, the end of a talk doesn't
         }
     } while (Transfer::StartNext());
     Engine::Frame(seconds);

@@ -223,6 +223,7 @@ struct Weeks : Daytime, FightingGame {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
         Bout bout(std::move(info), ++fights);
         bout.keepsLog = false;
+        bout.frame = 0.25f;
         const bool isWon = bout.Run() == Bout::WON;
         Settle();
         if (server.player.Get<Battles>().now.against)

@@ -62,6 +62,7 @@ bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneTyp
 
 void Self::Created() {
     m_self = this;
+    m_hudButtons = GetObject().GetAllBelow<XwHudButton>(true);
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
@@ -124,7 +125,7 @@ void Self::InitButton() {
 
 void Self::CheckAcitityBtns(const ActSwitchSC& switches) {
     const bool review = XwAppManager::IsApCheck();
-    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true)) {
+    for (const auto& button : m_hudButtons) {
         const auto* info = FindRow(switches.actSwitchInfo, &ActSwitchInfo::type, int(button->m_activity));
         if (!button->m_activity || !info) continue;
         const bool open = info->isOpen &&
@@ -156,7 +157,7 @@ static bool IsLit(const Object& button) { return IsActive(button.Find("RedPoint"
 // What is folded away shines through the button that unfolds it.
 void Self::ShowRedPoints() {
     bool isAnyFolded = false;
-    for (const auto& button : GetObject().GetAllBelow<XwHudButton>(true)) {
+    for (const auto& button : m_hudButtons) {
         const bool isFolded = !m_foldBtnIsOn && button->GetObject().GetParent() == m_rightFunsPanel.get();
         isAnyFolded |= button->ShowRedPoint() && isFolded && button->GetObject().IsSelfActive();
     }

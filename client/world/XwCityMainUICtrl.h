@@ -16,6 +16,7 @@
 class KitLabel;
 class KitProgress;
 class KitSprite;
+class XwHudButton;
 struct RspMsgCntx;
 
 class XwCityMainUICtrl : public Component {
@@ -125,6 +126,7 @@ private:
     Ref<Object> m_foldBtnNodeBG, m_beside, m_fair, m_InteractionBtn, m_surfingEff, TmInviteBtn;
     Ref<KitSprite> m_interactionIcon, m_board, m_waysGround;
     Refs<Object> m_leftBtnList, m_upBtnList, m_topDownBtnsList;
+    Refs<XwHudButton> m_hudButtons;
     Refs<Object> m_newActivities;  // shown while the rest is folded, by their places; some may be free
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
     bool m_isDupFormatOn = true;  // in a dungeon the same button folds its creatures

@@ -2,7 +2,6 @@
 
 #include "CameraMgr.h"
 #include "DialogueMgr.h"
-#include "Engine.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Screen.h"
@@ -83,9 +82,9 @@ void XwShowNameController::PartNames() {
         auto Order() const { return std::tuple(-bar->m_rank, place.y, place.x); }
     };
     std::vector<Name> names;
-    for (const auto& bar : Engine::FindAll<XwShowNameController>(false)) {
+    for (XwShowNameController* bar : s_shown) {
         const float unit = bar->m_NameLabel->GetObject().GetScale().x;
-        names.push_back({&*bar, bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth())});
+        names.push_back({bar, bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth())});
     }
     std::ranges::sort(names, {}, &Name::Order);
     std::vector<Name> seen;

@@ -2,6 +2,8 @@
 //
 //     m_titleController = XwShowNameController::ShowNpcName(npc.m_name, m_topShowPoint, npc.m_funcType, true);
 #pragma once
+#include <vector>
+
 #include "Callback.h"
 #include "Component.h"
 #include "Enum.h"
@@ -51,6 +53,8 @@ public:
     static bool IsTaskIntercation(int type) { return type == TriggerEvent || type >= TaskUnFinish; }
 
 protected:
+    void Enabled() override { s_shown.push_back(this); }
+    void Disabled() override { std::erase(s_shown, this); }
     void LateUpdate() override;
 
 private:
@@ -60,6 +64,7 @@ private:
     void PartNames();
     Routine HideExpression();
     Routine DelayHideIntercation();
+    static inline std::vector<XwShowNameController*> s_shown;
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
     Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;

@@ -32,8 +32,8 @@ struct Bounds {
             } else if (traits & IS_PANEL && !first) {
                 const auto& panel = static_cast<const KitPanel&>(*c);
                 if (panel.IsClipping()) return Add(frame, panel.GetClipRect());
-            } else if (const auto* wrap = dynamic_cast<const KitWrap*>(c.get())) {
-                return Add(frame, wrap->GetRoom(OfChildren(object)));
+            } else if (c->GetType().Is(KitWrap::Own())) {
+                return Add(frame, static_cast<const KitWrap&>(*c).GetRoom(OfChildren(object)));
             }
         }
         if (!isWhole) AddChildren(object, frame);

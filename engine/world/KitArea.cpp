@@ -61,16 +61,18 @@ public:
 
 [[maybe_unused]] static const bool s_registered = (Engine::Each(Engine::Phase::Step, Contacts::Step), true);
 
-KitArea::Bounds KitArea::GetBounds() const {
+const KitArea::Bounds& KitArea::GetBounds() const {
     const Frame& world = GetObject().GetWorld();
+    if (m_bounds && m_boundsMoves == GetObject().GetMoves()) return *m_bounds;
+    m_boundsMoves = GetObject().GetMoves();
     const Vec3 at = world * center;
     const Vec3 scale{world.right.Length(), world.up.Length(), world.forward.Length()};
     const Vec3 half = radius > 0 ? Vec3(radius, radius, radius) * scale.x : size * scale * 0.5f;
-    return {at - half, at + half};
+    return m_bounds.emplace(at - half, at + half);
 }
 
 bool KitArea::Touches(const KitArea& other) const {
-    const Bounds a = GetBounds(), b = other.GetBounds();
+    const Bounds &a = GetBounds(), &b = other.GetBounds();
     if (a.low.x > b.high.x || b.low.x > a.high.x || a.low.y > b.high.y || b.low.y > a.high.y) return false;
     if (!flat && (a.low.z > b.high.z || b.low.z > a.high.z)) return false;
     if (radius <= 0 && other.radius <= 0) return true;
@@ -107,7 +109,7 @@ Ref<KitArea> KitArea::Cast(Vec3 from, Vec3 direction, float length, uint32_t lay
     KitArea* nearest = nullptr;
     for (KitArea* area : Contacts::areas) {
         if (!area || !(layers >> area->GetObject().GetLayer() & 1)) continue;
-        const Bounds b = area->GetBounds();
+        const Bounds& b = area->GetBounds();
         float enter = 0, leave = length;
         const auto slab = [&](float start, float way, float low, float high) {
             if (way == 0) return start >= low && start <= high;

@@ -1,14 +1,15 @@
 // An area of the world that others can enter: it reports and never pushes. Movers hear ContactEnter and ContactLeave on
 // all components of their object, with the other area.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "Component.h"
 
 class KitArea : public Component {
 public:
-    void SetBox(Vec3 newCenter, Vec3 newSize) { center = newCenter, size = newSize, radius = 0; }
-    void SetRadius(float newRadius) { radius = newRadius; }
+    void SetBox(Vec3 newCenter, Vec3 newSize) { center = newCenter, size = newSize, radius = 0, m_bounds.reset(); }
+    void SetRadius(float newRadius) { radius = newRadius, m_bounds.reset(); }
     bool Touches(const KitArea& other) const;
     bool IsTouching(const Ref<KitArea>& other) const;
 
@@ -24,7 +25,7 @@ private:
     struct Bounds {
         Vec3 low, high;
     };
-    Bounds GetBounds() const;
+    const Bounds& GetBounds() const;
 
     Vec3 center, size{1, 1, 1};
     float radius = 0;    // above 0: round, and the size counts for nothing
@@ -33,5 +34,7 @@ private:
 
     std::vector<KitArea*> m_touched;  // by this mover
     size_t m_index = 0;               // among all
+    mutable std::optional<Bounds> m_bounds;
+    mutable uint32_t m_boundsMoves = 0;  // of the object when they were taken
     XW_TEMPLATE(KitArea, Component, center, size, radius, moves, flat)
 };
