@@ -172,10 +172,10 @@ TEST("All that is spent in its week counts, whatever has come in meanwhile") {
     Game game;
     Player& player = game.server.player;
     for (int turn = 0; turn < 2; ++turn) {
-        player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
         game.LogIn();
-        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
+        game.Settle();
         player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
         game.Settle();
     }
     const auto& states = player.Get<GetActivityStateSC>().activityState;
