@@ -149,8 +149,8 @@ TEST("What waits for those who come every day comes by letter when their calenda
 TEST("The mailbox holds fifty letters, first of all those that bring something, and lights up for a new one") {
     Game game;
     Player& player = game.server.player;
-    HttpMgr::HttpCmdRequest(GetAllMainExtCS{}), HttpMgr::HttpCmdRequest(GetMailCS{});
-    game.Settle();
+    HttpMgr::HttpCmdRequest(GetAllMainExtCS{}), game.Settle();
+    HttpMgr::HttpCmdRequest(GetMailCS{}), game.Settle();  // asked for at once, it may be the list from before
     CHECK(!XwSetRedPoint::Waits("MailboxBtn"));
     SendMail(game.server, player, "gift", "", {{.itemId = Player::GOLD, .itemCount = 1}});
     for (int i = 0; i < 50; ++i) SendMail(game.server, player, std::to_string(i), "");
