@@ -47,7 +47,7 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
     }
     if (won) ++later.front().level;
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, later);
-    show.Wait(2);
+    show.Wait(2.5f);
 }
 
 }  // namespace

@@ -24,8 +24,8 @@ constexpr struct Meant {
 } MEANT[] = {
     {"/CityMainUI/Camera/Panel/FoldBtns/", "is off the screen", "the main screen folds its rows away"},
     {"/CityMainUI/Camera/Panel/Node/Node/", "is off the screen", "so does this one"},
-    {"/CityMainUI/Camera/Panel/PetMeetComPanel/", "is off the screen", "who lives in the grass comes in with it"},
-    {"/CityMainUI/Camera/Panel/CheckPointTips/", "is off the screen", "the name of a place slides in"},
+    {"/PetMeetComPanel/", "is off the screen", "who lives in the grass comes in with it"},
+    {"/CheckPointTips/", "is off the screen", "the name of a place slides in"},
     {"/BattlePanel/", "is off the screen", "the boards of a battle slide in and out"},
     {"/Seat(Clone)/", "is covered by", "who sits on it lies over a seat; both open it"},
 };
@@ -91,8 +91,8 @@ Strings Faults() {
             if (!label || label->GetText().empty()) continue;
             const TextLayout& layout = LabelPeek::Layout(*label);
             const float scale =
-                (drawn.ToPixels(item.frame.origin + item.frame.right) - drawn.ToPixels(item.frame.origin)).Length() *
-                KitRoot::HEIGHT / camera->GetPixels().height;
+                (drawn.ToPixels(item.frame.origin + item.frame.right) - drawn.ToPixels(item.frame.origin)).Length() /
+                Screen::GetUnit();
             if (scale < 0.3f) continue;  // grows out of a point
             if (!layout.fits) tell(*label, "cuts off \"" + label->GetText() + "\"");
             else if (float(layout.fontSize) * scale < 14 && !dynamic_cast<const KitNumber*>(label))

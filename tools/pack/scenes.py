@@ -18,6 +18,7 @@ JOINS = {',': '/_|@+', '~': '$'}  # what a path leads to, where water comes from
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)  # the bits of a tile with a border: from above, clockwise
 SIDES, ALL = 0b01010101, 255
 ABOVE, LEFT, _ = BEYOND
+SCREEN = 20, 32  # rows and columns that the highest and the widest show: small rooms lie in the middle of their dark
 GROUND, FLAT, STANDING = -2500, -2400, -2001  # orders of drawing; a figure has 10 × row - 2000
 SHADOW = 3 / PIXELS  # pictures reach so far below the feet
 NO_SHADOW = 'fence', 'fence_down', 'boat', 'pier'
@@ -185,9 +186,11 @@ class Scene:
         return self.tile(name, row, column)
 
     def layer(self, order, choose):
-        rows, columns = range(-ABOVE, len(self.ground) + ABOVE), range(-LEFT, len(self.ground[0]) + LEFT)  # rooms lie in the middle
+        size = len(self.ground), len(self.ground[0])
+        above, left = (max(more, (seen - whole + 1) // 2) for more, seen, whole in zip(BEYOND, SCREEN, size))
+        rows, columns = range(-above, size[0] + above), range(-left, size[1] + left)
         cells = [choose(row, column) for row in rows for column in columns]
-        self.lines.append(f'  <Tiles texture="Tiles/world" at="{-LEFT} {ABOVE}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
+        self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def hide_feet(self, row, letters):
         """What grows there stands before whoever stands in it."""
