@@ -47,8 +47,7 @@ public:
     // ---- The main team, as it stands in the list
     Cards GetTeam() const;
     bool IsInFormation(int64_t serId) const;
-    void AddPveCard(
-        const Cards& cards);  // while there is room; none that sits on a bench or doesn't get on with another
+    void AddPveCard(const Cards& cards);  // while there is room; none from a bench or at odds with another
     void RemovePveCard(const std::vector<int64_t>& serIds);
     void MarkTeam(const std::vector<int64_t>& ticked);  // while the storage is open
 
