@@ -223,7 +223,7 @@ struct Weeks : Daytime, FightingGame {
         if (info.m_playerCardList.empty()) info.m_playerCardList = XwTeamsData::GetPveTeamCardList();
         Bout bout(std::move(info), ++fights);
         bout.keepsLog = false;
-        bout.frame = 0.25f;
+        bout.frame = 0.25f;  // the longest there is; it changes no result
         const bool isWon = bout.Run() == Bout::WON;
         Settle();
         if (server.player.Get<Battles>().now.against)

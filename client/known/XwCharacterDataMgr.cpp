@@ -225,6 +225,7 @@ const Species* XwCharacterDataMgr::GetLocalCharacter(const std::string& modelNam
     return FindRow(m_data->m_characterList, &Species::m_modelName, modelName);
 }
 
+const rec::List<Species>& XwCharacterDataMgr::GetLocalCharacterList() { return m_data->m_characterList; }
 std::vector<const Species*> XwCharacterDataMgr::GetLocalDatasBySerise(int series) {
     return FindRows(m_data->m_characterList, [=](const Species& species) { return species.m_serise == series; });
 }

@@ -108,7 +108,7 @@ public:
     static const Species* GetLocalCharacter(int64_t serId);  // of an owned creature
     static const Species* GetLocalCharacter(const std::string& modelName);
     static const Species& GetLocalHighestCharacter(const Species& species);  // the last form
-    static const rec::List<Species>& GetLocalCharacterList() { return m_data->m_characterList; }
+    static const rec::List<Species>& GetLocalCharacterList();
     static std::vector<const Species*> GetLocalDatasBySerise(int series);  // a family
     static std::string GetLocalCharacterModelName(int id);                 // "" for none, as the next
     static std::string GetLocalCharacterModelName(int64_t serId);

@@ -127,9 +127,9 @@ void Engine::Step(bool ticking, float delta, float real) {
 
     // Routines that have waited long enough
     for (size_t i = 0, n = s.routines.size(); i < n; ++i) {
-        if (const Component* owner = s.routines[i]->owner.get(); owner && !mine(*owner)) continue;
+        Component* owner = s.routines[i]->owner.get();
+        if (owner && !mine(*owner)) continue;
         const std::shared_ptr<RoutineRun> run = s.routines[i];
-        Component* owner = run->owner.get();
         if (!owner) run->stopped = true;
         if (run->stopped || run->running || run->waitingSince == s.frame) continue;
         Wait& wait = run->wait;
