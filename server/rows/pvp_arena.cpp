@@ -16,7 +16,6 @@
 #include "collection_titles_skins_badges.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
 namespace {
@@ -197,10 +196,7 @@ SERVER_ROWS(pvp_arena) {
         if (rest.until <= Now()) return session.Error("你已经歇好了。");
         if (rest.resets >= GetPrivileges(session.player).m_arenaResetTimes)
             return session.Error("今天老老实实歇着吧。");
-        int price = 0;
-        for (const auto& row : GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList)
-            if (row.m_actionTimes == rest.resets + 1) price = row.m_arenaResetPrice;
-        if (!session.Pay(Player::CRYSTAL, price)) return;
+        if (!session.Pay(Player::CRYSTAL, GetPrices(rest.resets + 1).m_arenaResetPrice)) return;
         ++rest.resets;
         rest.until = 0;
         session.Reply();
