@@ -206,7 +206,7 @@ SERVER_ROWS(pvp_arena) {
         for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
     });
-    // Who leads the arena is seen to wherever he walks.
+    // Who leads the arena. The game doesn't show it over his head.
     table.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
         constexpr int ARENA_BOARD = 1;
         RankingTitleListSC titles;
