@@ -34,7 +34,7 @@ public:
     void ChangeTitle(int titleType);  // 0 hides the badge
     void ShowPlayerTitle(int /*titleType*/) {}
     void ShowPlayerHeadTitle(int badgeId);  // 0 is none
-    void SetMark(int type);  // left of the name: a friend, of the same guild, or 0
+    void SetMark(int type);                 // left of the name: a friend, of the same guild, or 0
     void ShowTeamFlag();
     void SetXOSeverName(bool show, int serverId);
     void ShowTopChat(const std::string& text);       // fades
