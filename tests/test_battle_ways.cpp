@@ -129,7 +129,7 @@ TEST("Grass, a creature, a win: experience for the team, and the world is back")
 
 TEST("One tap on the way out loses no trainer's fight, nor a creature that one has gone to find") {
     OnTheWay game;
-    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI)));
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
     game.TapText("CANCEL");

@@ -349,6 +349,7 @@ TEST("What one has achieved lights the button of the tasks") {
     CHECK(!game.Visible("TaskBtn/RedPoint"));
     CountTask(game.server.player, TaskKind::HELP_GUILD, 0, 10);
     game.Poll();
+    game.Wait(1);  // so often the main screen asks
     CHECK(game.Visible("TaskBtn/RedPoint"));
 }
 

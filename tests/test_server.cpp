@@ -341,10 +341,13 @@ TEST("Nobody fights people behind a closed road, or meets creatures where his ti
     Fighter fighter;
     Player& player = fighter.player;
     player.info.level = 1;
-    const auto fight = [&] { return fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{Named::SHEN_DU}); };
-    CHECK(fight());
+    const auto refuses = [&](int whom) {
+        return fighter.IsRefused(ProtocolId::E_START_BATTLE_1202, StartLevelCS{whom});
+    };
+    CHECK(refuses(Named::SHEN_DU));
+    CHECK(!refuses(Named::SUIZIS_SCARECROW));  // for practice
     EndStory(player);
-    CHECK(!fight());
+    CHECK(!refuses(Named::SHEN_DU));
 
     const At noon(DateTime(2026, 5, 1, 12));
     player.Get<World>().area = Named::CATCHING_ZONE;

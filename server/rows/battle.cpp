@@ -10,6 +10,7 @@
 #include "Hunt.h"
 #include "Leaving.h"
 #include "Lures.h"
+#include "Named.h"
 #include "NpcType.h"
 #include "Pairs.h"
 #include "PlayerLevels.h"
@@ -259,9 +260,10 @@ void Challenge(Session& session, const StartLevelCS& request) {
                (one.m_type == NpcType::NpcType_DragonSquad && !IsMaster(one.m_id) && !IsRarity(one.m_id));
     };
     if (!person || person->m_petList.empty() || hasOwnRow(*person)) return session.Error("这位不打架。");
-    // The masters are fought from their window, all others where they stand.
+    // Masters are fought from their window, the scarecrow from the main screen, all others where they stand.
     const int area = person->m_areaId;
-    if (!IsMaster(person->m_id) && session.player.Get<World>().area != area && !IsOpen(session.player, area))
+    const bool isFarAway = !IsMaster(person->m_id) && person->m_id != Named::SUIZIS_SCARECROW;
+    if (isFarAway && session.player.Get<World>().area != area && !IsOpen(session.player, area))
         return session.Error("那边的路还没通。");
     if (IsRarity(person->m_id) &&
         !std::ranges::count(ListRarities(session.server, session.player), person->m_id, &Enemy::enemyId))
