@@ -19,8 +19,8 @@ public:
     // ---- Changes of its look
     bool ChangeAvatar(const std::string& modelName) override;
     virtual void ChangeFollowPet(int petId);  // 0 is none
-    virtual void ChangeTitle(int titleId);    // of a ranking: the bar over its head has no place for it
-    void Ride(int mountId);                   // 0 gets off
+    virtual void ChangeTitle(int titleId);
+    void Ride(int mountId);  // 0 gets off
     bool GetIsRide() const { return m_isRide; }
     void SetMark(int type);  // beside its name: a friend, of the same guild, or 0
     virtual void ShowName(bool isMainPlayer, int badgeId);
