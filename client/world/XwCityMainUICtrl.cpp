@@ -274,8 +274,6 @@ void Self::ShowFoldBtnList(bool show) {
     ShowRedPoints();
 }
 
-void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
-
 // ---- What a kind of place shows
 
 void Self::SetUiBySceneType() {
