@@ -101,6 +101,12 @@ int Mgr::GetLimit(int vipType) { return RefreshNum(VipPrivilegeId(XwPlayer::Inst
 int Mgr::VipExpendPrice(int num, int vipType) { return Read(GetPrices(num), GetKind(vipType).price); }
 int Mgr::VipExpendId(int num, int vipType) { return Read(GetPrices(num), GetKind(vipType).item); }
 
+int Mgr::GetPrice(int num, int32_t Price::*price) {
+    const auto& prices = m_data->m_vipTimeToPriceList;
+    return prices.empty() ? 0 : prices[size_t(std::clamp(num, 1, int(prices.size())) - 1)].*price;
+}
+int Mgr::GetFreeTimes(int32_t Price::*price) { return int(std::ranges::count(m_data->m_vipTimeToPriceList, 0, price)); }
+
 int Mgr::GetFreeCount() {
     constexpr int LAST = 20;  // later rows are never free
     const auto& prices = m_data->m_vipTimeToPriceList;

@@ -66,7 +66,6 @@ Self::XwTaskController() {
     OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
-        ChecShowRedPoint();
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
         XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_01"));
     });

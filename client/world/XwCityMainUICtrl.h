@@ -74,7 +74,6 @@ private:
     void CheckAcitityBtns(const ActSwitchSC& switches);
     void LayOutSoon();
     std::vector<Object*> GetShownActivities() const;
-    void LayOutActivities();
     void OpenFair(bool open);
     void HideForTalk(bool talking);
     void OfferAgain();
