@@ -126,8 +126,7 @@ void XwArena::OnClickOverTimeBtn() {
     if (m_info.remainingChallengeTime > 0) SetOverTime("");
 }
 void XwArena::SetOverTime(const std::string& before) {
-    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    const int left = (privilege ? privilege->m_arenaResetTimes : 0) - m_info.resetTimes;
+    const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
     if (left <= 0) return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), &XwMoney::GoToShopDiamond);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
     XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price, left),

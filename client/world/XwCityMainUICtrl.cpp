@@ -272,8 +272,6 @@ void Self::ShowFoldBtnList(bool show) {
     ShowRedPoints();
 }
 
-void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
-
 // ---- What a kind of place shows
 
 void Self::SetUiBySceneType() {
