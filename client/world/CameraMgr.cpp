@@ -32,6 +32,11 @@ void CameraMgr::Created() {
     if (XwPlatformDataMgr::UseSingleGame()) GetObject().SetActive(false);
 }
 
+void CameraMgr::Update() {
+    if (std::exchange(m_aspect, m_camera->GetAspect()) != m_camera->GetAspect())
+        Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_nearer == 0);
+}
+
 void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, Look(); }
 void CameraMgr::Look() { m_camera->SetEnabled(m_isWanted && !m_isCovered && !m_isBattle); }
 
