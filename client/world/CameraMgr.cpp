@@ -5,6 +5,7 @@
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
+#include "Screen.h"
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
@@ -33,7 +34,7 @@ void CameraMgr::Created() {
 }
 
 void CameraMgr::Update() {
-    if (std::exchange(m_aspect, m_camera->GetAspect()) != m_camera->GetAspect())
+    if (std::exchange(m_screen, Screen::GetSize()) != Screen::GetSize())
         Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_nearer == 0);
 }
 

@@ -25,7 +25,7 @@ private:
     void Look();
 
     int m_nearer = 0;  // steps, by the wheel
-    float m_aspect = 0;
+    Size m_screen;
     bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;
     Ref<Object> m_weatherEffect;
