@@ -168,7 +168,8 @@ Routine Panel::DoWinResultAnim() {
     }
     if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
-    if (!XwBattleDataMgr::GetKind().IsOfTheWorld()) {
+    const bool isToldByServer = m_teamPetGrid->GetObject().GetChildCount() > 0;  // not after practice
+    if (!XwBattleDataMgr::GetKind().IsOfTheWorld() || !isToldByServer) {
         std::vector<Card> cards;
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
         ShowPetExpList(cards);
