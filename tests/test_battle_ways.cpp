@@ -13,6 +13,7 @@
 #include "GameTimeMgr.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitClips.h"
@@ -46,6 +47,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIItemBaseItem.h"
@@ -135,6 +137,13 @@ TEST("One tap on the way out loses no trainer's fight, nor a creature that one h
     game.TapText("CANCEL");
     game.Choose();
     game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
+    Card grown = game.player.cards[0];  // that is told first, alone: the buttons behind it wait
+    ++grown.level;
+    XwTeamsData::SetOldTeamCardList(XwTeamsData::GetPveTeamCardList());
+    Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, std::vector{grown});
+    game.Wait(1.2f);
+    Keys::Press("Enter"), game.Wait(0.5f);
+    CHECK(!game.Shows("进草里走走"));
     CHECK(game.Reaches([&] { return game.ShowsText("BATTLE_RS_GAVE_UP"); }));
     game.GoBack();
 

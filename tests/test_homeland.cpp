@@ -66,13 +66,12 @@ TEST("A bid has to be higher, and costs what it says") {
     PetHomeTender::CreatWindow(1, 3);
     game.Settle();
     game.TapText("TENDER_BID");
-    game.SeeText("ACTIVITY_TITLE_1154");
-    game.TapAt("More");
-    game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<HomelandHouseBidCS>().price, 550);
     CHECK_EQ(game.server.player.CountItem(TILES), 1450);
     game.See(game.server.player.info.name);  // the highest bidder
+    game.TapText("TENDER_BID");
+    game.SeeText("ACTIVITY_TITLE_1154");
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");

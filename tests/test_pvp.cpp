@@ -37,6 +37,7 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.TapAt("SeleFaceRoot(Clone)/Say");
     game.Tap("好招");
     game.Reaches([&] { return game.Shows("这招我回去也练。"); });
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });

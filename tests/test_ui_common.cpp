@@ -19,6 +19,7 @@
 #include "XwEndlessScrollView.h"
 #include "XwFadeInOutWindow.h"
 #include "XwLoadResWaitingWindow.h"
+#include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwShowBoxReward.h"
@@ -216,6 +217,26 @@ TEST("Covers end by themselves") {
     CHECK(Shows<XwFadeInOutWindow>());
     Stage::Wait(0.2f);
     CHECK(!Shows<XwFadeInOutWindow>());
+}
+
+TEST("Who presses while the screen is locked is heard when it is free, whether he has let go or not") {
+    const Stage stage(R"(<Node name="buy" size="50 50"><KitBox/></Node>)");
+    int bought = 0;
+    stage.window.root->GetBelow<KitBox>(true)->onClick = [&](Object&) { ++bought; };
+    const Vec2 at = TestWindow::Pixel({});
+    for (const bool letsGoEarly : {true, false}) {
+        bought = 0;
+        XwLockScreenWindow::Create(0.5f);
+        stage.Wait(0.3f);
+        Touch::Move(at), Touch::Down(at);
+        if (letsGoEarly) Touch::Up(at);
+        stage.Wait(0.1f);
+        CHECK_EQ(bought, 0);
+        stage.Wait(0.2f);
+        if (!letsGoEarly) Touch::Up(at);
+        stage.Wait(0.1f);
+        CHECK_EQ(bought, 1);
+    }
 }
 
 TEST("Rewards show picture, quality, name and amount; closing them is told") {

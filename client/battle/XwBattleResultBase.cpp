@@ -79,6 +79,7 @@ void XwBattleResultBase::Goback() {
 }
 
 void XwBattleResultBase::GetHelp() {
+    if (m_isGrowing || !IsActive(m_backBtn)) return Goback();  // nobody sees the button yet
     Goback();
     const Callback<> help([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); });
     if (XwTopDialog::IsInIdle()) help();

@@ -182,6 +182,7 @@ static bool IsWanted(const XwCharacterEntity& enemy) {
 // What one tap too many would lose; empty: nothing.
 static std::string AskBeforeLeaving() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
+    if (kind.isOnlineDuel) return XwBattleDataMgr::m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
     const auto& flow = XwBattleEntityManager::m_self;
     if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // he can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");

@@ -69,7 +69,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (!bid) return;
     m_nowOutPrice = bid->currPrice;
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));
-    if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice);
+    if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + m_addNumPrice);  // the lowest that counts
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
     constexpr int SOLD = 2;

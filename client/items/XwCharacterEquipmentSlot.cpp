@@ -57,6 +57,7 @@ void Self::UpdateEquipmentState() {
                                                                                                 : State::E_CAN_EQUIP;
     else m_state = XwItemDataMgr::CheckIfCanBeForged(itemId) ? State::E_CAN_SYNTHESIS : State::E_NONE;
     SetMaskSprite(GetMark(m_state));
+    SetActive(GetObject().Find("News"), m_state == State::E_CAN_EQUIP || m_state == State::E_CAN_SYNTHESIS);
     if (IsEmpty()) return;
     SetIconToBW(m_state != State::E_EQUIPED);
     SetAmountLabelText(GetImproveLv() ? "+" + std::to_string(GetImproveLv()) : "");

@@ -1,6 +1,7 @@
 #include "XwLockScreenWindow.h"
 
 #include "Engine.h"
+#include "KitBox.h"
 #include "Template.h"
 #include "Touch.h"
 
@@ -9,6 +10,7 @@ XW_COMPONENT(XwLockScreenWindow)
 void XwLockScreenWindow::Created() {
     m_self = this;
     GetObject().SurviveSceneLoads();
+    GetObject().GetBelow<KitBox>(true)->onPress = [this](Object&, bool down) { m_isPressed = down; };
 }
 
 void XwLockScreenWindow::Create(float lockTime) {
@@ -36,7 +38,9 @@ void XwLockScreenWindow::UnactiveWindow() {
     constexpr float JUST_NOW = 0.8f;
     CancelInvokes();
     GetObject().SetActive(false);
-    if (std::exchange(m_tapped, -1) < std::max(0.f, Time::Real() - JUST_NOW)) return;
+    const float tapped = std::exchange(m_tapped, -1);
+    if (std::exchange(m_isPressed, false)) return Touch::Down(Touch::GetPosition());  // the finger is still there
+    if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
     Touch::Down(m_tappedAt);
     Touch::Up(m_tappedAt);
 }

@@ -1,5 +1,5 @@
 // Blocks all input for some seconds of game time. A later lock replaces the deadline. Who taps just before it ends is
-// heard when it does: he has seen what he wants already.
+// heard when it does, and so is who still presses: he has seen what he wants already.
 #pragma once
 #include "Component.h"
 
@@ -17,5 +17,6 @@ private:
     static inline Ref<XwLockScreenWindow> m_self;
     Vec2 m_tappedAt;
     float m_tapped = -1;  // real seconds
+    bool m_isPressed = false;
     XW_TEMPLATE(XwLockScreenWindow, Component, OnTap)
 };

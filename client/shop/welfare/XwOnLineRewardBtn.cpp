@@ -68,12 +68,15 @@ void XwOnLineRewardWindow::Show() {
     int current = 0;
     m_steps->Fill<XwGift>("Shop/GiftCard", steps, [&](XwGift& card, const XwLocalOnLineReward& step, int i) {
         const bool isNow = step.m_OnlineTime == button.GetStep(), isReady = isNow && m_time->IsOver();
+        const bool isNext = step.m_OnlineTime > button.GetStep() && m_time->IsOver();  // its time may have come, too
         if (isNow) current = i;
         Gift gift{.title = Text("ONLINE_STEP", step.m_OnlineTime),
                   .state = isReady                                ? enBtnState::CanGet
                            : step.m_OnlineTime < button.GetStep() ? enBtnState::HaveGet
                                                                   : enBtnState::DontGet,
-                  .button = isNow && !isReady ? Text("LATER_RECEIVE") : "",
+                  .button = isNext              ? Text("ONLINE_NEXT")
+                            : isNow && !isReady ? Text("LATER_RECEIVE")
+                                                : "",
                   .onClick = Callback<>(this, [minutes = int(step.m_OnlineTime)] {
                       XwOnLineRewardBtn::SendReceiveRewardMessage(minutes);
                   })};
