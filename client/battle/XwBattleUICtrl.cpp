@@ -182,6 +182,8 @@ static bool IsWanted(const XwCharacterEntity& enemy) {
 // What one tap too many would lose; empty: nothing.
 static std::string AskBeforeLeaving() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
+    const bool isRanked = kind.isOnlineDuel && !XwBattleDataMgr::m_currInstanceInfo.m_isPrivatePvp;
+    if (isRanked && XwBattleDataMgr::m_staBattleStarted) return Text("BATTLE_GIVE_UP_ASK");
     const auto& flow = XwBattleEntityManager::m_self;
     if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // he can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
