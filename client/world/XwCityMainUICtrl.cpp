@@ -289,6 +289,8 @@ void Self::HomeLandShowUI(bool enter) {
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
     Show("PetMeetComPanel", !enter);
+    constexpr float FREED = 160;  // where the buttons for talking were
+    Button("TeamPlace")->SetLocalPosition({enter ? -FREED : 0, 0, 0});
     XwCityLastChat::Create();
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
 }
