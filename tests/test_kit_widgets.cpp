@@ -1,4 +1,6 @@
 #include "KitWidgets.h"
+
+#include "Keys.h"
 #include "TestWindow.h"
 
 namespace {
@@ -202,6 +204,9 @@ TEST("A choice opens its list and reports what was chosen") {
     w.Tap({0, 0});
     CHECK(w.Find("Grid").IsActive());
     w.Tap({300, 300});
+    CHECK(!w.Find("Grid").IsActive());
+    w.Tap({0, 0}), w.Frames();
+    Keys::Press("Escape"), w.Frames(2);
     CHECK(!w.Find("Grid").IsActive());
     CHECK_EQ(heard.size(), 1u);
 }

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitLabel.h"
 #include "Letters.h"
 #include "Messenger.h"
@@ -366,4 +367,7 @@ TEST("Who looks for company writes, and his words lead to him") {
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
     game.SeeText("TEAM_ADVEN_BEGIN");
+    Keys::Press("Escape"), game.Settle();
+    game.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+    game.See("先和眼下的伴说一声。");
 }

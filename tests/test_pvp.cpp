@@ -97,10 +97,13 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     game.See(Text("ARENA_TITLE_13", 10, 10));
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
-    Touch::Down(at(0)), game.Frames(2);
-    for (int step = 1; step <= 4; ++step) Touch::Move(at(0) + (at(2) - at(0)) * (float(step) / 4)), game.Frames(2);
-    Touch::Up(at(2)), game.Settle();
-    CHECK(game.server.Last<UpdateFormationCS>().formations.at(0).info != game.lineUp);
+    const Vec2 first = at(0), third = at(2);
+    Touch::Down(first), game.Frames(2);
+    for (int step = 1; step <= 4; ++step) Touch::Move(first + (third - first) * (float(step) / 4)), game.Frames(2);
+    Touch::Up(third), game.Settle();
+    Strings order = SplitText(game.lineUp, ",");
+    std::rotate(order.begin(), order.begin() + 1, order.begin() + 3);  // the first stands where he was let go
+    CHECK_EQ(SplitText(game.server.Last<UpdateFormationCS>().formations.at(0).info, ","), order);
     game.TapText("ARENA_CHALLENGE");
     game.Reaches([&] { return Fighter::InBattle() && XwBattleDataMgr::m_staBattleStarted; });
     XwBattleDataMgr::m_staIsAutoPlay = true;
@@ -217,7 +220,8 @@ TEST("Whoever runs away has lost: he sees it at once, and where several have wai
     game.TapText("PVP_SEARCH");
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
-    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 0);
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
+    game.TapText("CONFIRM");
     game.Reaches([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });

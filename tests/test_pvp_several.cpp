@@ -269,7 +269,8 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     constexpr int SOMEBODY = 110300101 + 200;  // who has a team
     static int s_npc, s_won;
     Several game;
-    game.server.NextReply(DoubleZoneChallengeFinishSC{.win = true}, ProtocolId::E_DUP_BATTLE_FINISH_251034);
+    game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},
+                          ProtocolId::E_DUP_BATTLE_FINISH_251034);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
                            Callback<int, bool>(game.log.get(), [](int npc, bool won) { s_npc = npc, s_won = won; }));
     auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
@@ -287,4 +288,5 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     game.TapText("BATTLE_RS_BACK");
     CHECK(game.Until([&] { return s_npc == SOMEBODY; }));
     CHECK(s_won);
+    CHECK(XwBattleDataMgr::m_battleRewardList.empty());  // the next result is another fight's
 }

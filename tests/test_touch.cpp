@@ -59,6 +59,24 @@ TEST("Who taps twice means it once where the first tap has been answered, but fo
     CHECK_EQ(world.Take(), (Strings{"sew", "sew", "buy", "buy"}));
 }
 
+TEST("The second of two taps doesn't reach what the first has brought under the finger; a key does") {
+    World world;
+    const Ref<Object> below = Window("Windows/Below", R"(<Node name="pay" size="50 50"><KitBox/></Node>)");
+    const Vec2 middle{640, 360};
+    for (const bool byKey : {false, true}) {
+        const Ref<Object> above = Window("Windows/Above", R"(<Node name="agree" size="50 50"><KitBox/></Node>)");
+        above->GetBelow<KitBox>()->onClick = [&](Object& o) { s_heard.push_back(o.GetName()), Destroy(above); };
+        Engine::Frame(0.3f);
+        for (int tap = 0; tap < 2; ++tap)
+            if (byKey) Touch::TapByKey(middle), Engine::Frame(0.02f);
+            else world.Tap(middle);
+        CHECK_EQ(world.Take(), (byKey ? Strings{"agree", "pay"} : Strings{"agree"}));
+        Engine::Frame(0.3f);
+        world.Tap(middle);
+        CHECK_EQ(world.Take(), Strings{"pay"});
+    }
+}
+
 TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {
     World world;
     // The middle of the screen is (640, 360); one pixel is one unit.

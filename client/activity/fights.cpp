@@ -4,6 +4,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleUICtrl.h"
+#include "XwDefendCrystalMgr.h"
 #include "XwPlayer.h"
 #include "mines.h"
 
@@ -11,6 +12,7 @@ void XwInstanceItem::GoMineFightBattle(const Cards& playerCards, const Cards& en
     Info info = Describe(XwInstanceType::E_MINE_FIGHT, playerCards, false, 0);
     info.m_enemyList = enemyCards;
     info.m_mineID = id;
+    info.m_targetName = XwDefendCrystalMgr::Instance->m_lootPlayer.name;
     GoBattle(info);
 }
 

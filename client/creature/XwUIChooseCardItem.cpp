@@ -86,23 +86,7 @@ void XwUIChooseCardItem::EndDrags(Object& list) {
     }
 }
 
-void XwUIChooseCardItem::OnDragDropMove(Vec2 delta) {
-    KitDragItem::OnDragDropMove(m_isAcross ? Vec2{delta.x, 0} : Vec2{0, delta.y});
-}
-
-void XwUIChooseCardItem::OnDragDropRelease(const Ref<Object>&) {
-    const auto along = [this](const Object& object) {
-        const Vec3 at = object.GetPosition();
-        return m_isAcross ? at.x : -at.y;
-    };
-    const float own = along(GetObject());
-    const Ref<Object> list = m_home;
-    KitDragItem::OnDragDropRelease({});
-    // Everybody is back in place: whoever stands where it was let go makes room.
-    const auto distance = [&](const auto& item) { return std::abs(along(item->GetObject()) - own); };
-    auto items = list->GetOfChildren<XwUIChooseCardItem>();
-    std::erase_if(items, [](const auto& item) { return !item->m_cardInfo; });
-    GetObject().SetSiblingIndex((*std::ranges::min_element(items, {}, distance))->GetObject().GetSiblingIndex());
-    if (const auto grid = list->Get<KitGrid>()) grid->Layout();
+void XwUIChooseCardItem::OnDragDropRelease(const Ref<Object>& surface) {
+    KitListItem::OnDragDropRelease(surface);
     DragFinishCallback();
 }

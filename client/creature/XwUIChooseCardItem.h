@@ -8,13 +8,13 @@
 #pragma once
 #include "Callback.h"
 #include "CardPtr.h"
-#include "KitDragItem.h"
+#include "KitListItem.h"
 
 class KitProgress;
 class KitSprite;
 class XwUICharacterIconSet;
 
-class XwUIChooseCardItem : public KitDragItem {
+class XwUIChooseCardItem : public KitListItem {
 public:
     static Ref<XwUIChooseCardItem> CreateChoosetItem(const CardPtr& card, const Ref<Object>& parent);
 
@@ -37,7 +37,6 @@ public:
 protected:
     void Created() override;
     void Clicked() override;
-    void OnDragDropMove(Vec2 delta) override;
     void OnDragDropRelease(const Ref<Object>& surface) override;
 
 private:
@@ -47,11 +46,10 @@ private:
 
     CardPtr m_cardInfo;
     bool m_showsRedPoint = false;
-    bool m_isAcross = false;
     Ref<KitSprite> depthBg;
     Ref<XwUICharacterIconSet> m_itemIconSetCS;
     Ref<Object> m_UnChoose, m_checkSprite, m_redPoint;
     Ref<KitProgress> HpSlider, m_expProgress;
-    XW_TEMPLATE(XwUIChooseCardItem, KitDragItem, depthBg, m_itemIconSetCS, m_UnChoose, m_checkSprite, m_redPoint,
+    XW_TEMPLATE(XwUIChooseCardItem, KitListItem, depthBg, m_itemIconSetCS, m_UnChoose, m_checkSprite, m_redPoint,
                 HpSlider, m_expProgress)
 };

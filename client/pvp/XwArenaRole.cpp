@@ -19,12 +19,13 @@ void XwArenaRole::Show(const ChallengeTarget& rival) {
 
 void XwArenaPetInfo::Init(const CardPtr& card) {
     m_card = card;
+    m_isAcross = true;
     m_petSlot->Create(card);
     m_petSlot->HideNameLabel(true);
     KitBox::On(m_petSlot->GetObject());  // the slot makes one of its own only when it begins
     XwCommon::F_SetColliderState(m_petSlot->GetObject(), false);
 }
 void XwArenaPetInfo::OnDragDropEnd() {
-    KitDragItem::OnDragDropEnd();
+    KitListItem::OnDragDropEnd();
     if (XwArena::m_self) XwArena::m_self->ChangeFormationByHand();
 }

@@ -50,6 +50,7 @@ void Mgr::Started() {
 }
 
 void Mgr::Destroyed() {
+    Data::m_battleRewardList.clear();
     Data::m_playerEntityList.clear();
     Data::m_characterPriorityQ.clear();
     Messenger::Broadcast(XwMacro::CST_CLEAR_AUDIO_AB);

@@ -50,7 +50,7 @@ void XwChatPanel::Created() {
     OnReply(&XwChatPanel::GetChatMessage);
     OnReply(&XwChatPanel::OnFriends);
     OnReply(&XwChatPanel::OnFound);
-    OnReply(&XwChatPanel::OnTeam, QUIET);
+    OnReply(&XwChatPanel::OnTeam);
     std::vector<int> faces(XwFaceText::FACES);
     std::iota(faces.begin(), faces.end(), 0);
     m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {

@@ -11,39 +11,46 @@ namespace {
 constexpr float DRAG_THRESHOLD = 10;  // interface units
 constexpr float DOUBLE_CLICK_TIME = 0.25f;
 constexpr int FINGERS = 5;
-constexpr float SHOWN_FOR = 0.25f;  // seconds that an answer has to be seen before the same place asks again
+constexpr float SHOWN_FOR = 0.25f;  // seconds that something new has to be seen before the same place asks again
 constexpr float SAME_PLACE = 24;    // interface units
 
 struct Happened {
     enum Kind { Down, Move, Up } kind;
     Vec2 at;
+    bool isKey = false;
 };
 
 struct Finger {
     std::vector<Happened> waiting;
-    Vec2 position, pressedAt;
-    bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
+    Vec2 position, pressedAt, clickedAt;
+    bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false, isKey = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
     float lastClick = -1;
+    bool wasTwice = false;
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
 float s_answered = -1;  // real seconds
 bool s_keys[2], s_keysWaiting[2];
 
-// The second tap of two: whatever has come under the finger meanwhile, the player hasn't seen it.
-bool IsUnmeant(const Finger& f, Vec2 at) {
-    return s_answered >= 0 && Time::Real() - s_answered < SHOWN_FOR &&
-           (at - f.pressedAt).Length() < SAME_PLACE * Screen::GetUnit();
+bool IsWithin(float seconds, float since) { return since >= 0 && Time::Real() - since < seconds; }
+
+// The second tap of two: whatever has come under the finger meanwhile, the player hasn't seen it. A key means the
+// window on top, whichever that is.
+bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
+    const auto isAt = [&](Vec2 place) { return (at - place).Length() < SAME_PLACE * Screen::GetUnit(); };
+    if (IsWithin(SHOWN_FOR, s_answered) && isAt(f.pressedAt)) return true;
+    return !isKey && IsWithin(SHOWN_FOR, f.lastClick) && isAt(f.clickedAt) && !(box == f.lastClicked);
 }
 
-void Press(Finger& f, Vec2 at) {
-    f.unmeant = IsUnmeant(f, at);
+void Press(Finger& f, Vec2 at, bool isKey) {
+    f.pressed = Touch::FindAt(at);
+    f.unmeant = IsUnmeant(f, at, f.pressed, isKey);
+    f.isKey = isKey;
     f.down = f.wentDown = true;
     f.dragging = false;
     f.pressedAt = f.position = at;
-    f.pressed = Touch::FindAt(at);
     if (f.pressed) f.pressed->Press(true);
 }
 
@@ -72,9 +79,8 @@ void Release(Finger& f, Vec2 at) {
         return;
     }
     if (!box || (f.unmeant && !box->IsForMashing())) return;
-    const bool twice = f.lastClicked == box && Time::Real() - f.lastClick < DOUBLE_CLICK_TIME;
-    f.lastClicked = box;
-    f.lastClick = twice ? -1 : Time::Real();
+    const bool twice = !f.wasTwice && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
+    if (!f.isKey) f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
     box->Click();
     if (box && !box->HasListener()) Keys::TouchedBeside(*box);
     if (twice && box) box->DoubleClick();
@@ -85,7 +91,7 @@ void StepFinger(Finger& f) {
     f.wentDown = f.wentUp = false;
     const std::vector<Happened> happened = std::exchange(f.waiting, {});
     for (const Happened& h : happened) {
-        if (h.kind == Happened::Down) Press(f, h.at);
+        if (h.kind == Happened::Down) Press(f, h.at, h.isKey);
         else if (h.kind == Happened::Move) Drag(f, h.at);
         else if (f.down) Release(f, h.at);
     }
@@ -104,6 +110,10 @@ void StepFinger(Finger& f) {
 }  // namespace
 
 void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel}); }
+void Touch::TapByKey(Vec2 pixel) {
+    s_fingers[0].waiting.push_back({Happened::Down, pixel, true});
+    Up(pixel);
+}
 void Touch::Move(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Move, pixel}); }
 void Touch::Up(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Up, pixel}); }
 

@@ -11,6 +11,7 @@ public:
     static void Down(Vec2 pixel, int finger = 0);
     static void Move(Vec2 pixel, int finger = 0);
     static void Up(Vec2 pixel, int finger = 0);
+    static void TapByKey(Vec2 pixel);  // on what the key means just now
 
     // To read every frame. A press and release between two frames still shows as down for one.
     static bool IsDown(int finger = 0);
@@ -25,7 +26,7 @@ public:
     static inline std::function<void()> afterClick;  // runs after every click
 
     // What the last touch has asked for is there. Who taps twice means it once, so the place of that touch is deaf
-    // until the answer has been seen, but for boxes that are made for `mashing`.
+    // until what has come there has been seen, but for boxes that are made for `mashing`.
     static void Answered();
 
     // Keys that went down this frame.

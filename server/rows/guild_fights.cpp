@@ -226,9 +226,15 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
     return reward;
 }
 
+// Teams do about as much as they are strong, until the defender falls.
+int64_t HurtInFight(int power, int level) {
+    const int health = 4000 + 145 * level;  // as measured in the client's fights
+    return std::min(power, health);
+}
+
 // A new round begins with what the strangers have done while nobody looked.
 War& AdvanceWar(Server& server) {
-    constexpr int MOST_FIGHTS = 3, TOUGHNESS = 125;  // at one place; about what players do in a fight
+    constexpr int MOST_FIGHTS = 3;  // at one place
     War& war = server.Get<War>();
     if (war.round == Second() / ROUND) return war;
     for (Player* player : server.GetPlayers()) {
@@ -246,8 +252,7 @@ War& AdvanceWar(Server& server) {
         for (const Person& person : People())
             if (const Guild* guild = FindGuild(server, person.id))
                 if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1))
-                    war.hurts[place.area][guild->id][person.id] =
-                        int64_t(person.power) * person.power / (TOUGHNESS * place.level) * fights;
+                    war.hurts[place.area][guild->id][person.id] = HurtInFight(person.power, place.level) * fights;
     return war;
 }
 
