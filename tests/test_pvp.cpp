@@ -64,6 +64,20 @@ TEST("A move that is touched as the time runs out is one decision, and the fight
     game.Reaches([&] { return mayChoose() && XwBattleDataMgr::m_staTurnCount > turn; }, 50);
 }
 
+TEST("A live fight in which nothing happens any more is left, also where the player should choose") {
+    Fighter game({3});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+    Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
+    TestLog log;
+    game.Reaches([&] { return !Fighter::InBattle(); }, 130);
+    CHECK_EQ(log.Errors(), 1);  // which tells how everybody stood
+    CHECK(game.Until([&] { return GetSeason(game.player, REAL).fights == 1; }));
+}
+
 TEST("A search can be called off until somebody is there; a refusal ends it, and nobody goes without a team") {
     Fighter game({3});
     XwRealPvpWindow::Create();

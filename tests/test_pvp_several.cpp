@@ -236,6 +236,33 @@ TEST("Of two who both say that they have won nobody has, unless one has told tha
     }
 }
 
+TEST("On the peak the server sends the next of the three who fight now, whatever it has heard of those before") {
+    Several game;
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(game.player.info.id, {0, 10, 20, 30, 40, 50, 60, 70, 80})}},
+                  {.players = {game.Make(900001, {0, 10, 20, 30, 40, 50, 60, 70, 80})}}}};
+    BeginFight(game.server, "peak", fight, PEAK);
+    TcpLcClient line;
+    std::optional<MsgNode> heard;
+    const auto say = [&](ProtocolId id, const std::string& what, ProtocolId answer) {
+        line.Send(id, what);
+        CHECK(Soon([&] { return (heard = line.Receive()) && heard->msgType == answer; }));
+    };
+    line.Connect("127.0.0.1", game.server.GetFightPort());
+    say(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
+        rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(game.player, "peak")}),
+        ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001);
+    const auto& theirs = fight.teams[1].players[0].defCards;
+    constexpr int REPLACEMENT = -2;
+    say(ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
+        rec::Encode(PVPActionCS{
+            .type = XwBattleActionType::CHANGE_VN,
+            .skillId = REPLACEMENT,
+            .targetState = {{.cardId = theirs[3].id}, {.cardId = theirs[4].id, .hp = 9}, {.cardId = theirs[5].id}}}),
+        ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
+    CHECK_EQ(heard->Read<PVPRoundActionsSC>().actions.at(1).cardId, theirs[4].id);
+}
+
 TEST("Two against two: every client sees the same fight") {
     Several game;
     const int own = game.player.info.id;

@@ -11,6 +11,7 @@
 #include "WeatherMgr.h"
 #include "XwAppManager.h"
 #include "XwBattleNpcIllustration.h"
+#include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
@@ -30,8 +31,10 @@ using Data = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
 using PoolState = XwBattleWavesPool::State;
 
-static constexpr int ROUND_CREATURES = 3;   // of a best-of-three battle
-static constexpr int LONGEST_SILENCE = 60;  // seconds, then the battle is closed
+static constexpr int ROUND_CREATURES = 3;  // of a best-of-three battle
+
+// Seconds, then the battle is closed. The server gives up another player before that, who may have gone.
+static int GetLongestSilence() { return Data::GetKind().isOnlineDuel ? 120 : 60; }
 
 void Mgr::Created() {
     m_self = this;
@@ -86,7 +89,7 @@ void Mgr::StartBattle() {
     try {
         CreateSides();
     } catch (const std::exception& error) {  // somebody whom only a newer game knows
-        m_quietSeconds = LONGEST_SILENCE;
+        m_quietSeconds = GetLongestSilence();
         return Log::Error(error.what());
     }
     if (Data::IsRealPvp()) {
@@ -249,12 +252,17 @@ void Mgr::ShowWaveByEntity(const Creature& who) {
 // ---- The last net
 
 Routine Mgr::Watch() {
-    while (m_quietSeconds < LONGEST_SILENCE) {
+    while (m_quietSeconds < GetLongestSilence()) {
         co_await Seconds(1);
         const bool isCatching =
             m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
         const bool waitsForPlayer = m_isInSelectingSkill || m_changeVNQueryFlag || Data::m_isBatonPass || isCatching;
-        if (waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished || Data::m_isEscapeBattle) Stir();
+        const auto& screen = XwBattleUICtrl::SharedInstance();
+        // Against another player nobody may choose for ever, and the result comes by itself.
+        const bool mayLast = Data::GetKind().isOnlineDuel
+                                 ? screen && IsActive(screen->m_battleResultPanel)
+                                 : waitsForPlayer || m_isAskingServer || Data::m_staBattleFinished;
+        if (mayLast || Data::m_isEscapeBattle) Stir();
         else ++m_quietSeconds;
     }
     std::string state =

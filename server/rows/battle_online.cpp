@@ -49,7 +49,7 @@ struct Fight {
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
     }
-    // Who of a seat may fight now: on the peak three at a time, until somebody's three have all fallen.
+    // Who of a seat may fight now: on the peak three at a time, those of whom the players tell.
     static constexpr size_t ROUNDS = 3, EACH = 3;
     std::span<const Card> GetTeam(const Seat& seat, size_t round) const {
         const std::span<const Card> all(seat.player.defCards);
@@ -60,9 +60,7 @@ struct Fight {
     }
     std::span<const Card> GetTeam(const Seat& seat) const {
         size_t round = 0;
-        while (round + 1 < ROUNDS &&
-               std::ranges::any_of(seats, [&](const auto& one) { return HasLost(one.second, round); }))
-            ++round;
+        while (round + 1 < ROUNDS && !std::ranges::count(GetTeam(seat, round), seat.present, &Card::id)) ++round;
         return GetTeam(seat, round);
     }
     bool IsBeaten(const Seat& seat) const { return HasLost(seat, 0) + HasLost(seat, 1) + HasLost(seat, 2) > 1; }
@@ -106,7 +104,6 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
     PVPAction action{.type = other.type, .actionBattleIndex = seat.player.battleIndex};
     const bool isReplacement = other.type == CHANGE_VN && other.skillId == REPLACEMENT;
     const std::span<const Card> team = fight.GetTeam(seat);
-    if (!team.empty() && !std::ranges::count(team, seat.present, &Card::id)) seat.present = team[0].id;  // a new round
     if (isReplacement) action.skillId = REPLACEMENT;
     if (isReplacement || other.type == TURN_END) {
         if (fight.Stands(seat.present) || (other.type == TURN_END && !fight.IsForSeveral())) return action;
