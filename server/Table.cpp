@@ -9,7 +9,10 @@ std::map<std::string, void (*)(Table&)>& Features() {
 }
 }  // namespace
 
-Table::Feature::Feature(const char* name, void (*rows)(Table&)) { Features()[name] = rows; }
+Table::Feature::Feature(const char* name, void (*rows)(Table&)) {
+    if (!Features().emplace(name, rows).second)
+        throw std::logic_error("two files have SERVER_ROWS for " + std::string(name));
+}
 
 Table::Table() {
     for (const auto& [name, rows] : Features()) rows(*this);

@@ -181,6 +181,23 @@ TEST("A long socket carries bytes both ways and reports its loss") {
     CHECK(!socket.Send("x"));
 }
 
+TEST("Whoever speaks while the other end hangs up hears its last words all the same") {
+    const std::string last(50'000, '!'), unheard(1 << 20, '?');
+    std::atomic<bool> speaks = false;
+    TestServer server([&](Line& line) {
+        Soon([&] { return bool(speaks); });
+        line.Write(last);
+    });
+    LongSocket socket;
+    socket.Connect("127.0.0.1", server.Port());
+    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Connected; }));
+    while (socket.Send(unheard))
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));  // until nothing more leaves
+    speaks = true;
+    CHECK(Soon([&] { return socket.GetState() == LongSocket::State::Lost; }));
+    CHECK_EQ(socket.Receive().size(), last.size());
+}
+
 TEST("A long socket that is refused is lost later, one that is closed is forgotten at once") {
     std::atomic<int> open = 0;
     std::unique_ptr<TestServer> server = std::make_unique<TestServer>([&](Line& line) {

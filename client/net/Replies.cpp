@@ -5,7 +5,10 @@ static std::map<std::string, void (*)(Object&)>& Features() {
     return features;
 }
 
-Replies::Feature::Feature(const char* name, void (*add)(Object&)) { Features()[name] = add; }
+Replies::Feature::Feature(const char* name, void (*add)(Object&)) {
+    if (!Features().emplace(name, add).second)
+        throw std::logic_error("two files have REPLIES for " + std::string(name));
+}
 
 void Replies::AddFeatures(Object& game) {
     for (const auto& [name, add] : Features()) add(game);

@@ -65,6 +65,17 @@ struct LongSocket::Link {
         }
     }
 
+    // How many bytes have come, maybe 0; none: the connection has ended.
+    std::optional<size_t> Hear(const Descriptor& connection, std::vector<char>& piece) {
+        const ssize_t length = recv(connection.number, piece.data(), piece.size(), 0);
+        if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return {};
+        if (length < 0) return 0;
+        std::lock_guard guard(lock);
+        received.append(piece.data(), size_t(length)), traffic.received += length;
+        Platform::Wake();
+        return size_t(length);
+    }
+
     // Moves bytes until the connection breaks or is closed.
     void Serve(const Descriptor& connection) {
         std::vector<char> piece(16 << 10);
@@ -77,18 +88,15 @@ struct LongSocket::Link {
             }
             const auto ready = Wait(connection.number, events);
             if (!ready) return;
-            if (*ready & (POLLIN | POLLHUP | POLLERR)) {
-                const ssize_t length = recv(connection.number, piece.data(), piece.size(), 0);
-                if (length == 0 || (length < 0 && errno != EAGAIN && errno != EINTR)) return;
-                std::lock_guard guard(lock);
-                if (length > 0) received.append(piece.data(), size_t(length)), traffic.received += length;
-                Platform::Wake();
-            }
+            if (*ready & (POLLIN | POLLHUP | POLLERR) && !Hear(connection, piece)) return;
             if (*ready & POLLOUT) {
-                std::lock_guard guard(lock);
+                std::unique_lock guard(lock);
                 const ssize_t length = send(connection.number, toSend.data(), toSend.size(), MSG_NOSIGNAL);
-                if (length < 0 && errno != EAGAIN && errno != EINTR) return;
                 if (length > 0) toSend.erase(0, size_t(length));
+                if (length >= 0 || errno == EAGAIN || errno == EINTR) continue;
+                guard.unlock();  // the other end has hung up: its last words still lie here
+                while (Hear(connection, piece).value_or(0) > 0) {}
+                return;
             }
         }
     }
