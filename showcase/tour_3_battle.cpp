@@ -1,4 +1,4 @@
-// The first fights: somebody in the grass, a bell, Dou who is always practising, and a fight that is lost.
+// The first fights: somebody in the grass, a bell, Dou who is always practising, and Xiaoman who has two.
 #include "Creatures.h"
 #include "Drops.h"
 #include "Named.h"
@@ -99,13 +99,13 @@ STATION("Dou is always practising") {
     Choose(game);
 }
 STATION("Dou has lost, and pays") { PlayOn(game); }
-STATION("Suizi is too strong yet") {
+STATION("Xiaoman has two") {
     GoBack(game);
-    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZI));
+    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::XIAO_MAN));
     Choose(game);
     PlayOn(game);
 }
-STATION("home, and nothing is lost") {
+STATION("home") {
     GoBack(game);
     XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
     Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::TOWN; });
