@@ -93,6 +93,27 @@ TEST("Beside the ways stands what waits; all else is on a board that a walk, Esc
     CHECK(!isOpen());
 }
 
+TEST("The buttons below make way while one walks, and come back unless the player has folded them himself") {
+    MainScreen game({.area = Named::TOWN, .column = 20, .row = 12}, 40);
+    const auto isThere = [&] { return game.Wait(0.5f), game.Find("BagBtn")[0]->GetLocalPosition().y > 0; };
+    const auto walk = [&](int columns) {
+        auto& player = *XwMainPlayerController::m_self;
+        player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + columns);
+        CHECK(!isThere());
+        game.Wait(5);
+    };
+    CHECK(isThere());
+    walk(4);
+    CHECK(isThere());
+    game.TapAt("TopBtnsHideBtn");
+    CHECK(!isThere());
+    game.TapAt("TopBtnsHideBtn"), game.Wait(1);
+    CHECK(isThere());
+    game.TapAt("FoldBtn");
+    walk(-4);
+    CHECK(!isThere());
+}
+
 TEST("What can always be raised marks its page, not the main screen; both dots go out when it's over") {
     constexpr int HAT = 103000001, PUT_ON = 1;
     MainScreen game({}, 60);

@@ -68,7 +68,7 @@ TEST("The second of two taps doesn't reach what the first has brought under the 
         above->GetBelow<KitBox>()->onClick = [&](Object& o) { s_heard.push_back(o.GetName()), Destroy(above); };
         Engine::Frame(0.3f);
         for (int tap = 0; tap < 2; ++tap)
-            if (byKey) Touch::TapByKey(middle), Engine::Frame(0.02f);
+            if (byKey) Touch::Tap(middle), Engine::Frame(0.02f);
             else world.Tap(middle);
         CHECK_EQ(world.Take(), (byKey ? Strings{"agree", "pay"} : Strings{"agree"}));
         Engine::Frame(0.3f);

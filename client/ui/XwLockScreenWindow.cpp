@@ -41,6 +41,5 @@ void XwLockScreenWindow::UnactiveWindow() {
     const float tapped = std::exchange(m_tapped, -1);
     if (std::exchange(m_isPressed, false)) return Touch::Down(Touch::GetPosition());  // the finger is still there
     if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
-    Touch::Down(m_tappedAt);
-    Touch::Up(m_tappedAt);
+    Touch::Tap(m_tappedAt);
 }

@@ -56,6 +56,8 @@ constexpr const char* NOT_IN_REVIEW[] = {
 
 bool IsDungeon() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
+constexpr float STANDS = 0.6f;  // seconds; who goes on sooner hasn't stopped
+
 }  // namespace
 
 // ---- Its life
@@ -206,8 +208,8 @@ void Self::OpenFair(bool open) {
     SetActive(m_beside, open);
     SetActive(m_board, open);
     upDataCityBtnPos();
-    if (!open) return;
-    if (m_foldBtnIsOn) m_foldBtnIsOn = false, ShowFoldBtnList(false);  // it lies there
+    if (!open) return Invoke(&Self::UnfoldAgain, STANDS);
+    FoldForNow();  // it lies there
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
 }
 void Self::TopBtnsHideListen() {
@@ -230,11 +232,12 @@ void Self::OfferAgain() {
 
 void Self::FoldBtnOnClick() {
     bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
-    isOn = !isOn;
+    isOn = !isOn, m_isFoldedForNow = false;
     ShowFoldBtnList(isOn);
     XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 void Self::HideCityFoldBtn() {
+    m_isFoldedForNow = false;
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
 // Whoever sets out looks at the way.
@@ -242,9 +245,18 @@ void Self::Update() {
     const auto& own = XwMainPlayerController::m_self;
     const bool isSteering = Keys::GetWay() != Vec2();  // the board lies over the stick, which they move
     const bool walked = std::exchange(m_isWalking, isSteering || (own && !own->IsMovedToCurrTargetPos()));
-    if (!m_isWalking || walked) return;
+    if (m_isWalking == walked) return;
+    if (!m_isWalking) return Invoke(&Self::UnfoldAgain, STANDS);
     OpenFair(false);
-    if (m_foldBtnIsOn && !IsDungeon()) m_foldBtnIsOn = false, ShowFoldBtnList(false);
+    FoldForNow();
+}
+void Self::FoldForNow() {
+    if (m_foldBtnIsOn && !IsDungeon()) m_isFoldedForNow = true, m_foldBtnIsOn = false, ShowFoldBtnList(false);
+}
+void Self::UnfoldAgain() {
+    if (m_isWalking || m_topFoldBtnIsOn || IsDungeon()) return;
+    if (!XwTopDialog::IsInIdle()) return Invoke(&Self::UnfoldAgain, STANDS);
+    if (std::exchange(m_isFoldedForNow, false)) m_foldBtnIsOn = true, ShowFoldBtnList(true);
 }
 void Self::ShowFoldBtnSign(bool isOn) {
     m_foldBtnBgSprite->SetSpriteName(IsDungeon() ? isOn ? "dup_chat" : "dup_change"

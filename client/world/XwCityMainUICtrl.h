@@ -79,6 +79,8 @@ private:
     void OfferAgain();
     void ShowFoldBtnList(bool show);
     void HideCityFoldBtn();
+    void FoldForNow();  // until he stands again and looks at no board
+    void UnfoldAgain();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
     void UseHomeLand(const Ref<Object>& object);
@@ -130,7 +132,7 @@ private:
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isOfferHidden = false;  // while somebody talks
-    bool m_isWalking = false;
+    bool m_isWalking = false, m_isFoldedForNow = false;
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
     const XwLocalBarrierInfo* m_barrier = nullptr;  // being cleared; something else may be at hand by then

@@ -89,20 +89,20 @@ bool TapGround(const Top& top, const std::string& key) {
     if (!tag.empty() && tag != key) return false;
     for (const Vec2 at : {Vec2{0.5f, 0}, Vec2{0, 0.5f}, Vec2{1, 0.5f}, Vec2{0, 0}, Vec2{1, 1}})
         if (const Vec2 pixel = top.At(at.x, at.y); Touch::FindAt(pixel) == top.ground)
-            return Touch::TapByKey(pixel), true;
+            return Touch::Tap(pixel), true;
     return false;
 }
 
 void Close() {
     const Top top;
     const Thing* close = top.FindTagged("Escape");
-    if (close || (close = top.FindLook(Keys::looks.close))) return Touch::TapByKey(close->pixel);
+    if (close || (close = top.FindLook(Keys::looks.close))) return Touch::Tap(close->pixel);
     if (!top.ground) return Touch::KeyDown(Touch::Back);
     if (TapGround(top, "Escape")) return;
     // A window that only tells something has one button and no other way out.
     const auto main = top.GetMain();
     const auto isButton = [](const Thing& thing) { return thing.GetSprite().starts_with("btn_"); };
-    if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::TapByKey(main[0]->pixel);
+    if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
 void NextField(bool back) {
@@ -142,15 +142,15 @@ void Keys::Press(const std::string& key) {
     if (key == "Escape") return Close();
     if (key == "Enter" || key == "Space") return GoOn();
     const Top top;
-    if (const Thing* thing = top.FindTagged(key)) Touch::TapByKey(thing->pixel);
+    if (const Thing* thing = top.FindTagged(key)) Touch::Tap(thing->pixel);
 }
 
 void Keys::GoOn() {
     const Top top;
-    if (const Thing* thing = top.FindTagged("Enter")) return Touch::TapByKey(thing->pixel);
+    if (const Thing* thing = top.FindTagged("Enter")) return Touch::Tap(thing->pixel);
     if (!top.ground) return talk ? talk() : void();
     const auto main = top.GetMain();
-    if (main.size() == 1) Touch::TapByKey(main[0]->pixel);
+    if (main.size() == 1) Touch::Tap(main[0]->pixel);
     if (main.empty()) TapGround(top, "Enter");
 }
 
@@ -169,7 +169,7 @@ void Keys::TouchedBeside(KitBox& box) {
         const auto* widget = dynamic_cast<const KitWidget*>(item->component);
         if (widget && widget->GetRect().Contains(view.ToItem(*item, Touch::GetPosition()))) return;
     }
-    if (const Thing* close = top.FindLook(looks.close)) Touch::TapByKey(close->pixel);
+    if (const Thing* close = top.FindLook(looks.close)) Touch::Tap(close->pixel);
 }
 
 void Keys::Hold(const std::string& key, bool isDown) {

@@ -110,7 +110,7 @@ void StepFinger(Finger& f) {
 }  // namespace
 
 void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel}); }
-void Touch::TapByKey(Vec2 pixel) {
+void Touch::Tap(Vec2 pixel) {
     s_fingers[0].waiting.push_back({Happened::Down, pixel, true});
     Up(pixel);
 }
