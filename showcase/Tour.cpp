@@ -21,8 +21,7 @@ static void TakePictures(const std::string& path) {
     constexpr Size WIDE{1280, 720}, OLD{1280, 960};
     for (const auto& [size, end] : {std::pair(OLD, "_4x3.png"), std::pair(WIDE, ".png")}) {
         Canvas::Get().SetResolution(size, false);
-        Engine::Frame(0);
-        Engine::Frame(0);
+        for (int i = 0; i < 2; ++i) Engine::Frame(1.0f / 60);  // battles move only with the time
         Canvas::Get().SavePicture(path + end);
     }
 }

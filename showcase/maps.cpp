@@ -121,6 +121,12 @@ SHOWCASE("world-dusk", "the ferry at six, in the sun") { Enter(show, {110600002,
 SHOWCASE("world-sand", "the flats in the sand") { Enter(show, {110600006, 20, 22}, 12, 900100003); }
 SHOWCASE("world-hail", "the mills in the hail") { Enter(show, {110610003, 19, 24}, 9, 900100004); }
 SHOWCASE("world-fog", "the wood in the fog") { Enter(show, {110600007, 24, 28}, 8, 900100005); }
+SHOWCASE("world-rain", "a rainy night, and the fair unfolded") {
+    show.player.info.level = 30;
+    Enter(show, {110600001, 24, 19}, 22, 900100002);
+    show.TapAt("TopBtnsHideBtn");
+    show.Wait(1);
+}
 SHOWCASE("dialogue", "老纪 has something to say") {
     Enter(show, {110600001, 12, 7}, 12);
     const auto& people = PixelSceneDataMgr::Instance->m_currNpcList;

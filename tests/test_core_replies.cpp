@@ -57,12 +57,10 @@ TEST("The guild war opens, ends and says what is to be had") {
     struct Ear {
         static void Ends(int) { s_heard += "ended "; }
         static void Left(int seconds) { s_heard += std::to_string(seconds) + " "; }
-        static void Reward(bool) { s_heard += "reward "; }
     };
     Game game;
     Messenger::AddListener(XwMacro::E_GULID_WAR_OPEN, &Ear::Ends);
     Messenger::AddListener(XwMacro::E_GULID_WAR_TIME, &Ear::Left);
-    Messenger::AddListener(XwMacro::CAST_GOGAME_GULIDWAR_RED, &Ear::Reward);
     const auto ask = [&](const GuildWarPointInfoSC& war) {
         game.server.NextReply(war, ProtocolId::E_GULID_WAR_251110);
         game.server.NextReply(GetGuildWarRemainSC{.remain = 2, .infos = {{.canGetReward = 2}, {.canGetReward = 1}}},
@@ -70,10 +68,10 @@ TEST("The guild war opens, ends and says what is to be had") {
         Ask(game, ProtocolId::E_GULID_WAR_251110);
     };
     ask({.surplusTime = 60, .isOpen = 1});
-    CHECK_EQ(std::exchange(s_heard, {}), "60 reward ");
+    CHECK_EQ(std::exchange(s_heard, {}), "60 ");
     CHECK(UnionDataLogic::Instance->m_warFightsLeft == 2 && UnionDataLogic::Instance->m_isWarRed);
     ask({});
-    CHECK_EQ(std::exchange(s_heard, {}), "ended 0 reward ");
+    CHECK_EQ(std::exchange(s_heard, {}), "ended 0 ");
     Messenger::Cleanup();
 }
 

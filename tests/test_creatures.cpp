@@ -20,16 +20,13 @@ namespace {
 struct Events {
     Events() {
         Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);
-        Messenger::AddListener(XwMacro::CST_CHARACTER_NEW_COMING, this, &Events::OnNew);
         Messenger::AddListener(XwMacro::PetTeam_ExpUpdate, this, &Events::OnDone);
     }
     ~Events() {
         Messenger::RemoveListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);
-        Messenger::RemoveListener(XwMacro::CST_CHARACTER_NEW_COMING, this, &Events::OnNew);
         Messenger::RemoveListener(XwMacro::PetTeam_ExpUpdate, this, &Events::OnDone);
     }
     void OnUpdated(const Card& card) { heard += "updated " + std::to_string(card.id) + ", "; }
-    void OnNew() { heard += "new, "; }
     void OnDone(const std::vector<Card>&) { heard += "done"; }
     std::string heard;
 };
@@ -60,7 +57,7 @@ TEST("An owned creature stays one object while the server changes it, and keeps 
     const CardPtr held = Mgr::GetPbCard(1);
     Events later;
     Mgr::SetPbCharacterList({Make(1, Named::GREENCLOAK, 6), Make(3, Named::LEAFWRAP)});
-    CHECK_EQ(later.heard, "updated 1, new, done");
+    CHECK_EQ(later.heard, "updated 1, done");
     CHECK(held == Mgr::GetPbCard(1) && held->cardId == Named::GREENCLOAK && held->level == 6 && held->buff.empty());
     CHECK(held->locked && held->gender == 2);
 
@@ -71,13 +68,13 @@ TEST("An owned creature stays one object while the server changes it, and keeps 
     Mgr::ClearServerData();
 }
 
-TEST("Bonds keep what the server tells; full ones are told apart") {
+TEST("Bonds keep what the server tells") {
     Mgr::ClearServerData();
-    CHECK(Mgr::IsFetterIntimacyFull(1) && Mgr::GetFetterSkillLv(1) == 0);
+    CHECK_EQ(Mgr::GetFetterSkillLv(1), 0);
     Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 40, .level = 2}}});
     Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 60, .level = 3}, {.groupId = 2, .value = 100}}});
     CHECK_EQ(Mgr::Instance->m_fetterIntimacyList.size(), 2u);
-    CHECK(!Mgr::IsFetterIntimacyFull(1) && Mgr::IsFetterIntimacyFull(2) && Mgr::GetFetterSkillLv(1) == 3);
+    CHECK_EQ(Mgr::GetFetterSkillLv(1), 3);
     Mgr::ClearServerData();
 }
 
@@ -225,7 +222,6 @@ TEST("Lines of forms branch, and end with those that are not revealed") {
     CHECK_EQ(Mgr::F_GetAllPetModeNameList(2), (Line{1, 2, 3}));
     const Line branch = Mgr::F_GetAllPetModeNameListByBranchId(4);
     CHECK_EQ(branch, (Line{1, 2, 4, secret, secret}));
-    CHECK(Mgr::IsHaveBranchId(branch) == std::pair(4, 2) && Mgr::IsHaveBranchId({1, 2, 3}) == std::pair(0, 0));
     CHECK(Mgr::F_IsBranchCard(2, branch) && !Mgr::F_IsBranchCard(1, branch));
     CHECK(Mgr::F_GetBranchList(1, branch) == std::pair(2, Line{4}) &&
           Mgr::F_GetBranchList(4, branch) == std::pair(2, Line{}));

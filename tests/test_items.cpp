@@ -89,21 +89,18 @@ TEST("Changes of the bag are told once each, whatever they hold") {
     const auto listen = [&](const EventId<>& event) {
         Messenger::AddListener(event, Callback<>(&ear, [&ear, event] { ear.heard.push_back(event.name); }));
     };
-    listen(XwMacro::CST_BACKPACK_CHEST_UPDATE_ITEM);
     listen(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
     listen(XwMacro::CST_BACKPACK_ITEMS_UPDATE);
     Mgr::UpdatePbItemList({});
     CHECK_EQ(ear.heard, Strings{});
     Mgr::UpdatePbItemList({{.itemId = Named::GOLD, .itemCount = 1}, {.itemId = Named::GOLD, .itemCount = 1}});
-    CHECK_EQ(ear.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT",
-                                 "CST_BACKPACK_CHEST_UPDATE_ITEM"}));
+    CHECK_EQ(ear.heard, (Strings{"CST_BACKPACK_ITEMS_UPDATE", "CST_CHARACTER_UPDATE_RED_POINT"}));
 }
 
 TEST("Items are found by id, kind and creature; money is counted with the player") {
     const Tables tables;
     CHECK_EQ(Mgr::GetItemType(Named::GRASS_BELL), 3);         // the last row of an id
     CHECK_EQ(Mgr::GetCharacterPetId(Named::GRASS_BELL), 11);  // the first one
-    CHECK_EQ(Mgr::GetLocalItemIdByCardId(12), Named::GRASS_BELL);
     CHECK(!Mgr::GetLocalItemInfo(1) && Mgr::GetItemType(1) == 0 && Mgr::GetItemNameByQuality(1).empty());
     CHECK_EQ(Mgr::GetItemNameByQuality(Named::OLD_STRAW_HAT), "[7724b0]hat[-]");
     CHECK_EQ(Mgr::GetItemNameByQuality("x", 7), "x");

@@ -320,7 +320,6 @@ TEST("Windows of the start open one after the other, those without a window are 
     game.TapAt("CloseButton");
     XwUnasked::OpenNext();
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT));
-    CHECK(queue.GetActivityIdList().empty());
 }
 
 TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {

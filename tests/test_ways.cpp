@@ -4,7 +4,6 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
-#include "JoystickCross.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
@@ -62,7 +61,7 @@ struct Ways : Game {
     int m_area = Named::TOWN;
     TestLog log;
 
-    // Windows and locks, those of the world's scene aside.
+    // Windows, those of the world's scene aside.
     Strings Standing() {
         Strings standing;
         for (Object* root : Engine::GetRoots())
@@ -70,7 +69,6 @@ struct Ways : Game {
                 standing.push_back(root->GetName());
         for (Object* window : XwUISystem::Instance->parentTran->GetChildren())
             if (window->IsActive()) standing.push_back(window->GetName());
-        if (JoystickCross::m_self->IsForBid()) standing.push_back("a lock on the stick");
         std::ranges::sort(standing);
         return standing;
     }

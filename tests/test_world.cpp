@@ -120,6 +120,17 @@ TEST("The camera leaves the map only where boards and buttons would hide the pla
         CHECK(Maps::Instance->GetCameraPlace(wanted, half) == place);
 }
 
+TEST("A window of another shape shows whoever stands at the end of a map nothing beyond it") {
+    InTheWorld game({.area = Named::TOWN, .column = 24, .row = 1});
+    for (const Size shape : {Size{1280, 960}, Size{1280, 720}}) {
+        Screen::SetSize(shape);
+        game.Frames(1);
+        const auto eye = CameraMgr::SharedInstance();
+        const Vec3 wanted = eye->GetPlaceOnMap(XwMainPlayerController::m_self->GetObject().GetPosition());
+        CHECK_EQ(eye->GetObject().GetPosition().y, wanted.y);
+    }
+}
+
 TEST("The player arrives where the server has him, and by teleport where one is born") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30, .facing = 3});
     CHECK_EQ(game.Map(), Named::SOFT_SLOPE);

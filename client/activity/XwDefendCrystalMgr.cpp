@@ -89,24 +89,20 @@ int Self::GetTeamFightCount() {
     return power;
 }
 
-// ---- Prices: the n-th row is that of the n-th time of a day
+// ---- Prices
 
-static int PriceOf(int time, int XwLocalVipTimeToPriceData::*price) {
-    const auto& rows = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
-    return rows.empty() ? 0 : rows[size_t(std::clamp(time, 1, int(rows.size())) - 1)].*price;
-}
+using Price = XwLocalVipTimeToPriceData;
+
 int Self::GetMineRemindFreeFreshTime() {
-    const auto& rows = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
-    const auto paid = std::ranges::find_if(rows, [](const auto& row) { return row.m_mineResetPrice > 0; });
-    return int(paid - rows.begin()) - GetPlayerMineOperate().mineralRefreshTimes;
+    return XwVipLocalDataMgr::GetFreeTimes(&Price::m_mineResetPrice) - GetPlayerMineOperate().mineralRefreshTimes;
 }
 int Self::GetMineralPrice() {
-    return PriceOf(GetPlayerMineOperate().mineralRefreshTimes + 1, &XwLocalVipTimeToPriceData::m_mineResetPrice);
+    return XwVipLocalDataMgr::GetPrice(GetPlayerMineOperate().mineralRefreshTimes + 1, &Price::m_mineResetPrice);
 }
 int Self::GetGainItemPrice(const Mine& mine) {
     const auto* rights = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int used = (rights ? rights->m_mineItemResetTime : 0) - mine.itemRefreshTimes;
-    return PriceOf(used + 1, &XwLocalVipTimeToPriceData::m_mineItemResetPrice);
+    return XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_mineItemResetPrice);
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
     const char* refusal = mine.itemRefreshTimes <= 0                               ? "RISKER_UPGRADE_NOT_ENOUGH"

@@ -8,6 +8,7 @@
 #include "XwQueryWindow.h"
 #include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
+#include "XwUtils.h"
 
 XW_COMPONENT(XwRegnMgr)
 XW_COMPONENT(XwRegnCalendar)
@@ -94,7 +95,7 @@ void XwRegnSubkey::SetDay(int day, const RengnXmlData& gift) {
     SetActive(m_open, isToday && status <= REGN_NO_YESVIP);
     SetActive(m_again, isToday && status == REGN_YES_YESVIP);
     SetActive(m_done, day < Now().loginCount || (isToday && XwRegnMgr::IsOver()));
-    KitButton::SetUIButtonUsable(&GetObject(), isToday);
+    XwUtils::SetBoxColliderUsable(&GetObject(), isToday);
     if (isToday) m_slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this](auto&) { OnClickVip(); });
 }
 

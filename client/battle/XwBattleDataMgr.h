@@ -131,7 +131,6 @@ public:
     static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy);
     static Creatures FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
                                                  bool isFindEnemy);
-    static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
     // ---- Switching by moves
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);

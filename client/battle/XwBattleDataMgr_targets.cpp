@@ -75,11 +75,6 @@ Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, boo
     return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, isFindEnemy);
 }
 
-Mgr::Creatures Mgr::FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf) {
-    if (priority != E_FRONT) return {};
-    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, false);
-}
-
 // ---- Switching by moves
 bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
     if (IsRealPvp()) return XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_CANT_USE_SKILL")), false;

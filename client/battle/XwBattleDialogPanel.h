@@ -15,7 +15,6 @@ public:
         std::string mContent;
     };
     static constexpr const char* DEFAULT_ICON = "default_info_icon";
-    static bool IsProcessing() { return false; }  // it never holds up a battle
 
 protected:
     void Created() override;

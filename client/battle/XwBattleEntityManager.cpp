@@ -185,8 +185,6 @@ static bool IsEnemyFirst(const WavePoolPtr& enemy, const WavePoolPtr& own) {
 }
 
 Routine Mgr::Prepare() {
-    const int waves = int(Data::GetPlayerEntityByCamp(CampType::E_ENEMY)->m_wavePoolList.size());
-    Messenger::Broadcast(XwMacro::CST_UPDATE_WAVE_COUNT, 1, waves);
     const WavePoolPtr enemy = Next(CampType::E_ENEMY), own = Next(CampType::E_PLAYER);
     if (!enemy || !own) {
         co_await Seconds(3);

@@ -96,7 +96,6 @@ void Mgr::DoBattleFailed() {
 }
 
 Routine Mgr::BattleForceFailed() {
-    Messenger::Broadcast(XwMacro::CST_CLEAR_QUEUE_PORTRAIT);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);
     Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);
     if (!Data::AllHeroAreIdle()) co_await Until(&Data::AllHeroAreIdle);

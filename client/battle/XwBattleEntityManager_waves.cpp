@@ -43,8 +43,6 @@ Routine Mgr::ChangeWave() {
             for (const Creature& first :
                  Creatures(Data::GetCharacterListByCamp(isAutoPlay ? CampType::E_PLAYER : CampType::E_ENEMY)))
                 XwCharacteristicMgr::AppearCharacteristicProc(*first);
-        const int waves = int(Data::GetPlayerEntityByCamp(CampType::E_ENEMY)->m_wavePoolList.size());
-        Messenger::Broadcast(XwMacro::CST_UPDATE_WAVE_COUNT, m_currWaveIndex, waves);
     }
 }
 
@@ -97,7 +95,6 @@ static void PlayVictoryMusic() {
 }
 
 Routine Mgr::Finish(bool lost) {
-    Messenger::Broadcast(XwMacro::CST_CLEAR_QUEUE_PORTRAIT);
     Data::m_characterPriorityQ.clear();
     if (lost) co_await Seconds(1);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, lost);

@@ -39,8 +39,6 @@ public:
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
-    static void OnFishingVN(const Enemy& enemy);
-    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the boss of the last one
 
     // ---- For what begins a battle, see FightKind.h
     void Show(Callback<> start);  // the flash, then the battle

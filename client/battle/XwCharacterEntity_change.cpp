@@ -131,9 +131,6 @@ void XwCharacterEntity::ChangeCurrCharacteristicIdByTrace(int ability) {
     m_currCharacteristicId = ability;
     if (ability == Intimidate) XwCharacteristicMgr::IntimidateProc(*this);
 }
-void XwCharacterEntity::ChangeCurrCharacteristicIdByMummy() {
-    if (!OneOf(GetCharacteristicId(), Multiscale, StanceChange)) m_currCharacteristicId = Mummy;
-}
 bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced && GetCharacteristicId() == Trace; }
 
 // ---- Leaving

@@ -137,7 +137,6 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
         }
     for (const int id : m_localCharacter->m_passiveSkillList)
         if (const SkillPtr move = make(id)) {
-            move->m_isPhysicalAtk = m_defaultPhysicalDamage >= m_defaultMagicalDamage;
             for (auto& status : move->m_buffInfoList) {
                 status.m_isPassive = true;
                 AddPassiveBuff(status);

@@ -99,11 +99,3 @@ void XwCharacterEntity::F_ChangeTarget(const Ref<Creature>& old, const Ref<Creat
 }
 
 // ---- For the eye; nothing changes.
-
-Creatures XwCharacterEntity::FindProbablyTargetList(const XwSkillInfo& move) {
-    const int priority = move.m_attackPriority;
-    const bool helps = HelpsPartners(move);
-    if (helps && priority == Aim::E_SELF) return {*this};
-    const bool ours = helps != m_isInChaos;
-    return XwBattleDataMgr::FindProbablyCharacterList(m_standPos, ours ? m_eCamp : Other(m_eCamp), priority, ours);
-}

@@ -285,7 +285,6 @@ void XwEnterGameUI::Save() {
         case FORMATION_PVP_TEAM_PVE: return Messenger::Broadcast(CAST_TEAM_PVE_FORMATION, team);
         case FORMATION_SEND_TASK: return Messenger::Broadcast(CAST_GOGAME_SEND_TASK, team);
         case FORMATION_SAFARI: return Messenger::Broadcast(CAST_GOGAME_SAFARI_FORMATION, team);
-        case FORMATION_FOURKINGS: return Messenger::Broadcast(CAST_GOGAME_FOURKING_FORMATION, team);
         case FORMATION_MINE: return Messenger::Broadcast(CAST_GOGAME_MINE_FORMATION, team);
         case FORMATION_PREAK: return Messenger::Broadcast(E_PREAK_FORMATION, team);
         case FORMATION_COMBATPLATFORM: return SendToRing();

@@ -105,6 +105,5 @@ void XwUICharacterBattleSlot::ChangeVN() {
 // From the one that passes on all it has.
 void XwUICharacterBattleSlot::TakeOver() {
     const Ref<Creature> from = XwBattleEntityManager::m_staCurrHeroEntity;
-    Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
-    if (from) Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, *from, *m_owerEntity, false, true);
+    if (from) XwBattleDataMgr::ChangeVNByBatonPass(*from, *m_owerEntity);
 }

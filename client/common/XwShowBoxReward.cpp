@@ -54,5 +54,4 @@ void XwShowBoxReward::SetLocalData(const std::vector<ItemMsg>& items) {
 void XwShowBoxReward::OnCloseButton() {
     if (!isPopup) return Messenger::Broadcast(XwMacro::CST_BACKPACK_REWARD_CLOSE, true);
     Destroy(GetObject().GetAbove<KitRoot>());
-    Messenger::Broadcast(XwMacro::CST_BACKPACK_REWARD_JDLS_CLOSE, true);
 }

@@ -1,6 +1,6 @@
 // The event bus: whoever has something to tell broadcasts an event, and its listeners hear it at once, in the order in
 // which they came. Main thread only.
-//     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &WeatherMgr::TurnStart);
+//     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterBuffer::TurnStart);
 //     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_START, turn);
 // A component's listeners end with it; other objects remove theirs. A listener that fails is logged and the next one
 // hears the event. Who comes during a broadcast waits for the next one, who is removed hears nothing more of it.

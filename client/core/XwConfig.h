@@ -4,7 +4,7 @@
 //     static const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");
 //     static const XwModelManager s_items(s_file, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id);
 //
-//     const XwLocalItemInfo* XwItemDataMgr::GetLocalItem(int id) { return s_items.Get(id); }  // none: no such row
+//     const XwLocalItemInfo* XwItemDataMgr::GetLocalItemInfo(int id) { return s_items.Get(id); }  // none: no such row
 //     for (const XwLocalItemDrop& drop : s_file->m_dropList) ...
 //
 // Tables of XML say which element fills which field:

@@ -4,7 +4,7 @@
 // both need the template. Tabs appear once the player's level allows it; buttons are there before, and tell that level.
 // A page has 634 x 520 units around its origin.
 //
-//     void XwUICharacterBreakPanel::OnRisen() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue); }
+//     void XwUICharacterImprovePanel::OnImproved() { XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue); }
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"

@@ -111,6 +111,5 @@ void XwCharacterShowAbilityWindow::Changed() {
     Show();
     if (!oldPvePower) return;
     Messenger::Broadcast(XwMacro::E_LEGEND_UPDATA_POWER, std::exchange(oldPvePower, 0));
-    Messenger::Broadcast(XwMacro::E_LEGEND_UPDATA_TASK, 1);
 }
 void XwCharacterShowAbilityWindow::Close() { Destroy(GetObject()); }

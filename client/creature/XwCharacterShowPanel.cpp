@@ -117,7 +117,6 @@ void XwCharacterShowPanel::CheckPetFollow() {
 void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->following = card->id == serId;
     HttpMgr::HttpCmdWaitingRequest(ChangeFollowingPetCS{.cardId = serId});
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_FOLLOW_PET, serId, serId != 0);
 }
 
 void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }

@@ -1,6 +1,6 @@
 // A creature has come to the player: who it is, what it can do, and whether it stays.
 //
-//     XwGetCharacterWindow::Create(card, "", Callback(this, &XwShop::Next));
+//     XwGetCharacterWindow::Create(card, "", Callback(this, &XwCityMainUICtrl::DelayShowCard));
 //
 // The acquire effect plays over it first. Several may be open at once, the last one on top.
 #pragma once

@@ -21,16 +21,7 @@ using Effect = HomeLandWorkShopEffect;
 
 static const rec::List<Effect>& GetEffects() { return PetHomeLandDataMgr::m_data->m_WorkShopEffectList; }
 
-// New offers: how many a day are free, and what the n-th costs.
-static int GetFreeOffers() {
-    return int(std::ranges::count(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, 0,
-                                  &XwLocalVipTimeToPriceData::m_workshopResetPrice));
-}
-static int GetOfferPrice(int times) {
-    const auto* row =
-        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
-    return row ? row->m_workshopResetPrice : 0;
-}
+constexpr auto OFFER_PRICE = &XwLocalVipTimeToPriceData::m_workshopResetPrice;  // of another job
 
 void Self::PetWorkShopCreat(int areaId, int houseId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("PetWorkShopWindow");
@@ -79,9 +70,10 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
                                  : nullptr;
         m_specialCondition[i]->SetText(effect ? effect->m_effectDescribe : "");
     }
-    const int free = GetFreeOffers() - workshopinfo.refreshNum;
-    m_refreshTime->SetText(free > 0 ? Text("CryStal_Desc8", free)
-                                    : Text("WORKSHOP_PRICE", GetOfferPrice(workshopinfo.refreshNum + 1)));
+    const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
+    m_refreshTime->SetText(
+        free > 0 ? Text("CryStal_Desc8", free)
+                 : Text("WORKSHOP_PRICE", XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE)));
     XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
     m_ticks->SetTicked(workshopinfo.state ? std::vector<int64_t>() : m_ticks->GetTicked());
     CountTime();
@@ -138,8 +130,8 @@ void Self::SetConditionColor() {
 // ---- Buttons
 
 void Self::OnClickRefreshbtn() {
-    const int free = GetFreeOffers() - workshopinfo.refreshNum;
-    const int price = free > 0 ? 0 : GetOfferPrice(workshopinfo.refreshNum + 1);
+    const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
+    const int price = XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE);
     if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_23"));
     XwCommon::Ask(
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),

@@ -1,6 +1,6 @@
 // Asks how many of an item, and shows what they cost or bring.
 //
-//     XwAmountWindow::Create({.title = Text("BUY_ITEM"), .itemId = id, .most = 99, .price = 30}, {this, &XwShop::Buy});
+//     XwAmountWindow::Create({.title = t, .itemId = id, .most = 99, .price = 30}, {this, &UIBallControl::Buy});
 #pragma once
 #include "Callback.h"
 #include "Component.h"

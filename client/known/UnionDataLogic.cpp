@@ -116,7 +116,6 @@ void UnionDataLogic::OnHandled() {
 void UnionDataLogic::ForgetGuild() {
     m_guild = {};
     m_unionSkillRed = m_isWarRed = false;
-    Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // without the guild's skills the team is weaker
 }

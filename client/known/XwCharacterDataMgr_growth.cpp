@@ -108,10 +108,6 @@ float Mgr::GetAwakenCoe(const Card& card, const Species& species) {
     return 0;
 }
 
-const XwLocalAwakenRankShowAbility* Mgr::GetAwakeRankAbility(int petRank) {
-    return FindRow(Tables().m_awakenRankShowList, &XwLocalAwakenRankShowAbility::m_petRank, petRank);
-}
-
 std::vector<const XwLocalItemInfo*> Mgr::GetExpendCryStalItemIdList(int element, int rarity) {
     if (rarity < 0 || rarity > 5) return {};
     return FindRows(XwItemDataMgr::GetLocalItemList(), [=](const XwLocalItemInfo& item) {
@@ -193,9 +189,6 @@ const LocalStarConditionInfo* Mgr::GetStarConditionInfo(int id) {
 }
 const LocalStarContentInfo* Mgr::GetStarContentInfo(int id) {
     return FindRow(Tables().m_starContentList, &LocalStarContentInfo::mStarContentId, id);
-}
-const LocalStarLvAbilityInfo* Mgr::GetStarLvAbilityInfo(int id) {
-    return FindRow(Tables().m_starLvAbilityList, &LocalStarLvAbilityInfo::mStarLvAbilityId, id);
 }
 const LocalStarLevelCostInfo* Mgr::GetStarLvCostInfo(int id) {
     return FindRow(Tables().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, id);

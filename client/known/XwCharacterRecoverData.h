@@ -7,5 +7,4 @@ public:
     int m_useRecoverTimes = 0, m_useBuyGoldTimes = 0;
 
     static void SetUseReciverTimes(const CardDataSC& data);
-    void ClearRecoverData() { m_useRecoverTimes = m_useBuyGoldTimes = 0; }
 };

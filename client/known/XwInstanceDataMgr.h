@@ -7,7 +7,6 @@ public:
     static inline GetChaptersSC m_pbChapterList;
     static void SetFinishedLevelStar(int levelId, int star);  // stars are never lost
     static bool IsChapterUnLock(int chapterId);
-    static bool IsLevelUnlock(int levelId);
     static bool IsPassLevel(int npcId);              // he is beaten
     static bool CheckFirstNpcOpen();                 // the first one can be fought
     static Level* GetLevel(int npcId);               // none: nobody has met him yet

@@ -56,17 +56,3 @@ std::string XwItemDataMgr::GetEquipmentProperty(const Info& info, int improveLv)
     }
     return text;
 }
-
-std::string XwItemDataMgr::GetEquipmentImproveString(int lv, const Info& info) {
-    std::string text;
-    for (const Affix& affix : AFFIXES) {
-        const float rate = affix.rate ? info.*affix.rate : 0;
-        if (rate <= 0) continue;
-        const float base = affix.number ? float(info.*affix.number) : info.*affix.share;
-        const auto at = [&](int level) {
-            return Round(affix, XwCharacterDataMgr::GetEquipmentAbilityValue(base, rate, level));
-        };
-        AddLine(text, Text(affix.key, at(lv) - at(lv - 1)));
-    }
-    return text;
-}

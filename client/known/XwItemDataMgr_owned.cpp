@@ -124,7 +124,6 @@ void XwItemDataMgr::UpdatePbItemList(const std::vector<ItemMsg>& items) {
     }
     Messenger::Broadcast(XwMacro::CST_BACKPACK_ITEMS_UPDATE);
     Messenger::Broadcast(XwMacro::CST_CHARACTER_UPDATE_RED_POINT);
-    Messenger::Broadcast(XwMacro::CST_BACKPACK_CHEST_UPDATE_ITEM);
 }
 
 void XwItemDataMgr::RemovePbItem(const ItemPtr& item) { std::erase(Instance->m_pbItemList, item); }

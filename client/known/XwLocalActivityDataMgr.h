@@ -24,7 +24,6 @@ public:
     } m_askedAward;  // the last one: its reply doesn't say
 
     void SetActivityListData(const GetActivityListSC& list);  // with it come the windows that open by themselves
-    bool IsActivityOpen(int type) const;
 
     // None: the server hasn't told of it.
     const Activity* GetActivity(int activityId) const;
@@ -35,5 +34,4 @@ public:
 
     // Gifts for staying a while, in their order.
     static const rec::List<XwLocalOnLineReward>& GetAllOnlineReward();
-    static const XwLocalOnLineReward* GetOnlineRewardByOnLineTime(int minutes);
 };

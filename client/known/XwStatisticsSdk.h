@@ -5,14 +5,10 @@
 
 class XwStatisticsSdk {
 public:
-    static void DeviceBoot(const std::string& /*code*/, const std::string& /*info*/, const std::string& /*platform*/,
-                           const std::string& /*version*/) {}
     static void Login(int /*playerId*/, const std::string& /*name*/, int /*srvId*/, const std::string& /*platform*/,
                       int /*lv*/) {}
     static void Logout() {}
-    static void SetPlayerLv(int /*lv*/) {}
     static void LevelFinish(int /*result*/) {}  // level_succeed or level_failure
     static void PayStart(int /*money*/, const std::string& /*productCode*/) {}
-    static void PayFinish(int /*result*/, const std::string& /*ext*/) {}
     static constexpr int level_succeed = 1, level_failure = -1;
 };

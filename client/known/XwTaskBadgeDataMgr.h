@@ -2,7 +2,7 @@
 //
 //     if (XwTaskBadgeDataMgr::GetPrepositionBadge(1)) ...           // the Ferry button is earned
 //     const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();        // none: he wears none
-//     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgeItem::UpdateBadgeItemBtn);
+//     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::Show);
 #pragma once
 #include <vector>
 

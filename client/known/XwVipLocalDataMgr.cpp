@@ -84,7 +84,6 @@ const Privilege* Mgr::GetVipPrivilegeInfo(int vipLv) {
 int Mgr::GetVipChamResetTime(int vipLv) { return OfLevel(vipLv, &Privilege::m_victoryRoadTimes); }
 int Mgr::GetVnRecoveryTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_vnRecoveryTimes); }
 int Mgr::GetVnResetTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_arenaResetTimes); }
-int Mgr::GetHomeLandWaterTime() { return OfLevel(XwPlayer::Instance->GetVipLv(), &Privilege::m_homeLandWaterTime); }
 
 int Mgr::GetChamFastSkillVipNeed() {
     const auto* sweeps =
@@ -101,6 +100,12 @@ int Mgr::RefreshNum(int privilegeId, int vipType) {
 int Mgr::GetLimit(int vipType) { return RefreshNum(VipPrivilegeId(XwPlayer::Instance->GetVipLv()), vipType); }
 int Mgr::VipExpendPrice(int num, int vipType) { return Read(GetPrices(num), GetKind(vipType).price); }
 int Mgr::VipExpendId(int num, int vipType) { return Read(GetPrices(num), GetKind(vipType).item); }
+
+int Mgr::GetPrice(int num, int32_t Price::*price) {
+    const auto& prices = m_data->m_vipTimeToPriceList;
+    return prices.empty() ? 0 : prices[size_t(std::clamp(num, 1, int(prices.size())) - 1)].*price;
+}
+int Mgr::GetFreeTimes(int32_t Price::*price) { return int(std::ranges::count(m_data->m_vipTimeToPriceList, 0, price)); }
 
 int Mgr::GetFreeCount() {
     constexpr int LAST = 20;  // later rows are never free

@@ -22,13 +22,16 @@ public:
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day
     static int GetVnResetTimes(int vipLv);     // of the arena
     static int GetChamFastSkillVipNeed();      // from which level on champion sweeps are allowed
-    static int GetHomeLandWaterTime();         // for the player
 
     // ---- By VipTypePermission; -1: no such row, or nothing of that kind in it
     static int RefreshNum(int privilegeId, int vipType);  // how often
     static int GetLimit(int vipType);                     // how often the player may
     static int VipExpendPrice(int num, int vipType);      // of the num-th time, from 1
     static int VipExpendId(int num, int vipType);         // what it is paid with; of tasks the price itself
+
+    // ---- By column: what the num-th time of a day costs, from 1; the last price stays
+    static int GetPrice(int num, int32_t XwLocalVipTimeToPriceData::*price);
+    static int GetFreeTimes(int32_t XwLocalVipTimeToPriceData::*price);  // a day
 
     static int GetFreeCount();  // new offers of reward tasks that cost nothing
     // The n-th purchase of gold in a day: diamonds, and what they buy. 0: there is no such.

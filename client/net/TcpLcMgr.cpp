@@ -11,10 +11,7 @@ namespace {
 constexpr int MESSAGES_A_FRAME = 3;
 constexpr float HEARTBEAT = 3;  // seconds, of real time: a paused game is still there
 
-void Tell(const MsgNode& message) {
-    Messenger::Broadcast(XwMacro::TCPLC_GLOBAL_NETWORK_CMD, message);
-    Messenger::Broadcast(XwMacro::TCPLC_NETWORK_CMD, message);
-}
+void Tell(const MsgNode& message) { Messenger::Broadcast(XwMacro::TCPLC_NETWORK_CMD, message); }
 
 }  // namespace
 

@@ -1,9 +1,8 @@
 // The long connection of real-time fights. A match reply brings host, port and token:
 //
 //     TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
-//     OnFightMessage(ProtocolId::E_REAL_PVP_ACTION_LIST_10014, &XwRoyalPvpEntityMgr::OnRound);     // see OnReply.h
-//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwRoyalPvpEntityMgr::OnConnectionLost);   // once, not after a
-//     close
+//     OnFightMessage(&XwMatchWindow::OnTeams);                                             // see OnReply.h
+//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwMatchWindow::OnConnectionLost); // once, not after a close
 #pragma once
 #include <string>
 

@@ -36,7 +36,6 @@ void Chat::OnLines(const PVPRingGetChatListSC& list) {
         if (line.senderId == XwPlayer::Instance->GetId()) who = Text("RING_CHAT_ME");
         lines.push_back(who + ": " + line.content);
         if (lines.size() > MOST) lines.pop_front();
-        Messenger::Broadcast(XwMacro::Msg_CombatPlatform_Chat, true);
     }
     Show();
 }

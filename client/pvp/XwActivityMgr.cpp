@@ -70,27 +70,21 @@ static int GetAllowed(int XwLocalVipPrivilegeData::*times) {
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     return privilege ? privilege->*times : 0;
 }
-static int GetPrice(int times, int XwLocalVipTimeToPriceData::*price) {
-    const auto* row =
-        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
-    return row ? row->*price : 0;
-}
 
 int XwActivityMgr::GetRaidTimes() { return GetAllowed(&XwLocalVipPrivilegeData::m_quadrelRaidTimes); }
 int XwActivityMgr::GetRefreshTimes() { return GetAllowed(&XwLocalVipPrivilegeData::m_quadrelRaidResetTimes); }
 int XwActivityMgr::GetFreeRaids() {
-    const auto& prices = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
-    return int(std::ranges::find_if(prices, [](const auto& row) { return row.m_quadrelRaidPrice > 0; }) -
-               prices.begin());
+    return XwVipLocalDataMgr::GetFreeTimes(&XwLocalVipTimeToPriceData::m_quadrelRaidPrice);
 }
 int XwActivityMgr::GetFreeRaidsLeft() const {
     return std::max(0, std::min(GetFreeRaids(), GetRaidTimes()) - m_DragonDate1.battleNum);
 }
 int XwActivityMgr::GetRaidPrice() const {
-    return GetPrice(m_DragonDate1.battleNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidPrice);
+    return XwVipLocalDataMgr::GetPrice(m_DragonDate1.battleNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidPrice);
 }
 int XwActivityMgr::GetRefreshPrice() const {
-    return GetPrice(m_DragonDate1.refreshNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
+    return XwVipLocalDataMgr::GetPrice(m_DragonDate1.refreshNum + 1,
+                                       &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
 
 PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_125"), XwActivityMgr::HUNT); }

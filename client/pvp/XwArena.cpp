@@ -126,12 +126,10 @@ void XwArena::OnClickOverTimeBtn() {
     if (m_info.remainingChallengeTime > 0) SetOverTime("");
 }
 void XwArena::SetOverTime(const std::string& before) {
-    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    const int left = (privilege ? privilege->m_arenaResetTimes : 0) - m_info.resetTimes;
+    const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
     if (left <= 0) return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), &XwMoney::GoToShopDiamond);
-    const auto* price = FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList,
-                                &XwLocalVipTimeToPriceData::m_actionTimes, m_info.resetTimes + 1);
-    XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price ? price->m_arenaResetPrice : 0, left),
+    const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
+    XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price, left),
                   [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
 }
 void XwArena::OnReset() {

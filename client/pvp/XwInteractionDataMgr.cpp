@@ -74,7 +74,6 @@ void Mgr::OnAsked(const FriendFightMsg& fight) {
     else Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
     if (!isNew || !IsAsked()) return;
     XwPopupWindow::ShowPopupWindow(Text("FIGHT_CALLED", fight.name));  // the button may lie below a window
-    Messenger::Broadcast(XwMacro::CST_HAVE_NEW_INVITE);
 }
 void Mgr::Forget(int fightId) {
     std::erase_if(Instance->m_invitations, [=](const Invitation& one) { return one.fight.indexId == fightId; });

@@ -1,7 +1,7 @@
 // What players do with each other: look at each other, ask each other to fight.
 //
 //     XwInteractionDataMgr::SendFriendFightMessage(friend.friendId);
-//     CST_FRIEND_FIGHT_UPDATE: who asks the player has changed; CST_HAVE_NEW_INVITE: somebody new does
+//     CST_FRIEND_FIGHT_UPDATE: who asks the player has changed
 #pragma once
 #include "Enum.h"
 #include "XwSingleton.h"

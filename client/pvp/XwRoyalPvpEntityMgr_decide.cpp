@@ -182,7 +182,7 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
 }
 
 void Mgr::OnForceChangeVN(XwCharacterEntity& who) {
-    const WavePoolPtr next = Data::FindUsableWavePool(who.m_playerEntity->m_wavePoolList);
+    const WavePoolPtr next = Data::FindUsableWavePool(who.GetWavesPoolList());
     if (!next || who.IsDead()) return;
     Data::RemoveAttackerQueueByEntity(who);
     StartRoutine(&Mgr::ChangeCharacter, Creature(who), next->m_characterList[0], true);

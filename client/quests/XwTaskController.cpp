@@ -66,7 +66,6 @@ Self::XwTaskController() {
     OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
-        ChecShowRedPoint();
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
         XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_01"));
     });
@@ -82,11 +81,7 @@ Self::XwTaskController() {
 
 void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     if (isWhole) taskList.clear();
-    bool isNotice = false;
-    for (const TaskData& task : reply.taskList) {
-        Keep(task);
-        isNotice |= task.type == Item::TASK_TYPE_REWARD;
-    }
+    for (const TaskData& task : reply.taskList) Keep(task);
     std::ranges::sort(taskList, {}, &TaskData::id);
     taskCount = reply.taskCount, taskIndex = reply.taskIndex;
     achCount = reply.achCount, achIndex = reply.achIndex;
@@ -94,7 +89,6 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     XwServerTime::SetServerTime(reply.serverTime);
 
     XwTaskCityShowPanel::ShowTaskPanel();
-    if (isNotice) Messenger::Broadcast(XwMacro::CST_UPDATE_REWARD_TASK);
     Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
     if (std::exchange(XwSceneDataMgr::Instance->m_isCurrGatherTaskReq, false))
         Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
@@ -234,39 +228,8 @@ Self::Tasks Self::GetCityShowAllTask() {
     return main && isWanted && XwUtils::ParseInt(Text("TASK_CITY_SHOW_MAX_COUNT")) > 0 ? Tasks{*main} : Tasks();
 }
 
-std::vector<Self::Tasks> Self::GetAreaTaskDataList() {
-    std::vector<Tasks> areas;
-    std::vector<int> ids;
-    for (const TaskData& task : GetTaskDataByType(Item::TASK_TYPE_AREA)) {
-        const XwLocalTaskInfo* row = RowOf(task);
-        if (!row || std::ranges::count(ids, row->questBlockId)) continue;
-        ids.push_back(row->questBlockId);
-        areas.push_back(GetAreaTaskByAreaId(row->questBlockId));
-    }
-    return areas;
-}
-Self::Tasks Self::GetAreaTaskByAreaId(int areaId) {
-    return FindAll(GetTaskDataByType(Item::TASK_TYPE_AREA), [=](const TaskData& task) {
-        const XwLocalTaskInfo* row = RowOf(task);
-        return row && row->questBlockId == areaId;
-    });
-}
-Self::Tasks Self::GetAreaTaskByWorldTask() {
-    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
-    const auto isRunning = [](const TaskData& task) { return task.state == Item::TASK_STATE_RUN; };
-    const auto isHere = [=](const TaskData& task) {
-        const XwLocalTaskInfo* row = RowOf(task);
-        return task.type == Item::TASK_TYPE_WORLD && isRunning(task) && row && row->questBlockId == area;
-    };
-    return FindRow(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
-}
-
 static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
     return FindRow(tasks, &TaskData::taskId, taskId);
-}
-bool Self::IsCompleteTask(int taskId) {
-    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
-    return task && Item::CheckTaskComponent(*task);
 }
 bool Self::isCompleted(int taskId) {
     const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
@@ -275,10 +238,6 @@ bool Self::isCompleted(int taskId) {
 bool Self::CheckMainTaskFinish(int taskId) {
     const TaskData* task = GetMainTask();  // also one that waits for the player's level
     return !task || taskId < task->taskId;
-}
-bool Self::IsShowBackCityBtn() {
-    const TaskData* task = GetCurrentMainTask();
-    return task && Item::CheckTaskComponent(*task);
 }
 bool Self::IsGatherItemInCurrMainTask(int gatherId) {
     const TaskData* task = GetMainTask();

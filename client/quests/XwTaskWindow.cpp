@@ -102,17 +102,10 @@ void XwTaskAchPanel::ClickReward() {
     if (XwTaskController::CheckAchCanGet(tasks.achCount, tasks.achIndex)) XwTaskController::GetAchAward();
 }
 
-// What the n-th time of a day costs; a task's stars count like that.
-static const XwLocalVipTimeToPriceData& PriceOf(int times) {
-    static const XwLocalVipTimeToPriceData none;
-    const auto* row =
-        FindRow(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, &XwLocalVipTimeToPriceData::m_actionTimes, times);
-    return row ? *row : none;
-}
+using Price = XwLocalVipTimeToPriceData;
 
 static int GetFreeCount() {  // new notices a day that cost nothing
-    return int(std::ranges::count(XwVipLocalDataMgr::m_data->m_vipTimeToPriceList, 0,
-                                  &XwLocalVipTimeToPriceData::m_rewardQuestPrice));
+    return XwVipLocalDataMgr::GetFreeTimes(&Price::m_rewardQuestPrice);
 }
 
 void XwTaskRewardPanel::Show() {
@@ -125,8 +118,9 @@ void XwTaskRewardPanel::Show() {
 void XwTaskRewardPanel::OnClickRefurish() {
     if (!XwTaskController::CanAcceptRewardTask()) return;
     const int used = XwTaskController::Instance->refreshCount, free = GetFreeCount();
-    XwCommon::Ask(used < free ? Text("TASK_REFRESH_FREE_TIPS", free - used, free)
-                              : Text("TASK_REFRESH_TIPS", PriceOf(used + 1).m_rewardQuestPrice),
+    XwCommon::Ask(used < free
+                      ? Text("TASK_REFRESH_FREE_TIPS", free - used, free)
+                      : Text("TASK_REFRESH_TIPS", XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_rewardQuestPrice)),
                   Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0); }));
 }
 
@@ -203,8 +197,8 @@ void TaskRewardItem::HandldeClickTask() {
 }
 
 void TaskRewardItem::FinishTask() {
-    XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", PriceOf(m_model->questQuality).m_fastfFinishStarPrice),
-                  &XwTaskController::SendQuickFinishTask);
+    const int price = XwVipLocalDataMgr::GetPrice(m_model->questQuality, &Price::m_fastfFinishStarPrice);  // by stars
+    XwCommon::Ask(Text("TASK_QUICK_FINISH_TIPS", price), &XwTaskController::SendQuickFinishTask);
 }
 void TaskRewardItem::RenounceTask() {
     XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),

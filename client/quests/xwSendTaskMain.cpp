@@ -72,10 +72,9 @@ void Main::OnReward(const getSendTaskRewardSC& reply) {
 // ---- Another errand in place of one that is over
 
 void Main::OfferOther() {
-    const auto& prices = XwVipLocalDataMgr::m_data->m_vipTimeToPriceList;
-    const int free = int(std::ranges::count(prices, 0, &XwLocalVipTimeToPriceData::m_sendResetPrice));
-    const auto* next = FindRow(prices, &XwLocalVipTimeToPriceData::m_actionTimes, m_state.dailyRefreshNum + 1);
-    const int price = next ? next->m_sendResetPrice : 0;
+    constexpr auto PRICE = &XwLocalVipTimeToPriceData::m_sendResetPrice;
+    const int free = XwVipLocalDataMgr::GetFreeTimes(PRICE);
+    const int price = XwVipLocalDataMgr::GetPrice(m_state.dailyRefreshNum + 1, PRICE);
     if (m_state.dailyRefreshNum < free)
         return XwCommon::Ask(Text("ACTIVITY_TITLE_1078", free - m_state.dailyRefreshNum), {this, &Main::AskForOther});
     if (XwMoney::OpenRechargeDiamond(price))

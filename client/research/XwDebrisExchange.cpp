@@ -103,7 +103,4 @@ void Self::OnStudyResp() {
     SetEqSmeltData();
 }
 
-void Self::CloseWindow() {
-    Destroy(GetObject());
-    Messenger::Broadcast(XwMacro::E_DEBRIS_EXCHANGE, true);
-}
+void Self::CloseWindow() { Destroy(GetObject()); }

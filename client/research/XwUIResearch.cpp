@@ -164,10 +164,10 @@ RED_POINT(StudyBtn) {  // what could be raised there is no news
 
 PLACE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
 PLACE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
-PLACE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(1); }
-PLACE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(5); }
-PLACE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(6); }
-PLACE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(7); }
+PLACE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); }
+PLACE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(XwUIResearch::FIGURES); }
+PLACE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(XwUIResearch::TALENTS); }
+PLACE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); }
 PLACE(OPENUI_ELF_XGCZ) {  // of the first one in the team
     const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     if (const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(','))))

@@ -90,10 +90,7 @@ void Self::OnRefused(const ErrSC& why) {
 }
 void Self::OnReleased() {
     if (m_leaving.empty()) return;  // another window has asked
-    std::vector<int64_t> ids;
-    for (const CardPtr& card : std::exchange(m_leaving, {})) ids.push_back(card->id);
-    Messenger::Broadcast(XwMacro::E_LET_IT_DEAD, ids);
-    for (const int64_t id : ids) Mgr::RemovePbCard(id);
+    for (const CardPtr& card : std::exchange(m_leaving, {})) Mgr::RemovePbCard(card->id);
     F_Open();
 }
 

@@ -1,5 +1,7 @@
 #include "XwMailbox.h"
 
+#include "Limits.h"
+#include "MailType.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGetCharacterWindow.h"
@@ -12,9 +14,7 @@ XW_COMPONENT(XwMailboxSubkey)
 
 namespace {
 
-constexpr int MAX_MAILS = 50;  // only shown; the server keeps to it
 constexpr int SECONDS_A_DAY = 86400;
-enum MailType { MAIL_UNLISTED = 8, MAIL_CREATURE = 9 };
 
 std::string SenderLine(const MailMsg& mail) {
     return Text("MAILBOX_TITLE_3") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
@@ -43,8 +43,8 @@ void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 
 void XwMailbox::OnMailList(GetMailSC reply) {
     m_mails = std::move(reply.mailList);
-    std::erase_if(m_mails, [](const MailMsg& mail) { return mail.mailType == MAIL_UNLISTED; });
-    m_num->SetText(Text("MAILBOX_TITLE_2") + Format("({0}/{1})", m_mails.size(), MAX_MAILS));
+    std::erase_if(m_mails, [](const MailMsg& mail) { return mail.mailType == MailType::UNLISTED; });
+    m_num->SetText(Text("MAILBOX_TITLE_2") + Format("({0}/{1})", m_mails.size(), Limits::MAILS));
     SetActive(m_haveMail, !m_mails.empty());
     SetActive(m_noMail, m_mails.empty());
     if (m_mails.empty()) return;
@@ -69,7 +69,7 @@ void XwMailbox::SetGetBtnData(int key) {
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);
     if (std::exchange(m_shownId, int(mail.msgId)) != mail.msgId) m_mailUIScrollView->ResetPosition();
-    if (mail.mailType != MAIL_CREATURE) return XwCommon::ShowRewards(m_rewards, mail.award_list);
+    if (mail.mailType != MailType::CREATURE) return XwCommon::ShowRewards(m_rewards, mail.award_list);
     m_rewards->DestroyChildren();
     if (mail.card) XwUICharacterReviewSlot::CreateByCardInfo(*mail.card, true, m_rewards->GetObject());
     m_rewards->Layout();

@@ -1,6 +1,7 @@
 #include "Replies.h"
 
 #include "HttpMgr.h"
+#include "MailType.h"
 #include "Settings.h"
 #include "XwChattingDataMgr.h"
 #include "XwFriendDataManager.h"
@@ -14,10 +15,10 @@
 #include "friends.h"
 #include "mail.h"
 
-constexpr int MAIL_UNLISTED = 8;
-
 static bool s_hasLetters = false;  // that nobody has put away yet
 static const Singletons::Fresh s_fresh(s_hasLetters);
+
+static bool IsListed(const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; }
 
 RED_POINT(MailboxBtn) { return s_hasLetters; }
 RED_POINT(FriendBtn) {
@@ -61,11 +62,10 @@ REPLIES(social) {
     });
 
     OnReply([](const GetMailSC& reply) {
-        s_hasLetters =
-            std::ranges::any_of(reply.mailList, [](const MailMsg& mail) { return mail.mailType != MAIL_UNLISTED; });
+        s_hasLetters = std::ranges::any_of(reply.mailList, &IsListed);
     });
     OnReply([](const NewMailSC& reply) {
-        s_hasLetters |= reply.mail && reply.mail->mailType != MAIL_UNLISTED;
+        s_hasLetters |= reply.mail && IsListed(*reply.mail);
     });
 }
 // clang-format on

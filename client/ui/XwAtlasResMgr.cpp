@@ -35,13 +35,6 @@ std::string XwAtlasResMgr::GetCharacterPortraitAtlas(const std::string& spriteNa
     return other && other->Has(spriteName) ? OTHER_PORTRAITS : PORTRAITS;
 }
 
-std::string XwAtlasResMgr::GetMultiLangTextAtlas(const std::string& atlas) {
-    const size_t at = atlas.find("_Text_");
-    const std::string translated =
-        at == std::string::npos ? atlas : atlas.substr(0, at) + "_Text_" + XwPlatformDataMgr::GetLanguageLocale();
-    return Exists(translated) ? translated : atlas;
-}
-
 void XwAtlasResMgr::LoadAllAtlasRes() { KitAtlas::ReleaseAll(); }
 
 void XwAtlasResMgr::DeleteAllExternalAtlases() {

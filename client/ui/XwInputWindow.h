@@ -1,6 +1,6 @@
 // Asks the player for some words. It stays until its owner closes it: a refused answer can be changed.
 //
-//     m_input = XwInputWindow::Create({.title = Text("GIFT_CODE"), .limit = 20}, Callback(this, &XwGift::OnCode));
+//     m_input = XwInputWindow::Create({.title = Text("RING_NUMBER"), .limit = 9}, [](const auto& number) { ... });
 //     if (m_input) m_input->CloseWindow();
 #pragma once
 #include <functional>

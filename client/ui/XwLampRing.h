@@ -1,7 +1,7 @@
 // A light that runs round a ring of places, slows down and stops on one of them. Nothing can be touched meanwhile.
 //
 //     <XwLampRing ref="m_lamps" rounds="2"/> ... <Sprite ref="lamps" .../>        one for each place
-//     m_lamps->Run(index, Callback(this, &XwDepTreasureWin::ShowPrize));
+//     m_lamps->Run(index, Callback(this, &XwDepTreasureWin::ShowPrizes));
 #pragma once
 #include <functional>
 

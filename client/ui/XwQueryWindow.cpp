@@ -112,9 +112,6 @@ void XwQueryWindow::OnCancel() { Answer(m_userData.m_cancelCallback); }
 void XwQueryWindow::OnValueChange() { m_userData.m_checkCallback(m_Toggle->GetValue()); }
 
 void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
-void XwQueryWindow::ResetContentPos() {
-    if (m_self) m_self->m_scroll->ResetPosition();
-}
 
 void XwBigQueryWindow::Created() {
     XwQueryWindow::Created();

@@ -26,7 +26,6 @@ public:
                                 Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
                                 bool isCheck, bool isOneBtn);
     static void HideWindowProc();  // at once, without a callback
-    static void ResetContentPos();
 
     void OnConfirm();
     void OnCancel();

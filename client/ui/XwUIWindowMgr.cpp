@@ -72,7 +72,6 @@ void XwUIWindowMgr::Created() {
 }
 
 void XwUIWindowMgr::Started() { XwAppManager::SetCameraViewportRect(m_camera); }
-void XwUIWindowMgr::FocusChanged(bool focused) { Messenger::Broadcast(XwMacro::E_FOCUS, focused); }
 
 XwUIWindowMgr::Stack::iterator XwUIWindowMgr::Find(XwWindowID wndID) {
     return std::find_if(m_wndStack.begin(), m_wndStack.end(), [&](const auto& w) { return w && w->m_wndID == wndID; });
@@ -146,15 +145,6 @@ void XwUIWindowMgr::DelayToSendTutorialMsg() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE);
     Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr);
     Messenger::Broadcast(XwMacro::CST_FINISHED_WEAK_TUTORIAL, true);
-}
-
-void XwUIWindowMgr::DestroyWindowOnly(XwWindowID wndID) {
-    if (!m_self) return;
-    const auto found = m_self->Find(wndID);
-    if (found == m_self->m_wndStack.end()) return;
-    const Ref<XwUIWindow> window = *found;
-    m_self->m_wndStack.erase(found);
-    Remove(window);
 }
 
 void XwUIWindowMgr::CloseAll() {

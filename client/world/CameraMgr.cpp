@@ -5,6 +5,7 @@
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
 #include "ResourceMgr.h"
+#include "Screen.h"
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
@@ -30,6 +31,11 @@ void CameraMgr::Created() {
         if (m_slef) m_slef->ChangeViewZoff(notches);
     };
     if (XwPlatformDataMgr::UseSingleGame()) GetObject().SetActive(false);
+}
+
+void CameraMgr::Update() {
+    if (std::exchange(m_screen, Screen::GetSize()) != Screen::GetSize())
+        Messenger::Broadcast(XwMacro::CST_RESET_CAMERA, m_nearer == 0);
 }
 
 void CameraMgr::ActiveSceneCamera(bool isActive) { m_isWanted = isActive, Look(); }

@@ -18,12 +18,14 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;  // whoever stands at the end of a map sees no more of it when the window changes its shape
 
 private:
     static inline Ref<CameraMgr> m_slef;
     void Look();
 
     int m_nearer = 0;  // steps, by the wheel
+    Size m_screen;
     bool m_isWanted = true, m_isCovered = false, m_isBattle = false;
     Ref<KitCamera> m_camera;
     Ref<Object> m_weatherEffect;

@@ -156,6 +156,6 @@ void PixelSceneMgr::CreateNpces(MapObjects& map) {
         }
         const auto tasks = std::make_shared<std::vector<TaskData>>(XwTaskController::GetTaskDataByNpc(id));
         const auto figure = XwCharacterControllerMgr::CreateNpcEntity(place, map.root, tasks);
-        map.npcs.push_back(std::make_shared<XwSceneNpcInfo>(place, *npc, figure, tasks));
+        map.npcs.push_back(std::make_shared<XwSceneNpcInfo>(*npc, figure, tasks));
     }
 }

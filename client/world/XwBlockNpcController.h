@@ -37,7 +37,6 @@ private:
     void DupBattleOver(int npcId, bool isWin);
     void OnAnswer(const RspMsgCntx& reply);
     void Refuse(const std::string& textKey);
-    void Del();
     void OfferAP();
     Routine BuyAP();
 

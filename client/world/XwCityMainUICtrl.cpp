@@ -162,15 +162,13 @@ void Self::ShowRedPoints() {
         isAnyFolded |= button->ShowRedPoint() && isFolded && button->GetObject().IsSelfActive();
     }
     SetRed("FoldBtn", isAnyFolded && !IsDungeon());
-    LayOutActivities();
+    upDataCityBtnPos();
 }
-
-void Self::upDataCityBtnPos() { LayOutActivities(); }
 
 // Folded, those behind which something waits stand beside the ways at the top, as many as there is room for. One that
 // has been looked at stays until the player sets out or unfolds the board, and others come beside it: nothing slides
 // under the finger.
-void Self::LayOutActivities() {
+void Self::upDataCityBtnPos() {
     constexpr size_t COLUMNS = 7, AT_THE_TOP = 3;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
     constexpr Vec3 TOP{-622, 224};  // the first place there
@@ -207,7 +205,7 @@ void Self::OpenFair(bool open) {
     m_newActivities.clear();
     SetActive(m_beside, open);
     SetActive(m_board, open);
-    LayOutActivities();
+    upDataCityBtnPos();
     if (!open) return;
     if (m_foldBtnIsOn) m_foldBtnIsOn = false, ShowFoldBtnList(false);  // it lies there
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
@@ -274,8 +272,6 @@ void Self::ShowFoldBtnList(bool show) {
     ShowRedPoints();
 }
 
-void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
-
 // ---- What a kind of place shows
 
 void Self::SetUiBySceneType() {
@@ -293,6 +289,8 @@ void Self::HomeLandShowUI(bool enter) {
         SetActive(part, !enter);
     m_foldBtnBgSprite->GetObject().SetActive(!enter);
     Show("PetMeetComPanel", !enter);
+    constexpr float FREED = 160;  // where the buttons for talking were
+    Button("TeamPlace")->SetLocalPosition({enter ? -FREED : 0, 0, 0});
     XwCityLastChat::Create();
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, !enter);
 }

@@ -26,7 +26,6 @@ public:
     static inline bool m_isHaveTeamInvite = false;
 
     // ---- Its parts
-    void HidebuttonsNode(bool hide);  // while the chat is open
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
@@ -50,7 +49,6 @@ public:
     // ---- Ways, also from other features
     void HandleEveryGiftBtn();  // the bags of the day
     void OpenTeamPvpPanel();
-    void PetRecover();  // asks for health for the team
 
     // ---- What is shown one after the other
     void DelayShowCard();  // the creatures that came with a first purchase
@@ -76,7 +74,6 @@ private:
     void CheckAcitityBtns(const ActSwitchSC& switches);
     void LayOutSoon();
     std::vector<Object*> GetShownActivities() const;
-    void LayOutActivities();
     void OpenFair(bool open);
     void HideForTalk(bool talking);
     void OfferAgain();

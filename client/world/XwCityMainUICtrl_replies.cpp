@@ -172,9 +172,3 @@ void Self::ShowUpdateRechargePanel() {
     LayOutSoon();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
-
-void Self::PetRecover() {
-    CardResumeCS request;
-    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_RECOVER_1422, request);
-}

@@ -1,7 +1,7 @@
 // The rewards of something that the player collects: to look at, to take, or taken already.
 //
 //     XwCommonRewardWindow::Create(dropId, Text("MAP_01"), Text("MAP_02"), XwCommonRewardWindow::CanReceive,
-//                                  Callback(this, &XwHandBookPanel::Receive));
+//                                  [=] { HttpMgr::HttpCmdWaitingRequest(ReceiveAreaRewardCS{.sceneId = area}); });
 #pragma once
 #include "Callback.h"
 #include "Component.h"

@@ -88,10 +88,6 @@ void Main::Init(const PlayerSceneInfo& info) {
     if (!m_petController) XwFollowerController::Create(info.followingPetId, this);
 }
 
-void Main::OnStart() {
-    Messenger::Broadcast(XwMacro::CST_ROLE_CREATE, GetObject(), XwSceneDataMgr::TargetType::Player);
-}
-
 void Main::OnDestroyObj() {
     if (const auto eye = Engine::FindOne<CameraMgr>()) Destroy(eye);
 }

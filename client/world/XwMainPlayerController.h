@@ -65,7 +65,6 @@ public:
 
 protected:
     void OnAwake() override;
-    void OnStart() override;
     void OnDestroyObj() override;
     void ContactEnter(Component& other) override { HandleTrigger(other.GetObject(), true); }
     void ContactLeave(Component& other) override { HandleTrigger(other.GetObject(), false); }

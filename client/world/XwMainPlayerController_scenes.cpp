@@ -2,7 +2,6 @@
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Log.h"
-#include "Messenger.h"
 #include "Named.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
@@ -108,10 +107,7 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
     PlaceCamera();
     DoAppear();
     m_newPos = GetObject().GetPosition();
-    if (std::exchange(m_finishInit, true)) {
-        ResetPosition();
-        Messenger::Broadcast(XwMacro::CST_ROLE_CREATE, GetObject(), XwSceneDataMgr::TargetType::Player);
-    }
+    if (std::exchange(m_finishInit, true)) ResetPosition();
     m_oldPos = m_newPos;
     HideDigButton();
     m_seek.ExecuteSeek();
@@ -120,7 +116,6 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
 bool Main::ResetPosition() {
     if (XwSceneDataMgr::IsCurScene(Named::LONG_STAIRS)) return false;
     UpLoadPosInfo();
-    Messenger::Broadcast(XwMacro::E_UPDATE_MINIMAP_POS);
     XwSceneMgr::PlayTransferEff();
     return true;
 }

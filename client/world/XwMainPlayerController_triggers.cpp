@@ -54,8 +54,6 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == GrassArea) {
         m_appearAreaId = enter ? id : 0;
         Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, id, enter);
-    } else if (tag == GrassAreaTrigger) {
-        Messenger::Broadcast(XwMacro::CST_ENTER_CHECK_POINT, id, enter);
     } else if (tag == EmenyTag) {
         if (enter && m_finishInit && !CheckState(CharacterState::BATTLE))
             Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);

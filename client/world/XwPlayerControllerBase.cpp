@@ -99,12 +99,12 @@ void Base::ChangeFollowPet(int petId) {
     if (petId) XwFollowerController::Create(petId, this);
 }
 
-void Base::ShowName(bool isMainPlayer, int titleId) {
+void Base::ShowName(bool isMainPlayer, int badgeId) {
     if (!m_playerInfo) return;
     if (m_titleController)
-        m_titleController->InitPlayerName(m_playerInfo->name, titleId, isMainPlayer, m_playerInfo->type);
+        m_titleController->InitPlayerName(m_playerInfo->name, badgeId, isMainPlayer, m_playerInfo->type);
     else
-        m_titleController = XwShowNameController::ShowPlayerName(m_playerInfo->name, m_topShowPoint, titleId,
+        m_titleController = XwShowNameController::ShowPlayerName(m_playerInfo->name, m_topShowPoint, badgeId,
                                                                  isMainPlayer, m_playerInfo->type);
 }
 
@@ -118,10 +118,10 @@ void Base::ChangeTitle(int titleId) {
     if (m_titleController) m_titleController->ShowPlayerTitle(titleId);
 }
 
-void Base::UpdateScenePlayerHeadTitle(int playerId, int titleId) {
+void Base::UpdateScenePlayerHeadTitle(int playerId, int badgeId) {
     const int own = XwPlayer::Instance->GetId();
     if (m_titleController && GetPlayerId() == (playerId ? playerId : own))
-        m_titleController->ShowPlayerHeadTitle(titleId);
+        m_titleController->ShowPlayerHeadTitle(badgeId);
 }
 
 void Base::ChangeLayer() {

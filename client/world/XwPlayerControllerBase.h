@@ -21,9 +21,8 @@ public:
     virtual void ChangeFollowPet(int petId);  // 0 is none
     virtual void ChangeTitle(int titleId);
     void Ride(int mountId);  // 0 gets off
-    bool GetIsRide() const { return m_isRide; }
     void SetMark(int type);  // beside its name: a friend, of the same guild, or 0
-    virtual void ShowName(bool isMainPlayer, int titleId);
+    virtual void ShowName(bool isMainPlayer, int badgeId);
 
     // ---- Teams. A member walks behind its captain and obeys no other order
     void SetTeamState(bool isTeamState, bool isCaptain, const Ref<XwPlayerControllerBase>& captain);
@@ -59,7 +58,7 @@ protected:
     int m_ridePetId = 0, m_skinOrder = 0;
 
 private:
-    void UpdateScenePlayerHeadTitle(int playerId, int titleId);
+    void UpdateScenePlayerHeadTitle(int playerId, int badgeId);
     void ShowRider();  // or the plain figure, as it goes now
 
     std::string m_modelName;

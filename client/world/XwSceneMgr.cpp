@@ -86,7 +86,6 @@ Routine XwSceneMgr::LoadMapProc() {
     co_await Until([] { return PixelSceneMgr::Instance && PixelSceneMgr::Instance->IsMapLoadedFin(); });
     co_await NextFrame();
     VnMapDataMgr::m_mapLoadComplete = true;
-    Messenger::Broadcast(XwMacro::SCENE_MAP_LOAD_FINISHED, std::to_string(XwSceneDataMgr::Instance->m_CurrentSceneId));
 }
 
 void XwSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_haveEnterMapScene = false; }
@@ -145,17 +144,6 @@ std::vector<const XwLocalVNAreaInfo*> XwSceneMgr::GetCheckPointList() const {
 }
 bool XwSceneMgr::CheckContainCheckPoint(int areaId) const {
     return std::ranges::any_of(GetCheckPointList(), [=](const auto* area) { return area->m_id == areaId; });
-}
-
-// The areas of a world lie in a ring, as its table has them.
-bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
-    if (areaId == m_AreaId) return true;
-    const auto areas = GetCheckPointList();
-    const size_t count = areas.size();
-    for (size_t i = 0; i < count; ++i)
-        if (areas[i]->m_id == m_AreaId)
-            return areas[(i + 1) % count]->m_id == areaId || areas[(i + count - 1) % count]->m_id == areaId;
-    return false;
 }
 
 std::string XwSceneMgr::GetTransmitName(int targetAreaId) {

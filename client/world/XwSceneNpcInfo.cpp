@@ -9,9 +9,8 @@
 #include "quest_table.h"
 #include "scene_npcs_creatures.h"
 
-XwSceneNpcInfo::XwSceneNpcInfo(const PixelMapNpcInfo& place, const XwLocalNpc& npc,
-                               const Ref<XwNpcControllerBase>& controller, NpcTasks tasks)
-    : m_localNpcInfo(npc), m_pixelMapNpcInfo(place), npcController(controller), m_taskDataList(std::move(tasks)) {
+XwSceneNpcInfo::XwSceneNpcInfo(const XwLocalNpc& npc, const Ref<XwNpcControllerBase>& controller, NpcTasks tasks)
+    : m_localNpcInfo(npc), npcController(controller), m_taskDataList(std::move(tasks)) {
     if (npcController) m_basePos = npcController->GetObject().GetPosition();
     Messenger::AddListener(XwMacro::CST_DISPATCH_TASK, this, &XwSceneNpcInfo::OnHandleDisPatchTask);
 }
@@ -21,10 +20,8 @@ XwSceneNpcInfo::~XwSceneNpcInfo() {
 }
 
 int XwSceneNpcInfo::GetNpcId() const { return m_localNpcInfo.m_id; }
-int XwSceneNpcInfo::GetNpcCheckPointId() const { return m_localNpcInfo.m_areaId; }
 Ref<Object> XwSceneNpcInfo::GetNpcGo() const { return npcController ? npcController->NpcGo() : Ref<Object>(); }
 bool XwSceneNpcInfo::CheckSelf(const Ref<Object>& object) const { return object && object == GetNpcGo(); }
-void XwSceneNpcInfo::ShowOrHideNpc(bool isShow) { SetActive(npcController, isShow); }
 
 void XwSceneNpcInfo::OnHandleDisPatchTask(int targetId, const TaskData& task) {
     if (targetId != GetNpcId()) return;

@@ -15,20 +15,16 @@ using NpcTasks = std::shared_ptr<std::vector<TaskData>>;
 
 class XwSceneNpcInfo : public Living {
 public:
-    XwSceneNpcInfo(const PixelMapNpcInfo& place, const XwLocalNpc& npc, const Ref<XwNpcControllerBase>& controller,
-                   NpcTasks tasks);
+    XwSceneNpcInfo(const XwLocalNpc& npc, const Ref<XwNpcControllerBase>& controller, NpcTasks tasks);
     ~XwSceneNpcInfo();
 
     int GetNpcId() const;
-    int GetNpcCheckPointId() const;  // the area
     const XwLocalNpc& GetLocalNpcInfo() const { return m_localNpcInfo; }
-    const PixelMapNpcInfo& GetMapNpcInfo() const { return m_pixelMapNpcInfo; }
     const Ref<XwNpcControllerBase>& GetNpcController() const { return npcController; }
     Ref<Object> GetNpcGo() const;                       // what carries the picture
     Vec3 GetBasePosition() const { return m_basePos; }  // where the figure was put
     bool CheckSelf(const Ref<Object>& object) const;
     bool CheckSelf(int npcId) const { return npcId == GetNpcId(); }
-    void ShowOrHideNpc(bool isShow);
 
     // The task to mark over the head and on maps; none: there is none.
     const TaskData* GetTaskMapShow() const { return GetMapShowTaskData(*m_taskDataList); }
@@ -38,7 +34,6 @@ private:
     void OnHandleDisPatchTask(int targetId, const TaskData& task);
 
     const XwLocalNpc& m_localNpcInfo;
-    const PixelMapNpcInfo m_pixelMapNpcInfo;
     Ref<XwNpcControllerBase> npcController;
     NpcTasks m_taskDataList;
     Vec3 m_basePos;

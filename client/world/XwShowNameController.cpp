@@ -118,8 +118,8 @@ void XwShowNameController::SetMark(int type) { SetIcon(type ? "marking_" + std::
 void XwShowNameController::ShowTeamFlag() { SetIcon("teamFlag1"); }
 
 void XwShowNameController::ShowPlayerHeadTitle(int badgeId) {
-    if (badgeId == m_currentTitleId) return;
-    m_currentTitleId = badgeId;
+    if (badgeId == m_badgeId) return;
+    m_badgeId = badgeId;
     const XwBadgeInfo* badge = XwBadgeDataMgr::GetLocalBadgeInfo(badgeId);
     SetActive(m_TitleSprite, badge);
     if (badge) m_TitleSprite->SetSpriteName("Badge_" + std::to_string(badge->m_titleResource));

@@ -31,10 +31,10 @@ public:
     void ChangeName(const std::string& name);
     void ChangeNameColor();  // gold
     void ChangeNameColor(Color name, Color outline);
-    void ChangeTitle(int titleType);  // 0 hides the badge
-    void ShowPlayerTitle(int /*titleType*/) {}
-    void ShowPlayerHeadTitle(int badgeId);  // 0 is none
-    void SetMark(int type);                 // left of the name: a friend, of the same guild, or 0
+    void ChangeTitle(int titleType);            // 0 hides the badge
+    void ShowPlayerTitle(int /*titleType*/) {}  // only badges are seen
+    void ShowPlayerHeadTitle(int badgeId);      // 0 is none
+    void SetMark(int type);                     // left of the name: a friend, of the same guild, or 0
     void ShowTeamFlag();
     void SetXOSeverName(bool show, int serverId);
     void ShowTopChat(const std::string& text);       // fades
@@ -73,7 +73,7 @@ private:
     Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite;
     Ref<KitSprite> IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn;
     Callback<> m_Interaction1, m_Interaction2, m_Interaction3;
-    int m_currentTitleId = 0;
+    int m_badgeId = 0;
     int m_rank = 0;  // whose name stays where several would lie over each other
     bool m_isHide = true;
 

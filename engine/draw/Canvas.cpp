@@ -113,10 +113,6 @@ std::string Canvas::GetRendererName() const {
     return device.renderer && SDL_GetRendererInfo(device.renderer, &info) == 0 ? info.name : "";
 }
 
-void Canvas::SetTitle(const std::string& title) {
-    if (s_window) SDL_SetWindowTitle(s_window, title.c_str());
-}
-
 bool Canvas::IsMinimized() const { return s_window && SDL_GetWindowFlags(s_window) & SDL_WINDOW_MINIMIZED; }
 
 Size Canvas::GetSize() const { return m_target ? m_target->GetSize() : m_screen; }

@@ -31,7 +31,6 @@ public:
     Kind GetKind() const;
     bool IsDrawing() const { return GetKind() != Nothing; }
     std::string GetRendererName() const;
-    void SetTitle(const std::string& title);
 
     Size GetSize() const;        // of what is drawn on now: the screen, or the target
     Size GetScreenSize() const;  // of the screen in pixels; follows the window unless a resolution was set

@@ -192,8 +192,9 @@ public:
             return glyph;
         }
         const auto whole = [](float f, int most) { return std::clamp(int(f + 0.5f), 0, most); };
-        const Stroke stroke{times, whole(PIXEL * scale - float(times), std::min(times, 31)), whole(outline.x, 63),
-                            whole(outline.y, 63)};
+        // A full stop is a ring that bolder strokes would fill.
+        const int bolder = c == U'。' ? 0 : whole(PIXEL * scale - float(times), std::min(times, 31));
+        const Stroke stroke{times, bolder, whole(outline.x, 63), whole(outline.y, 63)};
         const uint64_t key = uint64_t(c) | uint64_t(times) << 21 | uint64_t(stroke.bolder) << 27 |
                              uint64_t(stroke.wide) << 32 | uint64_t(stroke.high) << 38 | cut->id << 44;
         Shelf& shelf = TheShelf();
@@ -203,10 +204,12 @@ public:
             const Pixels picture = Paint(*cut, c, stroke, place);
             entry = &shelf.Keep(key, picture, place);
         }
-        // In the middle of what the layout keeps for it.
+        // In the middle of what the layout keeps for it. Digits and dashes lean to either side in theirs, and would
+        // touch.
         Glyph glyph = shelf.Show(*entry);
         const float room = float(measure->GetAdvance(c)) * units * scale;
-        glyph.place.x += std::floor((room - float(cut->GetAdvance(c) * times)) / 2 + 0.5f);
+        if (c < 0x80) glyph.place.x = std::floor((room + float(stroke.bolder) - glyph.place.width) / 2 + 0.5f);
+        else glyph.place.x += std::floor((room - float(cut->GetAdvance(c) * times)) / 2 + 0.5f);
         glyph.place.y +=
             std::floor((float(size) * scale + float(stroke.bolder)) / 2 - cut->middle * float(times) + 0.5f);
         return glyph;

@@ -9,7 +9,6 @@ public:
     // Gray and without touch, or as it was. The look never blocks touches: only the touch area does.
     static void SetUIButtonUsable(const Ref<Object>& button, bool usable);
     void SetNormalSprite(const std::string& name);
-    void SetSound(const std::string& name) { sound = name; }  // empty is silent: the handler plays its own
     static inline std::function<void(const std::string&)> playSound;
 
     Vec3 GetRestScale() const { return m_pressed ? m_scale : GetObject().GetLocalScale(); }

@@ -81,11 +81,6 @@ Vec2 KitCamera::GetHalfView() const {
     return Vec2{shown.width, shown.height} * (0.5f / GetScale());
 }
 
-float KitCamera::GetAspect() const {
-    const Rect pixels = GetPixels();
-    return pixels.height > 0 ? pixels.width / pixels.height : 1;
-}
-
 Ref<Object> KitCamera::GetWindowRoot() const {
     const Ref<KitRoot> root = GetObject().GetAbove<KitRoot>();
     return root ? Ref<Object>(root) : Ref<Object>();
@@ -115,10 +110,6 @@ Vec3 KitCamera::WorldToViewport(Vec3 point) const {
     const Vec3 screen = WorldToScreen(point);
     const Rect pixels = GetPixels();
     return {(screen.x - pixels.x) / pixels.width, (screen.y - pixels.y) / pixels.height, screen.z};
-}
-Vec3 KitCamera::ViewportToWorld(Vec3 point) const {
-    const Rect pixels = GetPixels();
-    return ScreenToWorld({pixels.x + point.x * pixels.width, pixels.y + point.y * pixels.height, point.z});
 }
 Vec2 KitCamera::ScreenToObject(Vec2 pixel, const Object& object) {
     const Ref<KitRoot> root = object.GetAbove<KitRoot>();

@@ -11,13 +11,8 @@ public:
     float GetOrthoSize() const { return ortho; }  // half the height that it asks for; 0 is a camera with perspective
     void SetOrthoSize(float size) { ortho = size; }
     float GetFieldOfView() const { return fieldOfView; }
-    void SetFieldOfView(float degrees) { fieldOfView = degrees; }
-    float GetAspect() const;
     // What it is asked to see has this shape. Other screens show more above and below or on both sides, up to bars.
     void SetAspect(float newAspect) { aspect = newAspect; }
-    void ResetAspect() { aspect = 0; }
-    Rect GetViewport() const { return viewport; }  // 0 to 1, from the bottom left
-    void SetViewport(Rect part) { viewport = part; }
     Vec2 GetHalfView() const;  // from the middle to the edges, in units; not with perspective
     void SetTint(Color color) { tint = color; }
     uint32_t GetMask() const { return uint32_t(mask); }
@@ -30,7 +25,6 @@ public:
     Vec3 WorldToScreen(Vec3 point) const;  // z is the distance from the camera
     Vec3 ScreenToWorld(Vec3 point) const;
     Vec3 WorldToViewport(Vec3 point) const;
-    Vec3 ViewportToWorld(Vec3 point) const;
     // A pixel of the screen in the units of an object that stands in a window.
     static Vec2 ScreenToObject(Vec2 pixel, const Object& object);
     struct Ray {

@@ -16,9 +16,7 @@ protected:
 class KitDragItem : public KitTouched {
 public:
     void SetInteractable(bool on) { interactable = on; }  // locked ones scroll the list instead
-    bool IsInteractable() const { return interactable; }
-    void SetCloneOnDrag(bool on) { cloneOnDrag = on; }  // carries a copy, which ends with the drag
-    bool IsDragging() const { return m_dragging; }
+    void SetCloneOnDrag(bool on) { cloneOnDrag = on; }    // carries a copy, which ends with the drag
     static Object& GetDragRoot(Object& item);
 
 protected:

@@ -48,7 +48,6 @@ public:
     Vec2 GetCell() const { return cell; }
     void SetCell(Vec2 size) { cell = size; }
     void SetColumns(int cellsALine) { columns = cellsALine; }
-    void SetDown(bool fillsDownwards) { down = fillsDownwards; }
     void SetPivot(Pivot newPivot) { pivot = newPivot; }
     void SetOrder(Order newOrder) { order = newOrder; }
     void SetOrder(std::function<bool(const Object&, const Object&)> less) { order = ByRule, m_less = std::move(less); }

@@ -12,11 +12,9 @@ public:
     int GetOrder() const { return order; }  // beside the order numbers of what is no widget
     void SetOrder(int newOrder) { order = newOrder; }
     bool IsClipping() const { return clipping && clip.width > 0; }
-    void SetClipping(bool on) { clipping = on; }
     Rect GetClip() const { return clip; }  // x and y are the centre
     void SetClip(Rect region) { clip = region; }
     Vec2 GetClipOffset() const { return offset; }
-    void SetClipOffset(Vec2 newOffset) { offset = newOffset; }
     Rect GetClipRect() const;  // lower left corner and size, in this object's units
     // Moves the object; the clip offset moves the other way, so that the region stays where it is on the screen.
     void ScrollTo(Vec3 localPosition);

@@ -20,8 +20,6 @@ void KitSprite::Created() {
 
 KitAtlas* KitSprite::GetAtlas() const { return KitAtlas::Find(sprite.atlas); }
 
-void KitSprite::SetAtlas(const std::string& atlasName) { sprite.atlas = atlasName; }
-
 void KitSprite::SetSpriteName(const std::string& name) {
     if (name == sprite.entry) return;
     KitAtlas* atlas = nameRule && !name.empty() ? GetAtlas() : nullptr;

@@ -22,17 +22,14 @@ public:
     void SetSpriteName(const std::string& name);  // never resizes
     const std::string& GetAtlasName() const { return sprite.atlas; }
     KitAtlas* GetAtlas() const;  // none when it has no atlas
-    void SetAtlas(const std::string& atlasName);
     void SetSprite(const std::string& atlasName, const std::string& name);
     void MakePixelPerfect();         // takes the picture's own size
     void SetGray(bool gray = true);  // survives later name changes
-    void ResetOriginAtlas() { SetGray(false); }
     bool IsGray() const { return gray; }
     Kind GetKind() const { return kind; }
     void SetKind(Kind newKind) { kind = newKind; }
     float GetFillAmount() const { return fill; }  // 0 to 1
     void SetFillAmount(float amount) { fill = Clamp01(amount); }
-    void SetFlip(bool horizontal, bool vertical) { flipX = horizontal, flipY = vertical; }
 
     // The client's rule for names: what to show instead, or the name itself. Asked at every change of a name.
     static inline std::function<std::string(const KitAtlas&, const std::string&)> nameRule;

@@ -10,7 +10,6 @@
 class KitStack : public Component {
 public:
     void Layout();  // at once, for who reads places on the next line
-    void SetGap(int units) { gap = units, m_last.clear(); }
     int GetLength() const { return m_length; }
 
 protected:

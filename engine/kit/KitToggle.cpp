@@ -24,11 +24,6 @@ void KitToggle::Started() {
 void KitToggle::SetValue(bool value) { Set(value, true); }
 void KitToggle::SetStartsOn(bool value) { Set(value, m_started); }
 
-void KitToggle::SetPage(const Ref<Object>& object) {
-    m_page = object;
-    SetActive(m_page, startsOn);
-}
-
 void KitToggle::Set(bool value, bool tell) {
     if (value == startsOn) return;
     startsOn = value;

@@ -16,7 +16,6 @@ public:
     std::function<void(bool)> onChange;
     int GetGroup() const { return group; }
     void SetGroup(int number) { group = number; }
-    void SetPage(const Ref<Object>& object);
     static KitToggle* GetChanging();  // the one whose handler runs now
 
 protected:

@@ -15,8 +15,7 @@ public:
     void SetItemSize(int units) { item = units; }
     int GetItemSize() const { return item; }
     void SetRange(int lowest, int highest) { low = lowest, high = highest; }  // equal ones are no limit
-    void Refresh();  // places and reports every row anew, within this call
-    void SetDontResetChildPos(bool keep) { m_dontResetChildPos = keep; }
+    void Refresh();                 // places and reports every row anew, within this call
     Rect GetRoom(Rect rows) const;  // of all entries, when the rows take this one
 
 protected:

@@ -114,7 +114,6 @@ Vec2 Touch::GetPosition(int finger) { return s_fingers[finger % FINGERS].positio
 Vec2 Touch::GetPositionOn(const Object& object, int finger) {
     return KitCamera::ScreenToObject(GetPosition(finger), object);
 }
-Ref<Object> Touch::GetPressed() { return s_fingers[0].pressed ? Ref<Object>(s_fingers[0].pressed) : Ref<Object>(); }
 int Touch::GetFinger() { return s_finger; }
 void Touch::Answered() { s_answered = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }

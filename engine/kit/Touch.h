@@ -21,7 +21,6 @@ public:
     static Vec2 GetPositionOn(const Object& object, int finger = 0);  // in the units of an object in a window
 
     static Ref<KitBox> FindAt(Vec2 pixel);           // the topmost touch area there
-    static Ref<Object> GetPressed();                 // what finger 0 holds down
     static int GetFinger();                          // whose touch is being told now
     static inline std::function<void()> afterClick;  // runs after every click
 

@@ -247,11 +247,6 @@ Component* FindComponent(Object& object, const Type& type) {
     return nullptr;
 }
 
-Ref<Component> Object::GetByName(std::string_view typeName) const {
-    const Type* type = Type::Find(typeName);
-    return type ? FindFirst(*type) : nullptr;
-}
-
 Component* Object::FindBelow(const Type& type, bool hidden) const {
     if (Component* own = FindFirst(type)) return own;
     for (const Object* child : m_children)

@@ -61,7 +61,6 @@ public:
         T* found = static_cast<T*>(FindFirst(T::Own()));
         return found ? *found : Add<T>();
     }
-    Ref<Component> GetByName(std::string_view typeName) const;
     template <class T>
     Refs<T> GetAll() const {
         return Cast<T>(Collect(T::Own(), 0, true));

@@ -64,17 +64,6 @@ std::string UniqueId() {
     return id;
 }
 
-std::string MacAddress() {
-    std::string found;
-    for (const fs::path& card : Sorted("/sys/class/net")) {
-        const std::string address = FirstLine(card / "address");
-        if (address.empty() || address == "00:00:00:00:00:00") continue;
-        if (fs::exists(card / "device")) return address;  // a real card, not one made by software
-        if (found.empty()) found = address;
-    }
-    return found;
-}
-
 std::string System() {
     std::string name = "Linux";
     std::ifstream release("/etc/os-release");
@@ -97,8 +86,6 @@ float Dpi() {
     float dpi = 0;
     return HasScreen() && SDL_GetDisplayDPI(0, &dpi, nullptr, nullptr) == 0 && dpi > 0 ? dpi : 96;
 }
-
-bool HasNotch() { return false; }
 
 Graphics GetGraphics() {
     Graphics graphics;

@@ -6,14 +6,12 @@ namespace Device {
 
 std::string Model();
 std::string Name();
-std::string UniqueId();    // stays the same on this machine, for this user
-std::string MacAddress();  // empty when there is none
-std::string System();      // name and version of the operating system
-std::string Language();    // "zh", "en"
+std::string UniqueId();  // stays the same on this machine, for this user
+std::string System();    // name and version of the operating system
+std::string Language();  // "zh", "en"
 int ProcessorCount();
 int MemoryMb();
 float Dpi();  // 96 when unknown
-bool HasNotch();
 
 struct Graphics {
     int id = 0, vendorId = 0, memoryMb = 0;  // 0 when unknown

@@ -175,7 +175,9 @@ private:
 };
 
 namespace {
+
 std::lock_guard<std::mutex> Locked() { return std::lock_guard(SoundMixer::The().lock); }
+
 }  // namespace
 
 Clip SoundClip::Load(std::string_view path) {
@@ -249,25 +251,21 @@ void SoundSource::SetVolume(float volume) {
     const auto guard = Locked();
     m_voice->volume = std::clamp(volume, 0.0f, 1.0f);
 }
-float SoundSource::GetVolume() const { return m_voice->volume; }
 
 void SoundSource::SetMute(bool mute) {
     const auto guard = Locked();
     m_voice->mute = mute;
 }
-bool SoundSource::IsMuted() const { return m_voice->mute; }
 
 void SoundSource::SetPitch(float pitch) {
     const auto guard = Locked();
     m_voice->pitch = std::clamp(pitch, 0.0f, 8.0f);
 }
-float SoundSource::GetPitch() const { return m_voice->pitch; }
 
 void SoundSource::SetLoop(bool loop) {
     const auto guard = Locked();
     m_voice->loop = loop;
 }
-bool SoundSource::IsLooping() const { return m_voice->loop; }
 
 void SoundSource::SetTime(float seconds) {
     const auto guard = Locked();

@@ -34,13 +34,9 @@ public:
     void PlayOnce(Clip clip);  // over whatever plays here, as many at a time as wanted
 
     void SetVolume(float volume);  // 0 to 1
-    float GetVolume() const;
-    void SetMute(bool mute);  // silent, but it goes on
-    bool IsMuted() const;
-    void SetPitch(float pitch);  // 1 is as recorded, 2 an octave higher and twice as fast
-    float GetPitch() const;
+    void SetMute(bool mute);       // silent, but it goes on
+    void SetPitch(float pitch);    // 1 is as recorded, 2 an octave higher and twice as fast
     void SetLoop(bool loop);
-    bool IsLooping() const;
     void SetTime(float seconds);  // position in the clip
     float GetTime() const;
 

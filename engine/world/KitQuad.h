@@ -18,7 +18,6 @@ public:
     void SetColor(Color newColor) { color = newColor; }  // above 1 flashes; alpha 0 hides
     void SetHue(float degrees) { hue = degrees; }        // 0 to 360
     void SetShine(float location) { shine = location; }  // 0 to 1 across the picture; below 0 is none
-    const std::string& GetMaterial() const { return material; }
     void SetSize(Vec2 newSize) { size = newSize; }
     Vec2 GetSize() const { return size; }
 

@@ -12,7 +12,6 @@
 #include "mines.h"
 #include "personality_badges_system_activation.h"
 #include "personality_mines_awakening_type_values.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
 namespace {
@@ -217,9 +216,8 @@ SERVER_ROWS(activity_mine) {
     table.On<RefreshMineralCS>([](Session& session, const RefreshMineralCS& request) {
         Mine* mine = Find(session, request.id);
         MineOperate& state = *AdvanceMines(session).mo;
-        const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-        const size_t time = std::min(size_t(state.mineralRefreshTimes), prices.size() - 1);
-        if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, prices[time].m_mineResetPrice)) return;
+        const int price = GetPrices(state.mineralRefreshTimes + 1).m_mineResetPrice;
+        if (!mine || mine->state != IDLE || !session.Pay(Player::CRYSTAL, price)) return;
         ++state.mineralRefreshTimes;
         const int kinds = int(Rows().m_mineralList.size());  // another one, for it was paid
         mine->mineralId = (mine->mineralId - 1 + GetDice(session.server).Range(1, kinds)) % kinds + 1;
@@ -230,10 +228,8 @@ SERVER_ROWS(activity_mine) {
     table.On<refreshMineItemCS>([](Session& session, const refreshMineItemCS& request) {
         Mine* mine = Find(session, request.id);
         if (!mine || mine->itemRefreshTimes < 1) return session.Error("今天换不动了。");
-        const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-        const size_t used =
-            size_t(std::max(0, GetPrivileges(session.player).m_mineItemResetTime - mine->itemRefreshTimes));
-        if (!session.Pay(Player::CRYSTAL, prices.at(used).m_mineItemResetPrice)) return;
+        const int used = GetPrivileges(session.player).m_mineItemResetTime - mine->itemRefreshTimes;
+        if (!session.Pay(Player::CRYSTAL, GetPrices(used + 1).m_mineItemResetPrice)) return;
         const auto before = mine->itemIdList;
         while (mine->itemIdList == before) mine->itemIdList = Choices(session.server);  // others, for they were paid
         session.Reply(refreshMineItemSC{

@@ -13,7 +13,6 @@
 #include "scene_portals_places.h"
 #include "scene_table.h"
 #include "story_levels_sweeps.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
 namespace {
@@ -129,9 +128,8 @@ void BuyMore(Session& session, const BuyLevelAttackTimesCS& request) {
     const XwLocalNpc* person = FindPerson(request.levelId);
     if (!person || person->m_ChallengeTimesPerDay < 1) return session.Error("他随时都肯比。");
     int& bought = session.player.Get<Road>().bought[request.levelId];
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    const auto price = std::ranges::find(prices, bought + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
-    if (bought >= GetPrivileges(session.player).m_vnHardNpcTimes || price == prices.end())
+    const auto* price = FindPrices(bought + 1);
+    if (!price || bought >= GetPrivileges(session.player).m_vnHardNpcTimes)
         return session.Error("今天买不动了，明天再说。");
     if (!session.Pay(Player::CRYSTAL, price->m_hardNpcPrice)) return;
     ++bought;

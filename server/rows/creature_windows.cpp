@@ -35,10 +35,8 @@ int GetRestPrice(Player& player) {
     const XwLocalVipPrivilegeData& allowed = GetPrivileges(player);
     const int paid = RestsToday(player) - allowed.m_vnRecoveryTimes + 1;
     if (paid <= 0) return 0;
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    const auto price = std::ranges::find(prices, paid, &XwLocalVipTimeToPriceData::m_actionTimes);
-    const bool isThere = paid <= allowed.m_vnExtraRecoveryTimes && price != prices.end();
-    return isThere ? price->m_vnExtendRecoveryPrice : -1;
+    const auto* price = FindPrices(paid);
+    return price && paid <= allowed.m_vnExtraRecoveryTimes ? price->m_vnExtendRecoveryPrice : -1;
 }
 
 // More of the shed that creatures live in.

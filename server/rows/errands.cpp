@@ -5,13 +5,13 @@
 #include "Drops.h"
 #include "ErrandRules.h"
 #include "Leaving.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
 #include "dispatch_tasks.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
 namespace {
@@ -149,9 +149,8 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     Errand* errand = Find(session.player, request.sendTaskId);
     if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
     Board& board = session.player.Get<Board>();
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    const auto price = std::ranges::find(prices, board.refreshed + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
-    if (price == prices.end()) return session.Error("今天没有别的事了。");
+    const auto* price = FindPrices(board.refreshed + 1);
+    if (!price) return session.Error("今天没有别的事了。");
     if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;
     ++board.refreshed;
     Renew(board, size_t(errand - board.places.data()));

@@ -8,12 +8,12 @@
 #include "Letters.h"
 #include "Named.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
-#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -291,10 +291,8 @@ void WakeBoss(Session& session, const AllianceDungeonProRefreshCS& request) {
 void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
     if (!FindBoss(session, request.dungeonId)) return;
     GuildDay& today = Today(session.player);
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    const auto price =
-        std::ranges::find(prices, today.bossBought[request.dungeonId] + 1, &XwLocalVipTimeToPriceData::m_actionTimes);
-    if (price == prices.end()) return session.Error("今天不能再多了。");
+    const auto* price = FindPrices(today.bossBought[request.dungeonId] + 1);
+    if (!price) return session.Error("今天不能再多了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildBossPrice)) return;
     const int bought = ++today.bossBought[request.dungeonId];
     session.Reply(AllianceDungeonAddNumSC{.challengeNum = FIGHTS_A_DAY + bought - today.bossFights[request.dungeonId]});

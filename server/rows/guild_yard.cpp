@@ -19,7 +19,6 @@
 #include "elf_center_skins_resets_body_effects.h"
 #include "quest_table.h"
 #include "send_task_emblems_talents.h"
-#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -558,8 +557,7 @@ void ShowGoods(Session& session) {
 }
 void ChangeGoods(Session& session) {
     GuildDay& today = Today(session.player);
-    const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
-                                &XwLocalVipTimeToPriceData::m_actionTimes, today.refreshed + 1);
+    const auto* price = FindPrices(today.refreshed + 1);
     if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
         return session.Error("今天不换了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;

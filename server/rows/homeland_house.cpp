@@ -8,6 +8,7 @@
 #include "Homes.h"
 #include "Leaving.h"
 #include "People.h"
+#include "Privileges.h"
 #include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
@@ -23,7 +24,6 @@
 #include "items.h"
 #include "scene_players.h"
 #include "tile_map.h"
-#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -375,8 +375,7 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     House* house = MyHouse(session, request.id);
     if (!house) return;
     if (house->job.endsAt) return session.Error("正干着呢。");
-    const auto* price = FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
-                                &XwLocalVipTimeToPriceData::m_actionTimes, house->job.refreshed + 1);
+    const auto* price = FindPrices(house->job.refreshed + 1);
     if (!price) return session.Error("今天不能再多了。");
     if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
     ++house->job.refreshed;

@@ -16,7 +16,6 @@
 #include "collection_titles_skins_badges.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
 namespace {
@@ -197,10 +196,7 @@ SERVER_ROWS(pvp_arena) {
         if (rest.until <= Now()) return session.Error("你已经歇好了。");
         if (rest.resets >= GetPrivileges(session.player).m_arenaResetTimes)
             return session.Error("今天老老实实歇着吧。");
-        int price = 0;
-        for (const auto& row : GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList)
-            if (row.m_actionTimes == rest.resets + 1) price = row.m_arenaResetPrice;
-        if (!session.Pay(Player::CRYSTAL, price)) return;
+        if (!session.Pay(Player::CRYSTAL, GetPrices(rest.resets + 1).m_arenaResetPrice)) return;
         ++rest.resets;
         rest.until = 0;
         session.Reply();
@@ -210,7 +206,7 @@ SERVER_ROWS(pvp_arena) {
         for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
     });
-    // Who leads the arena is seen to wherever he walks.
+    // Who leads the arena. The game doesn't show it over his head.
     table.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
         constexpr int ARENA_BOARD = 1;
         RankingTitleListSC titles;

@@ -156,7 +156,7 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
 }
 
-// What he could see to by himself, for a dot on the main screen.
+// What he could see to by himself, for a dot in the window: it is no news on the main screen.
 enum { KNACKS_FEATURE = 44, WEAR_FEATURE = 49 };
 bool CanPay(Player& player, const std::string& items, const std::string& amounts) {
     return std::ranges::all_of(ReadPrice(items, amounts),

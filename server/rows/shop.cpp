@@ -219,6 +219,14 @@ const XwLocalVipPrivilegeData& GetPrivileges(const Player& player) {
         std::ranges::find(table.m_vipPrivilegeList, level->m_vipPrivilegeId, &XwLocalVipPrivilegeData::m_privilegeId);
     return row == table.m_vipPrivilegeList.end() ? nobody : *row;
 }
+const XwLocalVipTimeToPriceData* FindPrices(int time) {
+    return FindRow(GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList,
+                   &XwLocalVipTimeToPriceData::m_actionTimes, time);
+}
+const XwLocalVipTimeToPriceData& GetPrices(int time) {
+    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
+    return prices.at(size_t(std::clamp(time, 1, int(prices.size())) - 1));
+}
 int GetPrice(const std::string& prices, int times) {
     std::istringstream list(prices);
     int price = 0;

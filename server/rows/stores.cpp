@@ -131,12 +131,11 @@ void Refresh(Session& session) {
     if (isDue) until = 0;
     Shelf& shelf = AdvanceShelf<SHOP>(session);
     if (isDue) return session.Reply();
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
     const Renewal renewal = GetRenewal(SHOP);
     if (renewal.most && shelf.refreshed >= GetPrivileges(session.player).*renewal.most)
         return session.Error("今天换够了。");
-    const auto& price = prices.at(std::min(size_t(shelf.refreshed), prices.size() - 1));  // the last one stays
-    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price.*renewal.price)) return;
+    const int price = GetPrices(shelf.refreshed + 1).*renewal.price;
+    if (!session.Pay(SHOP == SAFARI ? shelf.money.at(0) : int(Player::CRYSTAL), price)) return;
     ++shelf.refreshed;
     LayOut(session, shelf, SHOP);
     session.Reply();

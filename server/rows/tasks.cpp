@@ -7,13 +7,13 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Leaving.h"
+#include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
 #include "quest_table.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 #include "world_encounters.h"
 
@@ -248,12 +248,6 @@ rec::List<ItemMsg> Finish(Session& session, const XwLocalTaskInfo& quest, TaskDa
     return award;
 }
 
-// In diamonds, by how often something was done that day, or by the stars of a task.
-const XwLocalVipTimeToPriceData& PriceOf(int times) {
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    return prices.at(size_t(std::clamp(times, 1, int(prices.size())) - 1));
-}
-
 TaskData* FindBounty(Player& player) {
     auto& list = player.Get<Tasks>().list;
     const auto found = std::ranges::find_if(list, [](const TaskData& t) { return t.type == BOUNTY && t.state == RUN; });
@@ -413,7 +407,7 @@ void TakeNotice(Session& session, const AcquireOptionalTaskCS& request) {
 void ChangeNotices(Session& session) {
     Player& player = session.player;
     Tasks& tasks = player.Get<Tasks>();
-    if (!session.Pay(Player::CRYSTAL, PriceOf(tasks.refreshes + 1).m_rewardQuestPrice)) return;
+    if (!session.Pay(Player::CRYSTAL, GetPrices(tasks.refreshes + 1).m_rewardQuestPrice)) return;
     ++tasks.refreshes;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
     FillBoard(player);
@@ -424,7 +418,7 @@ void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {
     TaskData* task = FindBounty(session.player);
     if (!task) return session.Error("手上没有悬赏。");
     const XwLocalTaskInfo* quest = FindQuest(task->taskId);
-    if (!session.Pay(Player::CRYSTAL, PriceOf(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
+    if (!session.Pay(Player::CRYSTAL, GetPrices(quest ? quest->questQuality : 1).m_fastfFinishStarPrice)) return;
     task->progress = task->target;
     FinishBounty(session);
 }

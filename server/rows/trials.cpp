@@ -7,7 +7,6 @@
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "story_levels_sweeps.h"
-#include "vip_levels_privileges.h"
 #include "vip_prices.h"
 
 namespace {
@@ -21,11 +20,6 @@ struct Masters {
     }
 };
 const auto& All() { return GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList; }
-int GetPrice(int times, int XwLocalVipTimeToPriceData::*price) {  // from 1; 0: free
-    const auto& prices = GetTable<XwlocalVipdataInfo>("vipPrivilege").m_vipTimeToPriceList;
-    const auto row = std::ranges::find(prices, times, &XwLocalVipTimeToPriceData::m_actionTimes);
-    return row == prices.end() ? 0 : (*row).*price;
-}
 GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
     const auto& masters = player.Get<Masters>();
     const auto& buffs = GetTable<XwPersonalityInfo>("Personality").m_localFourKingBuffList;
@@ -47,7 +41,7 @@ bool Raids::Begin(Session& session, int person) {
     if (!isHis(All().at(size_t(raid.quadrelRaid->id) - 1))) return session.Error("这位今天不在家。"), false;
     if (raid.battleNum >= GetPrivileges(session.player).m_quadrelRaidTimes)
         return session.Error("今天请教够了，师傅要收摊。"), false;
-    const int price = GetPrice(raid.battleNum + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidPrice);
+    const int price = GetPrices(raid.battleNum + 1).m_quadrelRaidPrice;
     if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return false;
     ++session.player.Get<Masters>().fought;
     return true;
@@ -61,7 +55,7 @@ SERVER_ROWS(trials) {
         int& refreshed = session.player.Get<Masters>().refreshed;
         if (refreshed >= GetPrivileges(session.player).m_quadrelRaidResetTimes)
             return session.Error("今天就这位师傅了。");
-        const int price = GetPrice(refreshed + 1, &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
+        const int price = GetPrices(refreshed + 1).m_quadrelRaidResetPrice;
         if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
         ++refreshed;
         session.Reply();

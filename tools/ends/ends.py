@@ -2,11 +2,13 @@
 
 - messages that the client sends or waits for, while the server's sources never name them;
 - fields that content/ fills and no source names;
-- events that somebody waits for and nobody sends;
+- events that somebody waits for and nobody sends, or the other way round;
+- functions that nothing calls, neither a source nor a template;
 - texts that a source names and nobody has written;
 - abilities that no rule of battles knows;
 - rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given.
 """
+import functools
 import os
 import re
 import sys
@@ -25,14 +27,25 @@ IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
 ABILITIES = 'client/battle/XwCharacteristicMgr_Characteristic.inc'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
+SENDER = re.compile(r'Broadcast\(\s*(?:XwMacro::)?(\w+)')
+# A type, then a name: what a class or a source says about its functions. Calls stand deeper in a source, or after such a word.
+TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)[\w:<>,&*]+ +[&*]*)+'
+FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*([A-Z]\w*)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
+OFFERED = re.compile(r'XW_TEMPLATE\([^)]*\)')  # to templates, which may not want it
+
+
+@functools.cache
+def source(path):
+    """What a file says but for its comments."""
+    return re.sub('//.*', '', read(path).decode())
 
 
 def words(*rooms):
     """(word, place) of all words in the sources of some rooms; comments don't count."""
     for room in rooms:
         for path in files(room, ('.cpp', '.h')):
-            for number, line in enumerate(read(path).decode().split('\n'), 1):
-                for word in re.findall(r'\w+', line.partition('//')[0]):
+            for number, line in enumerate(source(path).split('\n'), 1):
+                for word in re.findall(r'\w+', line):
                     yield word, (path, number)
 
 
@@ -51,17 +64,32 @@ def messages(client, server):
     return {word: place for word, place in client.items() if word in known and known[word] not in answered}
 
 
-def unsent():
-    """Events that somebody waits for and nobody sends."""
-    waits, named = {}, set()
+def lonely(side):
+    """Events that are only named on one side, where they are sent or where they are heard."""
+    found, named = {}, set()
     for path in files('client', ('.cpp', '.h')):
         if path != EVENTS:
-            text = re.sub('//.*', '', read(path).decode())
-            for listener in LISTENER.finditer(text):
-                waits.setdefault(listener[1], (path, text.count('\n', 0, listener.start()) + 1))
-            named |= set(re.findall(r'\w+', LISTENER.sub('', text)))
+            text = source(path)
+            for place in side.finditer(text):
+                found.setdefault(place[1], (path, text.count('\n', 0, place.start()) + 1))
+            named |= set(re.findall(r'\w+', side.sub('', text)))
     events = re.findall(r'\bEVENT\(\d+, (\w+)', read(EVENTS).decode())
-    return {name: waits[name] for name in events if name in waits and name not in named}
+    return {name: found[name] for name in events if name in found and name not in named}
+
+
+def uncalled():
+    """Functions that are declared, and never named otherwise. Tests may call them: it is up to people whether that is enough."""
+    declared, named = {}, set()
+    for room in ('client', 'engine', 'server', 'wire', 'showcase', 'tests'):
+        for path in files(room, ('.h', '.cpp')):
+            text = OFFERED.sub('', source(path))
+            function = FUNCTION[os.path.splitext(path)[1]]
+            for place in function.finditer(text):
+                declared.setdefault(place[1], (path, text.count('\n', 0, place.start(1)) + 1))
+            named |= set(re.findall(r'\w+', function.sub('', text)))
+    for path in files('content/templates', '.xml') + files('tools/pack', '.py'):  # which writes the maps' templates
+        named |= set(re.findall(r'\w+', read(path).decode()))
+    return {name: place for name, place in declared.items() if name not in named}
 
 
 def unwritten():
@@ -69,8 +97,8 @@ def unwritten():
     known = {key for path in files('content/texts', '.txt') for key in re.findall(r'^(\w+) =', read(path).decode(), re.M)}
     asked = {}
     for path in files('client', ('.cpp', '.h')):
-        for number, line in enumerate(read(path).decode().split('\n'), 1):
-            for key in re.findall(r'\bText\("(\w+)"[,)]', line.partition('//')[0]):
+        for number, line in enumerate(source(path).split('\n'), 1):
+            for key in re.findall(r'\bText\("(\w+)"[,)]', line):
                 asked.setdefault(key, (path, number))
     return {key: place for key, place in asked.items() if key not in known}
 
@@ -107,7 +135,9 @@ def main():
         return 0
     known = client.keys() | server.keys() | {word for word, _ in words('wire', 'engine')}
     loose = {name: (place, 'which the server never answers or sends') for name, place in messages(client, server).items()}
-    loose |= {name: (place, 'which nobody sends') for name, place in unsent().items()}
+    loose |= {name: (place, 'which nobody sends') for name, place in lonely(LISTENER).items()}
+    loose |= {name: (place, 'which nobody hears') for name, place in lonely(SENDER).items()}
+    loose |= {name: (place, 'which nothing calls') for name, place in uncalled().items()}
     loose |= {name: (place, 'a text that nobody has written') for name, place in unwritten().items()}
     loose |= {name: (place, f'an ability without a rule: give it a name in {ABILITIES} and a `case` beside those of its moment') for name, place in idle(client, rows).items()}
     loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}

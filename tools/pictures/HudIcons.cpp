@@ -162,14 +162,12 @@ void Map(Picture& p) {
     for (auto [x, y] : {std::pair(8, 12), {11, 13}, {14, 16}, {17, 18}, {20, 19}}) p.Fill(x, y, 2, 1, Rgb(0xC05040));
     p.Line(23, 18, 27, 22, Red).Line(27, 18, 23, 22, Red).Line(24, 18, 28, 22, Red).Line(28, 18, 24, 22, Red);
 }
-void Calendar(Picture& p, bool seven) {
+void Calendar(Picture& p, bool isTicked) {
     p.Box(4, 6, 28, 26, 2, Cream, Glow)
         .Box(4, 6, 28, 8, 2, Crimson)
         .Box(10, 3, 3, 7, 1, Iron)
         .Box(23, 3, 3, 7, 1, Iron);
-    if (seven) p.Fill(13, 17, 10, 3, Ink).Line(21, 20, 17, 29, Ink).Line(22, 20, 18, 29, Ink).Line(20, 20, 16, 29, Ink);
-    else
-        for (int i = 0; i < 3; ++i) p.Line(11, 21 + i, 16, 26 + i, Green).Line(16, 26 + i, 25, 17 + i, Green);
+    for (int i = 0; isTicked && i < 3; ++i) p.Line(11, 21 + i, 16, 26 + i, Green).Line(16, 26 + i, 25, 17 + i, Green);
 }
 void Lantern(Picture& p) {
     p.Tube({{18, 2}, {18, 6}}, 1, 1, DarkWood)
@@ -419,8 +417,8 @@ const Icon icons[] = {
     {"creature", Creature}, {"bag", Bag}, {"adventure", Signpost}, {"battle", Spoons}, {"summon", Ringing},
     {"bond", Rings}, {"guild", Banner}, {"shop", Stall}, {"research", Study}, {"quest", Scroll}, {"chat", Chat},
     {"friends", Friends}, {"mail", Mail}, {"ranking", Ranks}, {"learn", Slate}, {"mount", Horseshoe}, {"home", Home},
-    {"mall", Mall}, {"map", Map}, {"sign_in", [](Picture& p) { Calendar(p, false); }},
-    {"seven_days", [](Picture& p) { Calendar(p, true); }}, {"events", Lantern}, {"welfare", Steamer},
+    {"mall", Mall}, {"map", Map}, {"sign_in", [](Picture& p) { Calendar(p, true); }},
+    {"seven_days", [](Picture& p) { Calendar(p, false); }}, {"events", Lantern}, {"welfare", Steamer},
     {"gift", Present}, {"first_gift", FirstGift}, {"mystic_shop", Tent}, {"regular_gift", VipGift},
     {"regular", Regular}, {"legend", Whale}, {"limited", Hourglass}, {"wheel", Wheel}, {"theme", Fan},
     {"sparkle", Sparkles}, {"online_gift", Clock}, {"daily_gift", DayBag}, {"dew_shop", Cart},

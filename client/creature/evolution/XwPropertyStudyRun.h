@@ -15,7 +15,6 @@ public:
     void Show(const RoughTrainingColumn& column, int placedStone);
     void ShowTime();  // what is left of it
     int GetColumnId() const { return m_column.itemId; }
-    const RoughTrainingColumn& GetColumn() const { return m_column; }
     int GetPlaced() const { return m_placed; }
     int GetSecondsLeft() const;
 

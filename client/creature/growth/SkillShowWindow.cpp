@@ -41,8 +41,4 @@ void SkillShowWindow::Show(const XwLocalCharacterInfo& species) {
 void SkillShowWindow::OnClickSelfBtn() { ChooseFirst(m_SelfSkillGrid); }
 void SkillShowWindow::OnClickStutyBtn() { ChooseFirst(m_StutySkillGrid); }
 
-void SkillShowWindow::CloseListen() {
-    Messenger::Broadcast(XwMacro::CST_EGG_SHOWPET_BACK, true);  // whoever hid a creature for it shows it again
-    Messenger::Broadcast(XwMacro::HideAvatarNode, true);
-    Destroy(GetObject());
-}
+void SkillShowWindow::CloseListen() { Destroy(GetObject()); }

@@ -99,7 +99,6 @@ void XwLegendWin::OprationBtnClick() {
 }
 void XwLegendWin::OnReward(const getLegendQuestRewardSC& reply) {
     if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);
-    Messenger::Broadcast(XwMacro::E_LEGEND_UPDATA_TASK, 2);
 }
 RED_POINT(CharacterBtn) {
     return std::ranges::any_of(XwCharacterDataMgr::Instance->m_pbCharacterList, [](const CardPtr& card) {

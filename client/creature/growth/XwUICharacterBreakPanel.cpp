@@ -84,7 +84,6 @@ void XwUICharacterBreakPanel::OnStep() {
 
 void XwUICharacterBreakPanel::StarLvUp() {
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_STAR_LV_UP);
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_STAR_UP);
     if (!m_lastLit) return;
     constexpr float SEEN = 1.2f;

@@ -80,7 +80,6 @@ void XwUICharacterUseExpPanel::FinishedProc() {
 void XwUICharacterUseExpPanel::OnEaten() {
     const CardPtr eater = std::exchange(m_eater, {});  // another one may be shown by now
     if (!eater) return;
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_EAT_EXP, *eater);
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     if (eater->level > m_cardOldLv) XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);
 }

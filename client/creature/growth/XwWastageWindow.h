@@ -1,7 +1,6 @@
 // Asks before something is spent, and shows what.
 //
-//     XwWastageWindow::Create(Text("INSCENSE_USE_TITLE"), Text("INSCENSE_USE_TIP"), costs, {this,
-//     &XwInscenseWin::Use});
+//     XwWastageWindow::Create(title, text, returned, {this, &XwSuperTrainingWindow::OnReset});
 #pragma once
 #include <string>
 

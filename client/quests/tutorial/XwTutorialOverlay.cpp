@@ -69,7 +69,6 @@ Routine Self::Play(const XwTutorialInfo* info) {
     if (!isReported) Report(*info);
     XwTutorialDataMgr::Instance->AddFinishedTrlId(info->m_id);
     m_isRunning = false;
-    Messenger::Broadcast(XwMacro::CST_CITY_SHOW_DEFAULT_BTN);
     Ended(*info);
 }
 

@@ -29,7 +29,7 @@ XW_UI_MANAGER(XwShopMgr)
 namespace {
 
 enum Display { DIAMOND_GOODS = 2, GOLD_GOODS = 3, CARD_GOODS = 5 };
-constexpr int FOR_LIFE = 500;  // so many days are a card without an end
+constexpr int FOR_LIFE = XwShopMgr::MonthCard::FOR_LIFE;
 constexpr int LAST_WARNING = 34;
 
 XwUISystem& Ui() { return *XwUISystem::Instance; }

@@ -17,8 +17,9 @@ public:
     rec::List<MallPageModel> m_goods;  // of all pages
     struct MonthCard {
         int goodsId = 0;
-        int days = 0;    // that the player's still runs
+        int days = 0;    // that the player's still runs; more than FOR_LIFE: without an end
         int number = 0;  // shown on it
+        static constexpr int FOR_LIFE = 500;
     };
     MonthCard m_monthCard, m_vipMonthCard;
     int m_lifeMonthCardId = 0;  // goods

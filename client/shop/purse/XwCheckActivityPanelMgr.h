@@ -12,8 +12,6 @@ public:
     static void OpenNextActivityPanel();              // begins with them, unless it has already
     static bool OpenActivityPanel(int activityType);  // false: this type has no window
     void SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order);  // as the server wants them
-    void RemoveActvityId(int activityType);
-    const std::deque<int>& GetActivityIdList() const { return m_activityIdList; }
 
 private:
     friend XwSingleton;

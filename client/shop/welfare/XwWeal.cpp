@@ -26,7 +26,7 @@ using enum ProtocolId;
 namespace {
 
 enum Privilege { TO_BUY, BOUGHT, TAKEN };
-constexpr int FOR_LIFE = 500;  // so many days are a card without an end
+constexpr int FOR_LIFE = XwShopMgr::MonthCard::FOR_LIFE;
 XwUISystem& Ui() { return *XwUISystem::Instance; }
 XwLocalActivityDataMgr& Data() { return *XwLocalActivityDataMgr::Instance; }
 bool IsMonthCard(const Activity& activity) {

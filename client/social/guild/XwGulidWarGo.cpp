@@ -221,7 +221,6 @@ void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
     }
     if (!isMore) {
         guild.m_isWarRed = false;
-        Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, false);
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     }
     ShowPoints();

@@ -109,7 +109,6 @@ void XwUnionSkill::ShowCells() {
         cell.Get<KitToggle>()->SetStartsOn(place == m_chosen);
     });
     if (canRaise || !std::exchange(UnionDataLogic::Instance->m_unionSkillRed, false)) return;
-    Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, false);
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 

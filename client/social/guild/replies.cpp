@@ -26,7 +26,6 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
     const bool waits = std::ranges::any_of(reply.infos, [](const auto& info) { return info.canGetReward == 1; });
     if (!std::exchange(Guild().m_isWarRed, waits) && !waits) return;  // what wasn't taken goes with the next round
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-    Messenger::Broadcast(XwMacro::CAST_GOGAME_GULIDWAR_RED, waits);
 }
 
 }  // namespace
@@ -46,7 +45,6 @@ REPLIES(guild) {
     OnReply([](const AllianceResearchInfoSC& reply) { Guild().m_AllianceResearchInfoSC = reply; });
     OnReply(ProtocolId::E_UNION_SKILL_9049, [] {
         Guild().m_unionSkillRed = true;
-        Messenger::Broadcast(XwMacro::CAST_GUILD_SKILL_RED, true);
         Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
     });
 }

@@ -8,7 +8,6 @@ public:
     GamePool(const Ref<Object>& origin, int max, bool autoExtend = false);
     Ref<Object> Pop();  // none: all are out
     void Recycle(const Ref<Object>& object);
-    size_t GetFree() const { return m_free.size(); }
 
 private:
     Ref<Object> m_origin;

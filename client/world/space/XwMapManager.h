@@ -4,8 +4,6 @@
 
 class XwMapManager : public Component {
 public:
-    void SetMapName(std::string name) { m_staMapName = std::move(name); }  // before it starts
-
 protected:
     void Started() override;
 

@@ -1,15 +1,18 @@
-// Mail.
+// The mailbox: what waits there, and for how long.
+#include "Letters.h"
+
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
-#include "Letters.h"
+#include "Limits.h"
 #include "Log.h"
+#include "MailType.h"
 #include "Server.h"
 #include "Table.h"
 
 namespace {
 
-constexpr int MOST = 50, UNLISTED = 8, LASTS = 30 * int(Days::LENGTH);  // seconds
+constexpr int LASTS = 30 * int(Days::LENGTH);  // seconds
 
 void Deliver(Session& session, const MailMsg& mail) {
     session.Give(mail.award_list);
@@ -43,8 +46,8 @@ struct RankPay {  // on its way
 
 void SendMail(Server& server, Player& player, const std::string& title, const std::string& text,
               const rec::List<ItemMsg>& items, const PlayerInfo& sender) {
-    const auto isListed = [](const MailMsg& mail) { return mail.mailType != UNLISTED; };
-    if (std::ranges::count_if(player.mails, isListed) >= MOST) {  // what brings something stays
+    const auto isListed = [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; };
+    if (std::ranges::count_if(player.mails, isListed) >= Limits::MAILS) {  // what brings something stays
         const auto oldest = std::ranges::find_if(
             player.mails, [&](const MailMsg& mail) { return isListed(mail) && mail.award_list.empty() && !mail.card; });
         if (oldest != player.mails.end()) player.mails.erase(oldest);
@@ -84,7 +87,7 @@ void PayRank(Session& session, const std::string& rank, int dropId, int times) {
     }
 }
 
-SERVER_ROWS(social) {
+SERVER_ROWS(letters) {
     table.After([](Session& session) {
         const RankPay pay = std::exchange(session.player.Get<RankPay>(), {});
         if (!pay.items.empty())
