@@ -17,13 +17,15 @@ struct FightingGame : Game {
     static bool InBattle() { return XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self; }
     // Whatever it takes, also when the player is asked.
     void FightUntil(const std::function<bool()>& holds) {
-        Reaches([&] {
+        constexpr float LONGEST = 1800;  // one in some thousands on the peak takes more than ten minutes
+        const auto decide = [&] {
             XwBattleDataMgr::m_staIsAutoPlay = true;  // the battle's own buttons may come later, and switch it off
             if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
                 (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
                 Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
             return holds();
-        });
+        };
+        Reaches(decide, LONGEST);
     }
     // Until the battle is over and the player back where he was.
     void FightItOut() {
