@@ -95,13 +95,14 @@ TEST("Beside the ways stands what waits; all else is on a board that a walk, Esc
 
 TEST("The buttons below make way while one walks, and come back unless the player has folded them himself") {
     MainScreen game({.area = Named::TOWN, .column = 20, .row = 12}, 40);
-    const auto isThere = [&] { return game.Wait(0.5f), game.Find("BagBtn")[0]->GetLocalPosition().y > 0; };
+    const auto isThere = [&] { return game.Wait(0.5f), game.Find("FoldBtns/BagBtn")[0]->GetLocalPosition().y > 0; };
     const auto walk = [&](int columns) {
         auto& player = *XwMainPlayerController::m_self;
         player.MoveToTarget(player.GetCurrRow(), player.GetCurrCol() + columns);
         CHECK(!isThere());
         game.Wait(5);
     };
+    game.TapAt("FoldBtn");
     CHECK(isThere());
     walk(4);
     CHECK(isThere());
