@@ -261,6 +261,8 @@ TEST("On the peak the server sends the next of the three who fight now, whatever
             .targetState = {{.cardId = theirs[3].id}, {.cardId = theirs[4].id, .hp = 9}, {.cardId = theirs[5].id}}}),
         ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     CHECK_EQ(heard->Read<PVPRoundActionsSC>().actions.at(1).cardId, theirs[4].id);
+    line.Close();
+    CHECK(Soon([&] { return GetSeason(game.player, PEAK).fights == 1; }));
 }
 
 TEST("Two against two: every client sees the same fight") {
