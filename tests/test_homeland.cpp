@@ -1,5 +1,6 @@
 #include "At.h"
 #include "CameraMgr.h"
+#include "Clock.h"
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
@@ -309,6 +310,12 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     UntilHeStands(game);
     game.SeeText("TENDER_BID");
     game.TapAt("CloseButton");
+    CHECK(!game.Visible("MyHomeBtn/RedPoint"));
+    std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner)
+        ->plots[1]
+        .Sow(1, Clock::UnixMs());
+    game.Poll(), game.Wait(1);
+    CHECK(game.Visible("MyHomeBtn/RedPoint"));  // ripe
     game.TapText("HOMELAND_HUD_MINE");
     game.TapText("HOMELAND_ENTER");
     UntilHeStands(game);

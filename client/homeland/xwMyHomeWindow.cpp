@@ -7,9 +7,12 @@
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwMainPlayerController.h"
+#include "XwSetRedPoint.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(xwMyHomeWindow)
+
+RED_POINT(MyHomeBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
 
 using Self = xwMyHomeWindow;
 using Data = PetHomeLandDataMgr;

@@ -2,8 +2,8 @@
 // or do now and would want to: no first look at something, nor one more step of what can always be raised. Its feature
 // says when, and is asked every second, so nobody has to put a dot out.
 //
-//     RED_POINT(TaskBtn) { return XwTaskController::ChecShowRedPoint(); }    // the button's name; several may light
-//     one RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
+//     RED_POINT(TaskBtn) { return XwTaskController::ChecShowRedPoint(); }    // the button's name
+//     RED_POINT(HomeLandBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
 #pragma once
 #include <string_view>
 
