@@ -231,6 +231,8 @@ void Self::OfferAgain() {
 // ---- The buttons that unfold at the right below
 
 void Self::FoldBtnOnClick() {
+    constexpr float JUST_NOW = 0.6f;  // seconds; he was about to unfold them himself
+    if (m_unfolded >= 0 && Time::Real() - m_unfolded < JUST_NOW) return;
     bool& isOn = IsDungeon() ? m_isDupFormatOn : m_foldBtnIsOn;
     isOn = !isOn, m_isFoldedForNow = false;
     ShowFoldBtnList(isOn);
@@ -256,7 +258,9 @@ void Self::FoldForNow() {
 void Self::UnfoldAgain() {
     if (m_isWalking || m_topFoldBtnIsOn || IsDungeon()) return;
     if (!XwTopDialog::IsInIdle()) return Invoke(&Self::UnfoldAgain, STANDS);
-    if (std::exchange(m_isFoldedForNow, false)) m_foldBtnIsOn = true, ShowFoldBtnList(true);
+    if (!std::exchange(m_isFoldedForNow, false)) return;
+    m_foldBtnIsOn = true, m_unfolded = Time::Real();
+    ShowFoldBtnList(true);
 }
 void Self::ShowFoldBtnSign(bool isOn) {
     m_foldBtnBgSprite->SetSpriteName(IsDungeon() ? isOn ? "dup_chat" : "dup_change"
