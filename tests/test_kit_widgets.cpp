@@ -1,6 +1,5 @@
-#include "KitWidgets.h"
-
 #include "Keys.h"
+#include "KitWidgets.h"
 #include "TestWindow.h"
 
 namespace {

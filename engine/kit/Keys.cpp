@@ -88,8 +88,7 @@ bool TapGround(const Top& top, const std::string& key) {
     const std::string& tag = top.ground->GetObject().GetTag();
     if (!tag.empty() && tag != key) return false;
     for (const Vec2 at : {Vec2{0.5f, 0}, Vec2{0, 0.5f}, Vec2{1, 0.5f}, Vec2{0, 0}, Vec2{1, 1}})
-        if (const Vec2 pixel = top.At(at.x, at.y); Touch::FindAt(pixel) == top.ground)
-            return Touch::Tap(pixel), true;
+        if (const Vec2 pixel = top.At(at.x, at.y); Touch::FindAt(pixel) == top.ground) return Touch::Tap(pixel), true;
     return false;
 }
 
