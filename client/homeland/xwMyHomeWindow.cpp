@@ -12,7 +12,11 @@
 
 XW_COMPONENT(xwMyHomeWindow)
 
-RED_POINT(MyHomeBtn) { return XwSetRedPoint::IsTold(WAITS_FIELDS); }
+// From the street it leads into the yard, where the fields are.
+RED_POINT(MyHomeBtn) {
+    return PetHomeLandSysMgr::MHomeLandPosState == HomeLandPosState::E_In_Big_Area &&
+           XwSetRedPoint::IsTold(WAITS_FIELDS);
+}
 
 using Self = xwMyHomeWindow;
 using Data = PetHomeLandDataMgr;

@@ -208,7 +208,7 @@ void Self::OpenFair(bool open) {
     SetActive(m_beside, open);
     SetActive(m_board, open);
     upDataCityBtnPos();
-    if (!open) return Invoke(&Self::UnfoldAgain, STANDS);
+    if (!open) return UnfoldAgain();
     FoldForNow();  // it lies there
     KitTweenScale::Start(m_fair, {1, 0.5f, 1}, {1, 1, 1}, SECONDS);
 }
