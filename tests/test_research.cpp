@@ -11,6 +11,7 @@
 #include "PieceList.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
+#include "Touch.h"
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -24,6 +25,7 @@
 #include "XwUIResearch.h"
 #include "XwUIUltraSynthesisPanelMgr.h"
 #include "XwUIVNItem.h"
+#include "XwUtils.h"
 #include "backpack_and_item_use.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
@@ -637,6 +639,28 @@ TEST("The smith forges, betters and takes apart") {
     game.Settle();
     CHECK_EQ(game.me.items.size(), owned - 2);
     CHECK(list->GetChosen().empty());
+}
+
+TEST("Whoever taps on while something is being made sees what has come of it") {
+    const auto tapOn = [](Game& game, const std::string& button, const std::string& makes) {
+        const Vec2 at = XwUtils::GetScreenPos(game.Find(button).at(0)).Flat();
+        game.TapText(makes);
+        game.Settle();
+        for (int tap = 0; tap < 20 && game.Visible("LockScreenWindow_UI Root(Clone)"); ++tap)
+            Touch::Down(at), Touch::Up(at), game.Wait(0.3f);
+        game.Wait(1);
+    };
+    {
+        Research game(XwUIResearch::TAKE_ITEM);
+        tapOn(game, "ForgeTab/Forge", "Smith_Forge_Now");
+        game.SeeText("Smith_Later");
+    }
+    Research game(XwUIResearch::PERSONALITY, 9);
+    for (const char* creatures : {"Company", "CreatureList"})
+        KitBox::On(game.Find(creatures).at(0)->GetBelow<XwUIVNItem>()->GetObject()).Click();
+    game.TapText("RESEARCH_PICK_YES");
+    tapOn(game, "GiveUp", "Clear_Roll");
+    game.SeeText("Clear_Leave");
 }
 
 TEST("Fruit is exchanged for other fruit, as often as there is enough") {

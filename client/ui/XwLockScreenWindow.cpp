@@ -21,8 +21,14 @@ void XwLockScreenWindow::Create(float lockTime) {
         made->SetPosition({87, -1001, -1001});
     }
     SetActive(m_self, true);
+    m_self->m_isDeaf = false;
     m_self->CancelInvokes();
     m_self->Invoke(&XwLockScreenWindow::UnactiveWindow, lockTime);
+}
+
+void XwLockScreenWindow::CreateDeaf(float lockTime) {
+    Create(lockTime);
+    if (m_self) m_self->m_isDeaf = true;
 }
 
 void XwLockScreenWindow::Hide() {
@@ -39,7 +45,9 @@ void XwLockScreenWindow::UnactiveWindow() {
     CancelInvokes();
     GetObject().SetActive(false);
     const float tapped = std::exchange(m_tapped, -1);
-    if (std::exchange(m_isPressed, false)) return Touch::Down(Touch::GetPosition());  // the finger is still there
+    const bool isPressed = std::exchange(m_isPressed, false);
+    if (m_isDeaf) return;
+    if (isPressed) return Touch::Down(Touch::GetPosition());  // the finger is still there
     if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
     Touch::Tap(m_tappedAt);
 }
