@@ -547,10 +547,11 @@ TEST("Old books are taken apart, and grains buy other things") {
     game.TapText("Study_Apart");
     const int book = XwItemDataMgr::GetStudyMachine().at(0)->itemId, books = game.Count(book),
               grains = game.Count(Named::CRYSTAL_GRAIN);
-    game.TapItem(book);
+    const Vec2 first = XwUtils::GetScreenPos(game.Find("Bag/*").at(0)).Flat();
+    for (int i = 0; i < 4; ++i) Touch::Down(first), Touch::Up(first), game.Wait(0.1f);  // each of them is meant
     game.TapText("Study_Apart_Yes");
     game.Settle();
-    CHECK(game.Count(book) == books - 1 && game.Count(Named::CRYSTAL_GRAIN) > grains);
+    CHECK(game.Count(book) == books - 4 && game.Count(Named::CRYSTAL_GRAIN) > grains);
 }
 
 TEST("The smith forges, betters and takes apart") {

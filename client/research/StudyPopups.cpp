@@ -139,7 +139,7 @@ void UIStudyDecomposePopup::F_Update() {
 
 void UIStudyDecomposePopup::Refresh() {
     const auto fill = [this](const Ref<KitGrid>& grid, const std::vector<ItemMsg>& items, int count) {
-        grid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", items, [&](XwUIItemBaseSlot& slot, const ItemMsg& item) {
+        grid->Fill<XwUIItemBaseSlot>("Backpack/HeapSlot", items, [&](XwUIItemBaseSlot& slot, const ItemMsg& item) {
             slot.Create(item);
             if (count)
                 slot.m_OnClickCallback =

@@ -14,18 +14,17 @@ XW_COMPONENT(XwPeculiarityActivateMgr)
 
 using Self = XwPeculiarityActivateMgr;
 
-static constexpr const char* SLOT = "Windows/XwItemIcon";
-
 void Self::Created() {
     OnReply(&Self::OnPropertyBreakResp);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::OnItems);
     const auto rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE);
-    m_GemstoneGrid->Fill<XwUIItemBaseSlot>(SLOT, rough, [&](XwUIItemBaseSlot& slot, const XwLocalItemInfo* stone) {
-        slot.Create(ItemMsg{.itemId = stone->m_id});
-        slot.HideNameLabel(false);
-        slot.m_OnClickCallback = {this, &Self::OnClickGemstone};
-        if (stone == rough.front()) OnClickGemstone(slot);
-    });
+    m_GemstoneGrid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", rough,
+                                           [&](XwUIItemBaseSlot& slot, const XwLocalItemInfo* stone) {
+                                               slot.Create(ItemMsg{.itemId = stone->m_id});
+                                               slot.HideNameLabel(false);
+                                               slot.m_OnClickCallback = {this, &Self::OnClickGemstone};
+                                               if (stone == rough.front()) OnClickGemstone(slot);
+                                           });
     Refresh();
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
@@ -65,7 +64,7 @@ void Self::Refresh() {
     SetActive(m_nothing, left.empty() && m_ExtractItem.empty());
     const auto fill = [this](const Ref<KitGrid>& grid, const std::vector<ItemMsg>& stones,
                              void (Self::*click)(XwUIItemBaseSlot&)) {
-        grid->Fill<XwUIItemBaseSlot>(SLOT, stones, [&](XwUIItemBaseSlot& slot, const ItemMsg& stone) {
+        grid->Fill<XwUIItemBaseSlot>("Backpack/HeapSlot", stones, [&](XwUIItemBaseSlot& slot, const ItemMsg& stone) {
             slot.Create(stone);
             slot.SetAmountLabelText(std::to_string(stone.itemCount));
             slot.m_OnClickCallback = {this, click};

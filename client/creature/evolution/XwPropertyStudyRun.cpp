@@ -115,7 +115,7 @@ int Self::CountPlaced(int stoneId) const {
 }
 void Self::SetLocalUIData() {
     m_stones->Fill<XwUIItemBaseSlot>(
-        "Windows/XwItemIcon", Tables().m_RoughResearchList,
+        "Backpack/HeapSlot", Tables().m_RoughResearchList,
         [this](XwUIItemBaseSlot& slot, const XwRoughResearchData& rough) {
             slot.Create(ItemMsg{.itemId = rough.m_roughId});
             slot.SetAmountLabelText(
