@@ -209,7 +209,8 @@ TEST("A new mind waits until the player has decided") {
     CHECK(!game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
 
     invite();
-    roll();
+    game.TapText("Clear_Roll");
+    game.Below([&] { game.Wait(5); });  // which ends the turn
     const int next = game.me.FindCard(id)->personalityFlushId;
     game.TapText("Clear_Keep");
     game.TapText("CONFIRM");

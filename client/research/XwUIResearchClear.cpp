@@ -230,13 +230,13 @@ void Self::OnRolled(const VorlCharachterSC& reply) {
     XwTeamsData::CheckAndSendUpdateFormationReq();
     if (!m_ClearCard) return;
     m_ClearCard->personalityFlushId = reply.personalityId;
+    m_isTurning = true;
     if (GetObject().IsActive())
         StartRoutine(&Self::StartTurnTable, reply.personalityId, 3.5f + float(std::rand() % 11) / 10);
 }
 
 // Fast at first; the last step lands on the new mind.
 Routine Self::StartTurnTable(int type, float time) {
-    m_isTurning = true;
     SetActive(m_result, false);  // until it stands still
     XwLockScreenWindow::CreateDeaf(time);
     const auto& minds = Mgr::m_data->m_personalityList;
@@ -251,6 +251,9 @@ Routine Self::StartTurnTable(int type, float time) {
     XwLockScreenWindow::Hide();
     m_isTurning = false;
     Refresh();
+}
+void Self::Enabled() {  // another window has come before it stood still
+    if (std::exchange(m_isTurning, false)) Refresh();
 }
 
 void Self::OnClickReplace() {

@@ -17,6 +17,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     // ---- The creature, and what it costs
