@@ -8,11 +8,13 @@
 #include "Named.h"
 #include "People.h"
 #include "ProtocolId.h"
+#include "Touch.h"
 #include "World.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
+#include "XwUtils.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "game_session.h"
@@ -143,12 +145,14 @@ TEST("A mount comes for a creature that it likes and a thing; it can be fed, and
     game.server.player.cards[0].level = 18;
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     game.Poll();
-    game.TapAt("Upgrade");
-    game.Settle();
+    const Vec2 button = XwUtils::GetScreenPos(game.Find("Upgrade").at(0)).Flat();
+    for (int i = 0; i < 2; ++i) Touch::Down(button), Touch::Up(button), game.Wait(0.1f);
+    game.Settle(), game.Wait(1);
     CHECK_EQ(game.server.player.CountItem(Named::GOLD_THREAD), 0);
+    const auto& mounts = game.server.player.Get<MountListSC>().mounts;
+    CHECK_EQ(mounts.at(0).level, 0);  // it has come, and is fed when the player has seen it
     game.TapAt("Upgrade");
     game.Settle();
-    const auto& mounts = game.server.player.Get<MountListSC>().mounts;
     CHECK_EQ(mounts.at(0).level, 1);
     CHECK(game.server.player.cards[0].physicalDamageAdd > 1);  // it does all creatures good
     game.TapAt("Upgrade");

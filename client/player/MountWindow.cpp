@@ -5,6 +5,7 @@
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
+#include "XwLockScreenWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
@@ -236,8 +237,10 @@ void MountWindow::OnClickUpgrade() {
 }
 RED_POINT(MountBtn) { return XwPersonalityDataMgr::ShowMountRedPoint(); }
 void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
+    constexpr float NO_SECOND_TOUCH = 0.5f;
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
     m_levelEffect = true;
+    XwLockScreenWindow::CreateDeaf(NO_SECOND_TOUCH);  // from now on the same button feeds it
 }
 void MountWindow::OnUpgraded(const MountUpgradeSC& reply) {
     constexpr float SEEN = 1.5f;
