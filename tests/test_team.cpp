@@ -5,6 +5,7 @@
 #include "Errands.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Limits.h"
 #include "Named.h"
 #include "NpcType.h"
 #include "SampleCreatures.h"
@@ -24,6 +25,7 @@
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
@@ -357,6 +359,25 @@ TEST("A bean points to a place, until the player gives it up") {
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
     CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
+}
+
+TEST("The find that fills the treasure box lights the way to it") {
+    Game game;
+    Player& player = game.server.player;
+    player.vipLv = 3;  // who may dig so often a day
+    player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = Limits::FINDS_FOR_A_BOX});
+    EndStory(player);
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.Settle();
+    for (int find = 0; find < Limits::FINDS_FOR_A_BOX; ++find) {
+        CHECK(!XwSetRedPoint::Waits("TrainingBtn"), find);
+        game.TapText("TREASURE_BEGIN");
+        player.Get<World>().area = XwSceneDataMgr::GetMapIdByTreasurePoint(TreasureHunt::GetCurrTreasurePointId());
+        HttpMgr::HttpCmdRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
+        game.Settle();
+    }
+    CHECK(XwSetRedPoint::Waits("TrainingBtn"));
 }
 
 TEST("The four masters are at home by turns; the first change is free, the next one costs") {

@@ -104,6 +104,7 @@ void Dig(Session& session) {
     hunt.event = hunt.point = 0;
     hunt.found = std::min(hunt.found + 1, Limits::FINDS_FOR_A_BOX);
     session.Reply(event);
+    session.Push(GetTreasureInfoSC{.info = Describe(session)});  // the box may be full
 }
 
 void ChaseAway(Session& session, const TreasureFightResultCS& report, const Battle&) {
