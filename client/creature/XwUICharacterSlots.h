@@ -19,7 +19,7 @@ private:
     XW_TEMPLATE(XwUICharacterReviewSlot, XwUICharacterBaseSlot, m_checkSpr)
 };
 
-// In the player's collection: opens the creature, or improves its equipment while the smith is open.
+// In the player's collection: opens the creature.
 class XwUICharacterCollectedSlot : public XwUICharacterBaseSlot {
 public:
     void SetPortrait(int index);  // 1, 2, 3: its place in a line of forms
