@@ -1,14 +1,17 @@
+#include "Awakening.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwTeamsData.h"
 #include "battle_common.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
+#include "items.h"
 
 namespace {
 
@@ -96,6 +99,22 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
+}
+
+TEST("A creature eats a breakfast with each tap, also while the server hears of the one before") {
+    Fixture game;
+    const int breakfast = Awakening::GetBreakfasts(game.own()).at(0)->m_id;
+    game.server.player.AddItem({.itemId = breakfast, .itemCount = 5});
+    game.LogIn();
+    game.Open("Awake");
+    game.TapAt("CrystalSlot(Clone)");
+    for (int tap = 0; tap < 2; ++tap) {
+        game.Wait(0.35f);
+        const Vec2 there = Touch::GetPosition();
+        Touch::Down(there), Touch::Up(there);
+    }
+    game.Wait(0.5f), game.Settle();
+    CHECK_EQ(game.server.player.CountItem(breakfast), 2);
 }
 
 TEST("Nobody is taken in who doesn't fit") {
