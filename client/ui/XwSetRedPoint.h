@@ -20,7 +20,9 @@ public:
     static inline rec::List<int32_t> m_told;
 };
 
-#define RED_POINT(button)                                                     \
-    static bool Waits_##button();                                             \
-    static const XwSetRedPoint s_redPoint_##button(#button, &Waits_##button); \
-    static bool Waits_##button()
+#define RED_POINT(button) RED_POINT_AT(button, __COUNTER__)  // a button may have several
+#define RED_POINT_AT(button, n) RED_POINT_AT2(button, n)
+#define RED_POINT_AT2(button, n)                                           \
+    static bool Waits_##button##n();                                       \
+    static const XwSetRedPoint s_redPoint##n(#button, &Waits_##button##n); \
+    static bool Waits_##button##n()
