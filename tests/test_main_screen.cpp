@@ -110,6 +110,10 @@ TEST("The buttons below make way while one walks, and come back unless the playe
     CHECK(!isThere());
     game.TapAt("TopBtnsHideBtn"), game.Wait(1);
     CHECK(isThere());
+    game.TapAt("TopBtnsHideBtn"), game.TapAt("TopBtnsHideBtn");
+    Messenger::Broadcast(XwMacro::CST_START_TUTORIAL);  // which may point at the way to them just now
+    CHECK(!isThere());
+    game.TapAt("FoldBtn");
     game.TapAt("FoldBtn");
     walk(-4);
     CHECK(!isThere());

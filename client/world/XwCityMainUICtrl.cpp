@@ -239,7 +239,7 @@ void Self::FoldBtnOnClick() {
     XwSoundMgr::PlayUiSeByAb(isOn ? UISoundEffectType::E_COMMON_MENU_OPEN : UISoundEffectType::E_COMMON_MENU_CLOSE);
 }
 void Self::HideCityFoldBtn() {
-    m_isFoldedForNow = false;
+    m_isFoldedForNow = false, m_unfolded = -1;
     if (m_foldBtnIsOn && !IsDungeon()) FoldBtnOnClick();
 }
 // Whoever sets out looks at the way.
