@@ -254,6 +254,8 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     const auto& wild = XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity;
     CHECK(wild->GetObject().GetBelow<KitClips>(true)->GetObject().GetScale().x > 0.5f);  // it is as big as before
 
+    int& sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
+    sought = game.player.Get<Battles>().now.enemies.at(0).enemyId;
     game.Throw(Named::HEART_BELL);
     game.SeeText("BATTLE_TIP_0015");
     game.TapText("CONFIRM");
@@ -264,6 +266,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     game.TapText("GETPET_KEEP");
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_CAUGHT"); });
     game.GoBack();
+    CHECK_EQ(sought, 0);  // running from the next one of its kind asks nothing
     // Nobody has fed it up to its level, and so nothing of that comes back.
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.player.cards[1].id, .confirm = true});
     game.Settle();

@@ -69,9 +69,7 @@ void Ctrl::Created() {
     Messenger::AddListener(XwMacro::MSG_PLAYER_CHANGE_PET,
                            Callback<bool>(this, [this](bool lock) { m_lockBtn = lock; }));
     Messenger::AddListener(XwMacro::MSG_PLAYER_CHNAGE_PET_END, Callback<>(this, [this] { m_lockBtn = false; }));
-    Messenger::AddListener(
-        XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW,
-        Callback<const Card&, bool>(this, [this](const Card& card, bool) { m_catchCardInfo = card; }));
+    Messenger::AddListener(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, this, &Ctrl::OnCaught);
 }
 
 void Ctrl::Started() {
@@ -173,10 +171,14 @@ void Ctrl::SpeedBtnEvent() {
 
 // ---- The other buttons
 
-// Whom he has gone to find, or needs.
-static bool IsWanted(const XwCharacterEntity& enemy) {
+// Whom he has gone to find, and hasn't caught yet.
+static bool IsSought(int petId) {
     const auto* sought = XwCharacterDataMgr::GetLocalEnemyInfo(XwSceneDataMgr::Instance->m_soughtEnemyId);
-    return MustBeCaught() || (sought && sought->m_petId == enemy.m_cardInfo->cardId);
+    return sought && sought->m_petId == petId;
+}
+void Ctrl::OnCaught(const Card& card, bool) {
+    m_catchCardInfo = card;
+    if (IsSought(card.cardId)) XwSceneDataMgr::Instance->m_soughtEnemyId = 0;
 }
 
 // What one tap too many would lose; empty: nothing.
@@ -187,7 +189,8 @@ static std::string AskBeforeLeaving() {
     if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // he can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
-    return kind.isWild && enemy && IsWanted(*enemy) ? Text("BATTLE_LEAVE_IT_ASK", enemy->m_characterName) : "";
+    const bool isWanted = kind.isWild && enemy && (MustBeCaught() || IsSought(enemy->m_cardInfo->cardId));
+    return isWanted ? Text("BATTLE_LEAVE_IT_ASK", enemy->m_characterName) : "";
 }
 
 void Ctrl::RunAwayBtnEvent() {

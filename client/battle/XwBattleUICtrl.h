@@ -63,6 +63,7 @@ private:
     void StartAutoPlay();
     void StartSpeed();
     void BattleFinished(bool lost);
+    void OnCaught(const Card& card, bool);
     Routine HideBattleUIProc();
     void ShowBattleChatOption();
 
