@@ -4,6 +4,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitBounds.h"
 #include "KitProgress.h"
 #include "KitSprite.h"
 #include "Messenger.h"
@@ -101,6 +102,17 @@ TEST("A board shows health, ailments and who is left") {
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, turn.own, int(Status::Sleep));
     turn.Frames(2);
     CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
+}
+
+TEST("The board of an enemy who has gone is off high screens, too") {
+    constexpr float HALF_A_HIGH_SCREEN = 480;
+    Turn turn;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, turn.enemy, false);
+    turn.Wait(0.5f);
+    for (const auto& board : turn.Find("BattlePanel/HpBar")) {
+        const float y = board->GetLocalPosition().y;
+        CHECK(y < 0 || y + GetBounds(*board).y > HALF_A_HIGH_SCREEN);
+    }
 }
 
 TEST("A move is chosen once; one that can't be used says why; without any the creature struggles") {
