@@ -37,6 +37,7 @@ SHOWCASE("creature-company", "who would like to stay with it") {
 SHOWCASE("creature-company-none", "nobody would") {
     show.player.info.level = 40;
     show.LogIn();
+    OwnCreatures(1);
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("Improve");
 }

@@ -54,6 +54,7 @@ SHOWCASE("creature-window-more", "what else can be done with it") {
     show.TapText("CREATURE_MORE");
     show.Settle();
 }
+SHOWCASE("creature-window-nobody", "none has come yet") { XwCharacterWindow::Create(); }
 SHOWCASE("creature-window-beginner", "one creature") {
     OwnCreatures(1);
     XwCharacterWindow::Create();

@@ -108,6 +108,12 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     CHECK(!XwCharacterDataMgr::GetPbCard(7001));
 }
 
+TEST("Who has no creature yet reads where the first one is") {
+    Game game;
+    XwCharacterWindow::Create();
+    game.SeeText("CREATURE_WINDOW_NOBODY");
+}
+
 TEST("The creature window arranges the main team and saves it on closing") {
     Game game;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL}, "1,2,3,0,0,0");

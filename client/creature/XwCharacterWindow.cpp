@@ -107,6 +107,7 @@ void XwCharacterWindow::Show(const CardPtr& card) {
     m_card = card;
     SetActive(m_characterShowPanel, card != nullptr);
     SetActive(m_pageRoot, card != nullptr);
+    SetActive(m_nobody, card == nullptr);
     for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         item->ChooseState(card && item->GetCardInfo() == card);
     if (!card) return;

@@ -73,7 +73,7 @@ private:
 
     Ref<XwCharacterShowPanel> m_characterShowPanel;
     Ref<KitGrid> m_pveCardNode;
-    Ref<Object> m_leftTabsGroup, m_pageRoot;
+    Ref<Object> m_leftTabsGroup, m_pageRoot, m_nobody;
     XW_TEMPLATE(XwCharacterWindow, XwUIWindow, m_characterShowPanel, m_pveCardNode, m_leftTabsGroup, m_pageRoot,
-                OnClickCloseButton)
+                m_nobody, OnClickCloseButton)
 };
