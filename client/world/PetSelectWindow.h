@@ -15,7 +15,6 @@ public:
 
 protected:
     void Created() override;
-    void Started() override;
     void Destroyed() override;
 
 private:
