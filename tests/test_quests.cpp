@@ -597,6 +597,15 @@ TEST("Who still waits for a creature hears whom the player was sent by") {
     game.Wait(3), game.Settle();
     XwTaskController::SendAcquireTaskMessage(MISCOUNTED, {});
     game.Settle();
+
+    // What leads the story on leads there, whatever else the player has promised.
+    using State = XwMainPlayerController::CharacterState;
+    const auto& walker = XwMainPlayerController::m_self;
+    Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
+    game.Wait(1), game.Settle();
+    CHECK(walker->CheckState(State::ASTAR_PATH_FINDING));
+    walker->ExitNavMesh(), walker->StopMove(State::IDLE);
+
     CHECK(XwMainPlayerController::m_self->SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
     game.See("往上走的那滴？我也数到了，它碰了我鼻子。");

@@ -68,7 +68,9 @@ void XwTaskCityShowPanel::OnShrinkCityTaskPanel() {
 
 void XwCityTaskItem::Created() {
     Messenger::AddListener(XwMacro::CST_CLICK_CITY_TASK_ITEM, this, &XwCityTaskItem::ClickCityTaskItem);
-    Messenger::AddListener(XwMacro::CST_DO_MAIN_TASK_GO, this, &XwCityTaskItem::DoGo);
+    Messenger::AddListener(XwMacro::CST_DO_MAIN_TASK_GO, Callback<>(this, [this] {
+                               if (m_data.type == TASK_TYPE_MAIN) DoGo();  // whoever else waits, waits on
+                           }));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwCityTaskItem::CheckSoon);
 }
 
