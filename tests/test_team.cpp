@@ -139,8 +139,21 @@ TEST("Two who walk together are two for whoever comes later, too") {
     trip.isSeen = true;
     game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = pair[0]}};
     game.Wait(3), game.Settle();
-    CHECK(XwSceneMgr::Instance->GetTeamMeberById(pair[1]));
-    CHECK_EQ(XwSceneMgr::Instance->GetControllerById(pair[0])->GetPlayerInfo()->type, 1);  // a friend's heart
+    const auto first = XwSceneMgr::Instance->GetControllerById(pair[0]);
+    const auto second = XwSceneMgr::Instance->GetTeamMeberById(pair[1]);
+    CHECK(second);
+    CHECK_EQ(first->GetPlayerInfo()->type, 1);  // a friend's heart
+
+    // They keep pace, whoever of them rides; alone, each goes as he does.
+    constexpr int CLOUD = 1;
+    const float onFoot = second->GetMoveSpeed();
+    first->Ride(CLOUD);
+    CHECK(first->GetMoveSpeed() > onFoot);
+    CHECK_EQ(second->GetMoveSpeed(), first->GetMoveSpeed());
+    first->Ride(0), second->Ride(CLOUD);
+    CHECK_EQ(second->GetMoveSpeed(), onFoot);
+    second->SetTeamState(false, false, {});
+    CHECK(second->GetMoveSpeed() > onFoot);
 }
 
 TEST("Who walks out of the valley for two walks on alone") {

@@ -54,9 +54,7 @@ public:
     bool IsMovedToCurrTargetPos() const { return !m_isStepping; }  // stands in the middle of its tile
     float CheckTargetDistance(const Ref<Object>& target) const;    // tiles; 0 without a target
     virtual float CheckTargetDistance(Vec3 position) const;
-    float GetMoveSpeed() const { return m_moveSpeed; }
-    void SetMoveSpeed(float speed) { m_moveSpeed = speed; }
-    virtual float GetHurry() const { return 1; }  // how much faster it is just now
+    virtual float GetMoveSpeed() const { return m_moveSpeed; }  // just now
 
     // ---- States
     virtual void SwitchState(CharacterState state);  // anew, when it is in that state already

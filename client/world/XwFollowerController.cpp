@@ -29,7 +29,6 @@ Ref<XwFollowerController> XwFollowerController::Create(int petId, const Ref<XwCh
     follower->m_master = master;
     follower->m_petLocalInfo = species;
     follower->m_characterType = CharacterType::E_FOLLOWER;
-    follower->SetMoveSpeed(master->GetMoveSpeed());
     follower->PlaceBeside();
     follower->CreateAvatar(species->m_modelName + "_Follow", ResFrameType::E_4_FPS);
     master->SetFollower(follower);

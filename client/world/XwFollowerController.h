@@ -12,7 +12,7 @@ public:
     void EnterFollowState(int row, int col);
     int GetPetId() const;
     const Ref<XwCharacterControllerBase>& GetMaster() const { return m_master; }
-    float GetHurry() const override { return m_master ? m_master->GetHurry() : 1; }
+    float GetMoveSpeed() const override { return m_master ? m_master->GetMoveSpeed() : m_moveSpeed; }
 
 private:
     Ref<XwCharacterControllerBase> m_master;

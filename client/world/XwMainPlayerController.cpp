@@ -298,7 +298,6 @@ void Main::HandleEnterIdle() {
 
 void Main::TeamStateEnter() {
     ExitNavMesh();
-    XwPlayerControllerBase::TeamStateEnter();
     if (!m_isCaptain) SetActive(JoystickCross::m_self, false);
 }
 

@@ -39,7 +39,7 @@ public:
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
     bool MoveToInteractiveObject(int areaId, int id);  // something to gather
     bool MoveToGuildWarTarget(const Enemy& enemy, int areaId);
-    float GetHurry() const override;             // he runs where he need not look for the way
+    float GetMoveSpeed() const override;         // he runs where he need not look for the way
     bool TaskPathFinding(const TaskData& task);  // to where a task goes on, or its window; false: nothing was begun
     void BackToLastPos();                        // to where the player was before SeekNpc took him away
     void ClearSeek() { m_seek.ClearSeek(); }     // gives up the way to a distant target

@@ -21,12 +21,13 @@
 
 using Main = XwMainPlayerController;
 
-float Main::GetHurry() const {
+float Main::GetMoveSpeed() const {
     constexpr float USUAL = 3;
+    const float speed = XwPlayerControllerBase::GetMoveSpeed();
     const auto& row = XwUserDataMgr::m_data->m_characterMoveSpeedInfo;
     const bool isOpen = row && row->m_isOpen && XwPlayer::Instance->m_lv >= row->m_rqrLv;
-    if (!isOpen || !CheckState(CharacterState::ASTAR_PATH_FINDING)) return 1;
-    return row->m_speedRate > 0 ? row->m_speedRate : USUAL;
+    if (!isOpen || !CheckState(CharacterState::ASTAR_PATH_FINDING)) return speed;
+    return speed * (row->m_speedRate > 0 ? row->m_speedRate : USUAL);
 }
 
 // Who has set out wants to see where he walks.

@@ -71,7 +71,6 @@ void Base::ShowRider() {
     const XwMountInfo* mount =
         m_isRide && !m_isSurfing ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     m_moveSpeed = m_defaultSpeed * (mount ? mount->m_moveArgs : 1);
-    if (m_petController) m_petController->SetMoveSpeed(m_moveSpeed);
     if (m_topShowPoint) m_topShowPoint->SetLocalPosition({0, mount ? ABOVE_RIDER : ABOVE});
     CreateAvatar(mount ? mount->m_mountResource + "_" + std::to_string(m_skinOrder) : m_modelName,
                  ResFrameType::E_3_FPS);
@@ -154,10 +153,8 @@ void Base::SetTeamState(bool isTeamState, bool isCaptain, const Ref<Base>& capta
     if (isCaptain && m_titleController) m_titleController->ShowTeamFlag();
 }
 
-void Base::TeamStateEnter() {
-    if (m_isCaptain || !m_captainController) return;
-    m_preMoveSpeed = m_moveSpeed;
-    m_moveSpeed = m_captainController->GetMoveSpeed();
+float Base::GetMoveSpeed() const {
+    return IsTeamMember() && m_captainController ? m_captainController->GetMoveSpeed() : m_moveSpeed;
 }
 
 // A member steps onto the tile that the captain has just left, as a follower does.
@@ -180,10 +177,7 @@ void Base::TeamStateExecute() {
     PlayMoveAnimation(m_currDirection);
 }
 
-void Base::TeamStateExit() {
-    m_followTarget = {};
-    if (!m_isCaptain && m_preMoveSpeed > 0) m_moveSpeed = m_preMoveSpeed;
-}
+void Base::TeamStateExit() { m_followTarget = {}; }
 
 // ---- On its way: steps, and jumps between shore and water
 

@@ -28,6 +28,7 @@ public:
     void SetTeamState(bool isTeamState, bool isCaptain, const Ref<XwPlayerControllerBase>& captain);
     bool IsTeamMember() const { return m_currentState == CharacterState::TEAM && !m_isCaptain; }
     const Ref<XwPlayerControllerBase>& GetCurCaptain() const { return m_captainController; }
+    float GetMoveSpeed() const override;  // a member keeps up with its captain
     void SwitchState(CharacterState state) override;
     bool m_isCaptain = false;
 
@@ -38,7 +39,6 @@ protected:
     void OnAwake() override;
     virtual void HandleEnterIdle() { PlayIdleAnimation(); }
     void IdleStateEnter() override { HandleEnterIdle(); }
-    void TeamStateEnter() override;
     void TeamStateExecute() override;
     void TeamStateExit() override;
     bool TakePathStep(const NodeItem& node) override;
@@ -62,7 +62,6 @@ private:
     void ShowRider();  // or the plain figure, as it goes now
 
     std::string m_modelName;
-    float m_preMoveSpeed = 0;  // before the captain's
 
     XW_TEMPLATE(XwPlayerControllerBase, XwCharacterControllerBase)
 };
