@@ -298,7 +298,9 @@ TEST("Training takes rice point by point, and gives it back") {
     game.TapText("TRAINING_UNLOCK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.own().hardAbility[0].baseStatId, 201);
-    hold("EffortValueItem(Clone)", 1);  // two points for four helpings
+    hold("EffortValueItem(Clone)", 0);  // the shortest touch is a point, too
+    CHECK_EQ(game.own().hardAbility[0].value, 51);
+    hold("EffortValueItem(Clone)", 1);  // four helpings are two points
     CHECK_EQ(game.own().hardAbility[0].value, 52);
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 0);
     game.TapText("TRAINING_RESET");

@@ -240,8 +240,9 @@ void XwEffortValueItem::Show(int type) {
 
 void XwEffortValueItem::OnLongPressPlusBtn(bool down) {
     CancelInvoke(&XwEffortValueItem::PlusValue);
-    if (down) Invoke(&XwEffortValueItem::PlusValue, 0, REPEAT);
-    else GetObject().GetAbove<XwSuperTrainingWindow>()->UploadPlusValue();
+    if (!down) return GetObject().GetAbove<XwSuperTrainingWindow>()->UploadPlusValue();
+    Invoke(&XwEffortValueItem::PlusValue, REPEAT, REPEAT);
+    PlusValue();
 }
 void XwEffortValueItem::PlusValue() {
     const auto page = GetObject().GetAbove<XwSuperTrainingWindow>();
