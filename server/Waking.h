@@ -3,4 +3,5 @@
 #include "creature.h"
 #include "item_stacks_and_rewards.h"
 
+void Awaken(Card& card, int64_t experience = 0);     // as far as what it has eaten and its stars allow
 rec::List<ItemMsg> GetWakingCost(const Card& card);  // what has gone into it, in its smallest breakfasts

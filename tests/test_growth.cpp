@@ -88,6 +88,7 @@ TEST("Quality and stars rise a step at a time, for their price") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20, 1, 2);
     card.starNode = 2;
+    card.awakenLevel = 1, card.awakenExp = 250;  // more than it needs, but for a second star
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
     game.Begin(card, "Upgrade",
                {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 4},
@@ -103,7 +104,8 @@ TEST("Quality and stars rise a step at a time, for their price") {
     game.TapText("GROW");  // the last light of the first star
     CHECK_EQ(game.own().star, 2);
     CHECK_EQ(game.own().starNode, 0);
-    game.Wait(1);  // the finished path stays in sight for a moment
+    CHECK(game.own().awakenLevel == 2 && game.own().awakenExp == 50);  // it has waited for that
+    game.Wait(1);                                                      // the finished path stays in sight for a moment
     game.See(Text("STAR_PATH", 2));
 }
 

@@ -10,6 +10,7 @@
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Waking.h"
 #include "backpack_and_item_use.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
@@ -371,6 +372,7 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
     if (!session.Pay(prices)) return;
     if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR) ++card.star, card.starNode = 0;
+    Awaken(card);  // it may have waited for that star
     CountTask(session.player, TaskKind::RAISE);
     Grown(session, card);
 }

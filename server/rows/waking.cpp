@@ -27,6 +27,8 @@ const XwLocalCharacterAwakeCondition* GetStep(const Card& card) {
     return nullptr;
 }
 
+}  // namespace
+
 void Awaken(Card& card, int64_t experience) {
     constexpr int MOST = 1'000'000'000;  // while it waits for a star
     card.awakenExp = int(std::min<int64_t>(MOST, card.awakenExp + experience));
@@ -37,6 +39,8 @@ void Awaken(Card& card, int64_t experience) {
     }
     if (!GetStep(card)) card.awakenExp = 0;
 }
+
+namespace {
 
 bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
     const auto* species = FindSpecies(card.cardId);
