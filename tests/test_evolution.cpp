@@ -163,6 +163,8 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 20}});
     XwComputerResolvePanel::Create({});
     game.Settle();
+    game.TapText("RESOLVE_IDLE");
+    game.SeeText("RESOLVE_NOTHING_LEFT");
     game.TapAt("1");
     CHECK(game.Find("XwItemIcon(Clone)").empty());  // enough have gone today: it would leave nothing
     game.TapText("RESOLVE_GO");

@@ -74,6 +74,7 @@ void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nob
     for (const CardPtr& card : Mgr::SortCardListByLv(m_ticks->GetCards(), true))  // the least grown first
         if (int(ticked.size()) < m_mayGo && !m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
+    else if (int(ticked.size()) >= m_mayGo) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
