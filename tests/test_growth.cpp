@@ -354,6 +354,7 @@ TEST("A wish that is granted brings points to spend, and a friend who is near he
     Card whale = SampleCreature(Named::BELLWHALE, 30);
     whale.legendQuest = {{.questId = 1, .questStatu = XwLegendWin::REWARD, .process = 3}, {.questId = 2}};
     game.Begin(whale, "Ability", {{.itemId = Player::CRYSTAL, .itemCount = 20}});
+    CHECK(game.Visible("1/News"));  // the dot of the main screen leads on
     XwLegendWin::CreatWindow(XwCharacterDataMgr::GetPbCard(1));
     game.TapText("LEGEND_GET");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);

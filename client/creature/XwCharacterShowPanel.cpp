@@ -49,8 +49,7 @@ void XwCharacterShowPanel::Show(const CardPtr& card) {
     m_lockSprite->SetSpriteName(card->locked ? "lock" : "unlock");
     m_lockLabel->SetText(Text(card->locked ? "CREATURE_LOCKED" : "CREATURE_UNLOCKED"));
     SetActive(m_wishBtn, XwLegendWin::HasTasks(*card));
-    SetActive(m_wishRedPoint,
-              std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu));
+    SetActive(m_wishRedPoint, XwLegendWin::HasReward(*card));
     SetFollow();
 }
 

@@ -5,6 +5,7 @@
 #include "Template.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
+#include "XwLegendWin.h"
 #include "XwUICharacterBaseItem.h"
 #include "XwUICharacterIconSet.h"
 
@@ -69,7 +70,8 @@ void XwUIChooseCardItem::ShowAsSign() {
 void XwUIChooseCardItem::ShowRedPoint(bool show) {
     m_showsRedPoint = show;
     SetActive(m_redPoint, show && m_cardInfo &&
-                              (XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(*m_cardInfo) ||
+                              (XwLegendWin::HasReward(*m_cardInfo) ||
+                               XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(*m_cardInfo) ||
                                XwCharacterDataMgr::CheckIfCharacterNeedShowRedPonit(*m_cardInfo)));
 }
 

@@ -8,6 +8,7 @@
 #include "XwSetRedPoint.h"
 #include "XwShowBoxReward.h"
 #include "XwTaskDataMgr.h"
+#include "XwTeamsData.h"
 #include "XwUtils.h"
 #include "fetters_abilities_crystals_stones.h"
 #include "item_stacks_and_rewards.h"
@@ -29,6 +30,9 @@ const XwLegendQuestListInfo* GetTaskList(const Card& card) {
 bool XwLegendWin::HasTasks(const Card& card) {
     const bool isOpen = XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("LEGEND_OPEN_LV"));
     return isOpen && GetTaskList(card) && !card.legendQuest.empty();
+}
+bool XwLegendWin::HasReward(const Card& card) {
+    return HasTasks(card) && std::ranges::count(card.legendQuest, int(REWARD), &legendQuest::questStatu) > 0;
 }
 
 void XwLegendWin::CreatWindow(const CardPtr& card) {
@@ -101,10 +105,8 @@ void XwLegendWin::OnReward(const getLegendQuestRewardSC& reply) {
     if (!reply.reward.empty()) XwShowBoxReward::CreatWindow(reply.reward);
 }
 RED_POINT(CharacterBtn) {
-    return std::ranges::any_of(XwCharacterDataMgr::Instance->m_pbCharacterList, [](const CardPtr& card) {
-        return XwLegendWin::HasTasks(*card) &&
-               std::ranges::count(card->legendQuest, int(XwLegendWin::REWARD), &legendQuest::questStatu) > 0;
-    });
+    return std::ranges::any_of(XwTeamsData::GetPveTeamCardList(),
+                               [](const CardPtr& card) { return XwLegendWin::HasReward(*card); });
 }
 void XwLegendWin::OnCardUpdated(const Card& card) {
     if (card.id == m_card->id) SetTasks();

@@ -18,6 +18,7 @@ public:
     enum State : int { LOCKED, GOING, REWARD, OVER };  // legendQuest::questStatu
     static void CreatWindow(const CardPtr& card);
     static bool HasTasks(const Card& card);
+    static bool HasReward(const Card& card);  // a wish has been granted
 
 protected:
     void Created() override;
