@@ -1,3 +1,4 @@
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
@@ -305,9 +306,11 @@ TEST("Training takes rice point by point, and gives it back") {
     hold("EffortValueItem(Clone)", 1);  // four helpings are two points
     CHECK_EQ(game.own().hardAbility[0].value, 52);
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 0);
+    Recover(game.onServer());
     game.TapText("TRAINING_RESET");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.Owned(Named::SWEET_RICE), 54);  // its own, whatever was eaten
+    CHECK_EQ(game.own().hp, MaxHealth(game.onServer()));  // which is less than before
+    CHECK_EQ(game.Owned(Named::SWEET_RICE), 54);          // its own, whatever was eaten
     CHECK(game.own().hardAbility[0].value == 0 && game.own().hardAbility[0].baseStatId == 201);
 
     game.TapText("TRAINING_SACKS");

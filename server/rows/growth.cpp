@@ -38,9 +38,9 @@ Card& GetCard(Session& session, int64_t id) {
     throw std::runtime_error("no creature " + std::to_string(id));
 }
 
-// It has grown: the client hears what it is now.
-void Grown(Session& session, const Card& card) {
-    TellCard(session, card);
+// It has changed: the client hears what it is now.
+void Grown(Session& session, Card& card) {
+    Strengthen(session, card);  // no health above the most that it has now
     session.Reply();
 }
 
