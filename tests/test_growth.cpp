@@ -169,6 +169,11 @@ TEST("A move stands where it was dragged, also in fights") {
     last.StartDrag(), last.Drag({0, 500}), last.EndDrag();
     game.Settle();
     CHECK(wanted.size() > 1 && getOrder() == wanted);
+    KitBox& first = *game.Find("SkillItem(Clone)").at(0)->GetBelow<KitBox>();
+    first.StartDrag(), first.Drag({0, -40}), first.EndDrag();  // more than half a row
+    game.Settle();
+    std::swap(wanted[0], wanted[1]);
+    CHECK(getOrder() == wanted);
     HttpMgr::HttpCmdRequest(SwapSkillOrderCS{.cardId = 1, .skillId = {wanted[0], wanted[0]}});
     game.Settle();
     CHECK(getOrder() == wanted);

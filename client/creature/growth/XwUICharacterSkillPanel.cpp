@@ -1,5 +1,7 @@
 #include "XwUICharacterSkillPanel.h"
 
+#include <cmath>
+
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -180,13 +182,15 @@ void Panel::LetDrag(XwUICharacterSkillItem& item) {
         const Vec3 at = own.GetLocalPosition();
         const float last = -m_skillItemGrid->GetCell().y * float(own.GetParent()->GetChildCount() - 1);
         const float y = at.y + KitRoot::ToUnits(own.GetParent(), way).y;
-        own.SetLocalPosition({at.x, std::clamp(y, last - 1, 1.f), at.z});  // before the first one, behind the last
+        own.SetLocalPosition({at.x, std::clamp(y, last, 0.f), at.z});
     };
     box.onDragEnd = [this](Object&) { Sort(); };
 }
 void Panel::Sort() {
     auto items = m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>();
-    std::ranges::sort(items, std::greater(), [](const auto& item) { return item->GetObject().GetLocalPosition().y; });
+    // The last child was dragged: it takes the place that it is closest to.
+    const float place = -items.back()->GetObject().GetLocalPosition().y / m_skillItemGrid->GetCell().y;
+    std::rotate(items.begin() + std::lround(place), items.end() - 1, items.end());
     SwapSkillOrderCS order{.cardId = m_card->id};
     for (const auto& item : items)
         if (Fights(*m_card, item->GetSkill().skillId)) order.skillId.push_back(item->GetSkill().skillId);
