@@ -78,6 +78,20 @@ TEST("Medicine gives uses of one move or of all, up to what they had") {
     }
 }
 
+TEST("Who gets something on the bench takes the turn, not the place of who stands") {
+    Duel d;
+    Skips skips;
+    d.attacker.m_currCharacteristicId = SweetVeil;
+    auto& resting = XwBattleDataMgr::CreateCharacter(1, "resting", d.side.m_campType, d.side.GetObject());
+    resting.m_playerEntity = d.side;
+    const XwLocalItemInfo row = Medicine({.m_statusRecover = Cure::All});
+    resting.UseItem(Held(row), Use::E_STATUS, {}, true);
+    d.Frames(250);  // until it was read
+    CHECK_EQ(skips.count, 1);
+    d.attacker.AddBufferDynamic(Status::Sleep, -1, d.target);
+    CHECK_EQ(d.State(), "");
+}
+
 TEST("A fruit is eaten once, when it helps") {
     struct Case { const char* what; int effect; int ability, opponents; int status; std::string state; bool eaten; };
     const Case cases[] = {

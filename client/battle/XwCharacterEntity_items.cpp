@@ -35,7 +35,8 @@ void XwCharacterEntity::UseItem(const XwUIItemBaseItem& item, int useType, const
 }
 
 void XwCharacterEntity::PlayerSkipThisTurn() {
-    m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_ITEM, -1, *this, {});
+    // This one may sit on the bench: whoever stands goes on standing for its side.
+    m_playerEntity->SetBattleCmdInfo(XwBattleActionType::USE_ITEM, -1, m_playerEntity->m_currCharacterEntity, {});
     Messenger::Broadcast(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN);
 }
 
