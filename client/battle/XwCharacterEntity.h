@@ -1,7 +1,7 @@
 // A creature in battle. Its sources stand by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on.
 //
-// Whole numbers of health lie in doubles with 0.0333 added, so read and change it only through the operations. Stages
-// go from -6 to 6, those of critical hits from 0 to 3.
+// Health is changed through the operations alone: they know what saves a creature, and what happens when it falls.
+// Stages go from -6 to 6, those of critical hits from 0 to 3.
 #pragma once
 #include <optional>
 #include <vector>

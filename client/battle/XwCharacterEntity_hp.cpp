@@ -11,7 +11,6 @@
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
-#include "XwVNElementCntx.h"
 #include "items.h"
 
 using namespace BattleRules;

@@ -97,5 +97,3 @@ void XwCharacterEntity::SetTargetList(const Creatures& targets) {
 void XwCharacterEntity::F_ChangeTarget(const Ref<Creature>& old, const Ref<Creature>& replacement) {
     if (old) std::ranges::replace(m_targetList, old, replacement);
 }
-
-// ---- For the eye; nothing changes.
