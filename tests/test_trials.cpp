@@ -6,6 +6,7 @@
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitCamera.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "NpcType.h"
@@ -225,6 +226,23 @@ TEST("Whoever leaves a champion in the middle of a fight has lost it, and both k
         return std::ranges::any_of(XwChampionLoadMgr::m_info.alivePet, isHurt) ||
                std::ranges::any_of(XwChampionLoadMgr::mChampionTarget.defCards, isHurt);
     });
+}
+
+TEST("The board of the stairs is away while one fights there") {
+    Trial game({1}, 34);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    game.TapText("TOWER_WALK");
+    game.Wait(6), game.Settle();
+    const auto board = Engine::FindOne<XwChampionLoadMgr>()->GetObject().GetBelow<KitCamera>(true);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    game.TapText("TOWER_FIGHT");
+    game.Reaches([] { return Trial::InBattle(); });
+    CHECK(!board->IsEnabled());
+    game.FightItOut();
+    game.Wait(1), game.Settle();
+    CHECK(board->IsEnabled());
 }
 
 TEST("At the foot of the stairs somebody lights a lamp, which makes creatures faster") {

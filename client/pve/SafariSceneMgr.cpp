@@ -29,7 +29,6 @@ void Mgr::Created() {
     OnReply(&Mgr::OnState);
     OnReply(&Mgr::OnExit);
     OnReply(ProtocolId::E_SAFARI_USE_PROP_251205, &Mgr::OnWhistled);
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &Mgr::OnBattle);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_GET_DATA_251203, 0);
 }
@@ -93,11 +92,7 @@ void Mgr::OnLeave() {
 }
 void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EXIT_251209, 0); }
 
-void Mgr::OnBattle() { GetObject().GetBelow<KitCamera>(true)->SetEnabled(false); }
-void Mgr::OnBattleOver() {
-    GetObject().GetBelow<KitCamera>(true)->SetEnabled(true);
-    Invoke(&Mgr::SeeWhoStands, 0.5f);
-}
+void Mgr::OnBattleOver() { Invoke(&Mgr::SeeWhoStands, 0.5f); }
 void Mgr::SeeWhoStands() {
     if (m_isOver) return TellOver();
     if (std::ranges::any_of(cardList, [](const CardPtr& card) { return card->hp > 0; })) return;

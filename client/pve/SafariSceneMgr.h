@@ -22,7 +22,6 @@ protected:
 
 private:
     void OnState(const HuntingStateSC& state);
-    void OnBattle();
     void OnBattleOver();
     void SeeWhoStands();
     void OnExit(const ExitHuntingSC& exit);

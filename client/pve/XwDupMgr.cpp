@@ -64,11 +64,6 @@ void XwDupMgr::Created() {
     OnReply(&XwDupMgr::OnChestOpened);
     OnReply(&XwDupMgr::OnStatus);
     OnReply(&XwDupMgr::OnOffline);
-    const auto show = [this](bool on) {
-        return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>(true)->SetEnabled(on); });
-    };
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     HttpMgr::HttpCmdWaitingRequest(DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
