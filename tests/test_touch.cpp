@@ -61,7 +61,7 @@ TEST("Who taps twice means it once where the first tap has been answered, but fo
 
 TEST("The second of two taps doesn't reach what the first has brought under the finger; a key does") {
     World world;
-    const Ref<Object> below = Window("Windows/Below", R"(<Node name="pay" size="50 50"><KitBox/></Node>)");
+    const Ref<Object> below = Window("Windows/Below", R"(<Node name="pay" size="50 50"><KitBox mashing="1"/></Node>)");
     const Vec2 middle{640, 360};
     for (const bool byKey : {false, true}) {
         const Ref<Object> above = Window("Windows/Above", R"(<Node name="agree" size="50 50"><KitBox/></Node>)");

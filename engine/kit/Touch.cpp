@@ -27,7 +27,7 @@ struct Finger {
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
     float lastClick = -1;
-    bool wasTwice = false;
+    bool wasTwice = false, wasMashing = false;
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
@@ -40,6 +40,7 @@ bool IsWithin(float seconds, float since) { return since >= 0 && Time::Real() - 
 // window on top, whichever that is.
 bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
     const auto isAt = [&](Vec2 place) { return (at - place).Length() < SAME_PLACE * Screen::GetUnit(); };
+    if (f.wasMashing && box && box->IsForMashing()) return false;
     if (IsWithin(SHOWN_FOR, s_answered) && isAt(f.pressedAt)) return true;
     return !isKey && IsWithin(SHOWN_FOR, f.lastClick) && isAt(f.clickedAt) && !(box == f.lastClicked);
 }
@@ -78,7 +79,8 @@ void Release(Finger& f, Vec2 at) {
         if (box) box->EndDrag();
         return;
     }
-    if (!box || (f.unmeant && !box->IsForMashing())) return;
+    if (!box || f.unmeant) return;
+    f.wasMashing = box->IsForMashing();
     const bool twice = !f.wasTwice && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
     if (!f.isKey) f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
     box->Click();

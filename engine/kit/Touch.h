@@ -26,7 +26,7 @@ public:
     static inline std::function<void()> afterClick;  // runs after every click
 
     // What the last touch has asked for is there. Who taps twice means it once, so the place of that touch is deaf
-    // until what has come there has been seen, but for boxes that are made for `mashing`.
+    // until what has come there has been seen, but for boxes that are made for `mashing`, from their first touch on.
     static void Answered();
 
     // Keys that went down this frame.
