@@ -264,8 +264,10 @@ TEST("At the foot of the stairs somebody lights a lamp, which makes creatures fa
     CHECK(speed() > before);
 }
 
-TEST("A master who is at home is fought from the window, and the day counts it") {
+TEST("A master who is at home is fought from the window, wherever one is, and the day counts it") {
     Trial game({1});
+    game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
+    game.LogIn(), game.Wait(4), game.Settle();
     game.Open("XwFourkings");
     const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1;
     game.TapText("RAID_GO");

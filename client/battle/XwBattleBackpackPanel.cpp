@@ -5,7 +5,6 @@
 #include "Messenger.h"
 #include "XwBattleDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwSceneDataMgr.h"
 #include "XwUIBattleUsingItemSlot.h"
 #include "XwUtils.h"
 #include "items.h"
@@ -14,8 +13,6 @@ XW_COMPONENT(XwBattleBackpackPanel)
 
 namespace {
 using UseType = XwItem::BattleUseType;
-constexpr int SAFARI = 11;  // kind of area
-bool IsSafari() { return XwSceneDataMgr::IsCurAreaType(SAFARI); }
 bool IsBell(int useType) { return useType == UseType::E_PETBALL || useType == UseType::E_SAFARI_PETBALL; }
 }  // namespace
 
@@ -29,7 +26,7 @@ void XwBattleBackpackPanel::Created() {
 // After a bell that did not call enough one wants the next one.
 void XwBattleBackpackPanel::Enabled() {
     if (XwBattleDataMgr::m_isLastTimeUsePetball &&
-        ShowItemList(IsSafari() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
+        ShowItemList(XwBattleDataMgr::IsHunt() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
         return;
     if (m_backToTop) BackToMenu();
     m_backToTop = true;
@@ -67,8 +64,8 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
 }
 
 void XwBattleBackpackPanel::BackToMenu() {
-    SetActive(m_safariMenuRoot, IsSafari());
-    SetActive(m_typesMenuRoot, !IsSafari());
+    SetActive(m_safariMenuRoot, XwBattleDataMgr::IsHunt());
+    SetActive(m_typesMenuRoot, !XwBattleDataMgr::IsHunt());
     SetActive(m_itemBackBtn, false);
     SetActive(m_itemListRoot, false);
 }

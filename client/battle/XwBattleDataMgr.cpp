@@ -7,6 +7,7 @@
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwPlatformDataMgr.h"
+#include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "scene_npcs_creatures.h"
@@ -65,6 +66,9 @@ void XwBattleDataMgr::UpdateUsingItem(int itemId, int amount) {
 // ---- What kind of battle it is
 const FightKind& XwBattleDataMgr::GetKind() { return FightKind::Of(GetCurrInstanceType()); }
 bool XwBattleDataMgr::IsPveCurrInstance() { return GetKind().isPve; }
+bool XwBattleDataMgr::IsHunt() {
+    return GetKind().isWild && XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
+}
 bool XwBattleDataMgr::IsRoyalPvp() { return GetKind().sides == FightKind::ROYAL; }
 bool XwBattleDataMgr::IsTeamPvp() { return GetKind().sides == FightKind::TEAMS; }
 bool XwBattleDataMgr::IsTeamPve() { return GetKind().sides == FightKind::WITH_A_FRIEND; }

@@ -53,6 +53,7 @@ public:
     static const FightKind& GetKind();
     static const XwLocalNpc* GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
+    static bool IsHunt();     // for a creature of the catching zone; who is there may fight others, too
     static bool IsRealPvp();  // over the fight server
     static bool IsRoyalPvp();
     static bool IsTeamPvp();

@@ -6,7 +6,6 @@
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -101,7 +100,7 @@ void Mgr::SendResult(bool won) {
 
 // ---- In the world
 static void ReportOfTheWorld(Mgr& flow, bool won) {
-    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) Mgr::SendSafariResultMsg(won);
+    if (Data::IsHunt()) Mgr::SendSafariResultMsg(won);
     else SendLevelResult(flow, won);
 }
 

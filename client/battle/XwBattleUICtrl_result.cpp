@@ -13,7 +13,6 @@
 #include "XwInstanceDataMgr.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
-#include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
 #include "XwTeamsData.h"
@@ -25,10 +24,7 @@ XW_COMPONENT(XwBattleResultPanel)
 
 using Ctrl = XwBattleUICtrl;
 
-namespace {
-bool Won() { return XwBattleDataMgr::m_battleIsWin; }
-bool IsSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
-}  // namespace
+static bool Won() { return XwBattleDataMgr::m_battleIsWin; }
 
 void Ctrl::BackToCity() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); }
 
@@ -87,7 +83,7 @@ void Ctrl::InterruptNetworkProc() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     if (kind.leave) return kind.leave();
     if (!kind.isPve) return;
-    if (IsSafari()) return XwBattleEntityManager::SendSafariResultMsg(false);
+    if (XwBattleDataMgr::IsHunt()) return XwBattleEntityManager::SendSafariResultMsg(false);
     PassLevelCS report{.remainCardNum = -1,
                        .roundCount = XwBattleDataMgr::m_staTurnCount - 1,
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
