@@ -198,6 +198,7 @@ TEST("Ticked creatures change places between team and storage") {
     game.TapText("STORAGE_TO_TEAM");
     CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
+    game.SeeText("TEAM_IS_FULL");
     game.TapAt("7");
     game.TapText("CULTIVATE_");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 7);

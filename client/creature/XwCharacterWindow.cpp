@@ -224,6 +224,7 @@ void XwCharacterWindow::AddPveCard(const Cards& cards) {
         } else if (lineUp > 0 && std::ranges::count(team, lineUp, GetLineUpId)) {
             XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
         } else if (team.size() < XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT) team.push_back(card);
+        else XwPopupWindow::ShowPopupWindow(Text("TEAM_IS_FULL"));
     }
     ShowTeam(team);
     XwTeamsData::SavePveTeam(team);
