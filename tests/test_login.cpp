@@ -9,6 +9,7 @@
 #include "Digest.h"
 #include "Files.h"
 #include "Game.h"
+#include "Keys.h"
 #include "KitInput.h"
 #include "LoginDesk.h"
 #include "LoginExt.h"
@@ -301,6 +302,8 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     Make("Windows/CreateRole");
     game.Wait(1);
     const auto isAsked = [&] { return game.server.Count(ProtocolId::E_CREATE_PLAYER_1002); };
+    Keys::Press("Enter"), game.Settle();  // as through the talk before
+    CHECK_EQ(isAsked(), 0);
     game.TapAt("RoleInfo_0/Btn");  // the first one is chosen by itself
     game.TapText("ROLE_CONFIRM");
     CHECK(game.ShowsText("Please_Select_Role"));
