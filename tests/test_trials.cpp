@@ -349,6 +349,9 @@ TEST("Whoever has been beaten takes another challenge, in the way or beside it")
         game.TapText("PVE_GO");
         UntilSomebodyTalks(game);
         Listen(game);
+        game.Wait(0.5f);
+        Keys::Press("Enter");  // whoever goes on and on hasn't agreed to it
+        game.Wait(1), game.Settle();
         game.TapText("CONFIRM");
         game.FightItOut();
         CHECK_EQ(game.player.Get<Battles>().wins[master], 2);

@@ -69,6 +69,7 @@ void XwQueryWindow::SetInfo(UserData request) {
     SetActive(m_twoBtnRightGo, !r.m_isOneBtn);
     SetButtonText(m_oneBtnGo, confirm);
     SetButtonText(m_twoBtnRightGo, confirm);
+    m_twoBtnRightGo->SetTag("");
     SetButtonText(m_twoBtnLeftGo, r.m_cancelBtnText.empty() ? Text("CANCEL") : r.m_cancelBtnText);
     SetActive(m_CheckBoxGo, r.m_isCheck);
     m_state = GROWING;
@@ -110,6 +111,10 @@ void XwQueryWindow::Answer(const Callback<>& callback) {
 void XwQueryWindow::OnConfirm() { Answer(m_userData.m_confirmCallback); }
 void XwQueryWindow::OnCancel() { Answer(m_userData.m_cancelCallback); }
 void XwQueryWindow::OnValueChange() { m_userData.m_checkCallback(m_Toggle->GetValue()); }
+
+void XwQueryWindow::NeedsTouch() {
+    if (m_self) m_self->m_twoBtnRightGo->SetTag("NoKey");
+}
 
 void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
 

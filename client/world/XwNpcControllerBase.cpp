@@ -23,6 +23,7 @@
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
+#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowNameController.h"
 #include "XwStoryChatDataMgr.h"
@@ -276,12 +277,14 @@ void Base::OnDialogFinish() {
     if (feature && XwFunctionOpenDataMgr::GetActivityOpenLv(feature)) XwUIDataMgr::OpenUI(OpenUIStyle(feature));
     // Whoever has been beaten takes another challenge, as often as he will on one day.
     if (npc.m_type == NpcType::NpcType_Battle && XwInstanceDataMgr::IsPassLevel(npc.m_id) &&
-        XwInstanceDataMgr::GetTriesLeft(npc))
+        XwInstanceDataMgr::GetTriesLeft(npc)) {
         XwCommon::Ask(Text("PVE_AGAIN", npc.m_name, npc.m_apCost), Callback<>(this, [this] {
                           m_isEnterBattle = true;
                           SwitchState(CharacterState::DIALOG);  // he stays, and looks at the player
                           OnHandleBattle();
                       }));
+        XwQueryWindow::NeedsTouch();
+    }
 }
 
 void Base::VisitPetCenter() {
