@@ -219,14 +219,14 @@ TEST("Covers end by themselves") {
     CHECK(!Shows<XwFadeInOutWindow>());
 }
 
-TEST("Who presses while the screen is locked is heard when it is free, whether he has let go or not") {
+TEST("Who presses on his way while the screen is locked is heard when it is free, whether he has let go or not") {
     const Stage stage(R"(<Node name="buy" size="50 50"><KitBox/></Node>)");
     int bought = 0;
     stage.window.root->GetBelow<KitBox>(true)->onClick = [&](Object&) { ++bought; };
     const Vec2 at = TestWindow::Pixel({});
     for (const bool letsGoEarly : {true, false}) {
         bought = 0;
-        XwLockScreenWindow::Create(0.5f);
+        XwLockScreenWindow::CreateListening(0.5f);
         stage.Wait(0.3f);
         Touch::Move(at), Touch::Down(at);
         if (letsGoEarly) Touch::Up(at);

@@ -39,7 +39,7 @@ Routine XwCharacterGetPetEffWindow::FadeIn() {
     constexpr float LONGEST_LOCK = 99;
     const Ref<KitClips> clips = m_avtarRoot->GetBelow<KitClips>(true);
     const Ref<KitQuad> figure = m_avtarRoot->GetBelow<KitQuad>(true);
-    XwLockScreenWindow::CreateDeaf(LONGEST_LOCK);
+    XwLockScreenWindow::Create(LONGEST_LOCK);
     co_await Seconds(DARKENING);
     SetActive(m_getPetNode, true);
     co_await Seconds(SHADOW);

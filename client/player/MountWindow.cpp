@@ -240,7 +240,7 @@ void MountWindow::OnUnlocked(const MountUnlockSC& mount) {
     constexpr float NO_SECOND_TOUCH = 0.5f;
     XwPersonalityDataMgr::DeleteMountRedPoint(mount.mountId);
     m_levelEffect = true;
-    XwLockScreenWindow::CreateDeaf(NO_SECOND_TOUCH);  // from now on the same button feeds it
+    XwLockScreenWindow::Create(NO_SECOND_TOUCH);  // from now on the same button feeds it
 }
 void MountWindow::OnUpgraded(const MountUpgradeSC& reply) {
     constexpr float SEEN = 1.5f;

@@ -160,7 +160,7 @@ void WornMeltPopup::OnSmelted(const EquipmentExchangeSC& reply) { StartRoutine(&
 // All three shrink into one flash; then there is something new.
 Routine WornMeltPopup::Melt(EquipmentExchangeSC reply) {
     constexpr float SHRINKS = 0.5f, FLASHES = 0.4f;
-    XwLockScreenWindow::CreateDeaf(SHRINKS + FLASHES);
+    XwLockScreenWindow::Create(SHRINKS + FLASHES);
     for (const auto& slot : m_eqSmeltObj) KitTweenScale::Start(slot->GetObject(), {1, 1}, {0, 0}, SHRINKS);
     co_await Seconds(SHRINKS);
     Destroy(Make("Effects/UI/Breakthrough", m_eqSmeltObj[1]->GetObject().GetParent()), 1.5f);

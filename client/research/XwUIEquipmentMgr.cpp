@@ -50,7 +50,7 @@ void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
 Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
     constexpr int BLOWS = 3;
     constexpr float EACH = 0.4f, SEEN = 1.2f;
-    XwLockScreenWindow::CreateDeaf(BLOWS * EACH);
+    XwLockScreenWindow::Create(BLOWS * EACH);
     Object& anvil = m_AwardItem->GetObject();
     m_AwardItem->Create(m_wish);
     SetActive(m_AwardPanel, true);

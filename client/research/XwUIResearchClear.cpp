@@ -238,7 +238,7 @@ void Self::OnRolled(const VorlCharachterSC& reply) {
 // Fast at first; the last step lands on the new mind.
 Routine Self::StartTurnTable(int type, float time) {
     SetActive(m_result, false);  // until it stands still
-    XwLockScreenWindow::CreateDeaf(time);
+    XwLockScreenWindow::Create(time);
     const auto& minds = Mgr::m_data->m_personalityList;
     const auto place = std::ranges::find(minds, type, &XwLocalPersonality::m_personalityId) - minds.begin();
     const auto steps = float(std::ssize(minds) * (1 + std::rand() % 2) + place);

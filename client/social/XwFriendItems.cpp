@@ -41,7 +41,7 @@ void XwFriendItem::GetFriendPhyPower() {
 void XwFriendItem::HandlePrivateFight() {
     constexpr float NO_SECOND_TOUCH = 0.5f;
     if (m_friendData.offtime != 0) return Tell("CANT_PRIVATE_FIGHT");
-    XwLockScreenWindow::CreateDeaf(NO_SECOND_TOUCH);
+    XwLockScreenWindow::Create(NO_SECOND_TOUCH);
     XwInteractionDataMgr::SendFriendFightMessage(m_friendData.friendId);
 }
 void XwFriendItem::HandlePrivateTalk() {

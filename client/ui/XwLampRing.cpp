@@ -30,7 +30,7 @@ void XwLampRing::Run(int target, Callback<> stopped) {
 
 Routine XwLampRing::Go(int steps) {
     constexpr float FOREVER = 999;
-    XwLockScreenWindow::CreateDeaf(FOREVER);
+    XwLockScreenWindow::Create(FOREVER);
     float wait = 0.05f;
     for (int step = 1; step <= steps; ++step) {
         Set(Next(m_place));

@@ -21,14 +21,14 @@ void XwLockScreenWindow::Create(float lockTime) {
         made->SetPosition({87, -1001, -1001});
     }
     SetActive(m_self, true);
-    m_self->m_isDeaf = false;
+    m_self->m_isListening = false;
     m_self->CancelInvokes();
     m_self->Invoke(&XwLockScreenWindow::UnactiveWindow, lockTime);
 }
 
-void XwLockScreenWindow::CreateDeaf(float lockTime) {
+void XwLockScreenWindow::CreateListening(float lockTime) {
     Create(lockTime);
-    if (m_self) m_self->m_isDeaf = true;
+    if (m_self) m_self->m_isListening = true;
 }
 
 void XwLockScreenWindow::Hide() {
@@ -46,7 +46,7 @@ void XwLockScreenWindow::UnactiveWindow() {
     GetObject().SetActive(false);
     const float tapped = std::exchange(m_tapped, -1);
     const bool isPressed = std::exchange(m_isPressed, false);
-    if (m_isDeaf) return;
+    if (!m_isListening) return;
     if (isPressed) return Touch::Down(Touch::GetPosition());  // the finger is still there
     if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
     Touch::Tap(m_tappedAt);

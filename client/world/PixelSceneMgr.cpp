@@ -144,7 +144,7 @@ Routine PixelSceneMgr::DoUnlockBarrier(const XwLocalBarrierInfo* barrier) {
     XwSceneDataMgr::Instance->AddUnlockBarrier(barrier->m_id);
     const auto map = m_maps.find(std::to_string(barrier->m_areaId));
     if (map == m_maps.end()) co_return;
-    XwLockScreenWindow::Create(1.5f);
+    XwLockScreenWindow::CreateListening(1.5f);
     XwSoundMgr::PlaySeByAbName("base/vnp_se_clear_barrier");
     Refs<Object> opened;
     for (const Ref<Object>& part : map->second.barriers)

@@ -84,7 +84,7 @@ bool Block::PlayerEnterBlockArea() {
 // ---- He stops the player and walks up to him
 
 void Block::EnterBlockEvent() {
-    XwLockScreenWindow::Create(30);
+    XwLockScreenWindow::CreateListening(30);
     if (m_titleController)
         m_titleController->ShowInteractionOne(XwShowNameController::InteractionType::TriggerEvent,
                                               Callback<>(this, &Block::BlockEventFinish));
@@ -217,7 +217,7 @@ void Block::DupBattleOver(int npcId, bool isWin) {
 // ---- Both go back
 
 void Block::OnHandleBack() {
-    XwLockScreenWindow::Create(30);
+    XwLockScreenWindow::CreateListening(30);
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, false);
     if (m_isPass && IsOfDungeon(*m_localNpcInfo)) return XwLockScreenWindow::Hide();  // he goes for good
     if (m_isPass) XwLockScreenWindow::Hide();
@@ -226,7 +226,7 @@ void Block::OnHandleBack() {
         if (m_localNpcInfo->m_type == NpcType::NpcType_Normal) Invoke(&Block::DelayToShowDayQuest, 1);
     }
     if (MoveToTarget(m_bornRow, m_bornCol, Callback<>(this, &Block::MoveBackFinish), Ignore::E_NPC_SELF))
-        XwLockScreenWindow::Create(15);
+        XwLockScreenWindow::CreateListening(15);
     else SwitchState(CharacterState::IDLE);
 }
 

@@ -182,7 +182,7 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
     PlayIdleAnimation();
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     if (!XwPlatformDataMgr::IsFakeModel()) {
-        XwLockScreenWindow::Create(3);
+        XwLockScreenWindow::CreateListening(3);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
         co_await Seconds(2);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);

@@ -113,7 +113,7 @@ void Base::OnVisitReply(const RspMsgCntx& reply) {
 
 void Base::OnVisitNpc() {
     if (CheckState(CharacterState::DIALOG)) return;
-    XwLockScreenWindow::Create(30);  // until the first line stands there
+    XwLockScreenWindow::CreateListening(30);  // until the first line stands there
     SwitchState(CharacterState::DIALOG);
     FinishCameraRecover();
 }
@@ -250,7 +250,7 @@ void Base::DelayShowUpLv() {
 // ---- Battles
 
 void Base::OnHandleBattle() {
-    XwLockScreenWindow::Create(5);
+    XwLockScreenWindow::CreateListening(5);
     AwaitBattle();
     if (!XwBattleManager::OnNpcBattle(*m_localNpcInfo, {this, &Base::GiveUp})) GiveUp();
 }
@@ -294,7 +294,7 @@ void Base::VisitPetCenter() {
         constexpr Vec3 COUNTER{0, 1.2f};  // behind whoever runs the pavilion
         XwCityMainUICtrl::m_self->CreatePetCenterBall(GetObject().GetPosition() + COUNTER);
     }
-    XwLockScreenWindow::Create(2);
+    XwLockScreenWindow::CreateListening(2);
     Invoke(&Base::RequestPetCenter, 2);
 }
 

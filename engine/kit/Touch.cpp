@@ -10,9 +10,8 @@ namespace {
 
 constexpr float DRAG_THRESHOLD = 10;  // interface units
 constexpr float DOUBLE_CLICK_TIME = 0.25f;
+constexpr float SAME_PLACE = 24;  // interface units
 constexpr int FINGERS = 5;
-constexpr float SHOWN_FOR = 0.25f;  // seconds that something new has to be seen before the same place asks again
-constexpr float SAME_PLACE = 24;    // interface units
 
 struct Happened {
     enum Kind { Down, Move, Up } kind;
@@ -23,7 +22,7 @@ struct Happened {
 struct Finger {
     std::vector<Happened> waiting;
     Vec2 position, pressedAt, clickedAt;
-    bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false, isKey = false;
+    bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
     float lastClick = -1;
@@ -36,19 +35,18 @@ bool s_keys[2], s_keysWaiting[2];
 
 bool IsWithin(float seconds, float since) { return since >= 0 && Time::Real() - since < seconds; }
 
-// The second tap of two: whatever has come under the finger meanwhile, the player hasn't seen it. A key means the
-// window on top, whichever that is.
+// The second tap of two at one place: what the first has brought there meanwhile, an answer or something else below the
+// finger, the player hasn't seen. A key means the window on top, whichever that is.
 bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
-    const auto isAt = [&](Vec2 place) { return (at - place).Length() < SAME_PLACE * Screen::GetUnit(); };
-    if (f.wasMashing && box && box->IsForMashing()) return false;
-    if (IsWithin(SHOWN_FOR, s_answered) && isAt(f.pressedAt)) return true;
-    return !isKey && IsWithin(SHOWN_FOR, f.lastClick) && isAt(f.clickedAt) && !(box == f.lastClicked);
+    const bool isSecond =
+        IsWithin(DOUBLE_CLICK_TIME, f.lastClick) && (at - f.clickedAt).Length() < SAME_PLACE * Screen::GetUnit();
+    if (!isSecond || (f.wasMashing && box && box->IsForMashing())) return false;
+    return s_answered >= f.lastClick || (!isKey && !(box == f.lastClicked));
 }
 
 void Press(Finger& f, Vec2 at, bool isKey) {
     f.pressed = Touch::FindAt(at);
     f.unmeant = IsUnmeant(f, at, f.pressed, isKey);
-    f.isKey = isKey;
     f.down = f.wentDown = true;
     f.dragging = false;
     f.pressedAt = f.position = at;
@@ -82,7 +80,7 @@ void Release(Finger& f, Vec2 at) {
     if (!box || f.unmeant) return;
     f.wasMashing = box->IsForMashing();
     const bool twice = !f.wasTwice && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
-    if (!f.isKey) f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
+    f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
     box->Click();
     if (box && !box->HasListener()) Keys::TouchedBeside(*box);
     if (twice && box) box->DoubleClick();

@@ -25,8 +25,8 @@ public:
     static int GetFinger();                          // whose touch is being told now
     static inline std::function<void()> afterClick;  // runs after every click
 
-    // What the last touch has asked for is there. Who taps twice means it once, so the place of that touch is deaf
-    // until what has come there has been seen, but for boxes that are made for `mashing`, from their first touch on.
+    // What the last touch has asked for is there. Who taps twice means it once: the second of two quick taps doesn't
+    // ask again, but for boxes that are made for `mashing`, from their first touch on.
     static void Answered();
 
     // Keys that went down this frame.

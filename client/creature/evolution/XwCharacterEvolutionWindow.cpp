@@ -39,7 +39,7 @@ void Self::Tell(const std::string& text) {
 
 Routine Self::Evolve() {
     constexpr float LONGEST_LOCK = 99, WORDS = 1.7f, FLICKER = 4, HOLD = 1, SMALLEST = 0.3f;
-    XwLockScreenWindow::CreateDeaf(LONGEST_LOCK);
+    XwLockScreenWindow::Create(LONGEST_LOCK);
     XwAvatarMgr::CreateAvatarSlide(m_from, m_avatarTexture);
     Tell(Text("EVOLUTION_BEFORE", GetName(m_from)));
     SetActive(m_evolutionEff, true);
