@@ -295,8 +295,8 @@ static void AskToFight(Two& two) {
     two.game.Settle();
     two.game.SeeText("FIGHT_CALLING");
     two.other.Do([](Driver& hers) {
-        Live(hers, 8);
-        hers.TapAt("TmInviteBtn");
+        hers.WaitFor(Text("FIGHT_CALLED", "阿麦"));
+        hers.TapAt("TmInviteBtn");  // where that sends her
         hers.See("阿麦");
     });
 }

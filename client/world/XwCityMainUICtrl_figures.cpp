@@ -158,9 +158,9 @@ Routine Self::CountDownShopTime() {
 // ---- Who asks him along
 
 void Self::ShowTeamInviteFlag() {
-    constexpr float LATER = 3;  // seconds; it may be taken back
-    SetActive(TmInviteBtn, false);
-    if (m_isHaveTeamInvite || XwInteractionDataMgr::IsAsked()) Invoke(&Self::TeamInviteAppears, LATER);
+    constexpr float LATER = 3;                                // seconds; a team may take it back
+    SetActive(TmInviteBtn, XwInteractionDataMgr::IsAsked());  // a note sends him here
+    if (m_isHaveTeamInvite) Invoke(&Self::TeamInviteAppears, LATER);
 }
 void Self::TeamInviteAppears() { SetActive(TmInviteBtn, m_isHaveTeamInvite || XwInteractionDataMgr::IsAsked()); }
 
