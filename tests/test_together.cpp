@@ -306,16 +306,21 @@ static void MeetToFight(Two& two) {
     two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
 }
 
-TEST("A friend who is asked to fight refuses, or comes; then both play") {
+TEST("A friend who is asked to fight is left alone again, refuses, or comes; then both play") {
     Two two;
+    const Another::Deed close = [](Driver& hers, const std::string&) {
+        Live(hers, 3);
+        hers.TapAt("CloseButton");
+        return std::string(hers.Visible("TmInviteBtn") ? "still calls" : "");
+    };
+    AskToFight(two);
+    two.game.TapText("PVP_CANCEL");
+    CHECK(!XwInteractionDataMgr::GetIsRequest());  // he may ask again
+    CHECK_EQ(two.other.Do(close), "");
     AskToFight(two);
     two.other.Do([](Driver& hers) { hers.TapText("REFUSE"); });
     two.Reaches([&] { return two.game.ShowsText("INVITE_REFUSE_TIPS"); });
     two.game.Wait(5);
-    const Another::Deed close = [](Driver& hers, const std::string&) {
-        hers.TapAt("CloseButton");
-        return std::string(hers.Visible("TmInviteBtn") ? "still calls" : "");
-    };
     CHECK_EQ(two.other.Do(close), "");
     MeetToFight(two);
     GetReadyAlone(two);

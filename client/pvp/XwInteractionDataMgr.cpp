@@ -37,6 +37,7 @@ void Mgr::OnRefused(const ErrSC& error) {
 }
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
     const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
+    if (reply == ReplyType::Cancel) Instance->m_isRequest = false;  // only the other one is told
     HttpMgr::HttpCmdWaitingRequest(FriendFightReplyCS{
         .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
 }
