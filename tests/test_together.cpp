@@ -466,6 +466,31 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
+TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {
+    Two two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    Live(two.game, 3);
+    two.game.TapText("PVP_SEARCH");
+    const auto begin = [](Driver& game, const std::string&) {
+        return std::to_string(
+            game.Until([] { return XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking(); }));
+    };
+    two.other.Begin(begin);
+    CHECK_EQ(begin(two.game, ""), "1");
+    CHECK_EQ(two.other.End(), "1");
+    two.her.heard -= 25'000;
+    Live(two.game, 5);
+    two.other.Do([](Driver& hers) { hers.WaitFor(Text("TEAM_PVP_OVER")); });
+    two.game.server.BreakFights();
+    two.other.Do([](Driver& hers) {
+        hers.WaitFor(Text("SERVER_DISCONNECTED"));
+        hers.TapText("CONFIRM");
+        Live(hers, 3);
+        CHECK(!XwRoyalPvpEntityMgr::m_self);
+    });
+}
+
 static void GoToValley(Two& two) {
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();

@@ -50,6 +50,7 @@ void Mgr::Created() {
     OnReply(&Mgr::OnWildEnemies, &Mgr::Refused);
     OnReply(&Mgr::OnNpcAgrees, &Mgr::Refused);
     OnReply(ProtocolId::E_INSCENSE_INBATTLE_1465, [] { Agreed(ProtocolId::E_INSCENSE_INBATTLE_1465); }, &Mgr::Refused);
+    OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &Mgr::OnConnectionLost);
 }
 // clang-format on
 
@@ -186,6 +187,12 @@ void Mgr::OpenScene() {
     m_tempRoot = Make(XwBattleDataMgr::GetKind().root, GetObject());
     if (!m_tempRoot) return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
+}
+
+// The window where he has found his opponents may be gone by now.
+void Mgr::OnConnectionLost() {
+    const Callback<> close(this, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("SERVER_DISCONNECTED"), Text("CONFIRM"), "", close, close, true);
 }
 
 // Most results don't tell what was taken out of the bag; a report of having left does.

@@ -60,6 +60,7 @@ private:
     Routine AskToContinue();
     void OnNpcAgrees(const StartLevelSC& reply);
     static void MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
+    void OnConnectionLost();
     void OpenScene();
     void CloseScene();
 

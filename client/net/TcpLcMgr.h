@@ -2,7 +2,7 @@
 //
 //     TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
 //     OnFightMessage(&XwMatchWindow::OnTeams);                                             // see OnReply.h
-//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwMatchWindow::OnConnectionLost); // once, not after a close
+//     OnFightMessage(ProtocolId::E_TCL_LC_ERROR_444444, &XwBattleManager::OnConnectionLost); // once, not after a close
 #pragma once
 #include <string>
 

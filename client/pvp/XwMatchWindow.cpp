@@ -13,8 +13,8 @@ XW_COMPONENT(XwMatchWindow)
 
 using enum ProtocolId;
 
-static void Tell(const char* what, Callback<> read = {}) {
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(what), Text("CONFIRM"), "", read, read, true);
+static void Tell(const char* what) {
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(what), Text("CONFIRM"), "", {}, {}, true);
 }
 
 void XwMatchWindow::Created() {
@@ -28,7 +28,6 @@ void XwMatchWindow::Created() {
     OnFightMessage(&XwMatchWindow::OnTeams);
     OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
     OnFightMessage(&XwMatchWindow::OnOffline);
-    OnFightMessage(E_TCL_LC_ERROR_444444, &XwMatchWindow::OnConnectionLost);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
 }
 
@@ -121,11 +120,6 @@ void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
 }
 
 // ---- The end
-
-void XwMatchWindow::OnConnectionLost() {
-    if (m_state == IDLE) return;
-    Tell("SERVER_DISCONNECTED", {this, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); }});
-}
 
 void XwMatchWindow::OnSceneClosed() {
     if (m_state == IDLE) return;

@@ -40,7 +40,6 @@ private:
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
     void OnOffline(const PVPOfflineSC& gone);
-    void OnConnectionLost();
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }
     void Begin();
