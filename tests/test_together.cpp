@@ -16,6 +16,7 @@
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Transfer.h"
+#include "Trips.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -454,6 +455,7 @@ TEST("Who comes back late hears that the friend has gone") { ComeBackLate(&MeetT
 
 TEST("Two search as one, and fight side by side") {
     Two two;
+    Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});  // they were in the valley before
     MeetAsPair(two);
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
     two.game.Wait(3), two.game.Settle();

@@ -138,10 +138,10 @@ void AskAlong(Session& session, int) {
 }
 TeamHasInvitedSC TellInvited(Session& session) {
     const Company& company = session.player.Get<Company>();
-    return TeamHasInvitedSC{.hasInvited = !IsPair(FindTrip(session)) &&
-                                          ((company.isAsked && !company.turnedDown.contains(OfToday(ASKS).id)) ||
-                                           !ListInvitations(session).empty() ||
-                                           !ListPairs(session.server, session.player.info.id).empty())};
+    const bool isAskedAlong =
+        (company.isAsked && !company.turnedDown.contains(OfToday(ASKS).id)) || !ListInvitations(session).empty();
+    return TeamHasInvitedSC{.hasInvited = (isAskedAlong && !IsPair(FindTrip(session))) ||
+                                          !ListPairs(session.server, session.player.info.id).empty()};
 }
 TeamOfflineSC TellWhoIsAway(Session& session) {
     const Trip* trip = FindTrip(session);
