@@ -438,6 +438,20 @@ static void MeetAsPair(Two& two) {
     });
 }
 
+static void MeetInHall(Two& two) {
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    two.game.Settle();
+    two.game.TapText("RING_CREATE");
+    two.game.Type("RoomName", "树下");
+    two.game.TapText("CONFIRM");
+    two.other.Do([](Driver& hers) {
+        CombatPlatformWindow::CreateCombatPlatformHallWin();
+        hers.Settle();
+        hers.Tap("树下");
+        hers.See("阿麦");
+    });
+}
+
 // She is away for too long; once she is back, she hears that nobody waits for her any more.
 static void ComeBackLate(void (*meet)(Two&), const char* told) {
     Two two;
@@ -451,6 +465,9 @@ static void ComeBackLate(void (*meet)(Two&), const char* told) {
 }
 TEST("Who comes back late hears that the pair is over") { ComeBackLate(&MeetAsPair, "TEAM_PVP_OVER"); }
 TEST("Who comes back late hears that the ring is taken down") { ComeBackLate(&MeetInRing, "RING_TIME_OVER"); }
+TEST("Who comes back late hears that the hall goes on without her") {
+    ComeBackLate(&MeetInHall, "COMBATPLATFORM_SESSIONOUT");
+}
 TEST("Who comes back late hears that the friend has gone") { ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT"); }
 
 TEST("Two search as one, and fight side by side") {

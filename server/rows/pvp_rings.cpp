@@ -245,6 +245,7 @@ void AskAnew(Server& server, Room& room) {
 // Whoever has kept the other one waiting for too long is out, and hears so.
 void ShutOut(Server& server, Player& player) {
     player.Push(RingFightReadyStatus{.playerId = player.info.id});
+    player.Push(E_COMBATPLATFORM_SESSION_OUT_3101000);  // he may have come through the hall
     Quit(server, player);
 }
 
