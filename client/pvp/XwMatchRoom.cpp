@@ -12,6 +12,7 @@ void XwMatchRoom::Created() {
 void XwMatchRoom::ShowSearch(bool isOn) {
     SetActive(m_search, isOn);
     SetActive(m_idle, !isOn);
+    SetActive(m_versus, false);
 }
 void XwMatchRoom::ShowSeconds(int seconds) {
     m_searchTime->SetText(Text(m_isRoom ? "ROOM_TIME_COUNT" : "MATCH_TIME_COUNT", Format("{0:d2}", seconds / 60),
@@ -27,8 +28,4 @@ void XwMatchRoom::OnExit(const PVPRingExitSC& exit) {
     if (exit.op) XwPopupWindow::ShowPopupWindow(Text("RING_SHOWN_OUT"));
     Close();
 }
-void XwMatchRoom::FightOver() {
-    SetActive(m_idle, true);
-    SetActive(m_versus, false);
-    m_opponent->Clear();
-}
+void XwMatchRoom::FightOver() { m_opponent->Clear(); }
