@@ -285,6 +285,17 @@ TEST("A big one is fought with a team of one's own, thanks the last to come, and
     CHECK(game.Own().left[1] > 0);
 }
 
+TEST("Who buys a pack in the guild's shop has all that lies in it") {
+    GuildGame game(Guild::MEMBER);
+    Player& player = game.server.player;
+    for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
+        Today(player).refreshed = goods;  // until there are packs of it
+        HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
+        game.Settle();
+    }
+    CHECK_EQ(player.CountItem(Named::TIMBER), 5);
+}
+
 TEST("The war pays for deeds when it is over, once a day, and sends what nobody has fetched") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);

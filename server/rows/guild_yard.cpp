@@ -472,7 +472,7 @@ rec::List<ShopItem> Goods(Player& player) {
         const int price = ware.prices.at(0).count;
         goods.push_back({.id = int(i) + 1,
                          .itemId = ware.itemId,
-                         .num = std::ranges::count(today.sold, ware.itemId) ? 0 : 1,
+                         .num = std::ranges::count(today.sold, ware.itemId) ? 0 : ware.count,
                          .price = price,
                          .discountPrice = price});
     }
@@ -569,9 +569,8 @@ void Buy(Session& session, const AllianceShopBuyItemCS& request) {
     const rec::List<ShopItem> goods = Goods(session.player);
     const ShopItem* chosen = FindRow(goods, &ShopItem::itemId, request.itemId);
     if (!chosen || chosen->num < 1) return session.Error("卖完了。");
-    if (!session.Pay(MERIT, chosen->price)) return;
+    if (!session.Trade({{MERIT, chosen->price}}, {{chosen->itemId, chosen->num}}, 1)) return;
     Today(session.player).sold.push_back(request.itemId);
-    session.Give({{.itemId = request.itemId, .itemCount = 1}});
     session.Reply(request);
 }
 
