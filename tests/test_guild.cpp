@@ -283,6 +283,14 @@ TEST("A big one is fought with a team of one's own, thanks the last to come, and
     game.TapText("GUILD_BOSS_WAKE");
     game.TapText("CONFIRM");
     CHECK(game.Own().left[1] > 0);
+
+    const auto isBeaten = [&](int left) {  // by others, who wake it again, too
+        game.Own().left[1] = left;
+        HttpMgr::HttpCmdRequest(RefreshAllianceDungeonProCS{.dungeonId = 1});
+        game.Settle();
+        return game.Visible("Beaten");
+    };
+    CHECK(isBeaten(0) && !isBeaten(1000));
 }
 
 TEST("Who buys a pack in the guild's shop has all that lies in it") {

@@ -110,7 +110,7 @@ void UnionPveInstanceWindow::Created() {
     using enum ProtocolId;
     OnReply(E_UNION_OPEN_PVE_ITEM_9038, &UnionPveInstanceWindow::Show);
     OnReply(E_UNION_UPDATE_SLIDER_9042, &UnionPveInstanceWindow::Show);
-    OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::OnReset);
+    OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::Show);
     OnReply(&UnionPveInstanceWindow::OnBought);
 }
 void UnionPveInstanceWindow::Enabled() {
@@ -126,7 +126,7 @@ void UnionPveInstanceWindow::OnRefresh() {
 
 void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     m_state = std::move(state);
-    if (m_state.dungeonProgress <= 0) m_boss.type = BEATEN;
+    m_boss.type = m_state.dungeonProgress > 0 ? AWAKE : BEATEN;  // others wake it, too
     const float left = std::max(0.f, m_state.dungeonProgress);
     SetActive(m_beaten, m_boss.type == BEATEN);
     m_bar->SetValue(left / 100);
@@ -168,10 +168,6 @@ void UnionPveInstanceWindow::OnWake() {
     XwCommon::Ask(Text("UNION_TIP74", boss->m_costGuildActive), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(AllianceDungeonProRefreshCS{.dungeonId = m_boss.dungeonId});
                   }));
-}
-void UnionPveInstanceWindow::OnReset(const AllianceDungeonBossSC& state) {
-    m_boss.type = AWAKE;
-    Show(state);
 }
 
 void UnionPveInstanceWindow::OnTeam() {

@@ -51,7 +51,6 @@ protected:
 private:
     void Request();
     void Show(AllianceDungeonBossSC state);
-    void OnReset(const AllianceDungeonBossSC& state);
     void OnBought(const AllianceDungeonAddNumSC& reply);
     void OnRefresh();
     void OnBuy();
