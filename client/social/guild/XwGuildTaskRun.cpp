@@ -27,6 +27,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     m_target->SetText(m_model->questTarget);
     m_progress->SetText(Format("{0}/{1}", info.progress, info.target));
     m_bar->SetValue(info.target > 0 ? float(info.progress) / float(info.target) : 0);
+    SetActive(m_merit, m_model->contribution > 0);
     m_merit->SetText(Text("GUILD_TASK_MERIT", m_model->contribution));
     SetActive(m_go, wantsCreatures && !isDone);
     SetActive(m_up, wantsCreatures && !isDone);
