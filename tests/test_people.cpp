@@ -168,6 +168,8 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
 
     auto& waiting = game.server.player.Get<GetSendFriendMsgSC>().msgList;
     waiting[0].msgTime -= 60'000;  // a minute ago
+    game.Poll();
+    game.SeeText("FRIENDS_ASKED_NONE");
     game.TapText("FRIENDS_MINE");
     game.Settle();
     game.See(name);

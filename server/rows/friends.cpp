@@ -85,11 +85,14 @@ void HearAnswers(Session& session) {
     auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
     if (asked.empty()) return;
     const int64_t now = Clock::UnixMs();
-    std::erase_if(asked, [&](const FriendMsg& one) {
+    const auto answers = std::erase_if(asked, [&](const FriendMsg& one) {
         const bool hasAnswered = FindPerson(one.friendId) && now - int64_t(one.msgTime) > THINKS;
         if (hasAnswered) Accepted(session, session.player, one.friendId);
         return hasAnswered;
     });
+    if (!answers) return;
+    session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // he may be waiting at their window
+    session.Push(E_SEND_FRIEND_MSG_5205, session.player.Get<GetSendFriendMsgSC>());
 }
 
 // Whoever has come so far is asked by somebody, once.
