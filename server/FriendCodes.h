@@ -6,3 +6,5 @@ struct Person;
 
 // Words to one of the valley's people. Who is the player's friend and reads his code there enters it, once.
 bool ReadsCode(Session& session, const Person& person, const std::string& words);
+// A player has another name: whoever brought him goes on hearing how he grows.
+void TellNewName(Server& server, const std::string& before, const std::string& now);

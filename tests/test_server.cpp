@@ -605,6 +605,11 @@ TEST("A friend who has entered the player's code counts once he has grown") {
         asker.Ask(ProtocolId::E_INVITE_REWARD_252079, 0);
         CHECK_EQ(asker.Get<InvCodeSC>(ProtocolId::E_INVITE_REWARD_252079).info2.at(0).state, state, level);
     }
+
+    const auto& brought = friendly.Get<InvCodeSC>().info1 = {{.name = server.player.info.name}};
+    server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    asker.Ask(ProtocolId(ResetNameCS::MESSAGE), ResetNameCS{.resetName = "花椒"});
+    CHECK_EQ(brought.at(0).name, "花椒");
 }
 
 TEST("Nobody has more friends than he can remember, or sits on a bench while he walks with the player") {

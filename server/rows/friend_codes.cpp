@@ -121,6 +121,15 @@ bool ReadsCode(Session& session, const Person& person, const std::string& words)
     return true;
 }
 
+void TellNewName(Server& server, const std::string& before, const std::string& now) {
+    for (Player* player : server.GetPlayers()) {
+        for (Invs& one : player->Get<InvCodeSC>().info1)
+            if (one.name == before) one.name = now;
+        auto& steps = player->Get<GrownFriends>().steps;
+        if (auto paid = steps.extract(before)) paid.key() = now, steps.insert(std::move(paid));
+    }
+}
+
 static const Fair s_fair(ActivityType::E_INVITE_REWARD_TYPE, 8);
 
 SERVER_ROWS(friend_codes) {

@@ -1,6 +1,7 @@
 // The player's own account: profile, energy, name and looks, settings.
 #include "Clock.h"
 #include "Creatures.h"
+#include "FriendCodes.h"
 #include "Guilds.h"
 #include "Hours.h"
 #include "Letters.h"
@@ -127,7 +128,8 @@ void Rename(Session& session, const ResetNameCS& request) {
     if (name == session.player.info.name || IsTaken(session.server, name))
         return session.Error("已经有人叫" + name + "了。");
     if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
-    session.player.info.name = request.resetName;
+    TellNewName(session.server, session.player.info.name, name);
+    session.player.info.name = name;
     ReplyToArea(session, ProtocolId::E_CONFIRM_RENAME_MSG_6002,
                 ResetNameSC{.playerId = session.player.info.id, .resetName = request.resetName});
 }
