@@ -161,6 +161,7 @@ TEST("A skill is raised as far as the guild's level allows") {
 TEST("Nothing of the guild's waits any more for whoever was shown out") {
     GuildGame game(Guild::MEMBER);
     Player& own = game.server.player;
+    game.StartAgain(Game::IN_THE_GAME);
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
     game.server.Between([&] {
         std::erase_if(game.Own().members, [&](const Guild::Member& member) { return member.id == own.info.id; });

@@ -577,6 +577,7 @@ void Buy(Session& session, const AllianceShopBuyItemCS& request) {
 }  // namespace
 
 SERVER_ROWS(guild_yard) {
+    table.OnEnter([](Session& session) { session.player.Get<JamJar>().jam = 0; });  // he hasn't heard of any yet
     table.After(&LightSkills);
     table.OnNewDay(&ChangeErrands);
     table.OnNewDay(&LetLeadersStudy);
