@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -225,6 +226,8 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     game.Own().task = {};  // what strangers have done so far
 
     game.Open("XwGuildTask");  // it wants this species
+    game.TapText("GUILD_TASK_BRING");
+    Keys::Press("Escape");
     game.TapText("GUILD_TASK_BRING");
     CHECK_EQ(game.Count("UICharacterReviewSlot(Clone)"), 2);
     game.TapAt("UICharacterReviewSlot(Clone)");
