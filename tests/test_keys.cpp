@@ -1,5 +1,6 @@
 // Keys and the wheel: each does what a touch on something visible does.
 #include "Game.h"
+#include "Guilds.h"
 #include "Keys.h"
 #include "KitWidgets.h"
 #include "SampleBattle.h"
@@ -162,6 +163,21 @@ TEST("Windows of the game answer to keys") {
     CHECK(!game.Visible("QuitBtn"));
     press("Escape");
     CHECK(!game.Visible("AgreeBtn") && !Engine::IsQuitting());
+}
+
+TEST("Who talks on with Enter pays for nothing in the window behind the talk") {
+    Game game;
+    Player& player = game.server.player;
+    player.AddItem({.itemId = Player::GOLD, .itemCount = 5000});
+    JoinGuild(game.server, GetGuilds(game.server).front(), player.info.id);
+    game.LogIn();
+    const int money = player.CountItem(Player::GOLD);
+    for (const char* window : {"XwGuildFruittree", "XwLightTower"}) {
+        game.Open(window);
+        for (int i = 0; i < 3; ++i) game.Wait(0.5f), Keys::Press("Enter"), game.Settle();
+        CHECK_EQ(player.CountItem(Player::GOLD), money, window);
+        Keys::Press("Escape"), game.Settle();
+    }
 }
 
 TEST("Escape says no where a window has a button for that") {
