@@ -250,12 +250,13 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     Clock::Release();
 }
 
-TEST("Picked all at once, the least grown go to the guild, and no more than it wants") {
+TEST("Picked all at once, the plainest go to the guild, the least grown first, and no more than it wants") {
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 30; ++i)
         cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1});
+    cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, and just called
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
@@ -264,6 +265,7 @@ TEST("Picked all at once, the least grown go to the guild, and no more than it w
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(7029));
     CHECK(game.server.player.FindCard(7000));
+    CHECK(game.server.player.FindCard(7030));
 }
 
 TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
