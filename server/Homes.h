@@ -65,7 +65,7 @@ struct House {
 struct Resident {  // what a player keeps, whichever house is his
     int areaId = 0, houseId = 0, map = 0;
     float x = 0, y = 0, z = 0, dir = 0;
-    int64_t seen = 0;  // when he last asked who is around
+    int64_t seen = 0;  // when he came there, or last asked who is around
     bool welcomed = false;
     std::set<int> plants, pieces;      // whose seeds he has; what he has bought
     int helped = 0;                    // neighbours, today
@@ -83,6 +83,7 @@ struct Resident {  // what a player keeps, whichever house is his
 const HomeLandData& Land();                         // its tables
 std::vector<House>& AdvanceHouses(Server& server);  // of all streets; what time has brought them has happened
 Resident& GetResident(Player& player);
+bool IsAtHome(Player& player);  // in a street or house, not out in the valley
 // Refusals when there is none; MyHouse also for what isn't the player's own.
 House* FindHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int areaId, int houseId);

@@ -17,7 +17,7 @@ struct World {
     int following = 0;          // species of the creature behind him
     int visible = 30;           // how many others he wants to see
     bool isAway = false;        // only opens windows, as most tests do: no scene is told
-    int64_t seen = 0;           // when he last asked who is around, milliseconds
+    int64_t seen = 0;           // when he came to a map, or last asked who is around, milliseconds
     int toldArea = 0;           // whose rare creatures his map shows
     rec::List<Enemy> toldRarities;
     int toldHour = -1;  // of the valley, that his clock was last set by; -1: he hasn't come in yet

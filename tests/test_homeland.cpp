@@ -354,6 +354,10 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);
     CHECK(game.ShowsText("HUD_MALL"));
+    House& sold = *std::ranges::find(AdvanceHouses(game.server), 0, &House::owner);
+    sold.bidder = People()[0].id, sold.biddingEnds = Clock::UnixMs();
+    game.Poll(), game.Settle();
+    CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // what goes on there leads nobody back
 
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.2f);
     game.TapText("HUD_HOME");

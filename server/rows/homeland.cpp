@@ -45,6 +45,7 @@ struct Streets {
 const HomeLandData& Land() { return GetTable<HomeLandData>("homeland"); }
 
 Resident& GetResident(Player& player) { return player.Get<Resident>(); }
+bool IsAtHome(Player& player) { return GetResident(player).seen > player.Get<World>().seen; }
 
 void House::Furnish() {
     plots.clear(), seats.clear(), pieces.clear();
@@ -257,8 +258,6 @@ void TellBoss(Session& session) {
 
 // ---- Who is around
 
-constexpr int64_t LOOKS_AROUND = 30 * SECOND;  // who hasn't asked for so long is gone
-
 template <class Request>
 bool IsPlace(const Request& request) {  // others will see him there
     return std::isfinite(request.x + request.y + request.z + request.dir);
@@ -304,6 +303,7 @@ void GoThere(Session& session, const HomelandEnterSceneCS& request) {
     Resident& here = GetResident(session.player);
     here.areaId = request.areaId, here.houseId = request.houseId, here.map = request.checkPointId;
     here.x = request.x, here.y = request.y, here.z = request.z, here.dir = request.dir;
+    here.seen = Clock::UnixMs();
     if (!here.x && !here.y)
         here.x = float(map.m_bornPoint->m_col), here.y = float(map.m_bornPoint->m_row), here.z = here.dir = 0;
     HomelandEnterSceneSC scene{.areaId = here.areaId,
@@ -427,7 +427,7 @@ void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 // Whoever is there sees at once what has been sold.
 static void TellStreet(Server& server) {
     for (Player* player : server.GetPlayers()) {
-        if (!player->IsHere() || Clock::UnixMs() - GetResident(*player).seen > LOOKS_AROUND) continue;
+        if (!player->IsHere() || !IsAtHome(*player)) continue;
         player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, *player));
         player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
     }

@@ -246,9 +246,9 @@ GetWeatherSC WeatherOfAll(Server& server) {
 // On the map, or in a street or house of the home land. Who fights asks for nobody meanwhile, and still stands there.
 std::vector<Player*> GetPlayersAround(Session& session) {
     const auto getPlace = [](Player& player) {
-        const World& world = player.Get<World>();
         const Resident& home = GetResident(player);
-        return home.seen > world.seen ? std::tuple(home.map, home.areaId, home.houseId) : std::tuple(world.area, 0, 0);
+        return IsAtHome(player) ? std::tuple(home.map, home.areaId, home.houseId)
+                                : std::tuple(player.Get<World>().area, 0, 0);
     };
     const auto here = getPlace(session.player);
     std::vector<Player*> others;
@@ -307,6 +307,7 @@ int GetWeather(Server& server, int area) {
 void TellScene(Session& session) {
     World& world = session.player.Get<World>();
     world.toldArea = 0;  // the map is made anew
+    world.seen = Clock::UnixMs();
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
