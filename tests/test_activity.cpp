@@ -4,6 +4,7 @@
 #include "At.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
@@ -285,6 +286,9 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     CHECK(pass.info->passRewards[0].state != 2);  // nobody has bought it
     game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)"), 1);
+    Keys::Press("Escape");
+    game.Settle();
+    CHECK(game.ShowsText("PASS_TAB_LEVELS"));
 }
 
 TEST("Who knows an activity already finds what it offers by now, and what he has taken stays taken") {

@@ -138,7 +138,8 @@ TEST("Creatures sit down on free cushions, and learn there") {
     PetHomeTrainCabinWindow::CreatWindow();
     game.TapText("HOMELAND_SEATS");
     game.TapAt("2");
-    game.TapText("CONFIRM");
+    Keys::Press("Escape");  // goes back to the cushions
+    game.Settle();
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
     CHECK_EQ(Stay::GetTrainingCards(), std::vector<int64_t>{2});
 
