@@ -577,7 +577,8 @@ TEST("Every kind of battle begins, is fought to its end and tells the server") {
         BeginBattle(game.player, {.kind = kind.begun, .against = 1});
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
         game.Reaches([&] { return game.InBattle(); });
-        game.Reaches([&] { return XwBattleDataMgr::m_staBattleStarted; });
+        game.Choose();
+        game.TapText("BATTLE_RUN"), game.TapText("CANCEL");  // one tap too many ends none of them
         game.PlayOn();
         game.Reaches([&] { return game.server.Count(kind.result) == 1; });
         // The result doesn't say all that it has brought. That isn't told over the result, but once he is back.

@@ -195,6 +195,7 @@ TEST("Everybody against everybody, from the hall to the score and back") {
         CHECK_EQ(log.Errors(), 0);
     }
     game.Wait(1.2f);  // the bar slides in
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK"), game.TapText("CANCEL");
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");
     CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());

@@ -185,6 +185,10 @@ void Ctrl::OnCaught(const Card& card, bool) {
 static std::string AskBeforeLeaving() {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     if (kind.isOnlineDuel) return XwBattleDataMgr::m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
+    if (!XwBattleDataMgr::m_staBattleFinished) {  // out of these he comes at any time
+        if (kind.sides != FightKind::TWO) return Text("BATTLE_GIVE_UP_ASK");
+        if (kind.escape == FightKind::LEAVES) return Text("BATTLE_LOSE_ALL_ASK");
+    }
     const auto& flow = XwBattleEntityManager::m_self;
     if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // he can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
