@@ -155,13 +155,13 @@ SHOWCASE("summon-bell", "the bell rings") { Summon(show, LotteryResultStyle::SHO
 SHOWCASE("summon-one", "somebody has come") {
     show.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.cardId = Named::CONE_FOX}, .operationId = 1},
                           ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
-    Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
+    Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
 SHOWCASE("summon-thing", "something has come") {
     show.server.NextReply(
         SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::DEWBERRY_JUICE, .count = 2}, .operationId = 1},
         ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
-    Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 2.4f);
+    Summon(show, LotteryResultStyle::SHOW_GOLD_ONE, 3);
 }
 SHOWCASE("summon-ten", "ten at once") { Summon(show, LotteryResultStyle::SHOW_DIAMOND_TEN, 3); }
 SHOWCASE("species", "a species to look at") {

@@ -18,6 +18,7 @@
 #include "XwShop.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
+#include "XwUtils.h"
 #include "activities.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -345,6 +346,22 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     game.Settle(), game.Wait(1);
     CHECK(!game.Visible("Ten/Best"));
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
+}
+
+TEST("Whoever taps on while the bell rings sees what has come, and rings once") {
+    for (const char* bell : {"Bells/Right/One", "Bells/Left/Ten"}) {
+        Game game;
+        Enter(game);
+        game.server.NextReply(SummonHeroSC{.lottery = LotteryMsg{.itemId = Named::COPPER_BELL, .count = 2}},
+                              ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201);
+        game.Open("XwLightTemple");
+        const Vec2 at = XwUtils::GetScreenPos(game.Find(bell).at(0)).Flat();
+        for (int tap = 0; tap < 7; ++tap) Touch::Down(at), Touch::Up(at), game.Wait(0.35f);
+        CHECK(game.Visible("Results"));
+        CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_HERO_ONE_MSG_7201) +
+                     game.server.Count(ProtocolId::E_RECHARGE_HERO_TEN_MSG_7202),
+                 1);
+    }
 }
 
 TEST("Whatever the bells and the days promise exists") {

@@ -80,7 +80,7 @@ void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEG
 void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
 Routine XwLotteryResult::Play() {
-    constexpr float RINGS = 1.8f;  // seconds
+    constexpr float RINGS = 1.8f, SEEN = 0.8f;  // seconds
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
     co_await Seconds(RINGS);
     SetActive(m_bell, false);
@@ -99,7 +99,8 @@ Routine XwLotteryResult::Play() {
         if (results[0].cardId) Present(results[0].petId);
     }
     m_again->style = Summons().GetStyle();
-    SetActive(m_buttons, true);
+    co_await Seconds(SEEN);  // who still taps on the bell neither goes nor rings again
+    SetActive(m_ways, true);
 }
 
 // The eleventh is the best one and stands apart.

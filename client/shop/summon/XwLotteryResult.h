@@ -36,12 +36,12 @@ private:
     void ShowTen(const std::vector<LotteryMsg>& results);
     void OnClickCloseButton();
 
-    Ref<Object> m_bell, m_results, m_one, m_onePlace, m_buttons;
+    Ref<Object> m_bell, m_results, m_one, m_onePlace, m_ways;
     Ref<KitGrid> m_ten;
     Ref<XwLotteryResultIcon> m_best;
     Ref<KitSprite> m_rays;
     Ref<KitLabel> m_score, m_name, m_text;
     Ref<XwSummonButton> m_again;
-    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_buttons, m_ten, m_best, m_rays,
+    XW_TEMPLATE(XwLotteryResult, Component, m_bell, m_results, m_one, m_onePlace, m_ways, m_ten, m_best, m_rays,
                 m_score, m_name, m_text, m_again, OnClickCloseButton)
 };
