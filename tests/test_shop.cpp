@@ -364,6 +364,18 @@ TEST("Whoever taps on while the bell rings sees what has come, and rings once") 
     }
 }
 
+TEST("Whoever is called away while the bell rings finds afterwards what has come") {
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    game.TapAt("Bells/Left/Ten");
+    game.Open("XwShop");
+    game.Wait(3);
+    game.TapAt("XwShop/CloseButton");
+    game.Wait(3);
+    CHECK(game.Visible("Again"));
+}
+
 TEST("Whatever the bells and the days promise exists") {
     Game game;
     Enter(game);

@@ -75,14 +75,23 @@ void XwLotteryResultIcon::OnLook() {
 
 // ---- The window
 
-void XwLotteryResult::Created() { StartRoutine(&XwLotteryResult::Play); }
+void XwLotteryResult::Enabled() { StartRoutine(&XwLotteryResult::Play); }
 void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false); }
 void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
+// Another window may come meanwhile. Who still taps on the bell when it is silent neither goes nor rings again.
 Routine XwLotteryResult::Play() {
     constexpr float RINGS = 1.8f, SEEN = 0.8f;  // seconds
-    XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
-    co_await Seconds(RINGS);
+    if (!m_results->IsSelfActive()) {
+        XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_LOTTERY);
+        co_await Seconds(RINGS);
+        ShowResults();
+    }
+    co_await Seconds(SEEN);
+    SetActive(m_ways, true);
+}
+
+void XwLotteryResult::ShowResults() {
     SetActive(m_bell, false);
     SetActive(m_results, true);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, false);
@@ -93,14 +102,11 @@ Routine XwLotteryResult::Play() {
     const bool isOne = !XwLightTempleMgr::IsTen(Summons().GetStyle());
     SetActive(m_one, isOne);
     SetActive(m_ten, !isOne);
-    if (!isOne) ShowTen(results);
-    else if (!results.empty()) {
-        ShowOne(results[0]);
-        if (results[0].cardId) Present(results[0].petId);
-    }
     m_again->style = Summons().GetStyle();
-    co_await Seconds(SEEN);  // who still taps on the bell neither goes nor rings again
-    SetActive(m_ways, true);
+    if (!isOne) return ShowTen(results);
+    if (results.empty()) return;
+    ShowOne(results[0]);
+    if (results[0].cardId) Present(results[0].petId);
 }
 
 // The eleventh is the best one and stands apart.

@@ -25,12 +25,13 @@ private:
 
 class XwLotteryResult : public Component {
 protected:
-    void Created() override;
+    void Enabled() override;
     void Disabled() override;
     void Destroyed() override;
 
 private:
     Routine Play();
+    void ShowResults();
     void Shine(const LotteryMsg& result);
     void ShowOne(const LotteryMsg& result);
     void ShowTen(const std::vector<LotteryMsg>& results);
