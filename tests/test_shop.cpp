@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "Pvp.h"
 #include "Stock.h"
@@ -306,6 +307,21 @@ TEST("An open shop knows when a new day has come") {
     game.See(Text("MIRACLESTORE_LOTTERYTIME", 2));
     game.TapAt("CloseButton");
     CHECK_EQ(game.Text("Times"), fresh);
+}
+
+TEST("Who has had all the action points of a day may buy more at midnight") {
+    const At evening(DateTime(2026, 3, 3, 23, 50));
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+    game.Poll(), game.Wait(2);
+    const auto ask = [&] { Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); };
+    for (ask(); !game.ShowsText("AP_BUY_RECHARGE_TIP"); game.Settle(), game.Wait(1)) game.TapText("BUY");
+    game.TapText("CANCEL");
+    At::Set(DateTime(2026, 3, 4, 0, 10));
+    game.Poll();
+    ask();
+    game.TapText("BUY");
+    CHECK(!game.ShowsText("AP_BUY_RECHARGE_TIP"));
 }
 
 TEST("A summon is free, then takes tickets, then money, less on a good day") {

@@ -246,6 +246,7 @@ SERVER_ROWS(shop) {
         Customer& customer = session.player.Get<Customer>();
         customer.goldBought = customer.powerBought = session.player.Get<CardDataSC>().boughtGoldTimes = 0;
         Stock(session.player);
+        session.Push(PowerOffer(session.player));
     });
     table.On<BuyMoneyCS>([](Session& session, const BuyMoneyCS& request) {
         const auto& list = session.player.Get<MallInfoSC>().pageList;
