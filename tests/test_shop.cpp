@@ -20,6 +20,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
+#include "XwVipLocalDataMgr.h"
 #include "activities.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -27,6 +28,7 @@
 #include "payment_orders.h"
 #include "summons_and_draws.h"
 #include "vip.h"
+#include "vip_levels_privileges.h"
 
 namespace {
 
@@ -126,6 +128,12 @@ TEST("Who has played before sees what the mall sells by now, and not again what 
     game.TapAt("Left");
     game.Wait(1);
     CHECK(!game.ShowsText("BUY"));
+}
+
+TEST("Gold has a price as often as any guest may buy it") {
+    Game game;
+    for (const auto& guests : XwVipLocalDataMgr::m_data->m_vipPrivilegeList)
+        CHECK(XwVipLocalDataMgr::GetBuyGoldNum(guests.m_vnGoldBuyTimes) > 0);
 }
 
 TEST("Each level of regular guests has a present, once") {
