@@ -221,6 +221,19 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);
 }
 
+TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {
+    const At first(DateTime(2026, 5, 1, 12));
+    Game game;
+    Buy(game, 200100042);
+    At::Set(DateTime(2026, 5, 6, 12));
+    game.Poll();
+    XwWeal::CreatWindow();
+    game.Settle();
+    game.TapText("ACTIVITY_TITLE_1062");
+    game.TapText("PROMPTLY_GET");
+    game.SeeText("HAD_RECEIVED");
+}
+
 TEST("Guests see their activities in the order of their levels, and bags up to the next one") {
     Game game;
     Activity bags{.activityId = 1,

@@ -50,7 +50,7 @@ void XwWeal::Created() {
          {E_RECHARGE_ACTIVITYING_MSG_6505, E_RECHARGE_RECHARGERANK_MSG_7160, E_RECHARGE_ACTIVITYING_MSG_6509})
         OnReply(changed, &XwWeal::AskStates);
     OnReply(&XwWeal::OnPrivilege);
-    OnReply(E_NOVICE_GETREWARD_7164, [] { HttpMgr::HttpCmdRequest(E_NOVICE_PRIVILEGE_7162, 0); });
+    OnReply(E_NOVICE_GETREWARD_7164, &XwWeal::OnPrivilegeTaken);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_actTime->onOver = Callback(this, &XwWeal::OnPrivilegeOver);
     SetWealBtns();
@@ -189,11 +189,14 @@ void XwWeal::SetPrivilegeWindow() {
     m_privilegeGift->Show(gift);
 }
 
+void XwWeal::OnPrivilegeTaken() {
+    m_privilege.isGetReward = TAKEN;
+    ShowPage();
+}
 // What was bought and not taken comes by mail.
 void XwWeal::OnPrivilegeOver() {
     HttpMgr::HttpCmdRequest(E_NONICE_SENDMAIL_7163, false);
-    m_privilege.isGetReward = TAKEN;
-    ShowPage();
+    OnPrivilegeTaken();
 }
 
 PLACE(OPENUI_WELFARE) { XwWeal::CreatWindow(); }

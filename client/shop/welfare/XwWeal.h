@@ -37,6 +37,7 @@ private:
     void SetYueCardWindow();
     void OnPrivilege(const ZqflDisposerInfoSC& privilege);
     void SetPrivilegeWindow();
+    void OnPrivilegeTaken();
     void OnPrivilegeOver();
     void BuyFund();
     void SetActivityRedPoint();
