@@ -282,14 +282,22 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), before);
 
     // Whoever doesn't wait for the wheel is told all the same.
-    game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600, .lotteryNum = 1, .shopLevel = 3});
-    game.Poll();
-    game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
-    game.TapText("MIRACLESTORE_SPIN");
-    game.Wait(1);
-    Keys::Press("Escape");
-    game.Wait(1);
-    CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
+    const auto leave = [&](const std::function<void()>& away) {
+        game.server.player.Push(MiracleShopInfoSC{.remainingRefreshTime = 600, .lotteryNum = 1, .shopLevel = 3});
+        game.Poll();
+        game.server.NextReply(MiracleLotterySC{.index = 3}, ProtocolId::E_GET_MIRACLESTORE_LOTTERYTIME_2124);
+        game.TapText("MIRACLESTORE_SPIN");
+        game.Wait(1);
+        away();
+        game.Wait(1);
+        CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
+        game.Wait(5);
+    };
+    leave([&] {
+        game.Open("XwShop");
+        Keys::Press("Escape");
+    });
+    leave([] { Keys::Press("Escape"); });
 }
 
 TEST("An open shop knows when a new day has come") {

@@ -163,6 +163,9 @@ Routine Self::Spin(int target) {
     }
     ShowPrize();
 }
+void Self::Enabled() {  // another window has come before it stood still
+    if (m_landing >= 0) ShowPrize();
+}
 void Self::OnClickCloseButton() {
     if (m_landing >= 0) ShowPrize();  // nobody has to wait for the wheel
     Close();
