@@ -93,6 +93,14 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     game.Wait(4);
     float turn = std::fmod(game.Find("XwluckWheel/Texture")[0]->GetLocalAngles().z, 360.f);
     CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight stands at the top
+    const ItemMsg won = wheel.itemAwardList[3];
+    game.server.NextReply(TurntableSC{.itemMsg = won, .countSurplus = 3}, ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);
+    game.TapAt("GoBtn");
+    game.Wait(1);
+    game.Open("XwShop");  // whoever is called away reads afterwards what he has won
+    game.TapAt("XwShop/CloseButton");
+    game.Wait(1);
+    game.See(XwItemDataMgr::GetItemNameByQuality(won.itemId) + " " + std::to_string(won.itemCount));
     game.server.player.Get<TurntableInfoSC>().countSurplus = 0;
     game.Wait(11), game.Settle();
     game.TapAt("GoBtn");

@@ -34,7 +34,7 @@ void XwluckWheel::Created() {
     OnReply(E_GET_CHARACTER_LIST_1401, &XwluckWheel::OnNewCreatures);
 }
 void XwluckWheel::Enabled() {
-    m_bPause = false;
+    if (std::exchange(m_bPause, false)) ShowTeXiao(-1);  // another window has come before it stood still
     StartRoutine(&XwluckWheel::ElfCenterRuning);
 }
 Routine XwluckWheel::ElfCenterRuning() {
