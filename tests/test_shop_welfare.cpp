@@ -304,6 +304,24 @@ TEST("Gifts for staying come step by step") {
              (Strings{Text("HAD_RECEIVED"), Text("LATER_RECEIVE"), Text("NO_REACH"), Text("NO_REACH")}));
 }
 
+TEST("Who has the gifts for staying open at midnight sees that they begin anew") {
+    DateTime now(2026, 3, 3, 23, 50);
+    const At evening(now);
+    Game game(Game::IN_THE_WORLD);
+    for (int i = 0; i < 7; ++i) {
+        At::Set(now = now.AddSeconds(50));
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0), game.Settle();
+    }
+    XwOnLineRewardWindow::Create();
+    game.Wait(2);
+    game.TapText("PROMPTLY_GET");
+    const auto first = [&] { return game.Texts("GiftCard(Clone)/Claim/Label").front(); };
+    CHECK_EQ(first(), Text("HAD_RECEIVED"));
+    At::Set(DateTime(2026, 3, 4, 0, 1));
+    game.Poll();
+    CHECK(first() != Text("HAD_RECEIVED"));
+}
+
 TEST("Who comes back has stayed for as long as both times together") {
     DateTime now(2026, 5, 1, 12);
     Clock::Set(now);

@@ -51,15 +51,19 @@ void XwOnLineRewardWindow::Create() {
     if (XwOnLineRewardBtn::Instance) Make("Windows/OnLineRewardWindow_UI_Root");
 }
 void XwOnLineRewardWindow::Created() {
-    OnReply(&XwOnLineRewardWindow::OnClaimed);  // the button has heard it before
+    OnReply(&XwOnLineRewardWindow::OnState);  // the button has heard it before
+    OnReply(&XwOnLineRewardWindow::OnClaimed);
     m_time->onOver = Callback(this, &XwOnLineRewardWindow::Show);
     m_time->SetLeft(XwOnLineRewardBtn::Instance->GetLeft());
     Show();
 }
-void XwOnLineRewardWindow::OnClaimed(const GetOnlineGiftSC& reply) {
-    if (!reply.next || reply.next->isOverToday) return CloseWindow();
-    m_time->SetLeft(reply.next->timeRemaining);
+void XwOnLineRewardWindow::OnState(const OnlineGiftInfoSC& state) {
+    if (state.isOverToday) return CloseWindow();
+    m_time->SetLeft(state.timeRemaining);
     Show();
+}
+void XwOnLineRewardWindow::OnClaimed(const GetOnlineGiftSC& reply) {
+    if (reply.next) OnState(*reply.next);
 }
 
 void XwOnLineRewardWindow::Show() {

@@ -33,6 +33,7 @@ protected:
     void Created() override;
 
 private:
+    void OnState(const OnlineGiftInfoSC& state);
     void OnClaimed(const GetOnlineGiftSC& reply);
     void Show();
     void CloseWindow();
