@@ -9,7 +9,9 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "PixelSceneMgr.h"
+#include "ResourceMgr.h"
 #include "Scramble.h"
+#include "SharedTables.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "Template.h"
@@ -19,11 +21,15 @@
 #include "XwCharacterControllerMgr.h"
 #include "XwFollowerController.h"
 #include "XwMainPlayerController.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwUtils.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "personality_badges_system_activation.h"
+#include "personality_titles_mounts.h"
 #include "scene_players.h"
 #include "scene_table.h"
 #include "treasure_exploration.h"
@@ -298,6 +304,15 @@ TEST("A digger is shown the way to the point, and then what was in the ground") 
     game.TapText("HUD_DO_5");
     CHECK(game.Until([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
     CHECK(!game.ShowsText("HUD_DO_5"));
+}
+
+TEST("Every figure is seen on every mount") {
+    Game game;
+    for (const auto& mount : XwPersonalityDataMgr::m_data->m_MountList)
+        for (const auto& figure : SharedTables::ElfCenter->m_CharacterSkinList) {
+            const std::string rider = Format("{0}_{1}", mount.m_mountResource, figure.m_SkinOrder);
+            CHECK(ResourceMgr::CreateCharacterAvatarTexture(rider), rider);
+        }
 }
 
 TEST("Old Ji leads who has no creature to three bells, and one of them comes along") {

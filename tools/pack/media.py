@@ -14,7 +14,9 @@ FIGURES = ('Creatures', 'People')  # whose models have a bundle each
 def bundle_of(figure):
     """The bundle in which the game looks for the picture of a figure."""
     name = figure.lower()
-    return name[:16] if name.startswith('vnp_monster') else name[:-2] if name.startswith('vn_mount') else name
+    if name.startswith('vn_mount'):  # one for all who ride it
+        return name.rpartition('_')[0]
+    return name[:16] if name.startswith('vnp_monster') else name
 
 
 def pictures(package, made):
