@@ -11,6 +11,7 @@
 #include "Till.h"
 #include "Touch.h"
 #include "XwBuyGoldWindow.h"
+#include "XwFlickerWin.h"
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
@@ -21,6 +22,7 @@
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
+#include "XwWeal.h"
 #include "activities.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -406,6 +408,21 @@ TEST("Whoever is called away while the bell rings finds afterwards what has come
     game.TapAt("XwShop/CloseButton");
     game.Wait(3);
     CHECK(game.Visible("Again"));
+}
+
+TEST("Who has come to the bell is shown there alone, not by what lies below") {
+    for (void (*below)() : {+[] { XwFlickerWin::Create(); }, +[] { XwWeal::CreatWindow(); }}) {
+        Game game;
+        Enter(game);
+        below();
+        game.Settle();
+        game.Open("XwLightTemple");
+        game.TapAt("Bells/Left/Ten");
+        game.Wait(3);
+        CHECK(game.Visible("Again"));
+        CHECK_EQ(game.Find("GetPetWindow_UI_Root(Clone)").size() + game.Find("AcquirePetEffectPanel(Clone)").size(),
+                 size_t(0));
+    }
 }
 
 TEST("Whatever the bells and the days promise exists") {

@@ -6,7 +6,7 @@
 #include "KitWidgets.h"
 #include "RarityColor.h"
 #include "ResourceMgr.h"
-#include "Texts.h"
+#include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwLockScreenWindow.h"
@@ -14,6 +14,7 @@
 #include "XwSoundMgr.h"
 
 XW_COMPONENT(XwCharacterGetPetEffWindow)
+XW_COMPONENT(XwNewCreatures)
 
 void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAwakenAgainAction) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(cardId);
@@ -32,6 +33,10 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
 
 void XwCharacterGetPetEffWindow::OnNewCreatures(const GetCardsSC& reply) {
     if (reply.isAdd && !reply.cards.empty()) Create(reply.cards[0].cardId, {}, false);
+}
+void XwNewCreatures::Created() { OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwNewCreatures::OnNewCreatures); }
+void XwNewCreatures::OnNewCreatures(const GetCardsSC& reply) {
+    if (GetObject().IsActive()) XwCharacterGetPetEffWindow::OnNewCreatures(reply);
 }
 
 Routine XwCharacterGetPetEffWindow::FadeIn() {

@@ -12,7 +12,6 @@ class XwCharacterGetPetEffWindow : public Component {
 public:
     static void Create(int cardId, Callback<> closed,
                        bool isAwakenAgainAction);  // `closed` comes once, whatever ends it
-    // For windows that hand out gifts: OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures).
     static void OnNewCreatures(const GetCardsSC& reply);
 
 protected:
@@ -29,4 +28,14 @@ private:
     Ref<KitLabel> m_storyLabel;
     XW_TEMPLATE(XwCharacterGetPetEffWindow, Component, m_avtarRoot, m_getPetNode, m_storyPanel, m_rays, m_storyLabel,
                 ClosePanel)
+};
+
+// Beside a window that hands out gifts: shows who comes while the window is seen.
+class XwNewCreatures : public Component {
+protected:
+    void Created() override;
+
+private:
+    void OnNewCreatures(const GetCardsSC& reply);
+    XW_TEMPLATE(XwNewCreatures, Component)
 };

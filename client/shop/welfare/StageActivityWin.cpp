@@ -1,7 +1,6 @@
 #include "StageActivityWin.h"
 
 #include "WindowKit.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwCountdown.h"
 #include "XwGift.h"
 #include "XwStageBar.h"
@@ -33,7 +32,6 @@ void StageActivityWin::CreateWindow() {
 void StageActivityWin::Created() {
     OnReply(&StageActivityWin::OnEvent);
     OnReply(&StageActivityWin::OnClaimed);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_stages->onChoose = [this](int stage) { ShowRewards(stage); };
     HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0);
 }

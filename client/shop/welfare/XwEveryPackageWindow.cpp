@@ -1,7 +1,6 @@
 #include "XwEveryPackageWindow.h"
 
 #include "WindowKit.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwComePetShow.h"
 #include "XwGift.h"
 #include "XwMoney.h"
@@ -29,7 +28,6 @@ bool XwEveryPackageWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindow
 void XwEveryPackageWindow::Created() {
     OnReply(&XwEveryPackageWindow::Show);
     OnReply(&XwEveryPackageWindow::OnCollected);
-    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
 }
 
 void XwEveryPackageWindow::Show(const DdGiftPackSC& packs) {

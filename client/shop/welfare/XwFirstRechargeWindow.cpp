@@ -109,7 +109,7 @@ void XwFirstRechargeWindow::Show(int page) {
 
 void XwFirstRechargeWindow::OnNewCreatures(const GetCardsSC& reply) {
     const auto& city = XwCityMainUICtrl::m_self;
-    if (!reply.isAdd || !city) return;
+    if (!GetObject().IsActive() || !reply.isAdd || !city) return;
     city->m_rechargeInstance = reply;
     city->DelayShowCard();
 }

@@ -115,7 +115,8 @@ void XwFlickerThemeWindow::OnClaimed(const GetThemespriteSC& reply) {
 }
 void XwFlickerThemeWindow::OnNewCreatures(const GetCardsSC& reply) {
     const auto card = std::ranges::find(reply.cards, m_shown, &Card::cardId);
-    if (reply.isAdd && card != reply.cards.end()) XwGetCharacterWindow::CreateAndHideFreeBtn(*card, "", {});
+    if (GetObject().IsActive() && reply.isAdd && card != reply.cards.end())
+        XwGetCharacterWindow::CreateAndHideFreeBtn(*card, "", {});
 }
 
 PLACE(OPENUI_THEME) { XwFlickerThemeWindow::Create(); }

@@ -102,7 +102,7 @@ void XwFlickerWin::OnClaimed() {
 }
 
 void XwFlickerWin::OnNewCreatures(const GetCardsSC& reply) {
-    if (!reply.isAdd) return;
+    if (!GetObject().IsActive() || !reply.isAdd) return;
     for (const Card& card : reply.cards)
         if (const auto* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId))
             XwGetCharacterWindow::Create(card, species->m_name, {});

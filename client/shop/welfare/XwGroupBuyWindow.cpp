@@ -2,7 +2,6 @@
 
 #include "RuleWindow.h"
 #include "WindowKit.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwCountdown.h"
 #include "XwGift.h"
 #include "XwSdkMgr.h"
@@ -24,7 +23,6 @@ void XwGroupBuyWindow::Created() {
     OnReply(&XwGroupBuyWindow::OnOffer);
     OnReply(E_GROUP_BUY_7168, &XwGroupBuyWindow::Ask);
     OnReply(E_GROUP_BUY_7169, &XwGroupBuyWindow::Ask);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_stages->onChoose = [this](int stage) { ShowStage(stage); };
     Ask();
 }

@@ -5,7 +5,6 @@
 #include "ActivityAward.h"
 #include "WindowKit.h"
 #include "XwActivityLoopChargingPanel.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwGift.h"
 #include "XwGlobalConst.h"
 #include "XwLocalActivityDataMgr.h"
@@ -82,7 +81,6 @@ void XwUIVIPActivityPopup::Created() {
     OnReply(E_RECHARGE_ACTIVITYING_MSG_6506, &XwUIVIPActivityPopup::ShowTabs);
     for (const ProtocolId claimed : {E_RECHARGE_ACTIVITYING_MSG_6505, E_VIPGIFT_Get_7166})
         OnReply(claimed, [] { HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_ACTIVITYING_MSG_6506, 0); });
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_shown = GetActivities()[0]->activityId;
     ShowTabs();
     TellLocked();

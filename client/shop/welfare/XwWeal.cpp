@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwActivityIngMgr.h"
-#include "XwCharacterGetPetEffWindow.h"
 #include "XwCountdown.h"
 #include "XwGift.h"
 #include "XwGlobalConst.h"
@@ -51,7 +50,6 @@ void XwWeal::Created() {
         OnReply(changed, &XwWeal::AskStates);
     OnReply(&XwWeal::OnPrivilege);
     OnReply(E_NOVICE_GETREWARD_7164, &XwWeal::OnPrivilegeTaken);
-    OnReply(E_GET_CHARACTER_LIST_1401, &XwCharacterGetPetEffWindow::OnNewCreatures);
     m_actTime->onOver = Callback(this, &XwWeal::OnPrivilegeOver);
     SetWealBtns();
     ShowPage();
