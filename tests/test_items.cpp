@@ -108,12 +108,13 @@ TEST("Items are found by id, kind and creature; money is counted with the player
 
     XwPlayer::Instance->m_gold = 70;
     XwPlayer::Instance->m_homeLandCoin = 4;
-    Mgr::UpdatePbItemList(
-        {{.itemId = Named::ROOF_TILE, .itemCount = 9}, {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7}});
+    Mgr::UpdatePbItemList({{.itemId = Named::ROOF_TILE, .itemCount = 9},
+                           {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 7},
+                           {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 8}});
     CHECK(!Mgr::GetEffortValueItemMsg().empty() && Mgr::GetEffortValueItemMsg()[0]->itemCount == 0);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GOLD), 70);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::ROOF_TILE), 4);
-    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 1);
+    CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 2);  // each has an id of its own
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GRASS_BELL), 0);
 }
 

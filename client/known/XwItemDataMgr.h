@@ -55,7 +55,7 @@ public:
     static const std::vector<ItemPtr>& GetPbItemList();  // new ones come last
     static ItemPtr GetPbItemInfo(int itemId);            // the first stack of that item, or none
     static ItemPtr GetPbItemInfo(int64_t serId);         // the piece with that serial id, or none
-    static int GetBackpackItemAmount(int itemId);        // of the first stack; money comes from XwPlayer
+    static int GetBackpackItemAmount(int itemId);        // in all; money comes from XwPlayer
     static bool IsBackpackItemExist(int itemId) { return GetBackpackItemAmount(itemId) > 0; }
     static bool IsBackPackHaveItem();  // anything but currencies
     static std::vector<ItemPtr> GetItemByType(int type);

@@ -63,8 +63,10 @@ int XwItemDataMgr::GetBackpackItemAmount(int itemId) {
     if (itemId == ID::E_CRYSTAL) return XwPlayer::Instance->m_crystal;
     if (!IsBackpackItem(itemId) || itemId == ID::E_HOMELAND_COIN || itemId == ID::E_GULID_AY)
         return XwPlayer::Instance->GetPurse(itemId);
-    const ItemPtr item = GetPbItemInfo(itemId);
-    return item ? item->itemCount : 0;
+    int amount = 0;
+    for (const ItemPtr& item : GetPbItemList())
+        if (item->itemId == itemId) amount += item->itemCount;
+    return amount;
 }
 
 bool XwItemDataMgr::IsBackPackHaveItem() {
