@@ -246,6 +246,10 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     CHECK_EQ(wears(), (std::set{Named::OLD_STRAW_HAT, Named::MULBERRY}));
     CHECK_EQ(game.server.player.CountItem(Named::MULBERRY), 1);
     game.See(Text("WEAR_HAS", game.Name(Named::MULBERRY)));
+    game.TapAt("Team/*");
+    game.TapText("WEAR_EAT");
+    CHECK_EQ(game.server.player.CountItem(Named::MULBERRY), 0);
+    CHECK(!game.Visible("Team"));  // it was the last one
 }
 
 TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {

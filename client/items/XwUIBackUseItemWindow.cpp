@@ -51,7 +51,7 @@ ItemPtr Window::GetItem() const {
 }
 void Window::OnItemsUpdate() {
     const ItemPtr item = GetItem();
-    if (!item && GetPlace(XwItemDataMgr::GetItemType(m_itemId))) return;  // the answer ends it
+    if (!item && m_isPutOn) return;  // the answer ends it
     if (!item) return CloseWindow();
     m_slot->Create(item);
     ShowTeam();
@@ -101,7 +101,8 @@ void Window::OnPutOn() {
 void Window::UseOn(const CardPtr& card) {
     m_card = card;
     const int kind = XwItemDataMgr::GetItemType(m_itemId);
-    if (GetPlace(kind)) return PutOn(card);
+    m_isPutOn = GetPlace(kind);
+    if (m_isPutOn) return PutOn(card);
     if (kind == Kind::E_EXP_POTION) {
         const std::string refusal = XwUIExpPotionSlot::GetRefusal(m_itemId, *card);
         if (!refusal.empty()) return XwPopupWindow::ShowPopupWindow(refusal);
@@ -114,6 +115,7 @@ void Window::UseOn(const CardPtr& card) {
     Use(card);
 }
 void Window::Use(const CardPtr& card) {
+    m_isPutOn = false;
     HttpMgr::HttpCmdWaitingRequest(OpenItemMsgCS{.itemId = m_itemId, .cardPId = card->id});
 }
 
