@@ -9,6 +9,8 @@
 #include "XwChestPanel.h"
 #include "XwChooseEquipmentWindow.h"
 #include "XwDynamicChestViewWindow.h"
+#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPetStoneWindows.h"
@@ -149,6 +151,23 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     CHECK_EQ(game.server.player.CountItem(Named::SPRING_BASKET), 1);
     game.TapAt("Reward/CloseButton");
     CHECK(!game.Visible("Reward"));
+}
+
+TEST("Sacks of rice are opened from the bag, too, or it says from which level on creatures train") {
+    constexpr int SACK = 100850001;
+    Bag game({{.itemId = SACK, .itemCount = 2}});
+    const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_EffortValue);
+    for (const int own : {level - 1, level}) {
+        game.server.player.info.level = own;
+        game.Enter();
+        game.OpenBag();
+        game.TapText("OPEN");
+        CHECK_EQ(game.ShowsText("TRAINING_PICK"), own == level);
+    }
+    game.TapAt("UIEffortValueSlot(Clone)");
+    game.TapText("TRAINING_OPEN");
+    CHECK_EQ(game.server.player.CountItem(SACK), 1);
+    CHECK_EQ(game.server.player.CountItem(Named::MIXED_RICE), 5);
 }
 
 TEST("A bell is made from smaller ones as long as there are enough") {

@@ -4,6 +4,8 @@
 #include "XwAmountWindow.h"
 #include "XwChattingDataMgr.h"
 #include "XwDynamicChestViewWindow.h"
+#include "XwForcePropGainWindow.h"
+#include "XwFunctionOpen.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -24,6 +26,10 @@ using Row = XwLocalItemInfo;
 using Kind = XwItem::ItemType;
 
 void Open(const ItemPtr& item) { XwItemAttrShowPanel::UseChestListen(item->itemId); }
+void OpenSacks(const ItemPtr&) {  // of rice, which only those eat who train
+    using Function = XwFunctionOpen;
+    if (Function::Instance->IsCheckFunctionOpen(Function::E_System_EffortValue, true)) XwForcePropGainWindow::Create();
+}
 void Compose(const ItemPtr& item) {
     const Row& row = *XwItemDataMgr::GetLocalItemInfo(item->itemId);
     if (row.m_type == Kind::E_CHARACTER_PIECE && !row.m_compoundItemList.empty())
@@ -56,6 +62,7 @@ Use GetUse(const Row& item) {
         case Kind::E_CHEST:
         case Kind::E_CONSUMABLE_ITEM:
         case Kind::E_DYNAMIC_CHEST: return {"OPEN", &Open};
+        case Kind::E_EFFORT_VALUE: return {"OPEN", &OpenSacks};
         case Kind::E_EXP_POTION:
         case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &XwUIBackUseItemWindow::Create};
         case Kind::E_FRUIT:
