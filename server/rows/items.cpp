@@ -74,7 +74,7 @@ void UseOn(Session& session, const XwLocalItemInfo& item, const OpenItemMsgCS& r
     Card* card = session.player.FindCard(request.cardPId);
     if (!card || !item.m_medicineEffectInfo) return session.Error("这个它用不上。");
     if (card->hp <= 0) return session.Error("它累倒了，先让它歇口气。");
-    if (!Treat(*card, *item.m_medicineEffectInfo, request.skillId)) return session.Error("它好好的，留着吧。");
+    if (!Treat(*card, *item.m_medicineEffectInfo, request.skillId)) return session.Error("它用不着这个，留着吧。");
     TellCard(session, *card);
     session.Pay(item.m_id, 1);
 }
