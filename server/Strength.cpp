@@ -102,6 +102,12 @@ void Strengthen(Session& session, Card& card) {
     Strengthen(session.player, card);
     TellCard(session, card);
 }
+void Strengthen(Session& session, Card& card, const std::function<void()>& change) {
+    const bool isHealthy = card.hp >= MaxHealth(card);
+    change();
+    if (isHealthy) card.hp = MaxHealth(card);
+    Strengthen(session, card);
+}
 void StrengthenAll(Session& session) {
     for (Card& card : session.player.cards) Strengthen(session.player, card);
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = session.player.cards});

@@ -48,4 +48,6 @@ public:
 
 void Strengthen(Player& player, Card& card);
 void Strengthen(Session& session, Card& card);  // and tells the client
+// The same after a change that may give more health: whoever is well stays so.
+void Strengthen(Session& session, Card& card, const std::function<void()>& change);
 void StrengthenAll(Session& session);

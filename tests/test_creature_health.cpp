@@ -5,6 +5,7 @@
 #include "Named.h"
 #include "XwCharacterDataMgr.h"
 #include "creature_growth.h"
+#include "fetters_abilities_crystals_stones.h"
 
 using Mgr = XwCharacterDataMgr;
 
@@ -47,4 +48,24 @@ TEST("Whatever a creature has grown by, client and server know the same full hea
     game.Settle();
     game.LogIn();
     CHECK(Mgr::IsPveStateMax());
+}
+
+TEST("Nobody has more health than all of it, nor less for a stone that gives him some") {
+    Game game;
+    Player& me = game.server.player;
+    me.items = {{.itemId = Named::RED_PEBBLE, .itemCount = 1, .id = 71}};
+    me.cards = {MakeCreature(game.server, Named::LEAFWRAP, 12)};
+    const int all = me.cards[0].hp;
+    me.cards[0].pStones = {{1, Named::YELLOW_PEBBLE}};
+    me.cards[0].hp = MaxHealth(me.cards[0]) - 1;
+    game.LogIn();
+    const CardPtr card = Mgr::GetPbCard(me.cards[0].id);
+    const auto putOn = [&] {  // what it wears comes back into the bag
+        HttpMgr::HttpCmdRequest(SetPStoneSC{.petId = card->id, .itemId = me.items.back().id, .index = 1});
+        game.Settle();
+    };
+    putOn();
+    CHECK_EQ(card->hp, all);
+    putOn();
+    CHECK_EQ(card->hp, all + 12);
 }

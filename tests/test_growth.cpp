@@ -91,20 +91,23 @@ TEST("Quality and stars rise a step at a time, for their price") {
     card.starNode = 2;
     card.awakenLevel = 1, card.awakenExp = 250;  // more than it needs, but for a second star
     for (int place = 1; place <= 6; ++place) card.equipments.push_back({.itemId = 100610000 + place, .pos = place});
+    Recover(card);
+    const auto isWell = [&] { return game.own().hp == MaxHealth(game.onServer()); };  // and stays so
     game.Begin(card, "Upgrade",
                {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 4},
                 {.itemId = Named::BELL_CHIPS, .itemCount = 3},
                 {.itemId = Player::GOLD, .itemCount = 700}});
     game.TapText("GROW");
     CHECK_EQ(game.own().quality, 3);
+    CHECK(isWell());
     CHECK_EQ(game.Owned(Named::CRYSTAL_GRAIN), 0);
     game.TapText("GROW");  // the second is too dear
     CHECK_EQ(game.own().quality, 3);
 
     XwCharacterWindow::GetInstance()->OpenPage("Break");
     game.TapText("GROW");  // the last light of the first star
-    CHECK_EQ(game.own().star, 2);
-    CHECK_EQ(game.own().starNode, 0);
+    CHECK(game.own().star == 2 && game.own().starNode == 0);
+    CHECK(isWell());
     CHECK(game.own().awakenLevel == 2 && game.own().awakenExp == 50);  // it has waited for that
     game.Wait(1);                                                      // the finished path stays in sight for a moment
     game.See(Text("STAR_PATH", 2));

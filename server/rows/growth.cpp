@@ -195,8 +195,8 @@ void Train(Session& session, const AddBaseStatCS& request) {
     }
     if (missing) eat(Named::MIXED_RICE, missing);
     if (!session.Pay(prices)) return;
-    card = trained;
-    Grown(session, card);
+    Strengthen(session, card, [&] { card = trained; });
+    session.Reply();
 }
 
 void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
@@ -345,9 +345,9 @@ void RaiseQuality(Session& session, const CardUpQualityCS& request) {
         for (const auto& item : row.m_itemList)
             prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
         if (!session.Pay(prices)) return;
-        ++card.quality;
+        Strengthen(session, card, [&] { ++card.quality; });
         CountTask(session.player, TaskKind::RAISE);
-        return Grown(session, card);
+        return session.Reply();
     }
     session.Error("它还差一点。");
 }
@@ -371,10 +371,13 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     Prices prices;
     for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
     if (!session.Pay(prices)) return;
-    if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR) ++card.star, card.starNode = 0;
-    Awaken(card);  // it may have waited for that star
+    Strengthen(session, card, [&] {
+        if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
+            ++card.star, card.starNode = 0;
+        Awaken(card);  // it may have waited for that star
+    });
     CountTask(session.player, TaskKind::RAISE);
-    Grown(session, card);
+    session.Reply();
 }
 void RememberTalents(Session& session, const BackupIndividualAbilitiesCS& request) {
     Card& card = GetCard(session, request.cardId);

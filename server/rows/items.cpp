@@ -9,6 +9,7 @@
 #include "Named.h"
 #include "Pieces.h"
 #include "Stock.h"
+#include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -259,12 +260,13 @@ void SetStone(Session& session, const SetPStoneSC& request) {
         return session.Error("这颗放不进去。");
     rec::List<ItemMsg> changes = {{.itemId = stone->itemId, .itemCount = 0, .id = stone->id}};
     const pStone set{.index = request.index, .itemid = stone->itemId, .lv = stone->stone ? stone->stone->level : 0};
-    const auto worn = std::ranges::find(card->pStones, request.index, &pStone::index);
-    if (worn != card->pStones.end()) {
-        changes.push_back(AsItem(*worn));
-        *worn = set;
-    } else card->pStones.push_back(set);
-    TellCard(session, *card);
+    Strengthen(session, *card, [&] {
+        const auto worn = std::ranges::find(card->pStones, request.index, &pStone::index);
+        if (worn != card->pStones.end()) {
+            changes.push_back(AsItem(*worn));
+            *worn = set;
+        } else card->pStones.push_back(set);
+    });
     session.Give(changes, 1);
     session.Reply(SetPStoneCS{});
 }

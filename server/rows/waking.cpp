@@ -113,8 +113,7 @@ SERVER_ROWS(waking) {
             experience += *more;
             card = session.player.FindCard(request.awakenCardId);
         }
-        Awaken(*card, experience);
-        TellCard(session, *card);
+        Strengthen(session, *card, [&] { Awaken(*card, experience); });
         session.Reply(
             CardAwakenSC{.awakenCardId = card->id, .awakenLv = card->awakenLevel, .awakenExp = card->awakenExp});
     });
