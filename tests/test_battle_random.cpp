@@ -13,6 +13,7 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSkillInfo.h"
 #include "battle_profile.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -29,7 +30,10 @@ static void Write(const std::string& path, const auto& table) {
 static void WriteAll() {
     XwLocalSkillList rows = *XwSkillDataMgr::m_data;
     XwCharacterProfile profiles = *XwSkillDataMgr::m_skillProperty;
-    const auto worlds = rows.m_activeSkillList;
+    auto worlds = rows.m_activeSkillList;
+    std::erase_if(worlds, [](const auto& move) {  // what these two leave lies on a side, never on a creature
+        return move.m_id == XwSkillInfo::SkillId::FutureSight || move.m_id == XwSkillInfo::SkillId::DoomDesire;
+    });
     for (const auto& [first, last] : {std::pair(400100001, 400100467), {400110468, 400110700}, {400120004, 400120030}})
         for (int id = first; id <= last; ++id) {
             if (XwSkillDataMgr::GetActiveSkillInfo(id)) continue;
