@@ -638,6 +638,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
         return XwBattleEntityManager::m_self->m_changeVNQueryFlag;
     });
     game.Wait(1.5f);
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_WHO_FIRST");
     click("石圈獾");
     game.TapText("BATTLE_CHANGE_GO");
     game.Choose();

@@ -99,6 +99,11 @@ void Ctrl::Destroyed() {
 
 void Ctrl::BattleFinished(bool) { Time::SetScale(1); }
 
+bool Ctrl::MustWait() const {
+    if (m_lockBtn && !m_staIsHide) Refuse("BATTLE_WHO_FIRST");
+    return m_lockBtn || m_staIsHide;
+}
+
 // ---- Automatic play
 
 void Ctrl::StartAutoPlay() {
@@ -124,7 +129,7 @@ static bool MustBeCaught() {
 }
 
 void Ctrl::AutoPlayBtnEvent() {
-    if (m_lockBtn || m_staIsHide) return;
+    if (MustWait()) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noAutoPlay) return Refuse(reason);
     if (!m_isOpenSpeedUp) return Refuse("OPEN_AUTO_PLAY");
     if (!XwBattleDataMgr::m_staIsAutoPlay && MustBeCaught()) return Refuse("AUTO_PLAY_MUST_CATCH");
@@ -159,7 +164,7 @@ void Ctrl::SetBattleSpeed() {
 
 void Ctrl::SpeedBtnEvent() {
     if (XwBattleDataMgr::IsRealPvp()) return Refuse("REAL_PVP_CANT_SPEED_UP");
-    if (m_lockBtn || m_staIsHide) return;
+    if (MustWait()) return;
     if (m_currSpeed == 1) m_currSpeed = CST_GAME_SPEED_X2;
     else if (m_currSpeed == CST_GAME_SPEED_X2 && HasFastest()) m_currSpeed = CST_GAME_SPEED_X3;
     else {
@@ -198,7 +203,7 @@ static std::string AskBeforeLeaving() {
 }
 
 void Ctrl::RunAwayBtnEvent() {
-    if (m_lockBtn || m_staIsHide) return;
+    if (MustWait()) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noEscape) return Refuse(reason);
     const Callback<> leave(this, [this] { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++); });
     const std::string question = AskBeforeLeaving();

@@ -59,6 +59,7 @@ protected:
 
 private:
     // Controls
+    bool MustWait() const;  // until he has said who comes in
     void ShowAutoPlay(bool on);
     void StartAutoPlay();
     void StartSpeed();
