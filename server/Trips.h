@@ -12,7 +12,6 @@ struct Trip : Party {
     std::set<int> inside;                  // who has been seen in the valley
     std::set<int> applied;                 // players
     int fight = 0;                         // of two players; 0: none
-    int fightsOn = 0;                      // who does so alone after the other one has run away
     std::map<int, std::string> decisions;  // in it, by battle index
     static constexpr const char* NAME = "trips";
     template <class V>

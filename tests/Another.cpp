@@ -41,9 +41,11 @@ std::string GiveTeam(Server& server, Player& player, int level, const std::vecto
 Player& Another::Join(Server& server, const std::string& name, const std::string& address) {
     constexpr int LEVEL = 30;
     Player& player = server.GetPlayer(name);
-    server.GiveRole(player, name, "VN2_Hero_Du");
-    GiveTeam(server, player, LEVEL);
-    player.Get<World>().area = server.player.Get<World>().area;
+    if (!player.info.id) {
+        server.GiveRole(player, name, "VN2_Hero_Du");
+        GiveTeam(server, player, LEVEL);
+        player.Get<World>().area = server.player.Get<World>().area;
+    }
     Write(m_down[1], address.empty() ? server.Url("") : address);
     Write(m_down[1], server.MakeLoginCode(player));
     End();

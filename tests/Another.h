@@ -17,7 +17,8 @@ public:
     using Deed = std::string (*)(Driver& game, const std::string& argument);
     Another();
     ~Another();
-    // As a player with three creatures; by another address than the server's own where one is given.
+    // As a player with three creatures, or as whom she has been before; by another address than the server's own where
+    // one is given.
     Player& Join(Server& server, const std::string& name, const std::string& address = "");
     void Begin(Deed deed, const std::string& argument = "");
     std::string End();

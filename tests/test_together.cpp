@@ -608,16 +608,31 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     two.game.SeeText("SINGLE_DUP_EXIT_TIP");
 }
 
-TEST("Who vanishes from a fight leaves it to the other one, who goes on") {
+static void LeaveInTheMiddle(bool isBackAtOnce) {
+    Another again;
     Two two;
     GoToValley(two);
     two.other.Do([](Driver& hers) { Live(hers, 5); });
     Live(two.game, 5);
     CHECK(!Engine::FindOne<XwDupMgr>()->GetObject().GetBelow<KitCamera>(true)->IsEnabled());  // what belongs to the map
     two.other.Kill();
-    two.her.heard -= 25'000;  // that much later
+    const auto comeBack = [&] {
+        again.Join(two.server, "石榴");
+        again.Do([](Driver& hers) {
+            Live(hers, 5);
+            hers.See(Text("DUP_READY_KILL_BOSS", "0/3"));
+        });
+    };
+    if (isBackAtOnce) comeBack();
+    else two.her.heard -= 25'000;  // that much later
     CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.game.TapText("BATTLE_RS_BACK");
+    if (!isBackAtOnce) comeBack();
+    Live(two.game, 8);
+    two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // he still bars her way
 }
+TEST("Who vanishes from a fight leaves it to the other one, who goes on") { LeaveInTheMiddle(false); }
+TEST("Who starts the game anew in a fight leaves it to the other one, too") { LeaveInTheMiddle(true); }
 
 TEST("The line that leads to a friend may lack its https://, but never leads there without a secret") {
     Game game;  // whose settings remember the key

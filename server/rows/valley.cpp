@@ -125,6 +125,19 @@ void BeginFight(Player& player, int boss, int diff) {
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss});
 }
 
+bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
+// The other one goes on alone.
+void LeaveFight(Session& session) {
+    session.player.Get<Battles>().now = {};
+    Trip* trip = FindTrip(session);
+    if (trip && std::exchange(trip->fight, 0))
+        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
+                         DoubleZoneBroadcastSC{});
+}
+void WakeUp(Session& session) {  // whoever starts the game anew isn't in it any more
+    if (IsFighting(session.player)) LeaveFight(session);
+}
+
 // Others around see who walks behind whom.
 void ShowFollowing(Session& session, Trip& trip) {
     Player* mate = trip.members.size() > 1 ? session.server.FindPlayer(trip.members[1].id) : nullptr;
@@ -166,14 +179,14 @@ void ShowValley(Session& session) {
 }
 void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
     session.player.Get<Valley>().since = Clock::UnixMs();
-    Trip* trip = FindTrip(session);
-    if (trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
-    session.Reply(DescribeVisit(session.player, GetCompanion(session, trip)));
+    Player* mate = GetCompanion(session, FindTrip(session));
+    session.Reply(DescribeVisit(session.player, mate));
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
 }
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
     Player* mate = GetCompanion(session, trip);
-    if (mate && (GetTeam(*mate).empty() || trip->fightsOn == mate->info.id)) mate = nullptr;  // he has no time
+    if (mate && (GetTeam(*mate).empty() || IsFighting(*mate))) mate = nullptr;  // he has no time
     const Valley& valley = session.player.Get<Valley>();
     if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
         return session.Error("他已经让开了。");
@@ -200,15 +213,8 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // of the battle indices
     constexpr size_t SIDES = 4;
+    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
     Trip* trip = FindTrip(session);
-    const int own = session.player.info.id;
-    if (trip && decision.msg.empty()) {  // he runs away
-        const bool isFirst = std::exchange(trip->fight, 0);
-        trip->fightsOn = isFirst ? trip->GetOther(own) : 0;
-        if (isFirst) trip->TellOthers(session.server, own, ProtocolId::E_DUP_BATTLE_251037, DoubleZoneBroadcastSC{});
-        EndBattle(session, {XwInstanceType::E_PVE_DOUBLE});
-        return session.Reply();
-    }
     if (!trip || !trip->fight) return session.Error("他先回去了。");
     if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
     trip->decisions[decision.battbleIndex] = decision.msg;
@@ -223,8 +229,6 @@ void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
 }
 void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
-    Trip* trip = FindTrip(session);
-    if (trip && trip->fightsOn == session.player.info.id) trip->fightsOn = 0;
     Valley& valley = session.player.Get<Valley>();
     const XwLocalNpc* boss = FindBoss(battle.against);
     DoubleZoneChallengeFinishSC result{.win = report.win};
@@ -235,8 +239,8 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
         if (BarsWay(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &BarsWay)) Pass(valley);
     }
     session.Reply(result);
-    Player* mate = GetCompanion(session, trip);
-    if (!mate || mate->Get<Battles>().now.against) return;  // he is still at it
+    Player* mate = GetCompanion(session, FindTrip(session));
+    if (!mate || IsFighting(*mate)) return;
     session.Push(DescribeVisit(session.player, mate));
     mate->Push(DescribeVisit(*mate, &session.player));
 }
@@ -320,6 +324,7 @@ void LeaveAtOnce(Session& session) {
 }  // namespace
 
 SERVER_ROWS(valley) {
+    table.OnEnter(&WakeUp);
     table.OnNewDay(&BeginDay);
     table.After(&LiveOn);
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
