@@ -19,6 +19,7 @@
 #include "TestLog.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "Walks.h"
 #include "World.h"
 #include "XwFileUtils.h"
 #include "XwMainPlayerController.h"
@@ -168,6 +169,14 @@ TEST("A tap on a far place leads there, and a portal to its other side and back"
         CHECK(std::abs(door.row - at.row) + std::abs(door.col - at.col) <= 2);
         CHECK_EQ(game.server.player.Get<World>().area, there);
     }
+}
+
+TEST("Whoever comes through a gate in the middle of a map goes on from there, not back") {
+    InTheWorld game({.area = Named::REFORGING_TOWN, .column = 55, .row = 34});
+    CHECK(XwSceneDataMgr::SeekTransmitPos(Named::QUILT_RIDGE));
+    UntilHeStands(game);
+    game.Arrive();
+    CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
 }
 
 TEST("Who would stand in a wall begins where everybody does") {

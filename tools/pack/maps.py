@@ -227,9 +227,10 @@ class Map:
         there = self.world.find('area', name, place).no
         self.note('portal', f'{name} {number}', tiles)
         row, column = tiles[0]
-        # Who arrives steps off the edge of the map; a door leads down.
+        # Who arrives steps off the edge of the map; a door leads down, and a gate across a road to the side where that goes on.
         away = FACING['up' if row == len(self.tiles) - 1 else 'down' if row == 0 else 'right' if column == 0 else
-                      'left' if column == len(self.tiles[0]) - 1 else 'down']
+                      'left' if column == len(self.tiles[0]) - 1 else 'down' if (row + 1, column) not in tiles else
+                      'left' if self.tiles[row][column - 1][1] == LAND else 'right']
         self.add('m_portalInfoList', spot(tiles, place, m_id=self.area.no, m_value=there, m_number=int(number),
                                           m_name=portal_name(self.area.no, there, int(number)), m_extValue=away))
 
@@ -326,8 +327,9 @@ class Map:
                     raise Refused((self.path, 1), f'nobody can get to {kind} {name}')
         for portal in self.root.get('m_portalInfoList', []):
             down, right = ((1, 0), (0, -1), (-1, 0), (0, 1))[portal.get('m_extValue', 0)]
-            if self.tiles[portal.get('m_row', 0) + down][portal.get('m_col', 0) + right][1] != LAND:
-                raise Refused(portal.place, 'whoever comes out of there stands in the water or in a wall')
+            row, column = portal.get('m_row', 0) + down, portal.get('m_col', 0) + right
+            if self.tiles[row][column][1] != LAND or any((row, column) in tiles for tiles in self.placed['portal'].values()):
+                raise Refused(portal.place, 'whoever comes out of there stands in a portal, in the water or in a wall')
         for name, tiles in self.placed.get('bars', {}).items():
             if not reached - spread(self.born, {at: set(to) - set(tiles) for at, to in ways.items()}) - set(tiles):
                 raise Refused((self.path, 1), f'one gets round {name}')
