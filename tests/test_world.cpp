@@ -1,4 +1,5 @@
 // Maps, ways and what the valley's sky does.
+#include "At.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Engine.h"
@@ -6,6 +7,8 @@
 #include "Game.h"
 #include "GameTimeMgr.h"
 #include "GridManager.h"
+#include "Guilds.h"
+#include "HttpMgr.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
@@ -30,6 +33,7 @@
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwShowNameController.h"
+#include "guild_membership.h"
 
 namespace {
 
@@ -226,6 +230,28 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     game.server.player.Get<World>().visible = 5;
     for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
     CHECK_EQ(others.size(), 5u);
+}
+
+TEST("Who is of the player's guild bears its mark for as long as he is in it, too") {
+    const At peace(DateTime(2026, 5, 1, 9, 50));  // while guilds fight nobody leaves
+    InTheWorld game;
+    const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
+    const auto isHere = [&](const Guild::Member& member) { return others.contains(member.id); };
+    const auto countMarks = [&] {
+        game.Poll(), game.Wait(5), game.Settle();
+        return std::ranges::count(Engine::FindAll<KitSprite>(false), "marking_2",
+                                  [](const auto& sprite) { return sprite->GetSpriteName(); });
+    };
+    auto& guilds = GetGuilds(game.server);
+    const auto guild =
+        std::ranges::find_if(guilds, [&](const Guild& one) { return std::ranges::any_of(one.members, isHere); });
+    CHECK_EQ(countMarks(), 0);
+    JoinGuild(game.server, *guild, game.server.player.info.id);
+    CHECK_EQ(countMarks(), std::ranges::count_if(guild->members, isHere));
+    constexpr int LEAVE = 3;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008, AllianceOperationCS{.operType = LEAVE}),
+        game.Settle();
+    CHECK_EQ(countMarks(), 0);
 }
 
 TEST("Lamps are lit by night, and the world is darker then; caves look the same all day") {

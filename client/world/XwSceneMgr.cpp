@@ -46,8 +46,9 @@ void XwSceneMgr::Created() {
     OnReply(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, &XwSceneMgr::OnPlayers);
     for (const ProtocolId change : {ProtocolId::E_GET_FRIENDS_MSG_5201, ProtocolId::E_CONFIRM_FRIEND_MSG_5207,
                                     ProtocolId::E_DELETE_FRIEND_MSG_5208, ProtocolId::E_FRIEND_REDPOINT_MSG_5213,
-                                    ProtocolId::E_SEND_BLACKLIST_MSG_5003})
-        OnReply(change, &XwSceneMgr::OnFriends, QUIET);
+                                    ProtocolId::E_SEND_BLACKLIST_MSG_5003, ProtocolId::E_RECHARGE_GUILD_MSG_9000,
+                                    ProtocolId::E_RECHARGE_GUILD_MSG_9004})
+        OnReply(change, &XwSceneMgr::OnCompany, QUIET);
     OnReply(&XwSceneMgr::OnMount);
     OnReply(&XwSceneMgr::OnTeamChange);
     OnReply(&XwSceneMgr::OnStatues);

@@ -73,7 +73,7 @@ private:
     void AskStatues();    // they stand in the first town
     void ShowDefender();  // of this area, while guilds fight for it
     void OnPlayers(const ScenePlayerInfoSC& reply);
-    void OnFriends() { m_areMarksOld = true; }
+    void OnCompany() { m_areMarksOld = true; }
     void OnMount(const MountSC& mount);
     void OnTeamChange(const TeamChangeFollowSC& change);
     void OnStatues(const GetStatuesSC& reply);
@@ -88,7 +88,7 @@ private:
     void FollowTime(int hour, int minute);
     std::string m_currBgmRes;         // the area's music, while it plays
     bool m_isFirstLoadPlayer = true;  // the team is still to be asked for
-    bool m_areMarksOld = false;       // the next poll asks who is a friend
+    bool m_areMarksOld = false;       // the next poll asks who is a friend or of the same guild
     std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
     Refs<XwStatueController> m_statueList;
     Ref<XwEnemyController> m_defender;
