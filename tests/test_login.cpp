@@ -22,6 +22,7 @@
 #include "Template.h"
 #include "TestLog.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "UICreateRolePanel.h"
 #include "XwFileUtils.h"
 #include "XwHandBookPanel.h"
@@ -202,6 +203,19 @@ TEST("Whoever has another version of the game is told both, and enters nowhere")
     const std::string told = game.Text("ContentScroll/*");
     CHECK(!own.empty() && told.find(own) != told.npos && told.find("4.5.2-older") != told.npos, told);
     CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_GAME_SERVER_1001), 0);
+}
+
+TEST("Two quick taps on the way past the opening leave the meeting after it; a later one skips that, too") {
+    NewPlayer game;
+    game.TapText("START_GAME");
+    game.WaitFor(Text("LOGIN_DIALOG_FIRST_2"));
+    game.TapText("LOGIN_SKIP");
+    const Vec2 same = Touch::GetPosition();
+    Touch::Down(same), Touch::Up(same);
+    game.Wait(1);
+    game.SeeText("LOGIN_DIALOG_SECOND_1");
+    game.TapText("LOGIN_SKIP");
+    CHECK(!game.ShowsText("LOGIN_DIALOG_SECOND_1"));
 }
 
 TEST("The first start of a version on a phone unpacks the application's resources") {

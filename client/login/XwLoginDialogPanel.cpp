@@ -4,6 +4,7 @@
 #include "KitTypewriter.h"
 #include "Messenger.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwTimerMgr.h"
 
 XW_COMPONENT(XwLoginDialogPanel)
@@ -50,4 +51,5 @@ void XwLoginDialogPanel::SkipAction() {
     XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_1);
     XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_2);
     End();
+    Touch::Answered();  // what follows the opening has the same button
 }
