@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "TestLog.h"
@@ -167,6 +168,19 @@ TEST("From the list of all yards a touch leads into any; today's is the open one
     game.SeeText("AttributeGyms_12");
     game.Tap(yards[5].m_RoadMuseumName);
     game.See(yards[5].m_gymRule);
+}
+
+TEST("Whoever comes back from a fight in the yard stands on its list") {
+    Fighter game({5});
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.TapText("ROAD_MUSEUM_JOIN");
+    game.SeeText("PVP_SEARCH");
+    Score(game.player, GYM, true);
+    Keys::Press("Escape");
+    game.Settle();
+    game.TapText("ARENA_TITLE_8");
+    CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
 TEST("A yard turns away who has none of its elements, and ten fights a day count") {

@@ -33,8 +33,12 @@ void XwPVPRoadMuseumWindow::Created() {
     Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, &XwPVPRoadMuseumWindow::SaveTeam);
     InvokeReal(&XwPVPRoadMuseumWindow::CountDown, 1, 1);
 }
-void XwPVPRoadMuseumWindow::Enabled() { RequestInfo(); }
+void XwPVPRoadMuseumWindow::Enabled() {
+    RequestInfo();
+    if (m_CurrentShowId) RequestRanking();  // he may have fought meanwhile
+}
 void XwPVPRoadMuseumWindow::RequestInfo() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
+void XwPVPRoadMuseumWindow::RequestRanking() const { HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = m_CurrentShowId}); }
 
 // ---- The contest
 
@@ -60,7 +64,7 @@ void XwPVPRoadMuseumWindow::CountDown() {
         ++m_sinceRanking < m_Gyminfo.refreshRankingsInterval)
         return;
     m_sinceRanking = 0;
-    HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = m_CurrentShowId});
+    RequestRanking();
 }
 
 static std::string InHours(const char* key, int seconds) {

@@ -21,6 +21,7 @@ private:
     void OnInfo(const GetGymInfo& info);
     void OnRanking(const GymRankingsSC& ranking);
     static void RequestInfo();
+    void RequestRanking() const;
     void CountDown();
     void ShowContest();
     void SaveTeam(const std::string& team);
