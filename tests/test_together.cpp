@@ -276,6 +276,22 @@ TEST("Who vanishes before a live fight has begun has lost it, too") { Vanish(LEA
 TEST("Whoever never comes to a live fight has lost it") { Vanish(NEVER_COMES); }
 TEST("Whoever is there and never decides has lost it, too") { Vanish(NEVER_DECIDES); }
 
+TEST("Nobody is matched with one who has entered the game anew since he searched") {
+    Another again;
+    Two two;
+    const auto search = [](Driver& game) {
+        XwRealPvpWindow::Create();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    };
+    two.other.Do(search);
+    two.other.Kill();
+    again.Join(two.game.server, "石榴");
+    search(two.game);
+    CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
+    CHECK(XwBattleDataMgr::m_currInstanceInfo.m_targetName != "石榴");
+}
+
 // She has thought better of it and comes with one creature; he sees that before he says that he is ready.
 static void GetReadyAlone(Two& two) {
     two.other.Do([](Driver& hers) {

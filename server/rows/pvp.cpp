@@ -104,6 +104,7 @@ SERVER_ROWS(pvp) {
     table.On(E_REAL_PVP_PEAK_1923, TellSeason<PeakBattleSC, PEAK>);
 
     table.On(&Search);
+    table.OnEnter([](Session& session) { CancelMatch(session.server, session.player); });  // his window is gone
     table.OnNewDay(&BeginDay);
     table.OnNewWeek(&EndHunt);
     table.OnNewMonth(&BeginMonth);
