@@ -71,6 +71,9 @@ int GetPlace(Server& server, PvpKind kind, const Season& season, int64_t day) {
         });
     return 1 + int(before);
 }
+int GetPlaceOnList(Server& server, PvpKind kind, const Season& season) {
+    return season.fights ? GetPlace(server, kind, season) : 0;
+}
 int Season::GetLeft() const { return std::max(0, PvpSeasons::A_DAY - today); }
 
 Season& GetSeason(Player& player, PvpKind kind) {
@@ -121,7 +124,7 @@ PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::
             .score = season.score,
             .defCards = team,
             .modelName = info.modelName,
-            .ranking = GetPlace(server, kind, season),
+            .ranking = GetPlaceOnList(server, kind, season),
             .pvpLevel = GetRank(server, kind, season),
             .pvpWinStreak = season.streak,
             .pvpType = kind};

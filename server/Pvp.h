@@ -36,8 +36,9 @@ struct PvpSeasons {
     }
 };
 PvpSeasons::Season& GetSeason(Player& player, PvpKind kind);
-int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season,
-             int64_t day = Days::Today());  // among everybody, from 1
+// Among everybody, from 1.
+int GetPlace(Server& server, PvpKind kind, const PvpSeasons::Season& season, int64_t day = Days::Today());
+int GetPlaceOnList(Server& server, PvpKind kind, const PvpSeasons::Season& season);  // 0: he has never fought
 
 // The ranks of each kind, from the lowest up.
 struct PvpRank {

@@ -170,6 +170,17 @@ TEST("From the list of all yards a touch leads into any; today's is the open one
     game.See(yards[5].m_gymRule);
 }
 
+TEST("Whoever has never fought has no place yet") {
+    Fighter game({1, 3});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.SeeText("PVP_NO_RANK");
+    Keys::Press("Escape");
+    game.Settle();
+    game.Open("XwArena");
+    game.SeeText("PVP_NO_RANK");
+}
+
 TEST("Whoever comes back from a fight in the yard stands on its list") {
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();

@@ -16,7 +16,7 @@ template <class Info>
 Info DescribeSeason(Server& server, Player& player, PvpKind kind) {
     const PvpSeasons::Season& season = GetSeason(player, kind);
     Info info;
-    info.ranking = GetPlace(server, kind, season);
+    info.ranking = GetPlaceOnList(server, kind, season);
     info.score = season.score;
     info.level = GetRank(server, kind, season);
     info.winRate = season.GetWinRate();

@@ -178,7 +178,7 @@ SERVER_ROWS(pvp_arena) {
     table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
-        session.Reply(ArenaInfoSC{.ranking = GetPlace(session.server, ARENA, season),
+        session.Reply(ArenaInfoSC{.ranking = GetPlaceOnList(session.server, ARENA, season),
                                   .remainingChallengeTimes = season.GetLeft(),
                                   .totalChallengeTimes = PvpSeasons::A_DAY,
                                   .arenaScore = season.score,
