@@ -624,6 +624,27 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     two.game.SeeText("SINGLE_DUP_EXIT_TIP");
 }
 
+TEST("Whoever comes back to the valley no longer keeps the captain waiting with his line-up") {
+    Another again;
+    Two two;
+    GoToValley(two);
+    two.other.Begin(&FightOn);
+    FightOn(two.game, "");
+    two.other.End();
+    two.game.TapText("BATTLE_RS_BACK");
+    two.other.Do([](Driver& hers) {
+        hers.TapText("BATTLE_RS_BACK");
+        Live(hers, 8);
+        hers.TapText("DUNGEON_LINE_UP");
+    });
+    two.Reaches([] { return XwDupMgr::GetChangeFormationState(); });
+    two.other.Kill();
+    again.Join(two.game.server, "石榴");
+    again.Do([](Driver& hers) { Live(hers, 5); });
+    Live(two.game, 3);
+    CHECK(!XwDupMgr::GetChangeFormationState());
+}
+
 static void LeaveInTheMiddle(bool isBackAtOnce) {
     Another again;
     Two two;

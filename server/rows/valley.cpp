@@ -134,9 +134,6 @@ void LeaveFight(Session& session) {
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
                          DoubleZoneBroadcastSC{});
 }
-void WakeUp(Session& session) {  // whoever starts the game anew isn't in it any more
-    if (IsFighting(session.player)) LeaveFight(session);
-}
 
 // Others around see who walks behind whom.
 void ShowFollowing(Session& session, Trip& trip) {
@@ -227,6 +224,10 @@ void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
 void ShowBusy(Session& session, const DoubleZoneStatusBroadcastCS& status) {
     if (const Trip* trip = FindTrip(session))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_CHANGE_FORMATION_251063, status);
+}
+void WakeUp(Session& session) {  // whoever starts the game anew has left what he was at
+    ShowBusy(session, {.status = false});
+    if (IsFighting(session.player)) LeaveFight(session);
 }
 void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const Battle& battle) {
     Valley& valley = session.player.Get<Valley>();
