@@ -251,10 +251,10 @@ static void Gather(Server& server, const PvpSearch wanted) {
 bool CancelMatch(Server& server, Player& player) {
     if (!CallOffFight(server, player.info.id)) return false;
     const PvpSearch search = std::exchange(player.Get<PvpSearch>(), {});
-    for (const PVPPlayer& side : search.team.players)  // who searched with him
-        if (Player* mate = server.FindPlayer(side.playerId); mate && mate != &player) {
-            mate->Get<PvpSearch>() = {};
-            mate->Push(PVPCancelRequestMatchSC{.state = 1});
+    for (const PVPPlayer& side : search.team.players)  // he or who searched with him may have called it off
+        if (Player* one = server.FindPlayer(side.playerId)) {
+            one->Get<PvpSearch>() = {};
+            one->Push(PVPCancelRequestMatchSC{.state = 1});
         }
     return true;
 }

@@ -526,6 +526,20 @@ TEST("Who loses the line in a fight side by side hears so, and is out of it, eve
     });
 }
 
+TEST("Whoever searches with a friend hears that she has gone, and searches no longer") {
+    Another again;
+    Two two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    Live(two.game, 3);
+    two.game.TapText("PVP_SEARCH");
+    two.game.SeeText("PVP_CANCEL");
+    two.other.Kill();
+    again.Join(two.game.server, "石榴");
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("PVP_CANCEL"));
+}
+
 static void GoToValley(Two& two) {
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
