@@ -224,19 +224,21 @@ TEST("Who presses on his way while the screen is locked is heard when it is free
     int bought = 0;
     stage.window.root->GetBelow<KitBox>(true)->onClick = [&](Object&) { ++bought; };
     const Vec2 at = TestWindow::Pixel({});
-    for (const bool letsGoEarly : {true, false}) {
-        bought = 0;
-        XwLockScreenWindow::CreateListening(0.5f);
-        stage.Wait(0.3f);
-        Touch::Move(at), Touch::Down(at);
-        if (letsGoEarly) Touch::Up(at);
-        stage.Wait(0.1f);
-        CHECK_EQ(bought, 0);
-        stage.Wait(0.2f);
-        if (!letsGoEarly) Touch::Up(at);
-        stage.Wait(0.1f);
-        CHECK_EQ(bought, 1);
-    }
+    for (const int finger : {0, 1})
+        for (const bool letsGoEarly : {true, false}) {
+            bought = 0;
+            XwLockScreenWindow::CreateListening(0.5f);
+            stage.Wait(0.3f);
+            Touch::Move({}), Touch::Move(at, finger), Touch::Down(at, finger);
+            if (letsGoEarly) Touch::Up(at, finger);
+            stage.Wait(0.1f);
+            CHECK_EQ(bought, 0);
+            stage.Wait(0.2f);
+            if (!letsGoEarly) Touch::Up(at, finger);
+            stage.Wait(0.1f);
+            CHECK_EQ(bought, 1);
+            CHECK(!Touch::IsDown());
+        }
 }
 
 TEST("Rewards show picture, quality, name and amount; closing them is told") {

@@ -10,7 +10,9 @@ XW_COMPONENT(XwLockScreenWindow)
 void XwLockScreenWindow::Created() {
     m_self = this;
     GetObject().SurviveSceneLoads();
-    GetObject().GetBelow<KitBox>(true)->onPress = [this](Object&, bool down) { m_isPressed = down; };
+    GetObject().GetBelow<KitBox>(true)->onPress = [this](Object&, bool down) {
+        m_finger = down ? Touch::GetFinger() : NONE;
+    };
 }
 
 void XwLockScreenWindow::Create(float lockTime) {
@@ -36,7 +38,7 @@ void XwLockScreenWindow::Hide() {
 }
 
 void XwLockScreenWindow::OnTap() {
-    m_tappedAt = Touch::GetPosition();
+    m_tappedAt = Touch::GetPosition(Touch::GetFinger());
     m_tapped = Time::Real();
 }
 
@@ -45,9 +47,9 @@ void XwLockScreenWindow::UnactiveWindow() {
     CancelInvokes();
     GetObject().SetActive(false);
     const float tapped = std::exchange(m_tapped, -1);
-    const bool isPressed = std::exchange(m_isPressed, false);
+    const int finger = std::exchange(m_finger, NONE);
     if (!m_isListening) return;
-    if (isPressed) return Touch::Down(Touch::GetPosition());  // the finger is still there
+    if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // it is still there
     if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
     Touch::Tap(m_tappedAt);
 }

@@ -19,6 +19,8 @@ private:
     static inline Ref<XwLockScreenWindow> m_self;
     Vec2 m_tappedAt;
     float m_tapped = -1;  // real seconds
-    bool m_isPressed = false, m_isListening = false;
+    bool m_isListening = false;
+    static constexpr int NONE = -1;
+    int m_finger = NONE;  // that still presses
     XW_TEMPLATE(XwLockScreenWindow, Component, OnTap)
 };
