@@ -77,7 +77,9 @@ static void Refresh(Card& card) {  // full health, all moves as often as ever
 
 static void Learn(Card& card, int skillId) {
     const auto* skill = FindMove(skillId);
-    card.skills.push_back({.skillId = skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true});
+    const int last = int(std::ranges::count(card.skills, true, &Skill::using_)) + 1;
+    card.skills.push_back(
+        {.skillId = skillId, .level = 1, .pp = skill ? skill->m_ppVal : 0, .using_ = true, .order = last});
 }
 
 // The move that should hurt most stands first, since automatic play takes the first of those that suit an opponent.
@@ -125,7 +127,7 @@ int CountMeals(const Player& player, const Card& card, int experience) {
     return (GetRoom(player, card) + each - 1) / each;
 }
 
-void RaiseCreature(const Player& player, Card& card, int experience) {
+void RaiseCreature(Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
@@ -143,7 +145,7 @@ void RaiseCreature(const Player& player, Card& card, int experience) {
             std::ranges::count(card.skills, true, &Skill::using_) < Limits::FIGHTING_MOVES &&
             !FindRow(card.skills, &Skill::skillId, row.m_skillId))
             Learn(card, row.m_skillId);
-    OrderMoves(card);
+    if (!player.Get<Arranged>().cards.contains(card.id)) OrderMoves(card);
     Refresh(card);
 }
 

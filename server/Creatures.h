@@ -23,6 +23,15 @@ struct Arrivals {
         v(cards);
     }
 };
+// Whose moves the player has put in order himself.
+struct Arranged {
+    std::set<int64_t> cards;
+    static constexpr const char* NAME = "arranged";
+    template <class V>
+    void Each(V& v) {
+        v(cards);
+    }
+};
 const std::set<int>& GetKnownSpecies(Player& player);  // all that he has ever had
 
 // A creature of the player; none, and a refusal, for any other.
@@ -41,6 +50,6 @@ Nature GetAdded(const Card& card);
 void SetAdded(Card& card, const Nature& added);
 
 // Experience, as far as the player's own level allows; with it come levels, health and, while there is room, moves.
-void RaiseCreature(const Player& player, Card& card, int experience);
+void RaiseCreature(Player& player, Card& card, int experience);
 int CountMeals(const Player& player, const Card& card, int experience);  // of so much each, until it learns no more
 void CountWish(Card& card);  // it has won a fight: some of legend wish for that

@@ -158,9 +158,9 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK(XwUICharacterResetPanel::GetValues(game.own().individualAbility) == kept);
 }
 
-TEST("A move stands where it was dragged, also in fights") {
+TEST("A move stands where it was dragged, also in fights, and whatever the creature learns from them") {
     Fixture game;
-    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill", {{.itemId = Named::MEAT_BUN, .itemCount = 20}});
     const auto getOrder = [&] {
         std::vector<int> order;
         for (const Skill& skill : XwCharacterDataMgr::SortSkill(game.own().skills)) order.push_back(skill.skillId);
@@ -180,6 +180,10 @@ TEST("A move stands where it was dragged, also in fights") {
     HttpMgr::HttpCmdRequest(SwapSkillOrderCS{.cardId = 1, .skillId = {wanted[0], wanted[0]}});
     game.Settle();
     CHECK(getOrder() == wanted);
+    HttpMgr::HttpCmdRequest(
+        CardUpgradeCS{.datalist = {{.cardId = 1, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 20}}}}});
+    game.Settle();
+    CHECK(game.own().level > 20 && getOrder() == wanted);
 }
 
 TEST("A fifth move takes the place of one that is forgotten") {

@@ -3,6 +3,7 @@
 
 #include "Creatures.h"
 #include "Drops.h"
+#include "Leaving.h"
 #include "Limits.h"
 #include "Named.h"
 #include "Pieces.h"
@@ -128,8 +129,12 @@ void Sort(Session& session, const SwapSkillOrderCS& request) {
         return session.Error("它自己都数乱了，再排一次。");
     int place = 0;
     for (Skill* skill : sorted) skill->order = ++place;
+    session.player.Get<Arranged>().cards.insert(card.id);
     Grown(session, card);
 }
+const Farewell s_arranged([](Session& session, const Card& gone) {
+    session.player.Get<Arranged>().cards.erase(gone.id);
+});
 
 // Each level of a move gives it more power; those that do no harm have nothing to gain.
 void Practise(Session& session, const CardUpSkillsCS& request) {
