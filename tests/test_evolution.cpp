@@ -186,6 +186,25 @@ TEST("Who goes home leaves its places and its breakfast") {
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 
+TEST("Of all who have nothing to do, the least grown of the plain ones go home first") {
+    Game game;
+    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
+    for (const auto& [id, petId, level] : {std::tuple(11, Named::BURRBALL, 30), std::tuple(12, Named::BURRBALL, 3),
+                                           std::tuple(13, Named::GAUZEBALL, 20), std::tuple(14, Named::SPOUTLING, 1)}) {
+        game.server.player.cards.push_back(SampleCreature(petId, level));
+        game.server.player.cards.back().id = id;
+    }
+    game.LogIn();
+    XwCharacterWindow::Create();
+    game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
+    XwComputerResolvePanel::Create({});
+    game.Settle();
+    game.TapText("RESOLVE_IDLE");
+    game.TapText("RESOLVE_GO");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Last<CardDecomposeCS>().usingCardIds, rec::List<int64_t>{12});
+}
+
 TEST("A stone teaches an ability, in place of the old one") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {});

@@ -89,6 +89,11 @@ Mgr::Cards Mgr::SortCardListByModel(const Cards& cards, bool reverse) {
         SortCardListByPetRank(SortCardListByRare(cards)), reverse, [](const Entry&) { return 0; },
         [](const Entry& e) { return std::pair(e.rank, e.family); });
 }
+Mgr::Cards Mgr::SortForLeaving(const Cards& cards) {
+    Cards sorted = SortCardListByLv(cards, true);
+    std::ranges::stable_sort(sorted, {}, [](const CardPtr& card) { return Entry(card).rare; });
+    return sorted;
+}
 Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
     switch (sortType) {
         case 0:

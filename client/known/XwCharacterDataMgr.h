@@ -182,6 +182,7 @@ public:
     static Cards SortCardListByRare(const Cards& cards, bool reverse = false);
     static Cards SortCardListByModel(const Cards& cards, bool reverse = false);
     static Cards SortCardListByPetRank(const Cards& cards);
+    static Cards SortForLeaving(const Cards& cards);  // the plainest first, of those the least grown
     static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
     static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);

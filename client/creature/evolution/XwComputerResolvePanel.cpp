@@ -71,8 +71,7 @@ bool Self::IsOffered(const Card& card) const {
 
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
     std::vector<int64_t> ticked = m_ticks->GetTicked();
-    // The plainest first, of those the least grown.
-    for (const CardPtr& card : Mgr::SortCardListByRare(m_ticks->GetCards(), true))
+    for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
         if (int(ticked.size()) < m_mayGo && !m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
     else if (int(ticked.size()) >= m_mayGo) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));

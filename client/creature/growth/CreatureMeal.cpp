@@ -74,10 +74,10 @@ void CreatureMeal::OnLeftTeam(const Card& card) {
         m_ticks->Toggle(card.id);
 }
 
-// Those who have nothing to do, the plainest first and of those the least grown, until it is full.
+// Those who have nothing to do, until it is full.
 void CreatureMeal::Pick(const std::function<bool(const Card&)>& isMeant) {
     std::vector<int64_t> ticked;
-    for (const CardPtr& card : Mgr::SortCardListByRare(m_ticks->GetCards(), true))
+    for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
         if (isMeant(*card) && !XwCardTicks::GetBusyText(*card) && !GetAfter(ticked).isFull) ticked.push_back(card->id);
     m_ticks->SetTicked(std::move(ticked));
 }

@@ -71,8 +71,8 @@ bool XwUnionUpPetPanel::HasRoom() const {
 
 void XwUnionUpPetPanel::OnAll() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");
-    // The plainest go first, of those the least grown, and no more than are wanted.
-    const auto cards = XwCharacterDataMgr::SortCardListByRare(m_picker->GetCards(), true);
+    // No more than are wanted.
+    const auto cards = XwCharacterDataMgr::SortForLeaving(m_picker->GetCards());
     std::vector<int64_t> picked;
     int worth = m_terms.donateValue;
     for (size_t i = 0; i < cards.size() && worth < m_terms.donateMaxValue; ++i) {
