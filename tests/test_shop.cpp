@@ -464,6 +464,29 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
     CHECK_EQ(Owned(Player::GOLD), gold - 1600);
 }
 
+TEST("Whoever taps on where a summon has come to its end doesn't pay for the next one") {
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    do {
+        summons.Summon(LotteryResultStyle::SHOW_GOLD_ONE);
+        game.Settle();
+    } while (!summons.GetResults().at(0).cardId);
+    game.Wait(6);
+    game.TapAt("Story");
+    const int gold = Owned(Player::GOLD);
+    for (const char* button : {"GETPET_KEEP", "CONFIRM"}) {
+        game.TapText(button);
+        for (int more = 0; more < 2; ++more) {
+            game.Wait(0.3f);
+            Touch::Tap(Touch::GetPosition());
+            game.Settle();
+        }
+        CHECK_EQ(Owned(Player::GOLD), gold);
+    }
+}
+
 TEST("Points of summons buy by the piece, a few rare things a week, and a creature") {
     Game game;
     game.server.player.AddItem({.itemId = Named::SUMMON_POINTS, .itemCount = 4 * 99 + 2 * 15 + 300});

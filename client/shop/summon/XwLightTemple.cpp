@@ -1,5 +1,6 @@
 #include "XwLightTemple.h"
 
+#include "Engine.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
@@ -42,7 +43,11 @@ void XwSummonButton::Show() {
         label->SetEffect(price.isFree ? KitLabel::Outline : KitLabel::None, Color::Rgb(0x2F6B2A), {2, 2});
     }
 }
-void XwSummonButton::OnSummon() { Summons().Summon(Style(style)); }
+// Whoever taps on where a result was closed hasn't read the price yet.
+void XwSummonButton::OnSummon() {
+    constexpr float READ = 0.8f;
+    if (Time::Real() - Summons().m_lastClosed > READ) Summons().Summon(Style(style));
+}
 
 // ---- A half
 

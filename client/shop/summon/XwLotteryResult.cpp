@@ -48,9 +48,11 @@ static void PutLarge(const LotteryMsg& result, const Ref<Object>& place) {
     figure->SetLocalScale(SIZE);
 }
 
+static void NoteClosed() { Summons().m_lastClosed = Time::Real(); }
+
 static bool Present(int64_t petId) {
     const Card* card = Summons().GetNewCard(petId);
-    if (card) XwGetCharacterWindow::Create(*card, "", {});
+    if (card) XwGetCharacterWindow::Create(*card, "", Callback<>(&NoteClosed));
     return card != nullptr;
 }
 
@@ -135,4 +137,7 @@ void XwLotteryResult::ShowOne(const LotteryMsg& result) {
     m_text->SetText(species ? species->m_desc : item ? item->m_desc : "");
 }
 
-void XwLotteryResult::OnClickCloseButton() { XwUISystem::Instance->DelUI("XwLotteryResult"); }
+void XwLotteryResult::OnClickCloseButton() {
+    XwUISystem::Instance->DelUI("XwLotteryResult");
+    NoteClosed();
+}
