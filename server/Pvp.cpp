@@ -99,7 +99,7 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     ++season.today, ++season.month;
     season.rested = 0;
     season.score = std::max(0, season.score + change);
-    if (won) CountTask(player, TaskKind::FIGHT);
+    if (won && kind != ARENA && kind != HUNT) CountTask(player, TaskKind::FIGHT);  // EndBattle counts those
     if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
     if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
 }

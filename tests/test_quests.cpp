@@ -459,8 +459,9 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // there are tasks for that on some days only
 
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
-    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{});
+    ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
     CHECK_EQ(CountDone(game.server.player, TaskKind::ARENA), 1);
+    CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 3);
 }
 
 TEST("The button of every small task leads to a place or opens a window") {
