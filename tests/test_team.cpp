@@ -252,6 +252,20 @@ TEST("The harder the valley was, the more its masters leave") {
     CHECK(easy > 0 && beat(bosses[0]->m_id, 2) > easy);
 }
 
+TEST("A master who is fought through midnight leaves what was fought for, and the new day goes on as hard") {
+    At now(DateTime(2026, 6, 3, 23, 59));
+    Fixture game(Named::VALLEY_FOR_TWO);
+    Valley& valley = game.server.player.Get<Valley>();
+    valley.open = 3;
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeCS{.id = boss, .diff = 3});
+    game.Settle();
+    At::Set(DateTime(2026, 6, 4, 0, 1));
+    HttpMgr::HttpCmdRequest(DoubleZoneChallengeFinishCS{.id = boss, .win = true});
+    game.Settle();
+    CHECK(valley.IsUnderWay() && valley.diff == 3, valley.beaten, valley.diff);
+}
+
 TEST("Masters who were beaten can be passed, for some strength") {
     Fixture game;
     const auto& people = XwSceneDataMgr::GetChapterNpcList(Named::FERRY);
