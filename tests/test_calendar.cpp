@@ -2,6 +2,7 @@
 #include "At.h"
 #include "Buying.h"
 #include "Clock.h"
+#include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "Homes.h"
@@ -13,6 +14,7 @@
 #include "Pvp.h"
 #include "Tasks.h"
 #include "World.h"
+#include "XwCountdown.h"
 #include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
@@ -21,6 +23,7 @@
 #include "XwSetRedPoint.h"
 #include "XwTaskController.h"
 #include "XwTaskItem.h"
+#include "XwUIDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "deposit_treasure_lottery.h"
@@ -343,4 +346,27 @@ TEST_EACH("The day ends by the main screen's clock, wherever the player lives", 
     game.Settle();
     const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
     CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));
+}
+
+TEST("What is open on Sunday night goes on with the new week") {
+    using enum OpenUIStyle;
+    DateTime midnight(2026, 6, 8);
+    At now(midnight.AddSeconds(-10));
+    Game game;
+    game.server.player.info.level = 60;
+    game.LogIn();
+    XwUIDataMgr::OpenUI(OPENUI_EGG);
+    game.Settle();
+    CHECK(game.Visible("Right/Banner"));  // a guest of the weekend
+    for (const OpenUIStyle event : {OPENUI_EGG, OPENUI_GROUP_BUY, OPENUI_LIMITED, OPENUI_THEME, OPENUI_STAGES,
+                                    OPENUI_RANK_COIN, OPENUI_RANK_DEW}) {
+        At::Set(midnight.AddSeconds(-10));
+        XwUIDataMgr::OpenUI(event);
+        game.Settle();
+        At::Set(midnight);
+        game.Wait(20), game.Settle();
+        if (event == OPENUI_EGG) CHECK(!game.Visible("Right/Banner"));
+        for (const auto& left : Engine::FindAll<XwCountdown>(false)) CHECK(!left->IsOver(), event);
+        midnight = midnight.AddDays(7);
+    }
 }

@@ -14,6 +14,7 @@
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
+#include "XwTaskDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "guild_war.h"
 #include "mounts.h"
@@ -247,6 +248,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     Clock::Set(DateTime(2026, 5, 2, 9));
     game.Poll();
     CHECK(game.Own().task.taskId != errand);
+    game.See(XwTaskDataMgr::GetTaskItemInfo(game.Own().task.taskId)->questTarget);
     Clock::Release();
 }
 

@@ -38,11 +38,16 @@ void XwMythicalAnimalsGiftItem::Show(const RankReward& reward) {
 // ---- The event
 
 void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
+    const auto open = Engine::FindOne<XwMythicalAnimalsWindow>();
+    if (open && open->GetObject().IsActive()) return open->Show(info);
     const Ref<Object> window = Make("Windows/MythicalAnimalsWindow");
     if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_LIMITMONSTER, window))
         window->GetBelow<XwMythicalAnimalsWindow>(true)->Show(info);
 }
-void XwMythicalAnimalsWindow::Created() { OnReply(&XwMythicalAnimalsWindow::ShowScoreList); }
+void XwMythicalAnimalsWindow::Created() {
+    OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
+    m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETALLINFO_7130, 0); };  // the next one begins
+}
 void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETRANKING_7131, 0); }
 
 void XwMythicalAnimalsWindow::Show(const CrInfoSC& info) {

@@ -92,9 +92,8 @@ void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own
     m_ownRank->SetText(me == players.end() ? Text("ACTIVITY_TITLE_512") : std::to_string(me->rank));
     m_ownName->SetText(player.m_name);
     m_ownAmount->SetText(Format("{0}", own));
-    if (!std::exchange(m_firstGoGame, false)) return;
-    m_time->SetLeft(double(timeLeft) / 1000);
-    SetWlanUI1(ranking);
+    if (m_time->IsOver()) m_time->SetLeft(double(timeLeft) / 1000);
+    if (std::exchange(m_firstGoGame, false)) SetWlanUI1(ranking);
 }
 
 void XwRechargeRankRun::SetWlanUI1(const RechargeRankingInfo& ranking) {

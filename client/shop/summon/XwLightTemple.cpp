@@ -100,8 +100,12 @@ void XwLightTemple::Created() {
     OnReply(&XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
     SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);
-    HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
-    HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
+    constexpr auto ask = [] {
+        HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
+        HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
+    };
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day: guests come and go
+    ask();
     ShowActivity();
 }
 void XwLightTemple::Open(Page page) {

@@ -33,7 +33,9 @@ void StageActivityWin::Created() {
     OnReply(&StageActivityWin::OnEvent);
     OnReply(&StageActivityWin::OnClaimed);
     m_stages->onChoose = [this](int stage) { ShowRewards(stage); };
-    HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0);
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0); };
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day, or a new week
+    ask();
 }
 
 void StageActivityWin::OnEvent(const StageActivityInfoSC& event) {

@@ -44,7 +44,8 @@ void XwFlickerThemeWindow::Created() {
     OnReply(&XwFlickerThemeWindow::OnEvent);
     OnReply(&XwFlickerThemeWindow::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
-    OnReply(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, &XwFlickerThemeWindow::Ask);  // less is missing now
+    OnReply(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, &XwFlickerThemeWindow::Ask);          // less is missing now
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwFlickerThemeWindow::Ask, QUIET);  // a new day, or a new week
     Ask();
 }
 void XwFlickerThemeWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0); }
