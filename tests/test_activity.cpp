@@ -262,6 +262,20 @@ TEST("Windows that are open at midnight go on with the new day") {
     CHECK(!game.ShowsText("SEVEN_DAYS_UN_OPEN"));
 }
 
+TEST("Whoever reads about an event goes on with it when the others change") {
+    At now(DateTime(2026, 6, 7, 23, 59));  // a Sunday
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TAB_2");
+    game.Tap(game.Texts("XwActivityIngList(Clone)/Text").at(1));
+    const std::string about = game.Text("ActivityShow/Node/Note");
+    At::Set(DateTime(2026, 6, 8, 0, 1));
+    game.Poll();
+    CHECK_EQ(game.Text("ActivityShow/Node/Note"), about);
+}
+
 TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     Game game;
     game.server.player.info.level = 20;

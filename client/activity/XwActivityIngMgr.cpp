@@ -251,15 +251,19 @@ void XwActivityIngMgr::SetActivityList() {
         m_lists[i]->Fill<XwActivityIngList>("Windows/XwActivityIngList", lists[i],
                                             [](auto& row, const Activity& activity) { row.SetActivity(activity); });
     m_isListed = true;
-    m_first = lists[0].empty() ? 0 : lists[0][0].activityId;
-    m_shown = m_first;
     const auto daily =
         std::ranges::find(lists[SECOND_LIST], int(E_EVERY_DAY), [](auto& a) { return int(a.activityType); });
     const bool toDaily = isOpenToContinuLogin && daily != lists[SECOND_LIST].end();
-    if (toDaily) m_shown = daily->activityId;
-    else if (lists[0].empty() && !lists[SECOND_LIST].empty()) m_shown = lists[SECOND_LIST][0].activityId;
     isOpenToContinuLogin = false;
-    SelectTab(toDaily || lists[0].empty());
+    if (toDaily) m_shown = daily->activityId;
+    const Activity* shown = nullptr;  // whoever reads one goes on with it
+    for (const auto& list : lists)
+        if (const Activity* same = FindRow(list, &Activity::activityId, m_shown)) shown = same;
+    for (const auto& list : lists)
+        if (!shown && !list.empty()) shown = &list[0];
+    m_shown = shown ? shown->activityId : 0;
+    m_first = shown && !shown->activityClass ? m_shown : lists[0].empty() ? 0 : lists[0][0].activityId;
+    SelectTab(!shown || shown->activityClass);
     SetActivityRedPoint();
 }
 
