@@ -141,7 +141,7 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
 }
 
-TEST("The yards: today's is shown, others can't be entered") {
+TEST("The yards: today's is shown, also after midnight; others can't be entered") {
     const At friday(DateTime(2026, 3, 6, 12));  // another yard than the one that is told
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
@@ -152,7 +152,7 @@ TEST("The yards: today's is shown, others can't be entered") {
     game.Tap("井台");
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("CURRENT_ROADMUSEUM_CLOSE");
-    game.Tap("菜园");
+    game.Tap(Text("YARD_TODAY", "菜园"));
     CHECK(game.Shows(Text("AttributeGyms_0", "01", "01", "01")) ||
           game.Shows(Text("AttributeGyms_0", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");

@@ -43,14 +43,15 @@ void XwPVPRoadMuseumWindow::RequestRanking() const { HttpMgr::HttpCmdRequest(Gym
 // ---- The contest
 
 void XwPVPRoadMuseumWindow::OnInfo(const GetGymInfo& info) {
-    m_Gyminfo = info;
-    if (m_CurrentShowId) return ShowContest();
+    const int before = std::exchange(m_Gyminfo, info).gymId;
+    if (m_CurrentShowId && info.gymId == before) return ShowContest();
+    if (m_CurrentShowId && m_CurrentShowId != before) m_first = m_CurrentShowId;  // he reads about another one
     const auto& yards = Mgr::m_data->m_RoadMuseum;
     const auto today = std::ranges::find(yards, info.gymId, &XwLocalRoadMuseum::m_RoadMuseumId);
     auto names = Mgr::GetNames();
     const size_t place = today == yards.end() ? 0 : size_t(today - yards.begin());
     if (today != yards.end() && info.remainingTime != OVER) names[place] = Text("YARD_TODAY", names[place]);
-    const auto first = std::ranges::find(yards, m_first, &XwLocalRoadMuseum::m_RoadMuseumId);
+    const auto first = std::ranges::find(yards, std::exchange(m_first, 0), &XwLocalRoadMuseum::m_RoadMuseumId);
     SetChoices(names, first == yards.end() ? int(place) : int(first - yards.begin()));
 }
 

@@ -24,11 +24,14 @@ void XwRoadMuseumPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
     OnReply(E_GET_FORMATIONS_1501, &XwRoadMuseumPvpWindow::ShowOwn);
-    m_openTimes->SetText(GetYard() ? GetYard()->m_RoadMuseumName : "");
+    OnReply(
+        E_RECHARGE_SHOPDATE_MSG_7100,  // a new day has another yard
+        [] { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }, QUIET);
     m_leftTimes->SetText("");
     ShowOwn();
 }
 void XwRoadMuseumPvpWindow::ShowOwn() {
+    m_openTimes->SetText(GetYard() ? GetYard()->m_RoadMuseumName : "");
     const GetGymInfo& info = Mgr::Instance->m_GymInfo;
     PVPPlayer own = XwMatchSide::GetOwn(XwTeamsData::GetRoadMuseumPvpTeamCardList());
     own.score = info.score;
