@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitLabel.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Platform.h"
@@ -10,6 +11,7 @@
 #include "TestServer.h"
 #include "Transfer.h"
 #include "XwAppManager.h"
+#include "XwCountdown.h"
 #include "XwProtocol.h"
 #include "game_session.h"
 
@@ -279,4 +281,18 @@ TEST("A player who asks for nothing hears it when nobody answers any more") {
     game.TapText("PLEASE_TRY_AGAIN");
     game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
+}
+
+TEST("Whoever opens the lid in the morning finds over what ended at night, and the line has time to come back") {
+    Game game(Game::IN_THE_WORLD);
+    Object& label = Object::Create("left");
+    label.Add<KitLabel>();
+    XwCountdown& left = label.Add<XwCountdown>();
+    left.SetLeft(3600);
+    game.server.Stop();
+    Engine::Frame(8 * 3600);
+    CHECK(left.IsOver());
+    game.Wait(12), game.Settle();
+    CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
+    game.server.Start();
 }

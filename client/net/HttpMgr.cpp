@@ -38,7 +38,8 @@ struct Talk {
     int waits = 0;           // requests that cover the screen
 };
 static std::shared_ptr<Talk> s_talk;
-static float s_heard = 0;  // seconds of real time, when a reply came last
+static float s_heard = 0;     // seconds of real time, when the last request began before some failed
+static bool s_fails = false;  // the latest has
 static const Singletons::Fresh s_fresh(s_talk);
 
 struct HttpMgr::Request {
@@ -137,6 +138,7 @@ void HttpMgr::Start(const RequestPtr& request) {
     request->CountWait(1);
     if (request->wait) NetView::shown.wait(request->hideAfter);
     m_httpsList.push_back(request);
+    if (!s_fails) s_heard = Time::Real();
     const auto finished = [this, request](Transfer& transfer) { Finish(request, transfer); };
     request->transfer = request->bytes.empty() ? Transfer::Get(request->url, finished)
                                                : Transfer::Post(request->url, request->bytes, finished);
@@ -146,7 +148,7 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     std::erase(m_httpsList, request);
     request->CountWait(-1);
     if (request->wait && !NetView::IsWaiting()) NetView::shown.endWait();
-    if (!transfer.HasFailed()) s_heard = Time::Real();
+    s_fails = transfer.HasFailed();
     if (request->callback) request->callback(transfer);
     else if (request->talk.expired()) return;
     else if (transfer.HasFailed()) Failed(request);

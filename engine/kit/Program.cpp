@@ -130,6 +130,16 @@ void ServeWriting() {
 
 bool s_dozes = false;
 
+// Since the machine was started, with its lid closed: the clock of frames stands still then.
+double GetSecondsAsleep() {
+    const auto read = [](clockid_t clock) {
+        timespec now{};
+        clock_gettime(clock, &now);
+        return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+    };
+    return read(CLOCK_BOOTTIME) - read(CLOCK_MONOTONIC);
+}
+
 }  // namespace
 
 void Program::Doze() { s_dozes = true; }
@@ -138,11 +148,14 @@ void Program::Run() {
     constexpr float AWAKE = 2;  // seconds after he has stirred
     constexpr int DOZING = 10;  // frames a second
     float last = Clock::SinceStart(), stirred = last;
+    double slept = GetSecondsAsleep();
     while (!Engine::IsQuitting()) {
         const float now = Clock::SinceStart();
         for (SDL_Event event; SDL_PollEvent(&event); stirred = now) Handle(event);
         s_dozes = false;
-        Engine::Frame(now - last);
+        const double before = slept;
+        if (const double all = GetSecondsAsleep(); all > before + 1) slept = all;
+        Engine::Frame(now - last + float(slept - before));  // what runs out has gone on meanwhile
         ServeWriting();
         last = now;
         const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - stirred > AWAKE);

@@ -47,7 +47,8 @@ void Pump() {
     }
     for (const auto& call : calls) Guarded("call from another thread", call);
     Transfer::Pump(1);
-    Sound::Step(Time::Real() - std::exchange(s_time, Time::Real()));
+    constexpr float LONGEST = 1;  // the machine may have slept
+    Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), LONGEST));
 }
 
 void Stop() {
