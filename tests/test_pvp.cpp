@@ -13,6 +13,7 @@
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
@@ -204,6 +205,31 @@ TEST("A yard turns away who has none of its elements, and ten fights a day count
     game.SeeText("YARD_WRONG_TEAM");
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
+}
+
+TEST("Whoever stands in a hall of fights at midnight sees that he may fight again") {
+    const At evening(DateTime(2026, 3, 3, 23, 59));
+    Fighter game({6});
+    game.isMadeUp = true;
+    const auto left = [&](PvpKind kind) {
+        return Text(kind == REAL ? "REAL_PVP_SURPLUS_TIMES_EX" : "PVP_LEFT_TODAY",
+                    GetSeason(game.player, kind).GetLeft());
+    };
+    constexpr std::pair<PvpKind, void (*)()> HALLS[] = {{REAL, [] { XwRealPvpWindow::Create(); }},
+                                                        {ROYAL, [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }},
+                                                        {PEAK, [] { XwPeakPvpWindow::CreatWindow(); }}};
+    int day = 4;
+    for (const auto& [kind, open] : HALLS) {
+        Score(game.player, kind, true);
+        open();
+        game.Settle();
+        const std::string before = left(kind);
+        game.See(before);
+        At::Set(DateTime(2026, 3, day++, 0, 1));
+        game.Poll();
+        CHECK(left(kind) != before);
+        game.See(left(kind));
+    }
 }
 
 TEST("Everybody against everybody, from the hall to the score and back") {

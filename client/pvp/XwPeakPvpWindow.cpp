@@ -48,7 +48,9 @@ void XwPeakPvpWindow::Created() {
         if (const auto able = XwTeamsData::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
     if (places != stored) Save(places);
     ShowOwn();
-    HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0);
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0); };
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day, with fights of its own
+    ask();
 }
 
 void XwPeakPvpWindow::OnInfo(const PeakBattleSC& info) {
