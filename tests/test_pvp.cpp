@@ -8,6 +8,7 @@
 #include "Pvp.h"
 #include "TestLog.h"
 #include "Touch.h"
+#include "World.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
@@ -209,26 +210,27 @@ TEST("A yard turns away who has none of its elements, and ten fights a day count
 
 TEST("Whoever stands in a hall of fights at midnight sees that he may fight again") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
-    Fighter game({6});
+    Fighter game({6}, 60);
     game.isMadeUp = true;
-    const auto left = [&](PvpKind kind) {
-        return Text(kind == REAL ? "REAL_PVP_SURPLUS_TIMES_EX" : "PVP_LEFT_TODAY",
-                    GetSeason(game.player, kind).GetLeft());
-    };
-    constexpr std::pair<PvpKind, void (*)()> HALLS[] = {{REAL, [] { XwRealPvpWindow::Create(); }},
-                                                        {ROYAL, [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }},
-                                                        {PEAK, [] { XwPeakPvpWindow::CreatWindow(); }}};
+    game.player.Get<World>().isAway = false;
+    game.LogIn(), game.Wait(3);
+    constexpr struct {
+        PvpKind kind;
+        const char* text;
+        void (*open)();
+    } HALLS[] = {{REAL, "REAL_PVP_SURPLUS_TIMES_EX", [] { XwRealPvpWindow::Create(); }},
+                 {ROYAL, "PVP_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }},
+                 {PEAK, "PVP_LEFT_TODAY", [] { XwPeakPvpWindow::CreatWindow(); }},
+                 {TEAM, "TEAM_PVP8", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP); }}};
     int day = 4;
-    for (const auto& [kind, open] : HALLS) {
-        Score(game.player, kind, true);
-        open();
+    for (const auto& hall : HALLS) {
+        Score(game.player, hall.kind, true);
+        hall.open();
         game.Settle();
-        const std::string before = left(kind);
-        game.See(before);
+        game.See(Text(hall.text, PvpSeasons::A_DAY - 1));
         At::Set(DateTime(2026, 3, day++, 0, 1));
         game.Poll();
-        CHECK(left(kind) != before);
-        game.See(left(kind));
+        game.See(Text(hall.text, PvpSeasons::A_DAY));
     }
 }
 

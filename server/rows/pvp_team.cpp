@@ -197,6 +197,10 @@ void SearchOthers(Session& session, const PVPRequestMultiMatchCS&) {
 
 SERVER_ROWS(pvp_team) {
     table.OnEnter(&Leave);
+    table.OnNewDay([](Session& session, int) {  // both may fight again
+        if (Duo* pair = FindDuo(session))
+            pair->TellOthers(session.server, 0, E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(session.server, *pair));
+    });
     table.After(&LiveOn);
     table.Tells<Team2PSyncFormation>(&TellTeamOfMate);
     table.On(E_TEAM_PVP_SEND_MYSELF_INFO_251041, &Open);
