@@ -23,6 +23,7 @@
 #include "XwProtocol.h"
 #include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
+#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwUIWindowMgr.h"
@@ -370,4 +371,16 @@ TEST("One thing a day opens by itself, on the first day nothing: in a new week a
     CHECK_EQ(countOpen(), 0);
     At::Set(DateTime(2026, 3, 9, 12));
     CHECK_EQ(countOpen(), 10);
+}
+
+TEST("Whoever looks at one of the companions keeps it before him when their event is told anew") {
+    Game game;
+    game.server.player.info.level = 60;
+    game.LogIn();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
+    game.Settle();
+    game.Tap("夜盏虫");
+    HttpMgr::HttpCmdRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0);
+    game.Settle();
+    CHECK_EQ(game.Text("CharacterModelPanel/Row/Label"), "夜盏虫");
 }

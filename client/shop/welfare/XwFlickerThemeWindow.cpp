@@ -56,7 +56,7 @@ void XwFlickerThemeWindow::OnEvent(const ThemespriteInfoSC& event) {
     m_text->SetText(event.description);
     XwUISystem::SetAbTxture(m_banner, event.actBanner);
     if (event.themesprites.empty()) return;
-    m_shown = event.themesprites[0].petId;
+    if (!FindRow(event.themesprites, &Themesprite::petId, m_shown)) m_shown = event.themesprites[0].petId;
     ShowCreature();
 }
 
