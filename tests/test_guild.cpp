@@ -1,3 +1,4 @@
+#include "At.h"
 #include "Clock.h"
 #include "Days.h"
 #include "Game.h"
@@ -252,7 +253,8 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     Clock::Release();
 }
 
-TEST("Picked all at once, the plainest go to the guild, the least grown first, and no more than it wants") {
+TEST("Picked all at once, the plainest go to the guild, the least grown first, and no more than it wants that day") {
+    const At noon(DateTime(2026, 5, 1, 12));
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards.clear();
@@ -268,6 +270,9 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     CHECK(!game.server.player.FindCard(7029));
     CHECK(game.server.player.FindCard(7000));
     CHECK(game.server.player.FindCard(7030));
+    At::Set(DateTime(2026, 5, 2, 0, 1));
+    game.Poll();
+    game.See(Text("ACTIVITY_TITLE_1182", 0, 20));
 }
 
 TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
