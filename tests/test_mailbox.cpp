@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "Letters.h"
 #include "Named.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -44,13 +45,17 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
     CHECK(!game.Visible("NoMail"));
 }
 
-TEST("Whoever has taken an older letter goes on with the one behind it") {
+TEST("Whoever has taken an older letter goes on with the one behind it, also when a new one comes") {
     Game game;
     for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i)));
     game.Open("XwMailbox");
     CHECK_EQ(game.Text("Show/Tip1"), "letter 9");
     game.Tap("letter 7");
     game.TapText("MAILBOX_TITLE_5");
+    CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
+    SendMail(game.server, game.server.player, "new", "");
+    game.Poll();
+    CHECK_EQ(game.Texts("Grid/*/Tip/Name").back(), "new");
     CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
 }
 

@@ -35,6 +35,7 @@ void XwMailbox::Created() {
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5103, &XwMailbox::RequestList);
     OnReply(&XwMailbox::OnTaken);
     OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5105, &XwMailbox::RequestList);
+    OnReply(ProtocolId::E_RECHARGE_MAILBOX_MSG_5106, &XwMailbox::RequestList);  // a new one has come
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwMailbox::OnNewCreatures);
     RequestList();
 }
