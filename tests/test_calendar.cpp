@@ -350,11 +350,18 @@ TEST_EACH("The day ends by the main screen's clock, wherever the player lives", 
 
 TEST("What is open on Sunday night goes on with the new week") {
     using enum OpenUIStyle;
-    DateTime midnight(2026, 6, 8);
+    DateTime midnight(2026, 6, 22);
     At now(midnight.AddSeconds(-10));
     Game game;
     game.server.player.info.level = 60;
     game.LogIn();
+    game.Open("XwEnterWinPVE");
+    CHECK(game.Visible("Sprite_DoubleDrop"));  // the masters are generous for a week
+    At::Set(midnight);
+    game.Poll();
+    CHECK(!game.Visible("Sprite_DoubleDrop"));
+    midnight = midnight.AddDays(7);
+    At::Set(midnight.AddSeconds(-10));
     XwUIDataMgr::OpenUI(OPENUI_EGG);
     game.Settle();
     CHECK(game.Visible("Right/Banner"));  // a guest of the weekend

@@ -29,6 +29,7 @@ void XwUIEnterWinPVE::Created() {
     OnReply(E_CHAMPION_INFO_2501, &XwUIEnterWinPVE::OnTower);
     OnReply(E_SEND_TASK_251144, &XwUIEnterWinPVE::ShowWaiting);
     OnReply(E_CRYSTAL_MSG_9601, &XwUIEnterWinPVE::ShowWaiting);
+    OnReply(E_ACTIVITY_SWITCH_7140, &XwUIEnterWinPVE::Enabled, QUIET);  // what is given twice has changed
     std::vector<Mode> modes{
         {XLJ, 0, "", "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); },
          "PVE_TRAINING"},
