@@ -172,8 +172,11 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapText("CANCEL");
     game.TapAt("Panel/CloseButton");
 
+    game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.cardId = {Named::LEAFWRAP}, .resolveMax = 20}});
     XwComputerResolvePanel::Create({});
     game.Settle();
+    game.TapText("RESOLVE_RECOMMENDED");
+    game.SeeText("AWAKE_15");  // it is busy
     game.TapAt("1");
     CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");

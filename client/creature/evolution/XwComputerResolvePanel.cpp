@@ -78,7 +78,10 @@ void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nob
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
-    Tick([this](const Card& card) { return std::ranges::count(m_recommended, card.cardId) > 0; }, "AWAKE_15");
+    const auto isMeant = [this](const Card& card) {
+        return std::ranges::count(m_recommended, card.cardId) && !Mgr::IsAllFormationing(card);
+    };
+    Tick(isMeant, "AWAKE_15");
 }
 void Self::AllChooseBtnListen() {
     Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
