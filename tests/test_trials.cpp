@@ -16,6 +16,7 @@
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
 #include "Tasks.h"
+#include "Touch.h"
 #include "TreasureHunt.h"
 #include "Walks.h"
 #include "World.h"
@@ -34,6 +35,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTeamLists.h"
 #include "XwTreasure.h"
+#include "XwTreasureShop.h"
 #include "XwUISystem.h"
 #include "beast_trial_catching_zone.h"
 #include "scene_npcs_creatures.h"
@@ -491,4 +493,17 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapAt("BoxBtn");
     CHECK(game.player.CountItem(Player::GOLD) > gold);
+}
+
+TEST("Who touches beside the trader he has dug up doesn't lose him") {
+    constexpr Vec2 CORNER{4, 4};
+    Game game;
+    game.LogIn(), game.Wait(3), game.Settle();
+    XwTreasureShop::CreatWindow({});
+    game.Wait(0.5f);
+    Touch::Down(CORNER), Touch::Up(CORNER);
+    game.Wait(0.5f);
+    game.SeeText("TREASURE_SHOP");
+    game.TapAt("CloseButton");
+    CHECK(!game.ShowsText("TREASURE_SHOP"));
 }
