@@ -159,7 +159,7 @@ TEST("One tap on the way out loses no trainer's fight, nor a creature that one h
     };
     const auto [first, isAsked] = meet();
     CHECK(!isAsked);
-    CHECK(XwMainPlayerController::m_self->MoveToAppearGrassArea(first.enemyId));
+    CHECK(XwMainPlayerController::m_self->MoveToAppearGrassArea(*XwSceneDataMgr::GetAppearSpecialPet(first.enemyId)));
     bool isAskedAgain = false;
     for (int tries = 0; tries < 30 && !isAskedAgain; ++tries) {
         const auto [other, isAskedNow] = meet();

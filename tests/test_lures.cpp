@@ -147,7 +147,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     for (const auto& [hour, weather, told] : {std::tuple{12, fog, away}, {19, 0, away}, {19, fog, std::string()}}) {
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
-        CHECK_EQ(XwInsMeetItem::TellAway(whale->m_id), told);
+        CHECK_EQ(XwInsMeetItem::TellAway(*whale), told);
     }
     game.player.cards.push_back(MakeCreature(game.server, Named::BELLWHALE, 30));
     game.Enter();

@@ -1,7 +1,9 @@
+#include "Creatures.h"
 #include "Game.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
+#include "Walks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwCharacterDataMgr.h"
@@ -95,6 +97,22 @@ TEST("A map marks where the only one of its kind lives, and leads there") {
     game.TapText("MAP_GO");
     CHECK(!XwMapWindow::Instance);
     CHECK(XwMainPlayerController::m_self->CheckState(XwCharacterControllerBase::CharacterState::ASTAR_PATH_FINDING));
+}
+
+TEST("Whoever looks for a creature of an area finds it there, also if it lives elsewhere, too") {
+    constexpr int NEEDLE_BUG = 170101052;
+    Traveller game(Named::MIRROR_LAKE, true);
+    game.server.player.info.level = 70;                                             // swims
+    game.server.player.cards.push_back(MakeCreature(game.server, NEEDLE_BUG, 17));  // whom he knows stands first
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    XwMapWindow::GuildWarCreate()->OpenMapCity();
+    game.Settle();
+    game.TapAt("IllustratedBooksItem(Clone)/GreenButton");
+    CHECK(!XwMapWindow::Instance);
+    UntilHeStands(game);
+    game.SeeText("TASK_REACH");
+    CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::MIRROR_LAKE);
 }
 
 TEST("The name of an area on the map tells what it is like, and leads there once it is open") {

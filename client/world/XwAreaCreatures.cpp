@@ -24,7 +24,7 @@ XwAreaCreatures::XwAreaCreatures(int area, const rec::List<int32_t>& caughtSpeci
         const auto* species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;
         const bool mayCatch = !XwMapWindow::Instance || XwMapWindow::Instance->CanCapture(appear->m_id);
         if (species && mayCatch && !std::ranges::count(entries, species, &Entry::species))
-            entries.push_back({species, appear->m_id, std::ranges::count(caughtSpecies, species->m_id) > 0});
+            entries.push_back({species, appear, std::ranges::count(caughtSpecies, species->m_id) > 0});
     }
     std::ranges::stable_sort(entries, std::greater(),
                              [](const Entry& entry) { return std::pair(entry.isCaught, entry.species->m_rare); });
@@ -49,7 +49,7 @@ void XwAreaCreatures::ShowReward() const {
 }
 
 void XwIllustratedBooksItem::UpdateInfo(const XwAreaCreatures::Entry& entry) {
-    m_enemyId = entry.enemyId;
+    m_wild = entry.wild;
     m_characterSlot->Create(entry.species->m_id);
     m_characterSlot->HideAll();
     m_characterSlot->GrayIcon(!entry.isCaught);
@@ -60,7 +60,7 @@ void XwIllustratedBooksItem::UpdateInfo(const XwAreaCreatures::Entry& entry) {
 }
 void XwIllustratedBooksItem::OnGo() {
     const auto& player = XwMainPlayerController::m_self;
-    if (!player || !player->MoveToAppearGrassArea(m_enemyId)) return;
+    if (!player || !player->MoveToAppearGrassArea(*m_wild)) return;
     XwMapWindow::CloseWindow();
     WorldMapWindow::Close();
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Component.h"
+#include "RowPtr.h"
 
 class KitLabel;
 class KitSprite;
@@ -11,7 +12,7 @@ class XwUICharacterBaseSlot;
 struct XwAreaCreatures {
     struct Entry {
         const XwLocalCharacterInfo* species;
-        int enemyId;  // the wild one that leads there
+        const XwLocalAppearPet* wild;  // leads there
         bool isCaught;
     };
     // The known ones first, then the rarer ones.
@@ -32,7 +33,7 @@ public:
 private:
     void OnGo();
 
-    int m_enemyId = 0;
+    RowPtr<XwLocalAppearPet> m_wild;
     Ref<XwUICharacterBaseSlot> m_characterSlot;
     Ref<KitLabel> m_nameLabel, m_qualityLabel;
     Ref<KitSprite> m_ground;

@@ -57,13 +57,12 @@ void XwInsMeetItem::ShowTips() {
     SetActive(m_TipsState1, wanted && GameTimeMgr::Instance->GetCurrentWeatherId() == wanted);
 }
 
-std::string XwInsMeetItem::TellAway(int enemyId) {
-    const auto* appear = XwSceneDataMgr::GetAppearSpecialPet(enemyId);
-    const auto* weight = appear ? XwSceneDataMgr::GetAppearWeightById(appear->m_appearWeight) : nullptr;
+std::string XwInsMeetItem::TellAway(const XwLocalAppearPet& appear) {
+    const auto* weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
     if (!weight) return "";
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
     const bool isForWeather = IsForItsWeather(*weight);
-    const bool isItsWeather = GameTimeMgr::Instance->GetWeatherIdInArea(appear->m_areaId) == weight->m_weatherType;
+    const bool isItsWeather = GameTimeMgr::Instance->GetWeatherIdInArea(appear.m_areaId) == weight->m_weatherType;
     if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
     std::string when = day && night ? "" : Text(day ? "Catch_TimeTips_3" : "Catch_TimeTips_2");
     if (isForWeather) when += (when.empty() ? "" : "，") + TellWeather(*weight);
@@ -71,8 +70,8 @@ std::string XwInsMeetItem::TellAway(int enemyId) {
 }
 
 void XwInsMeetItem::OnClick() {
-    XwCommon::Ask(Text("INSCENSE_CLOSE_TIP1"), Callback<>([enemyId = m_appear->m_id] {
+    XwCommon::Ask(Text("INSCENSE_CLOSE_TIP1"), Callback<>([appear = m_appear] {
                       XwInscenseWin::CloseTrue();
-                      if (const auto& player = XwMainPlayerController::m_self) player->MoveToAppearGrassArea(enemyId);
+                      if (const auto& player = XwMainPlayerController::m_self) player->MoveToAppearGrassArea(*appear);
                   }));
 }

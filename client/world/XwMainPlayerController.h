@@ -34,8 +34,8 @@ public:
     bool SeekGrass(int grassId, int areaId = 0);  // 0: where it grows
     bool PathFindingToGrassArea(int grassId) { return SeekGrass(grassId); }
     bool MoveToGrassArea(int grassId) { return SeekGrass(grassId); }
-    bool MoveToAppearGrassArea(int enemyId);  // where that wild creature is met
-    bool SeekTreasureArea(bool isPoint);      // of the present hunt: at once to the very point, or on foot to its field
+    bool MoveToAppearGrassArea(const XwLocalAppearPet& wild);  // where that creature is met
+    bool SeekTreasureArea(bool isPoint);  // of the present hunt: at once to the very point, or on foot to its field
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
     bool MoveToInteractiveObject(int areaId, int id);  // something to gather
     bool MoveToGuildWarTarget(const Enemy& enemy, int areaId);

@@ -64,10 +64,10 @@ bool Main::SeekGrass(int grassId, int areaId) {
     return CloseWindows(m_seek.SetSeek({SeekTarget::GRASS, areaId, grassId}));
 }
 
-bool Main::MoveToAppearGrassArea(int enemyId) {
-    if (!SeekGrass(XwSceneDataMgr::GetEnemyGrassId(enemyId))) return false;
-    XwSceneDataMgr::Instance->m_soughtEnemyId = enemyId;
-    if (const std::string away = XwInsMeetItem::TellAway(enemyId); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
+bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
+    if (wild.m_grassId.empty() || !SeekGrass(wild.m_grassId[0])) return false;
+    XwSceneDataMgr::Instance->m_soughtEnemyId = wild.m_id;
+    if (const std::string away = XwInsMeetItem::TellAway(wild); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
     return true;
 }
 

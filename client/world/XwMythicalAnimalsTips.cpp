@@ -7,6 +7,7 @@
 #include "XwCommon.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
 #include "creature_species.h"
 
@@ -55,7 +56,8 @@ void XwSpecialVorlListPanel::Show(const std::vector<CatchRemainInfo>& creatures)
 void XwSpecialVorlListPanel::OnGo(Object& button) {
     const auto& player = XwMainPlayerController::m_self;
     const CatchRemainInfo& creature = m_creatures.at(size_t(button.GetParent()->GetSiblingIndex()));
-    if (!player || !player->MoveToAppearGrassArea(creature.petId)) return;
+    const auto* wild = XwSceneDataMgr::GetAppearSpecialPet(creature.petId);
+    if (!player || !wild || !player->MoveToAppearGrassArea(*wild)) return;
     XwMapWindow::CloseWindow();
     CloseWindow();
 }

@@ -52,8 +52,8 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
             slot.Create(XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId);
             slot.HideLvLabel(false);
             slot.GetIconSetCS()->m_lvLabel->SetText(LevelsOf(*kind));
-            slot.m_OnClickCallback = [enemyId = kind->m_id] {
-                if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(enemyId);
+            slot.m_OnClickCallback = [kind] {
+                if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->MoveToAppearGrassArea(*kind);
             };
         });
     ShowOrHidePanel(!kinds.empty());
