@@ -7,6 +7,7 @@
 #include "ProtocolId.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwInsMeetItem.h"
@@ -14,6 +15,8 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
 #include "incense_lures.h"
 #include "scene_npcs_creatures.h"
 #include "scene_table.h"
@@ -117,6 +120,20 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
     game.SeeText("INSCENSE_NO_Crystal");
+}
+
+TEST("Whoever is asked to burn incense is led to where grass grows, and burns it there") {
+    constexpr int BURN_ONE = 200200020;
+    InTheGrass game;
+    for (const bool isThere : {false, true}) {
+        if (isThere) CHECK(Hero().SeekGrass(GRASS)), UntilHeStands(game);
+        XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(BURN_ONE));
+        game.Settle();
+        CHECK(game.Visible("WorldMapWindow(Clone)") == !isThere && bool(XwInscenseWin::instance) == isThere, isThere);
+    }
+    game.Press("INCENSE_BURN");
+    game.Press("CONFIRM");
+    CHECK_EQ(game.Come(), 6);
 }
 
 TEST("The list tells who comes out when, and leaves out who can't be met any more") {

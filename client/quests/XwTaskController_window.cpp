@@ -153,7 +153,10 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case CHOOSE:
             if (player) player->DoSelectPet();
             break;
-        case BURN_INCENSE: XwInscenseWin::Create(XwPetMeetComPanel::GetCurGrassInfo()); break;
+        case BURN_INCENSE:  // nobody comes where no grass grows
+            if (const auto& grass = XwPetMeetComPanel::GetCurGrassInfo(); !grass.empty()) XwInscenseWin::Create(grass);
+            else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
+            break;
         case WHOLE_DAY:
             if (IsOpen(Function::E_DAYTASK)) Open(1);
             break;
