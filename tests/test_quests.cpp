@@ -612,6 +612,21 @@ TEST("Who still waits for a creature hears whom the player was sent by") {
     game.See("往上走的那滴？我也数到了，它碰了我鼻子。");
 }
 
+TEST("Only who has been beaten speaks like it") {
+    Story game({.area = Named::SOFT_SLOPE, .column = 20, .row = 15});
+    const auto hears = [&](const char* line) {
+        CHECK(XwMainPlayerController::m_self->SeekNpc(Named::XIAO_MAN));
+        game.Meet();
+        game.See(line);
+        game.Listen();
+    };
+    hears("嘘，石头底下在开会。");
+    Beat(game, Named::XIAO_MAN);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    hears("嘘，这回是它们在听我。");
+}
+
 TEST("A line that something lies over waits until it can be read") {
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     CHECK(XwMainPlayerController::m_self->SeekNpc(Named::LUO_SAN));

@@ -21,6 +21,9 @@ bool Mgr::IsPassLevel(int npcId) {
     const Level* level = GetLevel(npcId);
     return level && level->passed;
 }
+int Mgr::GetSmallTalk(const XwLocalNpc& npc) {  // his usual one is that of somebody who has been beaten
+    return npc.m_type == NpcType::NpcType_Battle && !IsPassLevel(npc.m_id) ? npc.m_battleChatId : npc.m_normalChatId;
+}
 bool Mgr::CheckFirstNpcOpen() { return !m_pbChapterList.levels.empty(); }
 
 int Mgr::GetStars(int areaId) {

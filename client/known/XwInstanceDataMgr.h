@@ -8,6 +8,7 @@ public:
     static void SetFinishedLevelStar(int levelId, int star);  // stars are never lost
     static bool IsChapterUnLock(int chapterId);
     static bool IsPassLevel(int npcId);              // he is beaten
+    static int GetSmallTalk(const XwLocalNpc& npc);  // the chat of whoever has nothing else to say
     static bool CheckFirstNpcOpen();                 // the first one can be fought
     static Level* GetLevel(int npcId);               // none: nobody has met him yet
     static Chapter* GetChapter(int areaId);          // the same

@@ -165,7 +165,7 @@ void Base::OfferTasks() {
             tasks.push_back(task);
     std::vector<std::string> lines = Answer();
     if (tasks.size() == 1) return OfferTask(tasks[0], std::move(lines));
-    if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(m_localNpcInfo->m_normalChatId);
+    if (lines.empty()) lines = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetSmallTalk(*m_localNpcInfo));
     const Callback talkIsOver(this, &Base::OnDialogFinish);
     if (tasks.empty()) XwTopDialog::Show(this, lines, talkIsOver);
     else XwTopDialog::ShowTaskListDialogPanel(this, lines, tasks, talkIsOver);
@@ -176,7 +176,7 @@ void Base::OfferTask(const TaskData& task, std::vector<std::string> lines) {
     const bool isOffered = task.state == XwTaskItem::TASK_STATE_NOTRECEIVE;
     const int own = !row ? 0 : isOffered ? row->questDialogBegin : row->questDialogBefore;
     for (const std::string& line :
-         XwStoryChatDataMgr::GetDialogContent(own ? own : int(m_localNpcInfo->m_normalChatId)))
+         XwStoryChatDataMgr::GetDialogContent(own ? own : XwInstanceDataMgr::GetSmallTalk(*m_localNpcInfo)))
         lines.push_back(line);
     XwTopDialog::ShowTaskDialog(this, lines, task, Callback(this, &Base::OnDialogFinish));
 }

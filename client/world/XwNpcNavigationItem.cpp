@@ -5,6 +5,7 @@
 #include "Texts.h"
 #include "XwAvatarMgr.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwStoryChatDataMgr.h"
@@ -20,7 +21,7 @@ void XwNpcNavigationItem::Show(const XwLocalNpc* who) {
     const std::string task = XwFunctionOpenDataMgr::GetOpenBuildingName(feature);
     SetActive(funcIcon, feature);
     if (feature) funcIcon->SetSpriteName("function_open_" + std::to_string(feature));
-    const auto words = XwStoryChatDataMgr::GetDialogContent(who->m_normalChatId);
+    const auto words = XwStoryChatDataMgr::GetDialogContent(XwInstanceDataMgr::GetSmallTalk(*who));
     const bool isOpen = XwFunctionOpenDataMgr::GetActivityOpenLv(who->m_funcType);
     npcDes->SetText(!isOpen ? Text("NPC_NOT_OPEN") : !task.empty() ? task : words.empty() ? "" : words[0]);
 }
