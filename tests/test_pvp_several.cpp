@@ -205,6 +205,17 @@ TEST("Of two who fall together the first seat is third, the other one fourth") {
     CHECK_EQ(GetSeason(guest, LAST_STANDING).score, first - 15);
 }
 
+TEST("Whoever comes too late for a fight of several doesn't wait in it") {
+    Several game;
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(900001, {10})}}}};
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "over"));
+    XwInstanceItem::GoRoyalBattle(fight, false);
+    game.WaitFor("这场对战没有你的位置。");
+    game.Wait(1);
+    CHECK(!XwRoyalPvpEntityMgr::m_self);
+}
+
 TEST("Of two who both say that they have won nobody has, unless one has told that he is beaten") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");

@@ -540,6 +540,21 @@ TEST("Whoever searches with a friend hears that she has gone, and searches no lo
     CHECK(!two.game.ShowsText("PVP_CANCEL"));
 }
 
+TEST("Who starts the game anew just before a fight side by side leaves it to the other one") {
+    Another again;
+    Two two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    Live(two.game, 3);
+    two.game.TapText("PVP_SEARCH");
+    CHECK(two.game.Until([&] { return two.game.Visible("LockScreenWindow_UI Root(Clone)"); }));  // whom he meets
+    two.other.Kill();
+    again.Join(two.server, "石榴");
+    Clock::Start(Clock::UtcNow().AddSeconds(20));
+    CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
+    Clock::Release();
+}
+
 static void GoToValley(Two& two) {
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();

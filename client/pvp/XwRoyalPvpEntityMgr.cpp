@@ -14,6 +14,7 @@
 #include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"
+#include "game_session.h"
 
 XW_COMPONENT(XwRoyalPvpEntityMgr)
 
@@ -57,9 +58,14 @@ void Mgr::Destroyed() {
 }
 
 void Mgr::GetReady() {
-    OnFightMessage(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; });
+    OnFightMessage(
+        ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [] { m_self->m_isReady = true; }, &Mgr::OnTooLate);
     OnFightMessage(&Mgr::OnActions);
     TcpLcMgr::SendCmdWaitingRequest(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, 1);
+}
+void Mgr::OnTooLate(const ErrSC& error) {
+    XwPopupWindow::ShowPopupWindow(error.msg);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 }
 
 // ---- The sides

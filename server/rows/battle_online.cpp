@@ -26,7 +26,8 @@ struct Fight {
         int team = 0, kills = 0;
         int place = 0;  // from 1, once nobody of his stands
         bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
-        int64_t present = 0;  // the creature on the field, of those that the server plays
+        bool hasCome = false;  // he sees whom he meets, and can't be called back any more
+        int64_t present = 0;   // the creature on the field, of those that the server plays
         std::optional<PVPAction> decision;
     };
     PvpKind kind = REAL;
@@ -373,7 +374,7 @@ void HearResult(Session& session, const PVPBattleEndCS& report) {
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
     auto& open = server.Get<Fights>().open;
     std::erase_if(open, [](auto& one) {  // to which nobody has come
-        return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.isReady; });
+        return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
     });
     Fight& fight = open[name] = {.kind = kind, .battle = battle, .since = Clock::UnixMs()};
     int number = 0;
@@ -403,7 +404,7 @@ bool CallOffFight(Server& server, int playerId) {
     if (found == server.Get<Fights>().open.end()) return true;
     const int team = found->second.Find(playerId)->team;
     for (const auto& [index, seat] : found->second.seats)
-        if (seat.isHuman && (seat.isReady || seat.team != team)) return false;
+        if (seat.isHuman && (seat.hasCome || seat.team != team)) return false;
     server.Get<Fights>().open.erase(found);
     return true;
 }
@@ -411,7 +412,10 @@ bool CallOffFight(Server& server, int playerId) {
 SERVER_ROWS(battle_online) {
     table.OnLeaveFight(&LeaveFight);
     table.OnFight(ProtocolId::E_REAL_PVP_TEAMS_INFO_10011, [](Session& session) {
-        if (const Fight* fight = FindFight(session)) session.Reply(fight->battle);
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        fight->Find(session.player.info.id)->hasCome = true;
+        session.Reply(fight->battle);
     });
     table.OnFight(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, [](Session& session) {
         Fight* fight = FindFight(session);
