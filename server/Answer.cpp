@@ -19,7 +19,8 @@ std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " +
 // came, and from which number on it may still say so.
 struct Answered {
     std::map<int64_t, std::string> answers;
-    std::string key;  // of the session that they are scrambled for
+    std::set<int64_t> done;  // also those that were heard: a network may bring a request again long after that
+    std::string key;         // of the session that they are scrambled for
     static constexpr const char* NAME = "answered";
     template <class V>
     void Each(V&) {}
@@ -109,10 +110,12 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
         for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
-    auto& [answers, key] = session.player.Get<Answered>();
-    if (std::exchange(key, session.m_key) != session.m_key) answers.clear();
+    auto& [answers, done, key] = session.player.Get<Answered>();
+    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), done.clear();
     answers.erase(answers.begin(), answers.lower_bound(post.oldest));
-    const bool isDone = answers.contains(post.number);  // he has only not heard it
+    const bool isDone = post.number && !done.insert(post.number).second;
+    constexpr size_t REMEMBERED = 1000;
+    if (done.size() > REMEMBERED) done.erase(done.begin());
     std::set<int64_t> lost = post.lost;
     lost.insert(post.number);
     for (const int64_t number : lost)

@@ -216,6 +216,21 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
+TEST("What the network brings again long after it was heard isn't bought again") {
+    Game game;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    for (int i = 0; i < 2; ++i) {
+        HttpMgr::HttpRequest(
+            game.server.Url("/?n=5"), [](const Transfer&) {},
+            XwProtocol::PackMsg(ProtocolId::E_BUY_TIRED_INFO_9104, HttpMgr::m_staSessionId, ""), false);
+        game.Settle();
+        game.Poll();  // says that he has heard all so far
+    }
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
+    game.LogIn();
+}
+
 TEST("What a lost answer has told comes with the next one, once, and as it is by now") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
