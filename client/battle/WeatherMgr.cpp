@@ -115,8 +115,7 @@ static bool IsOutOfReach(XwCharacterEntity& who) {
 static void Hurt(XwCharacterEntity& who, const char* line) {
     const int64_t before = who.GetCurrHp();
     who.AddCurrHp(-double(who.GetDefaultHp() / 16));
-    if (who.GetCharacteristicId() == Berserk)
-        who.SetDamageedLowerHalfHP(before, who.GetCurrHp(), XwCharacterEntity::IndirectDamageType::E_WeatherType);
+    if (who.GetCharacteristicId() == Berserk) who.SetDamageedLowerHalfHP(before);
     XwGameUtils::ShowBattleTips(Text(line, who.m_characterName), who);
 }
 

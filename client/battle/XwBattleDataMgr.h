@@ -129,9 +129,7 @@ public:
     static bool RemoveFreezeDebuffByUseSkill(int skillId, XwCharacterEntity& who);
 
     // ---- Targets: XwBattlePriority::AttackPriority
-    static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy);
-    static Creatures FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
-                                                 bool isFindEnemy);
+    static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf);
 
     // ---- Switching by moves
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);

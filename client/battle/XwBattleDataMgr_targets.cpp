@@ -40,14 +40,9 @@ static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
     return weakest ? Mgr::Creatures{weakest} : Mgr::Creatures();
 }
 
-Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
-                                                bool isFindEnemy) {
+Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, bool withoutSelf) {
+    const Creatures all = GetCharacterListByCamp(campType);
     if (all.empty()) return {};
-    if (isFindEnemy &&
-        (priority == E_FRONT || priority == E_BACK_REVERSE || priority == E_BACK_RAND || priority == E_ALL_RAND))
-        for (const auto& who : all)
-            if (who->m_isInTaunt) return {who};
-
     const Creatures others = Those(all, [&](const auto& who) { return who->m_standPos != myPos; });
     const Creatures front = Those(all, [](const auto& who) { return who->m_standPos <= 2; });
     const Creatures back = Those(all, [](const auto& who) { return who->m_standPos > 2; });
@@ -69,10 +64,6 @@ Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos,
         case E_LESS_LIFE: return Weakest(all);
         default: return {};
     }
-}
-
-Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy) {
-    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, isFindEnemy);
 }
 
 // ---- Switching by moves

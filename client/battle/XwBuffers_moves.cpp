@@ -32,8 +32,7 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
         who->RemoveBuffer(Status::LeechSeed);
         who->ChangeToDeadState();
     } else {
-        if (AbilityOf(who) == Berserk)
-            who->SetDamageedLowerHalfHP(before, who->GetCurrHp(), Creature::IndirectDamageType::E_LeechSeedType);
+        if (AbilityOf(who) == Berserk) who->SetDamageedLowerHalfHP(before);
         if (who->IsAutoAddHpBerries()) who->BerriesAutoAddHp();
     }
     if (!creator || creator->IsDead() || creator->IsExistBuffer(Status::HealBlock)) return;

@@ -29,7 +29,6 @@ public:
     // clang-format off
     XW_ENUM(CampType, E_START, E_PLAYER, E_ENEMY, E_MAX);
     XW_ENUM(Direction, E_LEFT, E_RIGHT);
-    XW_ENUM(IndirectDamageType, E_LeechSeedType, E_WeatherType, E_ConfusionType);
     // clang-format on
     using Creature = XwCharacterEntity;
     using Creatures = Refs<XwCharacterEntity>;
@@ -99,8 +98,8 @@ public:
     void DecCurrHp(float change, bool isCharacteristic, bool isEquipment);  // below 0
     float DecCurrHpByPercent(float share, bool canDie);
     float DecCurrHpByPercent(float share, bool canDie, bool isCharacteristic, bool isEquipment);
-    float DecCurrHp(XwBullet& bullet);  // the damage dealt
-    void SetDamageedLowerHalfHP(int64_t before, int64_t after, int indirectDamageType);
+    float DecCurrHp(XwBullet& bullet);            // the damage dealt
+    void SetDamageedLowerHalfHP(int64_t before);  // by something other than a hit
     static float EquipmentDamageSub(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     int64_t GetLostHp() const { return m_hpBeforeBattle - GetCurrHp(); }
     void LevelUpRecover(int cardLevel);
@@ -277,7 +276,6 @@ public:
     bool m_appearByBatonPass = false, m_isPursuited = false;
     bool m_isLastAttacker = false, m_isSkipThisTurn = false;
     int m_battleActionType = XwBattleActionType::NONE;
-    Ref<XwCharacterEntity> m_changeVnTargetEntity;
     Creatures m_targetList;
     int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
     int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
@@ -294,7 +292,7 @@ public:
     Refs<XwCharacterBuffer> m_passiveBuffList;  // of its passive moves: nothing takes them away
 
     // Moves
-    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList, m_passiveSkillInfoList;
+    std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList;
     SkillPtr m_zSkillInfo;
     SkillPtr m_currUseSkillInfo;  // chosen for this turn
     int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;
@@ -328,14 +326,14 @@ public:
     int m_gravityUpTurnCount = 0, m_soulMetronomeTimes = 0, m_colorfulDenfenceTimes = 3;
 
     // Single moves
-    bool m_isInTaunt = false, m_isInChaos = false, m_isInvinsible = false;
+    bool m_isInChaos = false;
     int m_substituteHp = 0, m_echoedVoiceCount = 0;
     static constexpr int MAX_STOCKPILE = 3;
     int m_stockpileCount = 0, m_stockpileDefence = 0, m_stockpileSpecDefense = 0;
     bool m_isUseKingShield = false, m_isUseSpikyShield = false;
     float m_LastProtectBufferRate = 1;
-    bool m_isAssuranceEffective = false;                                     // it was hurt this turn
-    bool m_isLeechSeed = false, m_isWeather = false, m_isConfusion = false;  // what brought it below half this turn
+    bool m_isAssuranceEffective = false;  // it was hurt this turn
+    bool m_isHalvedIndirectly = false;    // weather, seed or confusion has brought it below half this turn
 
     // Looks
     Ref<Object> m_avatar, m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot, m_buffEffectRoot;

@@ -202,8 +202,6 @@ void XwCharacterEntity::SpecialBuffFinishedProc(int type) {
         case Status::E_IN_SLEEP:
         case Status::E_IN_STUN: EnterIdle(); break;
         case Status::E_IN_CHAOS: m_isInChaos = false; break;
-        case Status::E_IN_TAUNT: m_isInTaunt = false; break;
-        case Status::E_INVINSIBLE: m_isInvinsible = false; break;
     }
 }
 

@@ -104,7 +104,6 @@ void XwCharacterEntity::SetCurrUseSkillInfo(const SkillPtr& move) {
 void XwCharacterEntity::SetBattleActionInfo(int actionType, int skillId, const Ref<Creature>& changeTo) {
     m_battleActionType = actionType;
     if (actionType == XwBattleActionType::USE_SKILL) SelectSkillById(skillId);
-    else m_changeVnTargetEntity = changeTo;
     m_playerEntity->SetBattleCmdInfo(actionType, skillId, *this, changeTo);
 }
 

@@ -122,7 +122,7 @@ static bool IsImmuneToMove(const Creature& who, int move) {
 
 void XwCharacterEntity::BeHittedProc(XwBullet& bullet) {
     XwBullet::Info& hit = *bullet.GetInfo();
-    if (hit.m_targetEntity != this || m_isInvinsible || m_battleState == XwEntityBattleState::E_DEAD) return;
+    if (hit.m_targetEntity != this || m_battleState == XwEntityBattleState::E_DEAD) return;
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     if (IsAvoided(*this, move.m_elementType)) {
         TipAt(*this, "BATTLE_DLG_040");

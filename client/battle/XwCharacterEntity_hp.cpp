@@ -192,14 +192,9 @@ float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie, bool is
     return float(amount);
 }
 
-void XwCharacterEntity::SetDamageedLowerHalfHP(int64_t before, int64_t after, int cause) {
+void XwCharacterEntity::SetDamageedLowerHalfHP(int64_t before) {
     const double half = double(GetDefaultHp()) * 0.5;
-    if (double(before) < half || double(after) >= half) return;
-    switch (cause) {
-        case IndirectDamageType::E_ConfusionType: m_isConfusion = true; break;
-        case IndirectDamageType::E_WeatherType: m_isWeather = true; break;
-        case IndirectDamageType::E_LeechSeedType: m_isLeechSeed = true; break;
-    }
+    if (double(before) >= half && double(GetCurrHp()) < half) m_isHalvedIndirectly = true;
 }
 
 // ---- The damage of a hit
@@ -274,8 +269,7 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
         m_substituteHp -= damage;
         dealt = float(damage);
     }
-    if (attacker.m_isInChaos && attacker.GetCharacteristicId() == Berserk)
-        attacker.SetDamageedLowerHalfHP(before, attacker.GetCurrHp(), IndirectDamageType::E_ConfusionType);
+    if (attacker.m_isInChaos && attacker.GetCharacteristicId() == Berserk) attacker.SetDamageedLowerHalfHP(before);
     return dealt;
 }
 

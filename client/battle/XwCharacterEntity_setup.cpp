@@ -136,13 +136,11 @@ void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
             m_specialSkillInfoList.push_back(move);
         }
     for (const int id : m_localCharacter->m_passiveSkillList)
-        if (const SkillPtr move = make(id)) {
+        if (const SkillPtr move = make(id))
             for (auto& status : move->m_buffInfoList) {
                 status.m_isPassive = true;
                 AddPassiveBuff(status);
             }
-            m_passiveSkillInfoList.push_back(move);
-        }
     if (m_localCharacter->m_zSkillId <= 0 || card.zSkillGrade <= 0) return;  // it has none yet
     m_zSkillInfo = make(m_localCharacter->m_zSkillId);
     if (!m_zSkillInfo) return;

@@ -131,7 +131,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     m_isParentalBondHitCount = m_firstParentalBondDamage = 0;
     DoGrassyTerrainBuff();
     if (m_playerEntity) m_playerEntity->m_isChangeCurrTurn = false;
-    m_isLeechSeed = m_isWeather = m_isConfusion = false;
+    m_isHalvedIndirectly = false;
 }
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {
