@@ -69,12 +69,12 @@ void HurtByStatus(Creature& who, double damage, const char* line, Who creator) {
 
 void BraveReward(Who by) {
     using XwCharacteristicMgr::Characteristic::MoreBrave;
-    if (AbilityOf(by) != MoreBrave || by->IsDead() || by->m_fightBraveTimes <= 0) return;
+    if (AbilityOf(by) != MoreBrave || by->IsDead() || by->Count(MoreBrave) >= BRAVE_REWARDS) return;
     const Refs<Creature> fighting = XwBattleDataMgr::GetFightingEntityList();
     if (std::find(fighting.begin(), fighting.end(), by) == fighting.end()) return;
     Row([&] {
         const float amount = Arg(MoreBrave, 0) * float(by->GetDefaultHp());
-        --by->m_fightBraveTimes;
+        ++by->Count(MoreBrave);
         AddHp(by, amount);
         Tip("BATTLE_DLG_1036", by, amount);
     });

@@ -65,6 +65,7 @@ void HealPercent(Who who, float share);  // of the whole number
 inline void LosePercent(Who who, float share) { HealPercent(who, -share); }
 void BlessingBonus(Who healed);  // what a healed creature may get besides
 void HurtByStatus(Creature& who, double damage, const char* line, Who creator);  // at the end of a turn
+constexpr int BRAVE_REWARDS = 3;
 void BraveReward(Who by);  // who has brought somebody down with a status may get something
 
 // ---- Lines of the battle report. They answer true, so that a refusal and its reason are one line.

@@ -31,7 +31,7 @@ static void ElementOfMove(XwAttackBuild& hit) {
     if (hit.element == E_FIRE) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_WaterSport)) damage *= 0.5f;
         hit.TargetInFire();
-        damage *= hit.attacker.m_fireElementCoe;
+        if (hit.attacker.Count(FlashFire)) damage *= 1.5f;
     } else if (hit.element == E_ELECTRIC) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(side, Field::XwFieldBuffer_MudSport)) damage *= 0.5f;
     }

@@ -271,7 +271,7 @@ void XwAttackBuild::AttackerAbility() {
 void XwAttackBuild::Atmosphere() {
     if (!HasElement(attacker, E_DARK) || bullet.m_skillPower <= 0) return;
     for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
-        if (one->m_FierceTurnCount <= 0) continue;
+        if (one->Count(FierceAtmosphere) <= 0) continue;
         Row([&] { power *= Arg(FierceAtmosphere, 1) + 1, Tip("BATTLE_DLG_1083", attacker); });
         return;
     }
@@ -500,8 +500,8 @@ int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
 
 int XwAttackCntx::AbilitiesAtLast(Creature& attacker, Creature& target, const XwSkillInfo& move, int damage) {
     if (XwCharacteristicMgr::IsTriggerParentalBond(attacker)) {
-        if (++attacker.m_isParentalBondHitCount == 1) attacker.m_firstParentalBondDamage = damage;
-        else if (attacker.m_isParentalBondHitCount == 2 && attacker.m_firstParentalBondDamage > 0)
+        if (++attacker.Count(ParentalBond) == 1) attacker.m_firstParentalBondDamage = damage;
+        else if (attacker.Count(ParentalBond) == 2 && attacker.m_firstParentalBondDamage > 0)
             damage = move.HasMode(XwSkillInfo::MoveMode::E_STATIC_DMG_ATK)
                          ? attacker.m_firstParentalBondDamage
                          : XwGameUtils::ToInt(float(attacker.m_firstParentalBondDamage) * 0.25f);

@@ -133,7 +133,7 @@ void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
 void XwYawnBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < m_durationTurn || m_owner->FindExpceptionDebuffer()) return;
     for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-        if (one->m_FierceTurnCount > 0) return void(TipAt(m_owner, "BATTLE_DLG_1083_2"));
+        if (one->Count(FierceAtmosphere) > 0) return void(TipAt(m_owner, "BATTLE_DLG_1083_2"));
     m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, 1, 0, false, true, TriggedType::E_Yawn);
 }
 

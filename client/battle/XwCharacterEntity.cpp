@@ -20,7 +20,7 @@ void XwCharacterEntity::Created() {
 }
 
 void XwCharacterEntity::Enabled() {
-    m_isCharacteristicTraced = m_isPowerTrick = false;
+    m_isCharacteristicTraced = false;
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterEntity::TurnStart);
     Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &XwCharacterEntity::TurnEnd);
     Messenger::AddListener(XwMacro::WEATHER_CHANGE, this, &XwCharacterEntity::WeatherChangeProc);
@@ -29,7 +29,8 @@ void XwCharacterEntity::Enabled() {
 }
 
 void XwCharacterEntity::Disabled() {
-    m_isAssuranceEffective = m_isCharacteristicTraced = m_isPowerTrick = m_ghostDetection = false;
+    m_isAssuranceEffective = m_isCharacteristicTraced = false;
+    Count(XwSkillInfo::SkillId::PowerTrick) = Count(GhostDetection) = 0;
     Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_START, this, &XwCharacterEntity::TurnStart);
     Messenger::RemoveListener(XwMacro::CST_BATTLE_TURN_END, this, &XwCharacterEntity::TurnEnd);
     Messenger::RemoveListener(XwMacro::WEATHER_CHANGE, this, &XwCharacterEntity::WeatherChangeProc);

@@ -3,6 +3,7 @@
 // Health is changed through the operations alone: they know what saves a creature, and what happens when it falls.
 // Stages go from -6 to 6, those of critical hits from 0 to 3.
 #pragma once
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -99,7 +100,7 @@ public:
     float DecCurrHpByPercent(float share, bool canDie);
     float DecCurrHpByPercent(float share, bool canDie, bool isCharacteristic, bool isEquipment);
     float DecCurrHp(XwBullet& bullet);            // the damage dealt
-    void SetDamageedLowerHalfHP(int64_t before);  // by something other than a hit
+    void SetDamageedLowerHalfHP(int64_t before);  // by other harm than a hit, which Berserk ignores
     static float EquipmentDamageSub(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     int64_t GetLostHp() const { return m_hpBeforeBattle - GetCurrHp(); }
     void LevelUpRecover(int cardLevel);
@@ -268,82 +269,62 @@ public:
     Vec3 GetFloatingTextPos() const;
     Vec3 GetHitPoint() const;
 
-    // ---- What the rules keep about it. "Turn" is its own stay on the field unless it says battle.
-    int m_battleTurnCount = 1, m_battleTurnEndCount = 1;
-    int m_inBattleTotalTurn = 0;
-    bool m_isFirstAppear = false;  // it came in this turn
-    int m_appearTime = 0;
-    bool m_appearByBatonPass = false, m_isPursuited = false;
-    bool m_isLastAttacker = false, m_isSkipThisTurn = false;
-    int m_battleActionType = XwBattleActionType::NONE;
-    Creatures m_targetList;
-    int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
-    int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
-    int m_defaultPhysicalDamage = 0, m_defaultMagicalDamage = 0, m_defaultPhysicalDefend = 0,
-        m_defaultMagicalDefend = 0;
-    int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
-    int m_defaultSpeed = 0, m_speed = 0;
-    int m_hitRate = 100;           // percent
-    XwCharacterAbility m_ability;  // as it came; the shares at its end hold for the whole fight
-    float m_weight = 0, m_width = 1, m_height = 2;
-    int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
-    float m_fireElementCoe = 1;
-    Refs<XwCharacterBuffer> m_buffList;         // the oldest first
-    Refs<XwCharacterBuffer> m_passiveBuffList;  // of its passive moves: nothing takes them away
+    // ---- What a single ability, move or kind of held thing has to remember of it: Count(MoreBrave), 0 at first
+    int& Count(int what) { return m_counts[what]; }
+    int Count(int what) const { return m_counts.contains(what) ? m_counts.at(what) : 0; }
 
-    // Moves
+    // ---- Its stay on the field, whose turns these are unless they say battle
+    int m_battleTurnCount = 1, m_battleTurnEndCount = 1, m_inBattleTotalTurn = 0;
+    bool m_isFirstAppear = false;  // it came in this turn
+    bool m_appearByBatonPass = false;
+    bool m_isPursuited = false;  // struck while it leaves
+
+    // ---- What it does this turn
+    int m_battleActionType = XwBattleActionType::NONE;
+    bool m_isLastAttacker = false, m_isSkipThisTurn = false;
+    SkillPtr m_currUseSkillInfo, m_currSkillClone;           // as chosen; the copy that runs
+    int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;  // of the last one chosen
+    Creatures m_targetList;
+
+    // ---- Moves
     std::vector<SkillPtr> m_activeSkillInfoList, m_defaultSkillInfoList, m_specialSkillInfoList;
     SkillPtr m_zSkillInfo;
-    SkillPtr m_currUseSkillInfo;  // chosen for this turn
-    int m_currUseSkillType = XwSkillInfo::ClassType::E_MAX;
-    SkillPtr m_currSkillClone;  // the copy that runs
-    int m_currAutoUseSkillIndex = 0;
     std::vector<UsedSkill> m_historySkillList;  // the oldest first
-    std::vector<Injury> m_injuryList;
-    int m_damageStatistics = 0, m_reActDamages = 0;  // dealt in all, with the last hit
-    int64_t m_bulletGuid = 0, m_behitBulletGuid = 0;
-    bool m_behitMiss = false;
+    static constexpr int MAX_STOCKPILE = 3;
 
-    // Abilities
-    int m_defaultCharacteristicId = 0, m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
-    bool m_isCharacteristicTraced = false, m_isPowerTrick = false, m_strategicBlock = false, m_ghostDetection = false,
-         m_isShieldsDown = false;
-    bool m_clamAbilityUse = false, m_quickSandBool = true, m_crashTrue = false;
-    int m_rebornByCurseFate = 0, m_rebornByMercyCount = 0;
-    int m_fightBraveTimes = 3, m_crashTimes = 2, m_crashTurnCount = -1, m_destinyFallTurnCount = -1;
-    int m_beDamageBySkillTimes = 0, m_FierceTurnCount = 0, m_MercuryCount = 0;
-    bool m_isParentalBondFirstCanHit = false;
-    int m_isParentalBondHitCount = 0, m_firstParentalBondDamage = 0;
+    // ---- Stats without stages, statuses and things; `default` as it came
+    int m_defaultPhysicalDamage = 0, m_defaultMagicalDamage = 0, m_defaultPhysicalDefend = 0,
+        m_defaultMagicalDefend = 0, m_defaultSpeed = 0;
+    int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
+    int m_speed = 0, m_hitRate = 100;  // percent
+    XwCharacterAbility m_ability;      // as it came; the shares at its end hold for the whole fight
+    int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
+    int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
+    int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
+    float m_weight = 0, m_width = 1, m_height = 2;
 
-    // Things it holds
+    // ---- Ability, held thing and fruit
+    int m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
+    bool m_isCharacteristicTraced = false;
+    bool m_isParentalBondFirstCanHit = false;  // the first of this turn's two strikes
+    int m_firstParentalBondDamage = 0;
     const XwLocalItemInfo *m_equipmentItemInfo = nullptr, *m_autoUseBerries = nullptr;
     std::vector<float> m_equipmentSpeArgs;
     bool BerriesHaveUsed = false;
-    int m_cureType = 0;
-    bool mHaveAddedUnlimitEqBuff = false, mCurrTurnAddEqDodgeBuff = false;
-    bool m_haveReleasedGravityUp = false, m_haveTrigMagicKettle = false, m_haveTriggedRebornAmulet = false;
-    float m_gravityUpDmg = 0;
-    int m_gravityUpTurnCount = 0, m_soulMetronomeTimes = 0, m_colorfulDenfenceTimes = 3;
 
-    // Single moves
+    // ---- Statuses and hits
+    Refs<XwCharacterBuffer> m_buffList;  // the oldest first
     bool m_isInChaos = false;
-    int m_substituteHp = 0, m_echoedVoiceCount = 0;
-    static constexpr int MAX_STOCKPILE = 3;
-    int m_stockpileCount = 0, m_stockpileDefence = 0, m_stockpileSpecDefense = 0;
-    bool m_isUseKingShield = false, m_isUseSpikyShield = false;
-    float m_LastProtectBufferRate = 1;
-    bool m_isAssuranceEffective = false;  // it was hurt this turn
-    bool m_isHalvedIndirectly = false;    // weather, seed or confusion has brought it below half this turn
+    int m_substituteHp = 0;
+    std::vector<Injury> m_injuryList;
+    bool m_isAssuranceEffective = false;             // it was hurt this turn
+    int m_damageStatistics = 0, m_reActDamages = 0;  // dealt in all, with the last hit
 
-    // Looks
-    Ref<Object> m_avatar, m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot, m_buffEffectRoot;
+    // ---- Looks
+    Ref<Object> m_avatar, m_buffEffectRoot;
     Ref<XwBattleHudText> CurHudText;  // none in tests: call ShowHudText
-    XwEffectProperty::List m_activeSkillEffectList;
     Vec3 m_prepareCombatPos;
     bool m_isNewAvatarByIllusion = false;
-    CatchPetSC m_catchVnInfo;
-    int m_currCatchBallId = 0;
-    bool m_isCatchedProcFinished = false;
 
 protected:
     void Created() override;
@@ -406,6 +387,9 @@ private:
     Routine BreakFree();
     void OnCatchedWindowClosed() { m_isCatchedProcFinished = true; }
     void AskCamera(int animation);
+    CatchPetSC m_catchVnInfo;
+    int m_currCatchBallId = 0;
+    bool m_isCatchedProcFinished = false;
 
     // ---- Events
     void TurnStartAlwaysProc(int turn);
@@ -478,6 +462,8 @@ private:
     void BeKnockedOut(XwCharacterEntity& attacker, const XwSkillInfo& move, float damage);
     void BeHitAddBuffer(XwBullet& bullet, float damage);
     void DoHurtAndEscapeSkillEvent(const XwSkillInfo& move);
+    int64_t m_behitBulletGuid = 0;  // the last use of a move that reached it
+    bool m_behitMiss = false;
 
     // ---- Looks
     void ShowAvatar(const Ref<Object>& avatar);
@@ -486,10 +472,19 @@ private:
     Routine DelayToPlaySound(XwCharacterProfSoundInfo sound);
     void Shout();
     void Breathe();
+    Ref<Object> m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot;
+    XwEffectProperty::List m_activeSkillEffectList;
 
     int64_t m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
     int64_t m_hpBeforeBattle = 0;
-    int mDeadCount = 0;
+    int mDeadCount = 0, m_appearTime = 0;
+    int m_defaultCharacteristicId = 0;
+    int m_currAutoUseSkillIndex = 0;
+    int m_crashTurnCount = -1;                  // when Crash last acted
+    int m_cureType = 0;                         // what its fruit has just cured
+    float m_LastProtectBufferRate = 1;          // how likely it can protect itself
+    Refs<XwCharacterBuffer> m_passiveBuffList;  // of its passive moves: nothing takes them away
+    std::map<int, int> m_counts;
 
     XW_TEMPLATE(XwCharacterEntity, BaseGameEntity)
 };

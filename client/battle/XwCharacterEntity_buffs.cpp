@@ -122,7 +122,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     }
     if (XwBattleDataMgr::IsImmuneBuff(type, m_eCamp)) return Tip("BATTLE_TIP_0035", *this, name(type));
     if (ability == UltimalBlood && Buffer::IsSuperExceptionBuffer(type)) return TipAt(*this, "BATTLE_DLG_515");
-    if (GetEquipmentType() == Gear::E_COLORFUL_DEFENCE && m_colorfulDenfenceTimes-- > 0 && isAilment)
+    if (GetEquipmentType() == Gear::E_COLORFUL_DEFENCE && Count(Gear::E_COLORFUL_DEFENCE)++ < 3 && isAilment)
         return TipAt(*this, "BATTLE_DLG_EQ_00046");
     if (std::string tip; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, tip)) return Say({}, tip);
     if (BerriesCanStopBuffer(type) && !IsExistBuffer(Status::KnockOff) && ConsumeBerries()) return true;

@@ -164,13 +164,14 @@ std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
     if (!why.empty()) return why;
     for (const auto& opponent : Enemies(*this))
         if (opponent->GetCharacteristicId() == StrategicBlockade) return Text("BATTLE_DLG_1035");
-    return m_ghostDetection ? Text("BATTLE_DLG_1086_1", m_characterName) : std::string();
+    return Count(GhostDetection) ? Text("BATTLE_DLG_1086_1", m_characterName) : std::string();
 }
 
 void XwCharacterEntity::DoActionBeChange() {
     EndDisguises();
     ResetAblityLv();
-    m_isPursuited = m_strategicBlock = false;
+    m_isPursuited = false;
+    Count(StrategicBlockade) = 0;
     DoActiveSkillToDefault();
     m_currUseSkillInfo = nullptr;
     m_LastProtectBufferRate = 1;

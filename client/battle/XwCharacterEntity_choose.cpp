@@ -235,15 +235,10 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     if (ability == Crash) {
         const int turn = XwBattleDataMgr::m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
-        if (m_crashTurnCount == turn) {
-            if (!m_crashTrue) return priority;
-            Tip("BATTLE_DLG_1065", *this);
-            return AT_ONCE;
-        }
-        m_crashTrue = m_crashTimes > 0;
-        if (!m_crashTrue) return priority;
+        if (m_crashTurnCount == turn) return Tip("BATTLE_DLG_1065", *this), AT_ONCE;
+        if (Count(Crash) >= 2) return priority;
         m_crashTurnCount = turn;
-        --m_crashTimes;
+        ++Count(Crash);
         return AT_ONCE;
     }
     if (element == E_WATER && ours(UltimaWave)) return priority + 1;

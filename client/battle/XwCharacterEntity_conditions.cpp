@@ -209,9 +209,9 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
         // Turns and what has been used
         case Move::FakeOut:
         case Move::MatBlock: return IsFirstBattleTurn();
-        case Move::Stockpile: return m_stockpileCount < MAX_STOCKPILE;
+        case Move::Stockpile: return Count(Move::Stockpile) < MAX_STOCKPILE;
         case Move::SpitUp:
-        case Move::Swallow: return m_stockpileCount > 0;
+        case Move::Swallow: return Count(Move::Stockpile) > 0;
         case Move::FocusPunch: {
             const auto hit = std::ranges::find(m_injuryList, turn, &Injury::Round);
             return hit == m_injuryList.end() || hit->InjuryValue <= 0;

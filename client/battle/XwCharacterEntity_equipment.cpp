@@ -175,8 +175,8 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
             if (info.m_isHitVitalpart) RaiseOneAttack(target);
             break;
         case Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT:
-            if (target.mCurrTurnAddEqDodgeBuff || !Chance(target.EquipmentPara(1))) break;
-            target.mCurrTurnAddEqDodgeBuff = true;
+            if (target.Count(Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT) || !Chance(target.EquipmentPara(1))) break;
+            target.Count(Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT) = 1;
             Raise(target, Eva);
             TipAt(target, "BATTLE_DLG_EQ_0016_NEW");
             break;

@@ -281,8 +281,8 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, attacker);
     }
     const int ability = attacker.GetCharacteristicId();
-    if (ability == MoreBrave && attacker.m_fightBraveTimes > 0) {
-        --attacker.m_fightBraveTimes;
+    if (ability == MoreBrave && attacker.Count(MoreBrave) < BRAVE_REWARDS) {
+        ++attacker.Count(MoreBrave);
         Row([&] {
             if (attacker.IsDead()) return;
             const int amount = XwGameUtils::ToInt(Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()));
@@ -333,7 +333,7 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     }
     if (move.m_skillPower > 0 && attackerAbility == PowerBurst) return;
     if (isProtected && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
-        !(m_isUseKingShield && move.m_classType == STATUS))
+        !(Count(Move::KingShield) && move.m_classType == STATUS))
         return;
     if (!isProtected) {
         if (XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Mist))

@@ -52,7 +52,7 @@ int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
             if (!who->IsDead()) change(*who);
     };
     if (ability == CURSE_FATE) {
-        switch (++m_rebornByCurseFate) {
+        switch (++Count(CURSE_FATE)) {
             case 1:
                 TriggerTip(*this);
                 Raise(*this, SpA, 2);
@@ -67,7 +67,7 @@ int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
         return hp;
     }
     TriggerTip(*this);
-    if (++m_rebornByMercyCount > 1) {
+    if (++Count(MERCY) > 1) {
         eachStanding([](Creature& who) { who.RemoveAllAbilityLvUpBuffs(); });
         return hp;
     }
@@ -96,8 +96,7 @@ int64_t XwCharacterEntity::GetRevivalHp() {
             case InfinitySleep: TriggerTip(*this); return 1;
         }
     }
-    if (m_haveTriggedRebornAmulet || GetEquipmentType() != Gear::E_REBORN_AMULET) return 0;
-    m_haveTriggedRebornAmulet = true;
+    if (GetEquipmentType() != Gear::E_REBORN_AMULET || Count(Gear::E_REBORN_AMULET)++) return 0;
     TipAt(*this, "BATTLE_DLG_EQ_00047");
     return GetDefaultHpLimit();
 }
@@ -110,15 +109,14 @@ void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
     m_currHp = hp;
     if (hp == 0 && checkDead) ChangeToDeadState();
 
-    if (hp >= 1 && HpPercent() < 0.2f && !m_haveTrigMagicKettle && GetEquipmentType() == Gear::E_MAGIC_KETTLE) {
-        m_haveTrigMagicKettle = true;
+    if (hp >= 1 && HpPercent() < 0.2f && GetEquipmentType() == Gear::E_MAGIC_KETTLE && !Count(Gear::E_MAGIC_KETTLE)++) {
         m_currHp = m_defaultHp;
         TipAt(*this, "BATTLE_DLG_EQ_0020");
     }
-    if (hp > 0 && !m_clamAbilityUse && GetCharacteristicId() == Calm) {
+    if (hp > 0 && GetCharacteristicId() == Calm && !Count(Calm)) {
         Row([&] {
             if (HpPercent() >= Arg(Calm, 0)) return;
-            m_clamAbilityUse = true;
+            ++Count(Calm);
             Raise(*this, SpD);
             Raise(*this, Def);
             Tip("BATTLE_DLG_1051", *this);
@@ -149,11 +147,9 @@ int64_t XwCharacterEntity::AddCurrHp(double amount, bool checkFocusBand, bool ch
     const int64_t change = result - current;
     ShowHpChange(change);
     SetCurrHp(result, false, checkDead);
-    if (GetCharacteristicId() == QuickSand && m_quickSandBool && WeatherNow() == BWBigWeather &&
-        GetCurrHp() * 2 < full) {
+    if (GetCharacteristicId() == QuickSand && WeatherNow() == BWBigWeather && GetCurrHp() * 2 < full &&
+        !Count(QuickSand)++)
         Raise(*this, Eva);
-        m_quickSandBool = false;
-    }
     Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
     return change;
 }
@@ -194,7 +190,7 @@ float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie, bool is
 
 void XwCharacterEntity::SetDamageedLowerHalfHP(int64_t before) {
     const double half = double(GetDefaultHp()) * 0.5;
-    if (double(before) >= half && double(GetCurrHp()) < half) m_isHalvedIndirectly = true;
+    if (double(before) >= half && double(GetCurrHp()) < half) Count(Berserk) = 1;
 }
 
 // ---- The damage of a hit
@@ -205,7 +201,7 @@ int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
     XwGameEntityUtils::HandleFieldBufferForDamage(bullet, *this, damage);
     const bool status = move.m_classType == XwSkillInfo::ClassType::E_STATUS;
     if (IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
-        !(m_isUseKingShield && status)) {
+        !(Count(Move::KingShield) && status)) {
         move.HandleContinusSkillFaild();
         TipAt(*this, "BATTLE_DLG_043");
         damage = 0;

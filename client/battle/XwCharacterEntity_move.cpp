@@ -119,8 +119,8 @@ bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
     else if (guard(Field::XwFieldBuffer_CraftyShield))
         ok = move->m_classType != STATUS || move->m_id == Move::PerishSong;
     if (target.IsExistBuffer(Status::Protect) && move->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK)) {
-        if (target.m_isUseKingShield) Lower(*this, Atk, 2);
-        if (target.m_isUseSpikyShield) Lose(*this, 0.125f);
+        if (target.Count(Move::KingShield)) Lower(*this, Atk, 2);
+        if (target.Count(Move::SpikyShield)) Lose(*this, 0.125f);
     }
     if (!IsExistBuffer(Status::Powder) || move->m_elementType != E_FIRE) return ok;
     move->ConsumePP(*this, m_targetList);

@@ -72,7 +72,7 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     m_secondCharacteristicId = card.secondCharacteristicId;
     Row([&] {
         if (m_currCharacteristicId == XwCharacteristicMgr::Characteristic::MercuryArmor)
-            m_MercuryCount = XwGameUtils::ToInt(Arg(m_currCharacteristicId, 0));
+            Count(m_currCharacteristicId) = XwGameUtils::ToInt(Arg(m_currCharacteristicId, 0));
     });
     m_autoUseBerries = XwCharacterDataMgr::GetCardTakeExpendItemInfo(card);
     SetEquipmentItemInfo(XwCharacterDataMgr::GetCharacterEquipmentItemInfo(card));

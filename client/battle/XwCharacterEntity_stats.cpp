@@ -57,7 +57,7 @@ void XwCharacterEntity::ResetAbility() {
 }
 void XwCharacterEntity::ResetAblityLv() {
     ResetAbility();
-    m_stockpileCount = 0;
+    Count(XwSkillInfo::SkillId::Stockpile) = 0;
 }
 void XwCharacterEntity::SetAblityByOtherPlayer(XwCharacterEntity& other) {
     for (const Stat stat : {Atk, SpA, Def, SpD, Spe, Acc, Eva, Crit}) SetStage(stat, other.GetStage(stat));
@@ -105,7 +105,7 @@ float GetEquipmentAbilityIncPercent(const Creature& who, int stat) {
         case Gear::E_DISTURBED_GEM:
         case Gear::E_SPEED_BOOSTER:
         case Gear::E_ASSAULT_VEST: return Percent(effect, stat, true);
-        case Gear::E_REBORN_AMULET: return who.m_haveTriggedRebornAmulet ? -Percent(effect, stat, true) : 0;
+        case Gear::E_REBORN_AMULET: return who.Count(kind) ? -Percent(effect, stat, true) : 0;
         case Gear::E_INC_BASE_ABILITY: return Fits(who, effect) ? Percent(effect, stat, false) : 0;
         case Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT: return stat == Spe ? who.EquipmentPara(0) : 0;
         case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT: return OneOf(stat, Atk, Def) ? who.EquipmentPara(0) : 0;
@@ -214,7 +214,8 @@ bool IsWonderRoom() { return XwFieldBufferMgr::Instance->IsExistBuffer(Field::Xw
 int XwCharacterEntity::GetEquipmentAbilityIncLv(int stat) const { return ::GetEquipmentAbilityIncLv(*this, stat); }
 
 int XwCharacterEntity::GetCurrPhysicalDamage(bool isCritical, bool ignoreStages) const {
-    const int n = m_isPowerTrick ? Guard(*this, isCritical, ignoreStages) : Strength(*this, isCritical, ignoreStages);
+    const int n = Count(XwSkillInfo::SkillId::PowerTrick) ? Guard(*this, isCritical, ignoreStages)
+                                                          : Strength(*this, isCritical, ignoreStages);
     return GetCharacteristicId() == ChaosClamp ? TimesArg(n, ChaosClamp, 0) : n;
 }
 
@@ -228,7 +229,7 @@ int XwCharacterEntity::GetCurrMagicalDamage(bool isCritical, bool ignoreStages) 
 }
 
 int XwCharacterEntity::GetCurrPhysicalDefend(bool isCritical, bool ignoreStages) const {
-    if (m_isPowerTrick) return Strength(*this, isCritical, ignoreStages);
+    if (Count(XwSkillInfo::SkillId::PowerTrick)) return Strength(*this, isCritical, ignoreStages);
     return IsWonderRoom() ? SpiritGuard(*this, isCritical, ignoreStages) : Guard(*this, isCritical, ignoreStages);
 }
 

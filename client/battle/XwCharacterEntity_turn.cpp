@@ -12,13 +12,14 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 using Gear = XwItem::EquipmentType;
+using Move = XwSkillInfo::SkillId;
 
 // A fate that comes some turns after whoever brings it
 void XwCharacterEntity::TurnStartAlwaysProc(int) {
-    if (m_destinyFallTurnCount < 1) return;
-    ++m_destinyFallTurnCount;
+    if (Count(DESTINY_FALL) < 1) return;
+    ++Count(DESTINY_FALL);
     Row([&] {
-        if (m_destinyFallTurnCount != XwGameUtils::ToInt(Arg(DESTINY_FALL, 0))) return;
+        if (Count(DESTINY_FALL) != XwGameUtils::ToInt(Arg(DESTINY_FALL, 0))) return;
         const auto opponents = Opponents(*this);
         if (!opponents.empty()) TriggerTip(*this, "BATTLE_DLG_DESTINY_FALL_2");
         for (const auto& who : opponents) who->SetCurrHp(0, true, true);
@@ -26,14 +27,14 @@ void XwCharacterEntity::TurnStartAlwaysProc(int) {
 }
 
 void XwCharacterEntity::TurnStart(int turn) {
-    mCurrTurnAddEqDodgeBuff = false;
+    Count(Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT) = 0;
     ++m_battleTurnCount;
     XwCharacteristicMgr::TurnStartCharacteristicProc(turn, m_isFirstAppear, *this);
 
     const int kind = GetEquipmentType();
     if (!kind) return;
     const XwLocalItemEquipEffect& effect = *m_equipmentItemInfo->m_equipEffectInfo;
-    const auto onceInBattle = [&] { return !std::exchange(mHaveAddedUnlimitEqBuff, true); };
+    const auto onceInBattle = [&] { return !Count(kind)++; };
     switch (kind) {
         case Gear::E_ADD_AB_LV_TURN_BY_TURN:
             if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DLG_EQ_0018_NEW"), RandomFiveAbilityLv(true);
@@ -111,9 +112,10 @@ void XwCharacterEntity::TurnEnd(int turn) {
         }
         DoFieldAbilities();
     }
-    m_isFirstAppear = m_isUseKingShield = m_isUseSpikyShield = false;
+    m_isFirstAppear = false;
+    Count(Move::KingShield) = Count(Move::SpikyShield) = Count(Berserk) = 0;
     m_currUseSkillInfo = nullptr;
-    if (m_FierceTurnCount > 0) --m_FierceTurnCount;
+    if (Count(FierceAtmosphere) > 0) --Count(FierceAtmosphere);
     if (std::exchange(XwBattleDataMgr::m_isUseIonDeluge, false))
         Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, false);
     if (GetEquipmentType() == Gear::E_SUCK_HP_TURN_BY_TURN && !IsDead() &&
@@ -128,10 +130,9 @@ void XwCharacterEntity::TurnEnd(int turn) {
     }
     XwBattleDataMgr::m_isUseAfterYouCount = 0;
     m_isParentalBondFirstCanHit = false;
-    m_isParentalBondHitCount = m_firstParentalBondDamage = 0;
+    Count(ParentalBond) = m_firstParentalBondDamage = 0;
     DoGrassyTerrainBuff();
     if (m_playerEntity) m_playerEntity->m_isChangeCurrTurn = false;
-    m_isHalvedIndirectly = false;
 }
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {

@@ -106,8 +106,8 @@ void XwCharacteristicMgr::HandleForceTractionCharacteristicProc(XwCharacterEntit
 void XwCharacteristicMgr::HandleStrategicBlockadeLevelProc(XwCharacterEntity& who) {
     if (who.GetCharacteristicId() != StrategicBlockade) return;
     for (const auto& enemy : Enemies(who)) {
-        if (!enemy->m_strategicBlock) continue;
+        if (!enemy->Count(StrategicBlockade)) continue;
         Raise(enemy, Spe, 1, who);
-        enemy->m_strategicBlock = false;
+        enemy->Count(StrategicBlockade) = 0;
     }
 }

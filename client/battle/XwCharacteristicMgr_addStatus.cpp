@@ -6,8 +6,7 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
 static void DropShields(Creature& who) {  // once a battle
-    if (who.m_isShieldsDown) return;
-    who.m_isShieldsDown = true;
+    if (who.Count(ShieldsDown)++) return;
     who.m_currPhysicalDamage += 40;
     who.m_currMagicalDamage += 40;
     who.m_currPhysicalDefend = std::max(1, who.m_currPhysicalDefend - 40);
@@ -103,7 +102,7 @@ bool XwCharacteristicMgr::PreAddBuffCharacteristicProc(const XwCharacterProfBuff
     const auto fierce = [&] {
         if (!OneOf(type, Status::Sleep, Status::Yawn)) return false;
         for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-            if (one->m_FierceTurnCount >= 1) return TipAt(who, "BATTLE_DLG_1083_2");
+            if (one->Count(FierceAtmosphere) >= 1) return TipAt(who, "BATTLE_DLG_1083_2");
         return false;
     };
     const bool refused = fierce();

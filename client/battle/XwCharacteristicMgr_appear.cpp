@@ -18,8 +18,7 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
 }
 
 static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
-    if (enemy.m_strategicBlock) return;
-    enemy.m_strategicBlock = true;
+    if (enemy.Count(StrategicBlockade)++) return;
     Lower(enemy, Spe, 1, by);
     Tip("BATTLE_DLG_1056", enemy);
 }
@@ -107,10 +106,10 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
             Tip("BATTLE_DLG_1066", who);
             Raise(who, XwGameUtils::Random(2) ? SpA : Atk);
             break;
-        case FierceAtmosphere: who.m_FierceTurnCount = XwGameUtils::ToInt(Arg(FierceAtmosphere, 0)); break;
+        case FierceAtmosphere: who.Count(FierceAtmosphere) = XwGameUtils::ToInt(Arg(FierceAtmosphere, 0)); break;
         case DESTINY_FALL:
-            if (who.m_destinyFallTurnCount != -1 || !who.m_isFirstAppear) break;
-            who.m_destinyFallTurnCount = 1;
+            if (who.Count(DESTINY_FALL) || !who.m_isFirstAppear) break;
+            who.Count(DESTINY_FALL) = 1;
             XwCharacteristicMgr::ShowCharacteristicTip(who, Text("BATTLE_DLG_DESTINY_FALL_1", who.m_characterName));
             break;
 

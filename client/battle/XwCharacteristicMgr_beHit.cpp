@@ -58,7 +58,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
         case DrySkin: return bulletElement == E_WATER && (healQuarter(), Tip("BATTLE_DLG_106", target));
         case FlashFire:
             if (element != E_FIRE || target.IsHaveSubstitute()) return false;
-            target.m_fireElementCoe = 1.5f;
+            target.Count(FlashFire) = 1;
             return TipAt(target, "BATTLE_DLG_063");
         case WonderGuard:
             return element != E_NOT_ELEMENT &&

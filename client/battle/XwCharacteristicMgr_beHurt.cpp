@@ -65,8 +65,8 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case SuperShield: {
             const float hits = Arg(SuperShield, 0), amount = Arg(SuperShield, 1) * full;
-            if (float(target.m_beDamageBySkillTimes) < hits) break;
-            target.m_beDamageBySkillTimes = 0;
+            if (float(target.Count(SuperShield)) < hits) break;
+            target.Count(SuperShield) = 0;
             AddHp(target, amount);
             Tip("BATTLE_DLG_1069", target, amount);
             Raise(target, SpD);
@@ -81,10 +81,10 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         }
         case MercuryArmor:
-            if (!OneOf(element, E_FIRE, E_GROUND, E_FIGHTING) || target.m_MercuryCount < 1) break;
+            if (!OneOf(element, E_FIRE, E_GROUND, E_FIGHTING) || target.Count(MercuryArmor) < 1) break;
             Tip(element == E_FIRE ? "BATTLE_DLG_1087" : "BATTLE_DLG_1087_1", target);
             Raise(target, element == E_FIRE ? SpD : Def);
-            --target.m_MercuryCount;
+            --target.Count(MercuryArmor);
             break;
         case StrongFireHeart:
             if (!touches) break;
@@ -182,7 +182,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             if (move.m_skillPower <= 0 || !HasElement(target, E_GHOST) || !Chance(Arg(GhostDetection, 0))) break;
             Tip("BATTLE_DLG_1086", target);
             Lower(target, SpD);  // by itself, so that nothing refuses it
-            target.m_ghostDetection = true;
+            target.Count(GhostDetection) = 1;
             break;
         case WindInfiltrator:
             if (hurt && Chance(Arg(WindInfiltrator, 0))) Tip("BATTLE_DLG_1098", attacker), Raise(attacker, Crit);
@@ -245,7 +245,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
 bool XwCharacteristicMgr::DoBeHurtCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target, float damage,
                                                      float factor) {
     const XwBullet::Info& hit = *bullet.GetInfo();
-    ++target.m_beDamageBySkillTimes;
+    ++target.Count(SuperShield);
     Row([&] { TargetAbility(hit, target, damage, factor, AbilityOf(target)); });
     if (const Ref<Creature> attacker = hit.m_owner)
         Row([&] { AttackerAbility(hit, target, *attacker, damage, AbilityOf(attacker)); });

@@ -19,7 +19,7 @@ static bool EnemyStops(const XwSkillInfo& move, Creature& user) {
     if (Contains(enemies, HeartReader) && move.m_skillPriority > 0) return Say({}, Text("BATTLE_DLG_1062"));
     if (move.m_id == Move::Rest)
         for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-            if (one->m_FierceTurnCount > 0) return Say({}, Text("BATTLE_DLG_1083_1"));
+            if (one->Count(FierceAtmosphere) > 0) return Say({}, Text("BATTLE_DLG_1083_1"));
     return Contains(enemies, Lazy) && Row([] { return Chance(Arg(Lazy, 0)); }) && TipAt(user, "BATTLE_DLG_1047");
 }
 

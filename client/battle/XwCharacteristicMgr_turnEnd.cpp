@@ -36,7 +36,7 @@ static void Act(Creature& who, int ability) {
             break;
         case Moody: ChangeMood(who); break;
         case Berserk:
-            if (who.m_isHalvedIndirectly || double(who.GetDefaultHp()) * 0.5 <= double(who.GetCurrHp())) break;
+            if (who.Count(Berserk) || double(who.GetDefaultHp()) * 0.5 <= double(who.GetCurrHp())) break;
             Raise(who, SpA);
             TipAt(who, "BATTLE_DLG_263");
             break;

@@ -77,7 +77,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     if ((XwSkillInfo::IsContinuousSkill(copy.m_id) && IsExistBuffer(Status::ContinuousSkill)) ||
         IsGoingOn(*this, copy.m_id, Status::ContinuousSkill) || IsGoingOn(*this, copy.m_id, Status::Bide))
         m_currUseSkillInfo->m_noComsumePPValue = true;
-    m_echoedVoiceCount = copy.m_id == Move::EchoedVoice ? m_echoedVoiceCount + 1 : 0;
+    Count(Move::EchoedVoice) = copy.m_id == Move::EchoedVoice ? Count(Move::EchoedVoice) + 1 : 0;
 
     const bool isCharging = copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK),
                wasCharged = IsExistBuffer(Status::EnergyCharge);

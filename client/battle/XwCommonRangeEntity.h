@@ -67,8 +67,12 @@ private:
     void PassAilment(const Creatures& targets);
     void HealTargets(const XwCharacterProfHealingInfo& plan);
 
-    int m_openBullets = 0;  // on their way
+    int64_t m_bulletGuid = 0;  // of this use of a move
+    int m_openBullets = 0;     // on their way
     XwBullet::InfoPtr m_lastBullet;
+    int m_stockpileDefence = 0, m_stockpileSpecDefense = 0;  // the stages that Stockpile has given
+    float m_gravityUpDmg = 0;
+    bool m_haveReleasedGravityUp = false;
 
     XW_TEMPLATE(XwCommonRangeEntity, XwCharacterEntity)
 };

@@ -26,12 +26,11 @@ void XwCommonRangeEntity::DoSoulMetronome(XwSkillInfo& copy) {
     if (GetEquipmentType() != Gear::E_SOUL_METRONOME) return;
     const size_t tried = m_historySkillList.size();
     if (tried < 2 || m_historySkillList[tried - 2].UseSkillId != copy.m_id || copy.m_skillPower <= 0) {
-        m_soulMetronomeTimes = 0;
+        Count(Gear::E_SOUL_METRONOME) = 0;
         return;
     }
     TipAt(*this, "BATTLE_DLG_EQ_00048");
-    ++m_soulMetronomeTimes;
-    copy.m_skillPower += float(XwGameUtils::ToInt(copy.m_skillPower * float(m_soulMetronomeTimes) *
+    copy.m_skillPower += float(XwGameUtils::ToInt(copy.m_skillPower * float(++Count(Gear::E_SOUL_METRONOME)) *
                                                   m_equipmentItemInfo->m_equipEffectInfo->m_skillIncreaseCoe));
 }
 
@@ -49,7 +48,7 @@ void XwCommonRangeEntity::DoGravity(XwBullet::Info& hit, Gravity& state) {
     if (GetEquipmentType() != Gear::E_GRAVITY_UP || hit.m_finalDamage <= 0) return;
     if (!m_haveReleasedGravityUp && !std::exchange(state.counted, true)) {
         m_gravityUpDmg += hit.m_finalDamage;
-        state.released = m_haveReleasedGravityUp = ++m_gravityUpTurnCount == XwGameUtils::ToInt(EquipmentPara(0));
+        state.released = m_haveReleasedGravityUp = ++Count(Gear::E_GRAVITY_UP) == XwGameUtils::ToInt(EquipmentPara(0));
     }
     if (!state.released) return;
     hit.m_finalDamage += m_gravityUpDmg;

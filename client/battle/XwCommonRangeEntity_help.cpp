@@ -33,7 +33,7 @@ void XwCommonRangeEntity::GiveStatuses() {
     switch (m_currUseSkillInfo->m_id) {
         case Move::Acupressure: return RaiseOneOfSeven();
         case Move::PsychoShift: return PassAilment(targets);
-        case Move::PowerTrick: m_isPowerTrick = !m_isPowerTrick; return;
+        case Move::PowerTrick: Count(Move::PowerTrick) ^= 1; return;
         case Move::Rest: RemoveAllExcBuffer(); break;  // its sleep takes the place of any other ailment
         case Move::Aromatherapy:
             Tip("BATTLE_DLG_053");

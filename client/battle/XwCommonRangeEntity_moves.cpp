@@ -59,7 +59,7 @@ static float PowerByRatio(float ratio) {
 void XwCommonRangeEntity::UseUpStockpile() {
     SetDefenseLevel(m_defenseLevelValue - m_stockpileDefence);
     SetSpecDefenseLevel(m_speDefenseLevelValue - m_stockpileSpecDefense);
-    m_stockpileCount = m_stockpileDefence = m_stockpileSpecDefense = 0;
+    Count(Move::Stockpile) = m_stockpileDefence = m_stockpileSpecDefense = 0;
 }
 
 // ---- Move by move
@@ -152,18 +152,18 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         }
         case Move::Stockpile:
-            if (m_stockpileCount >= MAX_STOCKPILE) break;
-            ++m_stockpileCount;
+            if (Count(Move::Stockpile) >= MAX_STOCKPILE) break;
+            ++Count(Move::Stockpile);
             m_stockpileDefence += m_defenseLevelValue < m_maxLevelValue;
             m_stockpileSpecDefense += m_speDefenseLevelValue < m_maxLevelValue;
             break;
         case Move::SpitUp:
-            power *= float(m_stockpileCount);
+            power *= float(Count(Move::Stockpile));
             UseUpStockpile();
             break;
         case Move::Swallow: {
             static constexpr int SHARES[] = {0, 4, 2, 1};
-            const int share = SHARES[std::clamp(m_stockpileCount, 0, MAX_STOCKPILE)];
+            const int share = SHARES[std::clamp(Count(Move::Stockpile), 0, MAX_STOCKPILE)];
             BlessingBonus(*this);
             if (share) AddCurrHp(double(full / share));
             UseUpStockpile();
@@ -198,7 +198,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::FuryCutter:
             power = std::clamp(power * std::exp2(float(UsesInRow(*this, Move::FuryCutter, 10))), 0.0f, 160.0f);
             break;
-        case Move::EchoedVoice: power = std::min(power + 40 * float(m_echoedVoiceCount - 1), 200.0f); break;
+        case Move::EchoedVoice: power = std::min(power + 40 * float(Count(Move::EchoedVoice) - 1), 200.0f); break;
         case Move::Revenge:
         case Move::Avalanche: {
             const auto hit = std::ranges::find(m_injuryList, XwBattleDataMgr::m_staTurnCount, &Injury::Round);
@@ -327,8 +327,8 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, true);
             break;
         case Move::SmackDown: target.RemoveBuffer(Status::MagnetRise), target.RemoveBuffer(Status::Fly); break;
-        case Move::KingShield: m_isUseKingShield = true; break;
-        case Move::SpikyShield: m_isUseSpikyShield = true; break;
+        case Move::KingShield: Count(Move::KingShield) = 1; break;
+        case Move::SpikyShield: Count(Move::SpikyShield) = 1; break;
         case Move::AfterYou: ++XwBattleDataMgr::m_isUseAfterYouCount; break;
     }
 }
