@@ -24,6 +24,7 @@
 #include "XwVipLocalDataMgr.h"
 #include "XwWeal.h"
 #include "activities.h"
+#include "backpack_and_item_use.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
 #include "miracle_store.h"
@@ -168,6 +169,17 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     CHECK_EQ(game.Text("Detail/*/Price/TotalPrice"), "16");
+    const auto pay = [&](int passes) {  // elsewhere
+        game.server.player.AddItem({.itemId = Named::ARENA_PASS, .itemCount = -passes});
+        game.server.player.Push(
+            UpdataItemMsgSC{.itemList = {{.itemId = Named::ARENA_PASS,
+                                          .itemCount = -passes,
+                                          .itemRemain = game.server.player.CountItem(Named::ARENA_PASS)}}});
+        game.Poll();
+        return game.Text("Detail/*/Price/TotalPrice");
+    };
+    CHECK_EQ(pay(90), "[e03c31]16[-]");
+    CHECK_EQ(pay(-90), "16");
     Keys::Press("Enter");  // whoever talks on and on buys nothing
     game.Settle();
     CHECK(!game.ShowsText("CONFIRM"));

@@ -55,6 +55,7 @@ void XwRiskerItemAttr::Created() {
     Messenger::AddListener(XwMacro::CST_SHOW_ITEM_ATTR, this, &XwRiskerItemAttr::Init);
     Messenger::AddListener(XwMacro::CST_UPDATE_HAVE_NUM, this, &XwRiskerItemAttr::ShowOwned);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwRiskerItemAttr::ShowOwned);
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwRiskerItemAttr::ShowOwned);
 }
 
 void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot&, const Callback<>& buy) {
@@ -79,7 +80,9 @@ void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBas
 void XwRiskerItemAttr::Set(const std::string& spriteName) { PriceIconSpr->SetSpriteName(spriteName); }
 
 void XwRiskerItemAttr::ShowOwned() {
-    if (!Icon->IsEmpty()) Num->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(m_shopData.itemId)));
+    if (Icon->IsEmpty()) return;
+    Num->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(m_shopData.itemId)));
+    ShowPrice();
 }
 void XwRiskerItemAttr::ShowPrice() {
     XwCommon::ShowPrice(TotalPrice, int64_t(m_shopData.discountPrice) * m_amount->GetAmount(),
