@@ -166,6 +166,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     Player& own = game.server.player;
     game.StartAgain(Game::IN_THE_GAME);
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
+    game.Open("XwGuildFruittree");
     game.server.Between([&] {
         std::erase_if(game.Own().members, [&](const Guild::Member& member) { return member.id == own.info.id; });
         own.info.allianceName = "";
@@ -173,6 +174,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     });
     game.Poll();
     CHECK(!UnionDataLogic::IsJoinUnion() && !UnionDataLogic::Instance->m_unionSkillRed);
+    CHECK(!game.Visible("XwGuildFruittree"));  // he could do nothing there
 }
 
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {

@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "UnionDataLogic.h"
 #include "XwSetRedPoint.h"
+#include "XwUISystem.h"
 #include "guild_membership.h"
 #include "guild_science.h"
 #include "guild_war.h"
@@ -28,6 +29,12 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
     Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
 }
 
+void OnMembership(const AllianceInfo& own) {
+    if (own.allianceId > 0) return;
+    for (const char* place : {"XwGuildFruittree", "XwGuildGxRank", "XwGuildPutPet", "XwGuildTask"})
+        XwUISystem::Instance->DelUI(place);
+}
+
 }  // namespace
 
 RED_POINT(GuildBtn) {
@@ -39,6 +46,7 @@ REPLIES(guild) {
     OnReplyFirst(&OnGuildWar);
     OnReplyFirst(&OnGuildWarRewards);
 
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &OnMembership);
     OnReply([](const AllianceNoticeSC& reply) {
         if (reply.noticeType == 2) Guild().m_AllianceInfo.allianceId = reply.targetId;
     });
