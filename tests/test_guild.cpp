@@ -12,6 +12,7 @@
 #include "UnionWindow.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
+#include "XwChatPanel.h"
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
 #include "XwPlayer.h"
@@ -175,6 +176,12 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     game.Poll();
     CHECK(!UnionDataLogic::IsJoinUnion() && !UnionDataLogic::Instance->m_unionSkillRed);
     CHECK(!game.Visible("XwGuildFruittree"));  // he could do nothing there
+    XwChatPanel::Create();
+    game.TapText("CHAT_GUILD");
+    game.SeeText("NOT_JOIN_GUILD");
+    JoinGuild(game.server, game.Own(), own.info.id);
+    game.Poll();
+    CHECK(!game.ShowsText("NOT_JOIN_GUILD"));
 }
 
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {
