@@ -114,7 +114,7 @@ SHOWCASE("activities-usual", "what is always on") {
 SHOWCASE("activities-meals", "three meals a day") {
     Enter(show, 12);
     show.Open("XwActivityIng");
-    show.TapText("ACTIVITY_TAB_2");
+    show.TapText("ACTIVITY_TAB_DAILY");
     show.Tap("开饭了");
 }
 
@@ -178,7 +178,7 @@ SHOWCASE("mine-send", "whom to send") {
 }
 SHOWCASE("mine-raid", "whose shaft could be raided") {
     OpenMine(show);
-    show.TapText("CryStal_Loot");
+    show.TapText("MINE_LOOT");
 }
 SHOWCASE("mine-found", "the diggers are done") {
     OpenMine(show);

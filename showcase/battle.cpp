@@ -169,20 +169,20 @@ SHOWCASE("battle-items", "a thing to use in a battle") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
-    show.TapText("BATTLE_BAG_1");
+    show.TapText("BATTLE_BAG_HEAL");
 }
 SHOWCASE("battle-give", "who gets what was taken out of the bag") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
-    show.TapText("BATTLE_BAG_1");
+    show.TapText("BATTLE_BAG_HEAL");
     show.TapAt("100300001");
 }
 SHOWCASE("battle-uses", "which move gets uses back") {
     SampleBattle().Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_BAG");
-    show.TapText("BATTLE_BAG_1");
+    show.TapText("BATTLE_BAG_HEAL");
     KitBox::On(show.Find("100300005").at(0)).Click();  // farther down in the list
     show.TapAt("粽芽兽");
 }

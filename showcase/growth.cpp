@@ -97,7 +97,7 @@ SHOWCASE("creature-moves-last", "one that only its last form has") {
 SHOWCASE("creature-moves-forget", "four are enough") {
     Open(show, Fox(), "Skill");
     show.TapText("SKILL_STUDY");
-    show.TapText("ACTIVITY_TITLE_615");
+    show.TapText("SKILL_LEARN");
 }
 SHOWCASE("creature-training", "one stat is full, one has a second bowl") {
     Card fox = Fox();

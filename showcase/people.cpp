@@ -104,7 +104,7 @@ SHOWCASE("friends-grown", "how those have grown who came by it") {
                                     .myId = "BELL7"};
     OpenFriends(show);
     show.TapText("HUD_INVITE");
-    show.TapText("INVITE_9");
+    show.TapText("INVITE_TAB_GROWTH");
 }
 SHOWCASE("friends-to-tell", "whom to tell the code") {
     Befriend(show, {0, 8, 9});
@@ -155,7 +155,7 @@ SHOWCASE("settings-badges", "what there is to win; one is worn") {
     XwSystemSettingWindow::CreateBadgerPanel();
     show.Settle();
     show.TapText("听铃");
-    show.TapText("Badge_Title_0");
+    show.TapText("BADGE_PUT_ON");
     show.Settle();
 }
 SHOWCASE("settings-portraits", "another picture") {

@@ -186,7 +186,7 @@ SHOWCASE("royal-before", "four step forward") {
 SHOWCASE("team-fight-hall", "the captain and his friend") { OpenTeamHall(show, 900003); }
 SHOWCASE("team-fight-ranking", "who fights best beside somebody") {
     OpenTeamHall(show);
-    show.TapText("ARENA_TITLE_8");
+    show.TapText("ARENA_RANKING");
 }
 SHOWCASE("royal-barred", "who ran away waits") { XwUIRoyalTips::F_Create(95); }
 SHOWCASE("team-fight-invite", "whom one can call") {

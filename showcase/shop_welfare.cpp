@@ -60,7 +60,7 @@ SHOWCASE("welfare-newcomer", "a bag for the first three days") {
     Enter(show);
     XwWeal::CreatWindow();
     show.Settle();
-    show.TapText("ACTIVITY_TITLE_1062");
+    show.TapText("WEAL_NEWCOMER");
 }
 
 // ---- For buying

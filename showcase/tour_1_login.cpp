@@ -50,7 +50,7 @@ STATION("news") {
 STATION("where to go") {
     game.TapAt("CloseButton");
     game.TapAt("ServerListBtn");
-    game.SeeText("SERVERSCLECT_TITLE_12");
+    game.SeeText("SERVER_CHOOSE");
 }
 STATION("all servers of a section") {
     game.Tap("老山谷");
@@ -71,7 +71,7 @@ STATION("the way breaks off") {
     game.server.Next(Server::VANISHED, Server::PACKAGE);
     game.TapText("START_GAME");
     game.Wait(1.5f);
-    game.SeeText("UPDATE_RES_FAILED_1");
+    game.SeeText("UPDATE_RES_RETRY_ASK");
 }
 STATION("the opening, once all resources are there") {
     game.TapText("RETRY");

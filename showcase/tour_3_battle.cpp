@@ -73,7 +73,7 @@ STATION("the next one shall come along") {
     XwBattleManager::OnTriggerVN(GRASS);
     Choose(game);
     game.TapText("BATTLE_BAG"), game.Wait(0.5f);
-    game.TapText("BATTLE_BAG_4"), game.Wait(0.5f);
+    game.TapText("BATTLE_BAG_BELLS"), game.Wait(0.5f);
 }
 STATION("the bell rings") {
     game.server.NextReply(CatchPetSC{.catchRs = true, .cardInfo = MakeCreature(game.server, Named::BURRBALL, 3)},

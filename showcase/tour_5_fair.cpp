@@ -5,7 +5,7 @@
 STATION("a day of the calendar") {
     game.TapAt("TopBtnsHideBtn"), game.Wait(0.5f);
     game.TapText("HUD_SIGN_IN");
-    game.Tap(Text("REGN_DAY_TIP", 1));
+    game.Tap(Text("SIGN_IN_DAY", 1));
     game.Wait(0.5f);
 }
 STATION("what goes on in the valley") {
@@ -28,6 +28,6 @@ STATION("small things that somebody wants") {
 }
 STATION("on the way to one of them") {
     game.Tap("秤叔的秤");
-    game.TapText("ACTIVITY_TITLE_456");
+    game.TapText("TASK_GO");
     game.Wait(0.5f);
 }

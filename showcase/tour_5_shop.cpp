@@ -4,10 +4,10 @@
 STATION("the mall has dewdrops") {
     game.TapText("HUD_MALL");
     game.Wait(0.3f);
-    game.SeeText("SHOP_TITLE_8");
+    game.SeeText("SHOP_TAB_DEW");
 }
 STATION("and gold for them") {
-    game.TapText("SHOP_TITLE_9");
+    game.TapText("SHOP_TAB_GOLD");
     game.Wait(0.3f);
 }
 STATION("who comes every day finds something") {

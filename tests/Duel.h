@@ -5,7 +5,7 @@
 //     duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::FurCoat;
 //     CHECK_EQ(duel.Damage(), 16.5f);
 //     CHECK_EQ(duel.draws, 1);
-//     CHECK_EQ(duel.Log(), Strings{"BATTLE_DLG_232"});
+//     CHECK_EQ(duel.Log(), Strings{"BATTLE_THICK_FUR"});
 #pragma once
 #include <deque>
 

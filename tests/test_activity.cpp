@@ -84,11 +84,11 @@ TEST("Activities stand in two lists; a reward is taken once, and its red dots go
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), (Strings{"a1", "a3"}));
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);  // the step without a demand is none
     CHECK(XwSetRedPoint::Waits("ActivityBtn"));
-    game.TapText("MAILBOX_TITLE_5");
+    game.TapText("TAKE_IT");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
     game.SeeText("HAD_RECEIVED");
-    CHECK(!game.ShowsText("MAILBOX_TITLE_5") && !XwSetRedPoint::Waits("ActivityBtn"));
+    CHECK(!game.ShowsText("TAKE_IT") && !XwSetRedPoint::Waits("ActivityBtn"));
 }
 
 TEST("A meal marks the way to itself while it can be eaten") {
@@ -122,15 +122,15 @@ TEST("Exchanges ask, until the player has had enough of that") {
           .awardTimesLimit = {3},
           .hasaAwardTimes = {0}}});
     game.Open("XwActivityIng");
-    game.TapText("ACTIVITY_TITLE_218");
+    game.TapText("ACTIVITY_EXCHANGE");
     game.SeeText("ACTIVITY_EXCHANGE_TIP");
     game.TapAt("CheckBox/Toggle");
     game.TapText("CONFIRM");
     game.See(Text("ACTIVE_CAN_USE_JIFEN") + "70");
-    game.TapText("ACTIVITY_TITLE_218");
+    game.TapText("ACTIVITY_EXCHANGE");
     game.See(Text("ACTIVE_CAN_USE_JIFEN") + "20");
-    game.TapText("ACTIVITY_TITLE_218");  // too few points for a third
-    game.SeeText("ACTIVITY_TITLE_15");
+    game.TapText("ACTIVITY_EXCHANGE");  // too few points for a third
+    game.SeeText("ACTIVITY_NOT_YET");
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 2);
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
 }
@@ -141,7 +141,7 @@ TEST("Coming every day has a way of its own into the second list") {
         {{.activityId = 3, .isOpen = true, .awardState = {1}}});
     XwActivityIngMgr::OpenActityToContinuLogin();
     game.Settle();
-    game.See(Text("ACTIVITY_TITLE_10", 1));
+    game.See(Text("ACTIVITY_DAYS_COME", 1));
     game.TapAt("CloseButton");
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});
@@ -190,15 +190,15 @@ TEST("Signing in pays once a day, and regular guests twice") {
         game.server.player.Get<GetVipInfoSC>().vipLv = vip;
         game.server.player.Get<GetLoginCountSC>() = {.loginCount = day};
         game.Open("XwRegn");
-        game.See(Text("REGN_TITLE_2", 29 - day));
+        game.See(Text("SIGN_IN_DAYS_LEFT", 29 - day));
         const RengnXmlData& gift = *XwRegnMgr::GetToday();
         const int before = game.server.player.CountItem(gift.signInItems);
-        game.Tap(Text("REGN_DAY_TIP", day));
+        game.Tap(Text("SIGN_IN_DAY", day));
         CHECK_EQ(game.server.player.CountItem(gift.signInItems) - before, gift.signInItemCount * (vip ? 2 : 1));
         game.TapText("CONFIRM");
-        game.Tap(Text("REGN_DAY_TIP", day));
-        if (vip) game.SeeText("ACTIVITY_TITLE_1057");
-        else game.See(Text("REGN_TITLE_8", 2));
+        game.Tap(Text("SIGN_IN_DAY", day));
+        if (vip) game.SeeText("SIGN_IN_COME_TOMORROW");
+        else game.See(Text("SIGN_IN_NEEDS_VIP", 2));
         CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 1);
     }
 }
@@ -247,10 +247,10 @@ TEST("Windows that are open at midnight go on with the new day") {
     XwQuarterlyPass::CreatWindow();
     game.Settle();
     game.TapText("PASS_TAB_TASKS");
-    game.See(Text("ACTIVITY_TITLE_1115", 28));
+    game.See(Text("PASS_TASKS_OF_DAY", 28));
     At::Set(DateTime(2026, 6, 4, 0, 1));
     game.Poll();
-    game.See(Text("ACTIVITY_TITLE_1115", 1));
+    game.See(Text("PASS_TASKS_OF_DAY", 1));
     XwSevenTargetWin::CreateWindow();
     game.Settle();
     game.Tap(Text("SEVEN_DAYS_SHOW", 3));
@@ -268,7 +268,7 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     game.server.player.info.level = 30;
     game.LogIn();
     game.Open("XwActivityIng");
-    game.TapText("ACTIVITY_TAB_2");
+    game.TapText("ACTIVITY_TAB_DAILY");
     game.Tap(game.Texts("XwActivityIngList(Clone)/Text").at(1));
     const std::string about = game.Text("ActivityShow/Node/Note");
     At::Set(DateTime(2026, 6, 8, 0, 1));

@@ -89,7 +89,7 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     game.TapAt("GoBtn");
     game.Wait(3);
     game.TapAt("CloseButton");
-    game.SeeText("ACTIVITY_TITLE_322");
+    game.SeeText("WHEEL_STILL_TURNS");
     game.Wait(4);
     float turn = std::fmod(game.Find("XwluckWheel/Texture")[0]->GetLocalAngles().z, 360.f);
     CHECK(turn > 90 - 22 && turn < 90 + 22, turn);  // the third of eight stands at the top
@@ -104,7 +104,7 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     game.server.player.Get<TurntableInfoSC>().countSurplus = 0;
     game.Wait(11), game.Settle();
     game.TapAt("GoBtn");
-    game.SeeText("ACTIVITY_TITLE_318");
+    game.SeeText("WHEEL_ENOUGH_THIS_WEEK");
 }
 
 TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
@@ -116,7 +116,7 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     GiveDew(game, 100 - game.server.player.CountItem(Named::DEW));
     XwDepTreasureWin::CreatWindow();
     game.Settle();
-    game.See(Text("DEP_RECHARGE_TIP2", 22));
+    game.See(Text("DEP_RECHARGE_MORE", 22));
     game.TapText("DEP_TEN");
     game.See(Text("DEP_LOTTERY_TEN_CONSUME_TIP", 50));
     game.TapText("CONFIRM");
@@ -125,7 +125,7 @@ TEST("The treasure ring: draws need chances, a price, and a yes for ten") {
     game.Wait(1);  // what has been won comes up
     game.TapText("CONFIRM");
     game.TapText("DEP_TEN");
-    game.SeeText("DEP_TREATURE_TIP1");
+    game.SeeText("DEP_TOO_FEW_LEFT");
     game.TapAt("Node/XwDepTreasureItem");
     CHECK(game.server.Last<DepTreasureCloseOrOpenCS>().isClose);
     game.See("10");  // a draw is dearer now
@@ -165,8 +165,8 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     XwDefendCrystalMgr::StartExploit(1, 0, {77});
     game.Settle();
     CHECK(XwDefendCrystalMgr::IsPetInDefend(77));
-    game.TapText("CryStal_Stop");
-    game.SeeText("CryStal_Desc25");
+    game.TapText("MINE_STOP");
+    game.SeeText("MINE_STOP_EMPTY_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9605), 0);
 
@@ -174,17 +174,17 @@ TEST("Diggers are busy until their work is collected; stopping early is asked ab
     mine.state = XwDefendCrystalMgr::OVER;
     XwDefendCrystalMgr::GetMineCs();
     game.Settle();
-    game.TapText("CryStal_Collect");
+    game.TapText("MINE_COLLECT");
     CHECK(XwDefendCrystalMgr::IsPetInDefend(77));
     const int before = player.CountItem(Named::ORE);
-    game.TapText("MAILBOX_TITLE_5");
+    game.TapText("TAKE_IT");
     CHECK(!XwDefendCrystalMgr::IsPetInDefend(77));
     CHECK(player.CountItem(Named::ORE) > before);
 
-    game.TapText("CryStal_Loot");
+    game.TapText("MINE_LOOT");
     Keys::Press("Escape");  // one window at a time
-    game.TapText("CryStal_Loot");
-    game.TapText("CryStal_Others");
+    game.TapText("MINE_LOOT");
+    game.TapText("MINE_OTHERS");
     game.TapAt("XwDCLootPlayerItem(Clone)/LootBtn");
     game.SeeText("CHAMPION_NOPET_ON");
     CHECK_EQ(game.server.Count(ProtocolId::E_CRYSTAL_MSG_9608), 0);
@@ -230,7 +230,7 @@ TEST("A ranking has one player a place, and the player's own") {
     game.Settle();
     CHECK(game.server.Last<RechargeRankingInfoCS>().isAllServerCharge);
     CHECK_EQ(game.Count("XwRechargeRankSan1(Clone)"), 3);
-    CHECK(!game.Shows("double") && !game.ShowsText("ACTIVITY_TITLE_512"));
+    CHECK(!game.Shows("double") && !game.ShowsText("RANK_NOT_LISTED"));
     game.Wait(6), game.Settle();
     CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
 }
@@ -248,7 +248,7 @@ TEST("Only the box after the last bought one can be bought, and one out of turn 
     game.Poll();
     CHECK(game.Shows("铜盒子"));
     CHECK_EQ(game.server.Get<Till>().paid.size(), 0u);
-    game.Tap(Text("ACTIVITY_TITLE_773", 30));
+    game.Tap(Text("PRICE_IN_YUAN", 30));
     game.SeeText("PAYMENT_NOT_HERE");
 }
 
@@ -301,11 +301,11 @@ TEST("A friend's code counts once, for both") {
     game.Settle();
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
-    game.SeeText("INVITE_REWARD_7");
+    game.SeeText("INVITE_REWARD_EMPTY");
     game.Type("InputField", "BELL9");
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
-    game.SeeText("INVITE_REWARD_4");
+    game.SeeText("INVITE_REWARD_ENTERED");
 }

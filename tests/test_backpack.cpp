@@ -140,7 +140,7 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     const auto things = game.Find("Things/*");
     KitBox::On(things[0]).Click();
     game.TapAt("Chest/*/Open");
-    game.See(Text("DYNAMIC_CHEST_TIP_3", 1));
+    game.See(Text("CHEST_CHOOSE_MORE", 1));
     for (const int i : {1, 2}) KitBox::On(things[size_t(i)]).Click();  // the first one makes room
     game.TapAt("Plus");
     game.TapAt("Chest/*/Open");
@@ -350,7 +350,7 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     XwPetStoneSmeltPanel::Create();
     game.Frames();
     game.TapAt("Melt");
-    game.SeeText("PET_STONE_TIPS14");
+    game.SeeText("PET_STONE_FIVE_NEEDED");
     KitBox::On(game.Find("Stones/*")[0]).Click();
     game.TapText("WEAR_BY_QUALITY");
     game.TapText("ZCRYSTAL_PET_ABILITY1");  // in another order it is still chosen

@@ -143,13 +143,13 @@ TEST("Some statuses don't take hold, and the report says why") {
     const Case cases[] = {
         {"a second ailment", [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.target); }, Status::Poison, "target Burn", {"BATTLE_DLG_BUFFER_11"}},
         {"the same again", [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.target); }, Status::Burn, "target Burn", {"BATTLE_DLG_BUFFER_03"}},
-        {"fire doesn't burn", [](Duel& d) { d.target.m_element3 = E_FIRE; }, Status::Burn, "", {"BATTLE_DLG_030"}},
-        {"steel isn't poisoned", [](Duel& d) { d.target.m_element2 = E_STEEL; }, Status::Poison, "", {"BATTLE_DLG_030"}},
+        {"fire doesn't burn", [](Duel& d) { d.target.m_element3 = E_FIRE; }, Status::Burn, "", {"BATTLE_NO_USE_AT_ALL"}},
+        {"steel isn't poisoned", [](Duel& d) { d.target.m_element2 = E_STEEL; }, Status::Poison, "", {"BATTLE_NO_USE_AT_ALL"}},
         {"only in the first two slots", [](Duel& d) { d.target.m_element3 = E_STEEL; }, Status::Poison, "target Poison", {}},
-        {"sleep goes back", [](Duel& d) { d.target.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "attacker Sleep", {"BATTLE_DLG_493"}},
-        {"but not for ever", [](Duel& d) { d.target.m_currCharacteristicId = d.attacker.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "", {"BATTLE_DLG_493", "BATTLE_DLG_493"}},
-        {"a loss turned round", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_ABILITY_DOWN_SWAP)); }, Status::DecreasePhysicalAtkLv, "target Atk+1", {"BATTLE_DLG_EQ_0019"}},
-        {"three colours", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_COLORFUL_DEFENCE)); }, Status::Burn, "", {"BATTLE_DLG_EQ_00046"}},
+        {"sleep goes back", [](Duel& d) { d.target.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "attacker Sleep", {"BATTLE_OTHER_SLEEPS_INSTEAD"}},
+        {"but not for ever", [](Duel& d) { d.target.m_currCharacteristicId = d.attacker.m_currCharacteristicId = UltimaSecret; }, Status::Sleep, "", {"BATTLE_OTHER_SLEEPS_INSTEAD", "BATTLE_OTHER_SLEEPS_INSTEAD"}},
+        {"a loss turned round", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_ABILITY_DOWN_SWAP)); }, Status::DecreasePhysicalAtkLv, "target Atk+1", {"BATTLE_FALL_BECOMES_RISE"}},
+        {"three colours", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_COLORFUL_DEFENCE)); }, Status::Burn, "", {"BATTLE_COLOURS_KEEP_WELL"}},
     };
     for (const Case& c : cases) {
         Duel duel;

@@ -189,13 +189,13 @@ TEST("Abilities act at every moment of a fight") {
         const char* line;
         int own = BUMP, theirs = BUMP;
     };
-    for (const Case& c : {Case{"it comes", 400500034, "BATTLE_DLG_066"},
-                          {"another comes", 400501056, "BATTLE_DLG_1056"},
-                          {"a turn begins", 400501094, "BATTLE_DLG_1094_1"},
-                          {"before a move", 400500158, "BATTLE_DLG_231", MUMBLE},
-                          {"a hit arrives", 400500030, "BATTLE_DLG_062", BUMP, CRACKLE},
-                          {"an ailment arrives", 400500006, "BATTLE_DLG_068", BUMP, NUMBING},
-                          {"a turn ends", 400500141, "BATTLE_DLG_207"}}) {
+    for (const Case& c : {Case{"it comes", 400500034, "BATTLE_COPIES_ABILITY"},
+                          {"another comes", 400501056, "BATTLE_WAY_IS_BLOCKED"},
+                          {"a turn begins", 400501094, "BATTLE_SMELLS_THE_GRASS"},
+                          {"before a move", 400500158, "BATTLE_PRANKS_GO_FIRST", MUMBLE},
+                          {"a hit arrives", 400500030, "BATTLE_DRAWS_THUNDER", BUMP, CRACKLE},
+                          {"an ailment arrives", 400500006, "BATTLE_LIMBER_NOT_NUMB", BUMP, NUMBING},
+                          {"a turn ends", 400500141, "BATTLE_MOOD_CHANGES"}}) {
         Card own = SampleCreature(BURRBALL, 30), other = SampleCreature(BURRBALL + 1, 30);
         own.characteristicId = c.ability;
         other.characteristicId = 400500023;
@@ -223,7 +223,7 @@ TEST("When both have fallen, whoever comes first glares at the one who comes the
     Bout bout(own, others, 1);
     bout.commands = {{.tick = 0, .move = 0}, {.tick = 0, .comes = 2}};
     bout.Run();
-    const std::string weaker = Text("BATTLE_DLG_10004", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
+    const std::string weaker = Text("BATTLE_ATTACK_DOWN", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
     CHECK(std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
 }
 
@@ -231,9 +231,9 @@ TEST("Carried things that answer in battle do so") {
     const Tables tables;
     for (const auto& [item, line] : {std::pair{100600011, "BATTLE_DLG_EQ_0019_NEW"},
                                      {100600012, "BATTLE_DLG_EQ_0020_NEW"},
-                                     {100600013, "BATTLE_DLG_EQ_0020"},
-                                     {100600014, "BATTLE_DLG_EQ_0037_1"},
-                                     {100600015, "BATTLE_DLG_EQ_00050"}}) {
+                                     {100600013, "BATTLE_DRINKS_FROM_JUG"},
+                                     {100600014, "BATTLE_NEEDLE_NUMBS"},
+                                     {100600015, "BATTLE_SMALL_BELL_CHEERS"}}) {
         bool told = false;
         for (int seed = 1; seed <= 12 && !told; ++seed) {
             Card own = SampleCreature(BURRBALL, 30);

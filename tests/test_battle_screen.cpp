@@ -121,7 +121,7 @@ TEST("A move is chosen once; one that can't be used says why; without any the cr
     Ear chosen(XwMacro::CST_BATTLE_DO_MANUAL_SKILL);
     moves[0]->m_currPPVal = 0;
     turn.TapAt("skillBtn00");
-    turn.SeeText("BATTLE_TIP_013");
+    turn.SeeText("BATTLE_MOVE_USED_UP");
     CHECK_EQ(chosen.times, 0);
 
     turn.TapAt("skillBtn01");
@@ -166,7 +166,7 @@ TEST("Who only has moves that hurt nobody is weak, and not without any effect") 
     CHECK_EQ(marks("none_effect"), 0);
     XwUICharacterChangeWindow::Create(turn.own, Refs<XwCharacterEntity>{other}, {}, {}, turn.enemy);
     turn.Frames(5);
-    turn.SeeText("STAB_TIP_03");
+    turn.SeeText("MOVE_HINT_WEAK");
     CHECK_EQ(marks("none_effect"), 0);
 }
 

@@ -40,15 +40,15 @@ TEST("Medicine does what its row says, or says why not") {
     const auto hurt = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); };
     const auto ill = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); };
     const Case cases[] = {
-        {"health", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_DLG_033"},
-        {"no more than full", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_DLG_033"},
-        {"a share", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_DLG_034"},
-        {"a share and its ailment", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50, .m_statusRecover = Cure::All}, "attacker 90", "BATTLE_DLG_034"},
+        {"health", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_ITEM_HEALS"},
+        {"no more than full", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_ITEM_HEALS"},
+        {"a share", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_ITEM_HEALS_FULLY"},
+        {"a share and its ailment", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50, .m_statusRecover = Cure::All}, "attacker 90", "BATTLE_ITEM_HEALS_FULLY"},
         {"kept from healing", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", "BATTLE_DLG_BUFFER_29"},
-        {"the right cure", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_DLG_037"},
-        {"the wrong one", ill, Use::E_STATUS, {.m_statusRecover = Cure::Sleep}, "attacker 40 Burn", "BATTLE_DLG_036"},
-        {"one for all", ill, Use::E_STATUS, {.m_statusRecover = Cure::All}, "attacker 40", "BATTLE_DLG_037"},
+        {"the right cure", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_ITEM_CURES"},
+        {"the wrong one", ill, Use::E_STATUS, {.m_statusRecover = Cure::Sleep}, "attacker 40 Burn", "BATTLE_ITEM_USELESS"},
+        {"one for all", ill, Use::E_STATUS, {.m_statusRecover = Cure::All}, "attacker 40", "BATTLE_ITEM_CURES"},
         {"under a strict eye", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.target.m_currCharacteristicId = Deterrence; },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", ""},
     };
@@ -138,7 +138,7 @@ TEST("A baton carries stages and what clings, not ailments; what was tied goes w
     Duel e;
     e.target.AddBufferDynamic(Status::LeechSeed, -1, e.attacker);
     e.target.AddBufferDynamic(Status::MeanLook, -1, e.attacker);
-    CHECK_EQ(e.target.CanLeaveBattle(true), "BATTLE_TIP_0012");
+    CHECK_EQ(e.target.CanLeaveBattle(true), "BATTLE_HELD_ENTANGLED");
     e.attacker.ChangePetHandleBuff(e.target, {e.target});  // whoever comes
     CHECK(e.target.FindBuffer(Status::LeechSeed)->m_creator == &e.target);
     CHECK_EQ(e.target.CanLeaveBattle(true), "");
@@ -155,6 +155,6 @@ TEST("A called creature breaks free and goes on, or comes along and is gone") {
         d.Frames(600);
         CHECK_EQ(skips.count, comes ? 0 : 1);
         CHECK_EQ(XwBattleDataMgr::GetCharacterListByCamp(d.target.m_eCamp).size(), comes ? 0u : 1u);
-        CHECK_EQ(d.Log().back(), comes ? "BATTLE_DLG_023" : "BATTLE_DLG_026");
+        CHECK_EQ(d.Log().back(), comes ? "BATTLE_CAUGHT" : "BATTLE_ALMOST_CAUGHT");
     }
 }

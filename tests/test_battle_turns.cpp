@@ -74,5 +74,5 @@ TEST("Rain of five turns is over after the fifth") {
         duel.EndTurn(), duel.BeginTurn();
     }
     CHECK_EQ(weather.CurBattleWeather(), 0);
-    CHECK_EQ(duel.Log(), (Strings{"WEATHER_MSG_TIPS2", "WEATHER_MSG_TIPS1"}));
+    CHECK_EQ(duel.Log(), (Strings{"WEATHER_RAIN_COMES", "WEATHER_RAIN_ENDS"}));
 }

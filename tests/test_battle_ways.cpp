@@ -90,7 +90,8 @@ struct OnTheWay : FightingGame {
     void PlayOn() { XwBattleDataMgr::m_staIsAutoPlay = true; }
     void Throw(int bell) {
         TapText("BATTLE_BAG"), Frames(5);
-        if (ShowsText("BATTLE_BAG_4")) TapText("BATTLE_BAG_4"), Frames(5);  // the bells stay open after the first
+        if (ShowsText("BATTLE_BAG_BELLS"))
+            TapText("BATTLE_BAG_BELLS"), Frames(5);  // the bells stay open after the first
         Wait(0.3f), Settle();
         const Object& slot = *Find(std::to_string(bell)).at(0);
         const Vec2 pixel = slot.GetAbove<KitCamera>()->WorldToScreen(slot.GetPosition()).Flat();
@@ -257,7 +258,7 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     int& sought = XwSceneDataMgr::Instance->m_soughtEnemyId;
     sought = game.player.Get<Battles>().now.enemies.at(0).enemyId;
     game.Throw(Named::HEART_BELL);
-    game.SeeText("BATTLE_TIP_0015");
+    game.SeeText("BATTLE_SURE_BELL_ASK");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.cards.size() == 2; });
     CHECK_EQ(game.player.CountItem(Named::HEART_BELL), 0);
@@ -417,7 +418,7 @@ TEST("Who came for incense is fought by himself, and his place tells how it ende
     game.GoBack();
     game.Settle();
     CHECK_EQ(enemies[1].state, int(Lure::CAUGHT));
-    game.SeeText("INSCENSE_ALL_OPTION");
+    game.SeeText("INCENSE_SOME_CAUGHT");
 }
 
 TEST("While guilds fight for a place its defender stands there, and asks who walks up to it") {
@@ -431,7 +432,7 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     game.Settle(), game.Frames(2);
     CHECK(XwMainPlayerController::m_self->MoveToGuildWarTarget(*UnionWar::GetDefender(Named::SOFT_SLOPE),
                                                                Named::SOFT_SLOPE));
-    const std::string question = Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft);
+    const std::string question = Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft);
     game.Reaches([&] { return game.Shows(question); });
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.InBattle(); });
@@ -460,7 +461,7 @@ TEST("Whoever drives a wild creature away is back, and hasn't lost") {
     game.Choose();
     const std::string wild = XwBattleEntityManager::m_staCurrEnemyEntity->m_characterName;
     game.TapAt("skillBtn00");
-    game.Reaches([&] { return game.Shows(Text("BATTLE_DLG_031", wild)); });
+    game.Reaches([&] { return game.Shows(Text("BATTLE_SCARED_AWAY", wild)); });
     game.Reaches([&] { return !game.InBattle() || game.ShowsText("BATTLE_RS_LOSE"); });
     CHECK(!game.InBattle());
     CHECK_EQ(game.player.Get<Battles>().now.against, 0);
@@ -622,7 +623,7 @@ TEST("By hand: a switch costs the turn, whoever falls is replaced by whom the pl
 
     const int juice = XwItemDataMgr::GetBackpackItemAmount(Named::DEWBERRY_JUICE);
     game.TapText("BATTLE_BAG"), game.Frames(5);
-    game.TapText("BATTLE_BAG_1"), game.Frames(5);
+    game.TapText("BATTLE_BAG_HEAL"), game.Frames(5);
     game.Tap(XwItemDataMgr::GetItemNameByQuality(Named::DEWBERRY_JUICE)), game.Frames(5);
     click("粽芽兽");
     CHECK_EQ(present()->GetCurrHp(), present()->GetDefaultHp());

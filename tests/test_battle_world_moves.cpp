@@ -126,7 +126,7 @@ TEST("What a sleeper does by talking has been paid for, and a baton falls out of
     duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);
     duel.Log();
     Use(duel, Move::BatonPass);
-    CHECK(!std::ranges::count(duel.Log(), "BATTLE_DLG_003"));
+    CHECK(!std::ranges::count(duel.Log(), "BATTLE_USES_MOVE"));
 }
 
 TEST("What a move only leaves with others can be blocked") {

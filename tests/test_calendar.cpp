@@ -70,12 +70,12 @@ TEST("Who plays through midnight has his new day with the next request") {
     while (rest()) ++bought;
     CHECK_EQ(bought, 5);
     game.Open("XwRegn");
-    game.Tap(Text("REGN_DAY_TIP", 1));
+    game.Tap(Text("SIGN_IN_DAY", 1));
     game.TapText("CONFIRM");
 
     At::Set(DateTime(2026, 3, 4, 0, 0, 5));
     CHECK(rest());  // the first request counts for the new day already
-    game.Tap(Text("REGN_DAY_TIP", 2));
+    game.Tap(Text("SIGN_IN_DAY", 2));
     game.TapText("CONFIRM");
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 2);
@@ -97,8 +97,8 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK_EQ(player.Get<TargetActivityInfoSC>().date, 10);
     game.Open("XwMailbox");
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), (Strings{"慢慢看", "上周落下的"}));
-    CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_TITLE_18", 21), Text("MAILBOX_TITLE_18", 30)}));
-    game.TapText("MAILBOX_TITLE_5");
+    CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_DAYS_LEFT", 21), Text("MAILBOX_DAYS_LEFT", 30)}));
+    game.TapText("TAKE_IT");
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 3);
 
     At::Set(DateTime(2026, 4, 10, 12));

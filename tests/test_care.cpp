@@ -61,13 +61,13 @@ TEST("A patch goes on a place of its colour; one that is there is exchanged afte
     game.server.NextReply(PetEmblemUpgradeSC{.success = false});
     game.Do("EMBLEM_OPEN");
     game.TapAt("Places/1");
-    game.See(Text("ACTIVITY_TITLE_1240", 1));
+    game.See(Text("EMBLEM_PLACE_CLOSED", 1));
     while (game.Visible("Places/1/Lock")) game.Do("EMBLEM_OPEN");
 
     for (const bool isFilled : {false, true}) {
         game.TapAt("Places/1");
         game.TapText("EMBLEM_SEW_ON");
-        game.SeeText("ACTIVITY_TITLE_1241");
+        game.SeeText("EMBLEM_CHOOSE_FIRST");
         game.Wait(3);
         game.TapAt("List/*");
         game.TapText("EMBLEM_SEW_ON");
@@ -113,7 +113,7 @@ TEST("Knacks that shall stay are left out when the others are thought over; one 
     }
     game.TapAt("Rows/2/Stays");
     game.TapAt("Rows/1/Stays");
-    game.SeeText("ACTIVITY_TITLE_1258");
+    game.SeeText("TALENT_LOCK_FEWER");
     game.Wait(3);
     game.Do("TALENT_THINK");
     CHECK_EQ(game.server.Last<PetTalentRefineCS>().posions, rec::List<int32_t>{2});
@@ -157,7 +157,7 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     game.Settle();
     CHECK_EQ(game.Texts("Board/*/Likes").at(0), "1");
     game.TapAt("Board/*/Like");
-    game.SeeText("PET_LIKE_COMPLETE_TIP_01");
+    game.SeeText("COMMENT_LIKED_BEFORE");
     game.TapAt("Board/*/Dislike");
     game.Settle();
     CHECK_EQ(game.Texts("Board/*/Likes").at(0), "0");
@@ -173,5 +173,5 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     game.TapAt("Board/*/Like");
     game.Settle();
     game.See("gone");
-    CHECK(!game.ShowsText("PET_LIKE_COMPLETE_TIP"));
+    CHECK(!game.ShowsText("COMMENT_LIKED"));
 }

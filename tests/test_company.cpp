@@ -45,7 +45,7 @@ TEST("Good company improves a creature and stays with it; who stands in a team i
     game.Open("Improve");
     const int health = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp;
     game.TapText("MEAL_GO");
-    game.SeeText("PLEASE_SELECT_CARD_2");
+    game.SeeText("MEAL_CHOOSE_FIRST");
     game.TapText("MEAL_ALL");
     game.TapText("MEAL_GO");
     game.TapText("CONFIRM");

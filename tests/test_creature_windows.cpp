@@ -92,7 +92,7 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     game.Type("Name", "饭团");
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(7001)->name, "饭团");
-    CHECK(!game.ShowsText("SYS_CON15"));
+    CHECK(!game.ShowsText("PET_NAME_TITLE"));
 
     game.server.player.FindCard(7001)->locked = true;
     Come(game, keep, leave);
@@ -189,7 +189,7 @@ TEST("Ticked creatures change places between team and storage") {
     game.TapAt("1");
     game.TapAt("2");
     game.TapText("STORAGE_TO_STORE");
-    game.SeeText("ACTIVITY_TITLE_56");
+    game.SeeText("STORAGE_KEEP_ONE");
     game.TapAt("1");
     game.TapText("STORAGE_TO_STORE");
     CHECK_EQ(SavedTeam(game), "1,0,0,0,0,0");
@@ -256,7 +256,7 @@ TEST("Pages that come with a higher level say with which") {
     XwCharacterWindow::Create();
     game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_TALENT");
-    game.See(Text("ACTIVITY_TITLE_181", 30));
+    game.See(Text("COME_BACK_AT_LEVEL", 30));
     game.SeeText("CREATURE_BASE_TOTAL");
 }
 
@@ -315,10 +315,10 @@ TEST("Creatures leave their teams one by one; who must stay is told") {
     } ear;
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &ear, &Ear::Hear);
     XwDownFormationWindow::F_Create(cards({1, 2}));
-    game.TapText("RESEARCH_9");
+    game.TapText("DOWN_FORMATION_YES");
     CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
     CHECK_EQ(ear.left, std::vector<int64_t>{1});
-    game.SeeText("RESEARCH_9");  // the last one of the team is still asked for
+    game.SeeText("DOWN_FORMATION_YES");  // the last one of the team is still asked for
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
 }
 

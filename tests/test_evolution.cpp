@@ -168,7 +168,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapAt("1");
     CHECK(game.Find("XwItemIcon(Clone)").empty());  // enough have gone today: it would leave nothing
     game.TapText("RESOLVE_GO");
-    game.See(Text("AWAKE_24") + Text("RESOLVE_NOTHING_LEFT") + Text("AWAKE_25"));
+    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_NOTHING_LEFT") + Text("RESOLVE_ASK"));
     game.TapText("CANCEL");
     game.TapAt("Panel/CloseButton");
 
@@ -176,11 +176,11 @@ TEST("Who goes home leaves its places and its breakfast") {
     XwComputerResolvePanel::Create({});
     game.Settle();
     game.TapText("RESOLVE_RECOMMENDED");
-    game.SeeText("AWAKE_15");  // it is busy
+    game.SeeText("RESOLVE_NONE_RECOMMENDED");  // it is busy
     game.TapAt("1");
     CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");
-    game.See(Text("AWAKE_24") + Text("AWAKE_25"));  // it stands in the team
+    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK"));  // it stands in the team
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
@@ -213,7 +213,7 @@ TEST("A stone teaches an ability, in place of the old one") {
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {});
     const Card before = Owned(game);
     game.TapText("TRAIT_GO");
-    game.SeeText("ACTIVITY_TITLE_556");  // no stone
+    game.SeeText("STONE_NOT_OWNED");  // no stone
     game.SeeText("ITEM_SOURCES");
     Messenger::Broadcast(XwMacro::CloseBack_Compound);
     for (const auto& ability : GetTable<XwPropertyInfo>("Property").m_VnAbilityList)

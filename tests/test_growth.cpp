@@ -124,7 +124,7 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK_EQ(XwCharacterDataMgr::GetPbCardAblity(game.own(), 4), 3);
     CHECK_EQ(game.Owned(Player::CRYSTAL), 70);
     for (const char* row : {"2", "3", "4", "5"}) game.TapAt(std::string("Values/") + row);
-    game.SeeText("RESET_TIP_02");
+    game.SeeText("RESET_LOCK_FEWER");
 
     // What is above the stage stays without a lock, for which nobody pays.
     for (Ability& own : game.onServer().individualAbility) own.value = own.type == 1 ? 3 : 28;
@@ -198,13 +198,13 @@ TEST("A fifth move takes the place of one that is forgotten") {
     CHECK(Panel::IsHaveSkillStudy(game.own()));
     game.TapText("SKILL_STUDY");
     CHECK(!Panel::IsHaveSkillStudy(game.own()));  // the player has seen the books, whether he wants them or not
-    game.TapText("ACTIVITY_TITLE_615");           // there is room
+    game.TapText("SKILL_LEARN");                  // there is room
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, 0);
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills).size(), 4u);
     CHECK_EQ(game.Owned(Named::BOOK_OF_HIDING), 0);
 
     const int first = XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId;
-    game.TapText("ACTIVITY_TITLE_615");
+    game.TapText("SKILL_LEARN");
     game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
     CHECK(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId != first);
@@ -212,7 +212,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     // It can be called back, for a price.
     game.TapText("BACK");
     game.TapText("SKILL_RECALL");
-    game.TapText("SYS_CON18");
+    game.TapText("SKILL_REMEMBER");
     game.TapText("CONFIRM");
     game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId, first);
@@ -224,7 +224,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.Poll();
     game.TapText("BACK");
     game.TapText("SKILL_STUDY");
-    game.SeeText("SYS_CON18");
+    game.SeeText("SKILL_REMEMBER");
 }
 
 TEST("A move is practised with books and money, as far as its creature has come") {
@@ -419,8 +419,8 @@ TEST("Set dew makes all creatures stronger while it lies in its tray") {
     ask(1);
     CHECK_EQ(game.Owned(1040000201), 2);
     game.TapText("ZCRYSTAL_SMELT_ALL");
-    game.TapText("ZCRYSTAL17");
-    game.SeeText("ZCRYSTAL34");
+    game.TapText("ZCRYSTAL_SMELT");
+    game.SeeText("ZCRYSTAL_CHOOSE_FIRST");
     HttpMgr::HttpCmdRequest(ZCrystalSmeltCS{.level = {1, 3}});
     game.Settle();
     CHECK_EQ(game.Owned(RED) + game.Owned(1040000201), 0);

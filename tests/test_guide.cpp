@@ -152,7 +152,7 @@ TEST("Signposts unfold, and lead on from their level on") {
 
     game.Tap("想再往上");
     game.TapAt("GoBtn");
-    game.See(Text("ACTIVITY_TITLE_181", 28));
+    game.See(Text("COME_BACK_AT_LEVEL", 28));
     game.Tap("每天");
     game.TapAt("GoBtn");
     CHECK(game.Visible("TaskWindow(Clone)"));
@@ -179,10 +179,10 @@ TEST("Study books are listed by quality, found by name, and tell who could learn
     CHECK(all.size() > 3);
 
     game.TapAt("FindBtn");
-    game.See(Text("ACTIVITY_TITLE_610"));
+    game.See(Text("STUDY_FIND_EMPTY"));
     game.Type("InputField", "没有的书");
     game.TapAt("FindBtn");
-    game.See(Text("ACTIVITY_TITLE_611"));
+    game.See(Text("STUDY_NOT_FOUND"));
     game.Type("InputField", "回礼");
     game.TapAt("FindBtn");
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), Strings{"《回礼大全》"});

@@ -75,10 +75,10 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.Open("XwGuild");
     game.TapText("GUILD_FOUND");
     game.TapText("GUILD_FOUND_IT");
-    game.SeeText("UNION_TIP17");
+    game.SeeText("GUILD_NAME_EMPTY");
     game.Type("GuildName", "一二三四五六七八九");  // cut at sixteen units, which weigh too much
     game.TapText("GUILD_FOUND_IT");
-    game.SeeText("ACTIVITY_TITLE_177");
+    game.SeeText("NAME_TOO_LONG");
     game.Type("GuildName", "门槛会");
     game.Own().applicants = {game.server.player.info.id};  // he had asked there
     game.TapText("GUILD_FOUND_IT");
@@ -92,14 +92,14 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapAt("Notice");
     game.Type("InputField", "灯亮着就进来。");
     game.TapText("CONFIRM");
-    game.SeeText("UNION_TIP33");
+    game.SeeText("GUILD_NOTICE_WRITTEN");
     CHECK_EQ(guild.notice, "灯亮着就进来。");
     game.TapText("GUILD_APPLICATIONS");
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_LEAVE");
-    game.SeeText("ACTIVITY_TITLE_278");
+    game.SeeText("GUILD_HAND_OVER_FIRST");
 
     game.Tap("别踩麦子");
     game.TapText("GUILD_PROMOTE");
@@ -110,7 +110,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("CONFIRM");
     CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     game.TapText("GUILD_APPLICATIONS");
-    game.SeeText("ACTIVITY_TITLE_268");
+    game.SeeText("GUILD_PRESIDENT_ONLY");
 }
 
 TEST("The members see for how many days a player hasn't come") {
@@ -121,7 +121,7 @@ TEST("The members see for how many days a player hasn't come") {
     for (const Player* who : {&other, &game.server.player}) JoinGuild(game.server, game.Own(), who->info.id);
     game.Poll();
     game.Open("XwGuild");
-    game.See(Text("ACTIVITY_TITLE_299", 3));
+    game.See(Text("GUILD_DAYS_AWAY", 3));
 }
 
 TEST("Lanterns bring merit, three a day, and baskets for all") {
@@ -136,10 +136,10 @@ TEST("Lanterns bring merit, three a day, and baskets for all") {
     CHECK(!game.ShowsText("CONFIRM"));
     CHECK_EQ(game.Own().lanterns, 7);
     CHECK_EQ(game.server.player.CountItem(MERIT), 5030);
-    game.See(Text("UNION_TIP43", 0));
+    game.See(Text("GUILD_LANTERNS_LEFT", 0));
     game.TapAt("LanternReward(Clone)");
     CHECK_EQ(game.server.Last<AllianceBlessGetAwardCS>().awardId, 1);
-    game.SeeText("UNION_TIP52");
+    game.SeeText("REWARD_RECEIVED");
 }
 
 TEST("A skill is raised as far as the guild's level allows") {
@@ -151,7 +151,7 @@ TEST("A skill is raised as far as the guild's level allows") {
     constexpr int ALLOWED = 4;
     for (int i = 0; i < ALLOWED; ++i) game.TapText("GUILD_SKILL_RAISE");
     CHECK_EQ(Today(game.server.player).skills[1], ALLOWED);
-    game.See(Text("ACTIVITY_TITLE_1170", 3));
+    game.See(Text("GUILD_SKILL_NEXT_AT_LEVEL", 3));
     CHECK(!game.ShowsText("GUILD_SKILL_RAISE"));
 
     CHECK_EQ(game.server.player.cards[0].hpMaxAdd, 1.04f);  // and makes creatures stronger
@@ -159,7 +159,7 @@ TEST("A skill is raised as far as the guild's level allows") {
     game.Own().level = 1;  // what was learned counts no more
     game.TapText("GUILD_HOME");
     game.TapText("GUILD_SKILLS");
-    game.See(Text("ACTIVITY_TITLE_1169", 2));
+    game.See(Text("GUILD_SKILL_BACK_AT_LEVEL", 2));
 }
 
 TEST("Nothing of the guild's waits any more for whoever was shown out") {
@@ -214,7 +214,7 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     Clock::Set(DateTime(2026, 5, 1, 21));
     game.Wait(6), game.Settle();
     game.TapText("GUILD_TREE_WATER");
-    game.SeeText("ACTIVITY_TITLE_448");
+    game.SeeText("GUILD_TREE_LET_IT_BE");
     game.TapText("GUILD_TREE_PICK");
     CHECK_EQ(Today(game.server.player).picked, 1);
     game.See("00:30:00");
@@ -273,7 +273,7 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
-    game.See(Text("ACTIVITY_TITLE_1182", 20, 20));
+    game.See(Text("GUILD_GIFT_ROOM", 20, 20));
     game.TapText("GUILD_GIFT_GIVE");
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(7029));
@@ -281,19 +281,19 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     CHECK(game.server.player.FindCard(7030));
     At::Set(DateTime(2026, 5, 2, 0, 1));
     game.Poll();
-    game.See(Text("ACTIVITY_TITLE_1182", 0, 20));
+    game.See(Text("GUILD_GIFT_ROOM", 0, 20));
 }
 
 TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");
-    game.See(Text("UNION_TIP58", 6));
+    game.See(Text("GUILD_BOSS_FROM_LEVEL", 6));
     game.TapText("GUILD_BOSS_GO");
     CHECK(game.server.Last<AllianceDungeonBossCS>().hpMax > 100);
     game.TapText("GUILD_BOSS_FIGHT");
-    game.SeeText("UNION_TIP81");
+    game.SeeText("LINE_UP_FIRST");
     game.TapText("GUILD_BOSS_WAKE");
-    game.SeeText("UNION_TIP73");
+    game.SeeText("GUILD_BOSS_HALF_AWAKE");
 
     game.Own().left[1] = 0;
     const int merit = game.server.player.CountItem(MERIT);
@@ -344,7 +344,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     XwGulidWarHall::CreatWindow();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");
-    game.SeeText("ACTIVITY_TITLE_845");
+    game.SeeText("GUILD_WAR_NOT_BEGUN");
     game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");

@@ -34,12 +34,12 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     GuildFighter game(Formationtype::FORMATION_PVP_GULIDWAR);
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");
-    game.See(Text("ACTIVITY_TITLE_846", 5));
+    game.See(Text("GUILD_WAR_FIGHTS_LEFT", 5));
     game.TapText("GUILD_WAR_FIGHT");
     game.TapText("CONFIRM");
     game.FightAndReturn();
     CHECK(game.server.Last<AddGuildWarRankInfoCS>().hurtNum > 0);
-    game.See(Text("ACTIVITY_TITLE_846", 4));
+    game.See(Text("GUILD_WAR_FIGHTS_LEFT", 4));
     Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: he hasn't fetched what it brought
     game.Poll();
     CHECK_EQ(std::ranges::count(game.player.mails, "占山头的份", &MailMsg::title), 1);
@@ -55,7 +55,7 @@ TEST("What a fight took from a big one stays off it, and stands beside the playe
     game.FightAndReturn();
     const int damage = game.server.Last<endAllianceFightCS>().dmgCount;
     CHECK(damage > 0);
-    game.See(Text("PVEGOLDOREXP22", 2));
+    game.See(Text("GUILD_BOSS_TRIES_LEFT", 2));
     game.See(std::to_string(damage));
     CHECK(!game.Shows("100%"));
 }

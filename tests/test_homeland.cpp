@@ -72,7 +72,7 @@ TEST("A bid has to be higher, and costs what it says") {
     CHECK_EQ(game.server.player.CountItem(TILES), 1450);
     game.See(game.server.player.info.name);  // the highest bidder
     game.TapText("TENDER_BID");
-    game.SeeText("ACTIVITY_TITLE_1154");
+    game.SeeText("TENDER_BID_HIGHER");
     game.TapAt("More");
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
@@ -155,7 +155,7 @@ TEST("The well takes company, and pays once it is full") {
     PetHomeWishingPool::CreatWindow(1, 1, 1);
     game.Settle();
     game.TapText("WISHING_GIVE");
-    game.SeeText("ACTIVITY_TITLE_1162");
+    game.SeeText("GUILD_PICK_FIRST");
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
     game.TapText("CONFIRM");
@@ -180,9 +180,9 @@ TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
     game.TapText("WISHING_GIVE");
     game.TapText("CONFIRM");
     game.TapText("CONFIRM");  // thanks
-    game.See(Text("ACTIVITY_TITLE_1186", 1));
+    game.See(Text("WISHING_BUCKETS", 1));
     game.TapText("WISHING_DRAW");
-    game.See(Text("ACTIVITY_TITLE_1186", 0));
+    game.See(Text("WISHING_BUCKETS", 0));
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());
 }
 
@@ -242,7 +242,7 @@ TEST("The boss waits for courage, for another day, and for a team") {
         const char* refusal;
     };
     for (const auto& [times, points, refusal] :
-         {Case{2, 12, "HOMELAND_BOSS_TIPS_03"}, {3, 20, "PLUNDER_NUM_NOT_ENOUGH"}, {1, 15, "UNION_TIP81"}}) {
+         {Case{2, 12, "HOMELAND_BOSS_NO_COURAGE"}, {3, 20, "PLUNDER_NUM_NOT_ENOUGH"}, {1, 15, "LINE_UP_FIRST"}}) {
         Game game;
         MoveIn(game);
         const HomelandBossInfoSC boss{.bossId = 1, .times = times, .costAp = points, .bossHp = {10, 0, 0}};

@@ -73,7 +73,7 @@ TEST("A saved line-up closes its gaps; the best stand first in the list, the you
     game.Choose(5);
     game.Choose(3);  // somebody must stay at home
     CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
-    game.SeeText("ACTIVITY_TITLE_320");
+    game.SeeText("KEEP_ONE_AT_HOME");
 }
 
 TEST("Closing keeps a changed line-up, and asks nobody about one that is as it was") {
@@ -115,7 +115,7 @@ TEST("Three may go to a royal fight; who has fainted goes nowhere") {
     game.Frames(2);
     CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
     game.Choose(1);
-    game.SeeText("ACTIVITY_TITLE_307");
+    game.SeeText("LINE_UP_IS_DOWN");
     game.Choose(3);
     game.TapAt("CloseButton");
     CHECK_EQ(s_line, "5,3,0,0,0,0");

@@ -112,7 +112,7 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     CHECK(account.starts_with("ling") && !XwUserAccount::GetPassword().empty());
     game.StartAgain();
     game.TapText("LOGIN_QUICK_REGISTER");  // it would take its place
-    CHECK(game.Shows(Text("QUICK_REG_TIP_03", account)));
+    CHECK(game.Shows(Text("QUICK_REG_AGAIN_ASK", account)));
     CHECK_EQ(XwUserAccount::GetAccountId(), account);
 }
 
@@ -156,14 +156,14 @@ TEST("Resources come whole or not at all, and what has come is kept") {
     } cases[] = {
         {"cut off",
          [&](Game& game) { game.server.Offer(7, good()), game.server.Next(Server::VANISHED, Server::PACKAGE); },
-         "UPDATE_RES_FAILED_1", "RETRY", [](Game&) {}},
-        {"damaged", [&](Game& game) { game.server.Offer(7, good().substr(9)); }, "UNZIP_FAILED_1", "RETRY_UPDATE",
+         "UPDATE_RES_RETRY_ASK", "RETRY", [](Game&) {}},
+        {"damaged", [&](Game& game) { game.server.Offer(7, good().substr(9)); }, "UNZIP_FETCH_AGAIN", "RETRY_UPDATE",
          [&](Game& game) { game.server.Offer(7, good()); }},
         {"leads out of its folder",
          [](Game& game) {
              game.server.Offer(7, ZipBytes({{"../secret", "outside"}}));
          },
-         "UNZIP_FAILED_1", "RETRY_UPDATE", [&](Game& game) { game.server.Offer(7, good()); }},
+         "UNZIP_FETCH_AGAIN", "RETRY_UPDATE", [&](Game& game) { game.server.Offer(7, good()); }},
         {"the disk is full",
          [&](Game& game) {
              game.server.Offer(7, ZipBytes({{"News/b", big}, {"News/a", "new"}}));
@@ -307,9 +307,9 @@ TEST("Each channel's login service gets its own form of the account") {
 TEST("A role needs a figure and a name of at most 16, where a Chinese character counts 2") {
     const struct {
         const char *name, *refusal;
-    } cases[] = {{"", "REGISTER_ERROR_5"},
-                 {"一二三四五六七八九", "ACTIVITY_TITLE_177"},
-                 {"abcdefghijklmnopq", "ACTIVITY_TITLE_177"},
+    } cases[] = {{"", "ROLE_NAME_EMPTY"},
+                 {"一二三四五六七八九", "NAME_TOO_LONG"},
+                 {"abcdefghijklmnopq", "NAME_TOO_LONG"},
                  {"ab一二三四五六七", nullptr}};
     Game game;
     XwLoginWindow::ReadTables();

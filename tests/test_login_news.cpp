@@ -51,7 +51,7 @@ TEST("Agreeing takes both pages, each with its tick, and is asked once for an ac
     XwLoginWindow::accountId = 31;
     XwPrivacyWindow::Create([] { ++s_agreed; }, XwPrivacyWindow::BOTH);
     game.TapText("PRIVACY_AGREE");
-    CHECK(game.Shows(Text("PRIVACY_TIP_01", Text("READ_PRIVACY"))) && game.ShowsText("PRIVACY_USER"));
+    CHECK(game.Shows(Text("PRIVACY_TICK_FIRST", Text("READ_PRIVACY"))) && game.ShowsText("PRIVACY_USER"));
     game.Wait(3);
     for (const char* next : {"PRIVACY", ""}) {
         CHECK(s_agreed == 0 && !XwUserDataMgr::IsConfirmPrivacy());

@@ -86,7 +86,7 @@ TEST("Incense brings six out of the grass; without a piece it costs dew, and who
     CHECK_EQ(game.Come(), 6);
 
     game.TapAt("XwIncense(Clone)/CloseButton");
-    game.SeeText("INSCENSE_CLOSE_TIP");
+    game.SeeText("INCENSE_LEAVE_ASK");
     game.Press("CONFIRM");
     CHECK(!XwInscenseWin::instance && game.player.Get<Lure>().enemies.empty());
 }
@@ -97,7 +97,7 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.Bring(bells + 1);
     game.OpenIt();
     CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed").size(), 3u);
-    CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("Catch_Total_2", bells + 1, bells));
+    CHECK_EQ(game.Texts("UIBallControl(Clone)/Needed")[0], ::Text("INCENSE_BELLS_NEEDED", bells + 1, bells));
     game.Press("INCENSE_CALL");  // a bell too few
     CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
@@ -106,20 +106,20 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.Press("INCENSE_CALL");
     CHECK_EQ(game.player.cards.size(), owned + size_t(bells));
     CHECK(game.player.CountItem(Named::GRASS_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
-    game.SeeText("INSCENSE_ALL_OPTION");
+    game.SeeText("INCENSE_SOME_CAUGHT");
     game.Press("INCENSE_CHASE");
-    game.SeeText("INSCENSE_NOPET_KILL");
+    game.SeeText("INCENSE_CHASE_NOBODY");
 
     game.Bring(2, Named::BELLWHALE);
     game.OpenIt();
     game.Press("INCENSE_CHASE");
     CHECK_EQ(game.server.Count(ProtocolId::E_INSCENSE_ONEKILL_1463), 0);
-    game.SeeText("INSCENSE_HAVE_XIYOU_ALL_KILL");
+    game.SeeText("INCENSE_CHASE_RARE_ASK");
     game.Press("CONFIRM");
     CHECK_EQ(game.player.Get<Lure>().enemies[1].state, int(Lure::BEATEN));
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), 20);
     game.Press("INCENSE_BURN");
-    game.SeeText("INSCENSE_NO_Crystal");
+    game.SeeText("DEW_NOT_ENOUGH");
 }
 
 TEST("Whoever is asked to burn incense is led to where grass grows, and burns it there") {
@@ -143,24 +143,22 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     const auto setHour = [](int hour) {
         GameTimeMgr::Instance->SetGameTime({.hour = hour, .minute = 1, .timeRate = 60});
     };
-    for (const auto& [hour, key] : {std::pair{5, "Catch_TimeTips_9"},
-                                    {6, "Catch_TimeTips_8"},
-                                    {18, "Catch_TimeTips_8"},
-                                    {19, "Catch_TimeTips_9"}}) {
+    for (const auto& [hour, key] :
+         {std::pair{5, "INCENSE_NIGHT"}, {6, "INCENSE_DAY"}, {18, "INCENSE_DAY"}, {19, "INCENSE_NIGHT"}}) {
         setHour(hour);
         game.Frames(2);
-        CHECK(game.Shows(::Text("Catch_TimeTips_7", ::Text(key))));
+        CHECK(game.Shows(::Text("INCENSE_NOW", ::Text(key))));
     }
     const auto isListed = [&] { return std::ranges::count(game.Texts("XwInsMeetItem(Clone)/Name"), "钟鲸") == 1; };
     CHECK(isListed());
-    const std::string onlyInFog = ::Text("Catch_TimeTips_10", "起雾");
-    CHECK(game.Shows(::Text("Catch_TimeTips_2")) && game.Shows(onlyInFog));
+    const std::string onlyInFog = ::Text("INCENSE_ONLY_IN_WEATHER", "起雾");
+    CHECK(game.Shows(::Text("INCENSE_ONLY_BY_NIGHT")) && game.Shows(onlyInFog));
     const auto whale =
         std::ranges::find_if(GetTable<XwLocalSceneInfo>("scene").m_AppearPetList, [](const XwLocalAppearPet& appear) {
             return XwCharacterDataMgr::GetLocalEnemyInfo(appear.m_id)->m_petId == Named::BELLWHALE;
         });
     const int fog = XwSceneDataMgr::GetAppearWeightById(whale->m_appearWeight)->m_weatherType;
-    const std::string away = ::Text("SEEK_AWAY", ::Text("Catch_TimeTips_2") + "，" + onlyInFog);
+    const std::string away = ::Text("SEEK_AWAY", ::Text("INCENSE_ONLY_BY_NIGHT") + "，" + onlyInFog);
     for (const auto& [hour, weather, told] : {std::tuple{12, fog, away}, {19, 0, away}, {19, fog, std::string()}}) {
         setHour(hour);
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});

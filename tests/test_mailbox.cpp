@@ -20,8 +20,8 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
     game.server.player.mails = {Mail(11, "four", 4), Mail(12, "unlisted", 1, 8), Mail(13, "one")};
     game.Open("XwMailbox");
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), (Strings{"four", "one"}));
-    CHECK_EQ(game.Texts("Title/Date"), Strings(2, Text("MAILBOX_TITLE_18", 1)));
-    CHECK_EQ(game.Text("Show/Num"), Text("MAILBOX_TITLE_2") + "(2/50)");
+    CHECK_EQ(game.Texts("Title/Date"), Strings(2, Text("MAILBOX_DAYS_LEFT", 1)));
+    CHECK_EQ(game.Text("Show/Num"), Text("MAILBOX_LETTERS") + "(2/50)");
     CHECK_EQ(game.Text("Show/Tip1"), "one");
 
     game.Tap("four");
@@ -31,13 +31,13 @@ TEST("The mailbox lists mails, takes the chosen one and offers to close a refuse
 
     game.Tap("four");
     game.server.NextReply(GetMailExtSC{.code = 1, .error = 2});
-    game.TapText("MAILBOX_TITLE_5");
-    game.SeeText("MAILBOX_TITLE_14");
+    game.TapText("TAKE_IT");
+    game.SeeText("MAILBOX_SPOILT_ASK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CloseMsgCS>().msgId, 11);
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"one"});
 
-    game.TapText("MAILBOX_TITLE_5");
+    game.TapText("TAKE_IT");
     CHECK_EQ(game.server.Last<GetMailExtCS>().msgId, 13);
     CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 2);
     CHECK(game.Visible("NoMail") && !game.Visible("HaveMail"));
@@ -51,7 +51,7 @@ TEST("Whoever has taken an older letter goes on with the one behind it, also whe
     game.Open("XwMailbox");
     CHECK_EQ(game.Text("Show/Tip1"), "letter 9");
     game.Tap("letter 7");
-    game.TapText("MAILBOX_TITLE_5");
+    game.TapText("TAKE_IT");
     CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
     SendMail(game.server, game.server.player, "new", "");
     game.Poll();
@@ -67,7 +67,7 @@ TEST("Taking all mails brings their items and creatures") {
     game.server.player.mails = {Mail(20, "gold"), friendly};
     game.Open("XwMailbox");
     CHECK_EQ(game.Count("ItemPos/*"), 1);
-    game.TapText("MAILBOX_TITLE_6");
+    game.TapText("MAILBOX_TAKE_ALL");
     CHECK(game.Visible("NoMail"));
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COLD_TEA), 2);
     CHECK(XwCharacterDataMgr::GetPbCard(9001));

@@ -117,7 +117,7 @@ TEST("The badge that one wears hangs over one's head, at the next login too, and
     XwSystemSettingWindow::CreateBadgePanel(FERRY);
     game.Settle();
     other.waiting.clear();
-    game.TapText("Badge_Title_0");
+    game.TapText("BADGE_PUT_ON");
     game.Settle();
     CHECK(other.waiting.size() == 1 && other.waiting[0].msgId == int(ProtocolId::E_GET_BADGE_INFO_2400));
     const auto hangs = [&] { return XwMainPlayerController::m_self->GetObject().FindDeep("Badge")->IsActive(); };

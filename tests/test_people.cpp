@@ -351,7 +351,7 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
     HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = 3, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);
-    game.TapText("INVITE_9");
+    game.TapText("INVITE_TAB_GROWTH");
     game.See(friendly.name);
 }
 

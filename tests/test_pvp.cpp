@@ -111,7 +111,7 @@ TEST("A search can be called off until somebody is there; a refusal ends it, and
 TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by leaving; another order is saved") {
     Fighter game({1, 2});
     game.Open("XwArena");
-    game.See(Text("ARENA_TITLE_13", 10, 10));
+    game.See(Text("ARENA_LEFT_TODAY", 10, 10));
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
     const Vec2 first = at(0), third = at(2);
@@ -127,7 +127,7 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
-    game.See(Text("ARENA_TITLE_13", 9, 10));
+    game.See(Text("ARENA_LEFT_TODAY", 9, 10));
 
     const int dew = game.player.CountItem(Player::CRYSTAL);
     game.TapText("ARENA_CHALLENGE");
@@ -155,8 +155,7 @@ TEST("The yards: today's is shown, also after midnight; others can't be entered"
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("CURRENT_ROADMUSEUM_CLOSE");
     game.Tap(Text("YARD_TODAY", "菜园"));
-    CHECK(game.Shows(Text("AttributeGyms_0", "01", "01", "01")) ||
-          game.Shows(Text("AttributeGyms_0", "01", "01", "00")));
+    CHECK(game.Shows(Text("YARD_OPENS_IN", "01", "01", "01")) || game.Shows(Text("YARD_OPENS_IN", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");
 }
@@ -167,7 +166,7 @@ TEST("From the list of all yards a touch leads into any; today's is the open one
     game.Settle();
     const auto& yards = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum;
     CHECK_EQ(game.Find("AttributeGymsSelectItem(Clone)").size(), yards.size());
-    game.SeeText("AttributeGyms_12");
+    game.SeeText("YARD_OPEN_TODAY");
     game.Tap(yards[5].m_RoadMuseumName);
     game.See(yards[5].m_gymRule);
 }
@@ -192,7 +191,7 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     Score(game.player, GYM, true);
     Keys::Press("Escape");
     game.Settle();
-    game.TapText("ARENA_TITLE_8");
+    game.TapText("ARENA_RANKING");
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
@@ -221,7 +220,7 @@ TEST("Whoever stands in a hall of fights at midnight sees that he may fight agai
     } HALLS[] = {{REAL, "REAL_PVP_SURPLUS_TIMES_EX", [] { XwRealPvpWindow::Create(); }},
                  {ROYAL, "PVP_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }},
                  {PEAK, "PVP_LEFT_TODAY", [] { XwPeakPvpWindow::CreatWindow(); }},
-                 {TEAM, "TEAM_PVP8", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP); }}};
+                 {TEAM, "PVP_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP); }}};
     int day = 4;
     for (const auto& hall : HALLS) {
         Score(game.player, hall.kind, true);

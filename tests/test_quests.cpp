@@ -362,7 +362,7 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     };
     const auto goToScales = [&] {
         open("秤叔的秤");
-        game.TapText("ACTIVITY_TITLE_456");
+        game.TapText("TASK_GO");
         CHECK(!game.Visible("XwMainTaskPanel(Clone)"));
         game.Arrive();
         game.SeeText("TASK_REWARD_RECEIVE");
@@ -415,7 +415,7 @@ TEST("Whoever has more than one thing to ask lets the player choose, and does hi
     CHECK(XwTopDialog::IsInIdle());
     game.TapAt("CloseButton");  // he sells
     visit();
-    game.Tap("少的那一钱" + Text("TASK_TAB_2"));
+    game.Tap("少的那一钱" + Text("TASK_TO_ACCEPT"));
     game.Listen();
     game.TapText("TASK_REWARD_RECEIVE");
     game.Wait(0.2f), game.Settle();

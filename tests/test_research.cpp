@@ -113,9 +113,9 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
         game.TapAt("Release/Release");
     };
     release({8, 7});
-    game.SeeText("RESEARCH_3");
+    game.SeeText("RESEARCH_UNLOCK_FIRST");
     release({0, 1, 2, 3, 4, 5});
-    game.SeeText("ACTIVITY_TITLE_320");
+    game.SeeText("KEEP_ONE_AT_HOME");
 
     game.Choose({6, 7, 8});  // one of them is locked already: the others join it
     game.TapText("RESEARCH_LOCK");
@@ -139,7 +139,7 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     XwUIResearch::OpenPage(XwUIResearch::RESET);
     game.Settle();
     XwDownFormationWindow::F_Create({XwCharacterDataMgr::GetPbCard(game.Id(4))});
-    game.TapText("RESEARCH_9");
+    game.TapText("DOWN_FORMATION_YES");
     game.Settle();
     CHECK(!game.ShowsText("RESEARCH_RELEASE_YES"));
     XwUIResearch::OpenPage(XwUIResearch::RELEASE);
@@ -147,7 +147,7 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
 
     const int64_t worker = game.Id(5);  // leaves the team before it goes
     release({5});
-    game.TapText("RESEARCH_9");
+    game.TapText("DOWN_FORMATION_YES");
     game.Settle();
     game.TapText("RESEARCH_RELEASE_YES");
     game.Settle();
@@ -219,7 +219,7 @@ TEST("A new mind waits until the player has decided") {
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
 
     game.TapAt(std::to_string(next));  // it can't come again, so nobody pays for keeping it out
-    game.TapText("Clear_Null_Tips_7");
+    game.TapText("Clear_Not_This");
     game.SeeText("Clear_Own");
     constexpr int TIMES = 40;
     game.me.AddItem({.itemId = Player::GOLD, .itemCount = 1000000});
@@ -303,7 +303,7 @@ TEST("Three creatures go into the valley, and one comes out") {
     const size_t owned = game.me.cards.size();
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     game.TapAt("Melt");
-    game.SeeText("ULTRA_SYNTHESIS_TIP_02");
+    game.SeeText("ULTRA_SYNTHESIS_NOT_ALL");
     for (const int species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
         own->locked = false, own->star = 5, own->quality = 12;
@@ -514,7 +514,7 @@ TEST("A title of the roof is worn once its floor is reached") {
     game.TapText("Peak_Title_Wear");
     game.Settle();
     game.SeeText("Peak_Title_Worn");
-    game.SeeText("ACTIVITY_TITLE_1214");
+    game.SeeText("Peak_Title_Put_On");
 }
 
 TEST("Chests bring what is hoped for at the latest when their count is full") {

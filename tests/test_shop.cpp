@@ -97,13 +97,13 @@ TEST("The mall orders what costs money, and takes diamonds for gold; who has a m
     game.SeeText("PAYMENT_NOT_HERE");
     game.TapText("CONFIRM");
     game.Tap("￥98");
-    game.SeeText("SHOP_TITLE_18");
+    game.SeeText("CARD_STILL_VALID");
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_GET_ORDER_ID_1801), orders);
 
-    game.TapText("SHOP_TITLE_9");
+    game.TapText("SHOP_TAB_GOLD");
     game.Tap("50");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 27000);
-    game.TapText("SHOP_TITLE_10");
+    game.TapText("SHOP_TAB_VIP");
     game.TapText("BUY");
     game.SeeText("SHOP_VIP_LOW");
 }
@@ -146,13 +146,13 @@ TEST("Each level of regular guests has a present, once") {
     XwShop::Open(XwShop::GUESTS);
     game.Settle();
     const int before = game.server.player.CountItem(Named::GOLD);
-    game.TapText("MAILBOX_TITLE_5");
+    game.TapText("TAKE_IT");
     game.SeeText("HAD_RECEIVED");
     CHECK_EQ(game.server.player.CountItem(Named::GOLD) - before, 1000);
     game.LogIn();
     XwShop::Open(XwShop::GUESTS);
     game.Settle();
-    CHECK(!game.ShowsText("MAILBOX_TITLE_5"));
+    CHECK(!game.ShowsText("TAKE_IT"));
 }
 
 TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for others") {
@@ -519,7 +519,7 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     HttpMgr::HttpCmdRequest(ProtocolId::E_EGGSHOP_MATCH_251004, BuyItemCS{.id = Named::SUMMON_TICKET, .num = 2});
     game.Settle();
     CHECK_EQ(Owned(Named::SUMMON_TICKET), 2);
-    game.See(Text("ACTIVITY_TITLE_651", 1));
+    game.See(Text("SHOP_LEFT", 1));
     const size_t creatures = game.server.player.cards.size();
     game.TapText("SUMMON_CREATURE");
     game.TapText("POINTS_CALL");

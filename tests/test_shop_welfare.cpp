@@ -89,11 +89,11 @@ TEST("Rewards of an event for purchases open on the dearest; a claimed one stays
     game.LogIn();
     CHECK(XwFlickerWin::Create());
     game.See(Pay(180));
-    game.Tap(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(100)));
+    game.Tap(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(100)));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(XwFlickerData::Instance->m_data.accpay[0], 2);
     game.TapText("HAD_RECEIVED");
-    game.SeeText("ACTIVITY_TITLE_14");
+    game.SeeText("ALREADY_TAKEN");
     CHECK_EQ(game.server.Count(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111), 1);
 }
 
@@ -155,7 +155,7 @@ TEST("Who hasn't bought has no part in what all get together") {
         XwGroupBuyWindow::Create();
         game.Settle();
         game.TapAt("Reward/Claim");
-        game.SeeText(state ? "GROUP_BUY_TITLE_8" : "GROUP_BUY_TITLE_7");
+        game.SeeText(state ? "GROUP_BUY_TOO_FEW" : "GROUP_BUY_BUY_FIRST");
     }
 }
 
@@ -212,7 +212,7 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     game.Settle();
     CHECK(XwSetRedPoint::Waits("WearBtn"));
     const Strings tabs = game.Texts("WealTab(Clone)/Name");
-    CHECK_EQ(tabs, (Strings{Text("REGN_TITLE_1"), Text("ACTIVITY_TITLE_1062"), Text("WEAL_CARDS"), "c"}));
+    CHECK_EQ(tabs, (Strings{Text("SIGN_IN_TITLE"), Text("WEAL_NEWCOMER"), Text("WEAL_CARDS"), "c"}));
     game.TapText("WEAL_CARDS");
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().activityId, 9);
@@ -230,7 +230,7 @@ TEST("Whoever comes late for the newcomers' bag that he has bought takes it once
     game.Poll();
     XwWeal::CreatWindow();
     game.Settle();
-    game.TapText("ACTIVITY_TITLE_1062");
+    game.TapText("WEAL_NEWCOMER");
     game.TapText("PROMPTLY_GET");
     game.SeeText("HAD_RECEIVED");
 }
@@ -261,7 +261,7 @@ TEST("Guests see their activities in the order of their levels, and bags up to t
     game.Frames(2);
     CHECK_EQ(game.Texts("GuestTab(Clone)/Name"), (Strings{"bags", "later"}));
     CHECK_EQ(game.Texts("GiftCard(Clone)/Title"),
-             (Strings{Text("VIP_Activity_6", 0), Text("VIP_Activity_6", 1), Text("VIP_Activity_6", 2)}));
+             (Strings{Text("VIP_Activity_PACK", 0), Text("VIP_Activity_PACK", 1), Text("VIP_Activity_PACK", 2)}));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<ReceiveVipGiftCS>().index, 2);
     game.Tap("later");

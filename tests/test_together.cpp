@@ -184,12 +184,12 @@ TEST("A lantern that one of them lights shines for the other one, too") {
     two.game.Open("XwGuild");
     two.game.TapText("GUILD_LANTERNS");
     const int before = guild.lanterns;
-    two.game.See(Text("UNION_TIP44", before));
+    two.game.See(Text("GUILD_LANTERNS_TONIGHT", before));
     two.other.Do([](Driver& hers) {
         HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
         hers.Settle();
     });
-    two.Reaches([&] { return two.game.Shows(Text("UNION_TIP44", before + 1)); });
+    two.Reaches([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
 }
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {
@@ -600,13 +600,13 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     two.game.TapText("DUNGEON_LEAVE");
     two.other.Do([](Driver& hers) {
         Live(hers, 8);
-        hers.SeeText("TEAM_EXIT_DUP_TIP2");
+        hers.SeeText("DUNGEON_LEAVE_AS_MATE");
         hers.TapText("CONFIRM");
     });
     two.Reaches([&] { return !XwDupMgr::IsIn(); });
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
     Live(two.game, 3);
-    CHECK(!two.game.ShowsText("TEAM_EXIT_DUP_TIP1") && !two.other.Shows(Text("TEAM_EXIT_DUP_TIP2")));
+    CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
 }
 
 TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {

@@ -125,7 +125,7 @@ TEST("Behind the old door ten are beaten for what lies there; a better key leads
     MythicalAnimalTrial::CreatWindow();
     game.Settle();
     game.TapText("TRIAL_RAISE");
-    CHECK(game.Shows(Text("ACTIVITY_TITLE_791", 10, 0)));  // first things first
+    CHECK(game.Shows(Text("TRIAL_RAISE_TOO_DEEP", 10, 0)));  // first things first
     beatThem();
     game.TapText("TRIAL_RAISE");
     game.TapAt("RaiseBtn");
@@ -327,13 +327,13 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     CHECK_EQ(SafariSceneMgr::cardList.at(0)->hp, 1);
     Destroy(again);
     XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as tasks and maps do
-    game.SeeText("SAFARI_USE_TIP6");
+    game.SeeText("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
     game.TapText("SAFARI_WHISTLE");
     game.TapText("CONFIRM");
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide
-    game.TapText("SAFARI_USE_TIP5");
+    game.TapText("SAFARI_LEAVE");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);
 }
@@ -446,7 +446,7 @@ TEST("Regular guests run up the first flights, and see who has let them pass") {
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     CHECK(game.player.CountItem(Player::GOLD) > gold);
     game.TapText("CHAMPION_SWEEP");
-    game.See(Text("ACTIVITY_TITLE_714", 2));
+    game.See(Text("CHAMPION_SWEEP_DONE", 2));
 }
 
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {
@@ -489,7 +489,7 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     XwTreasure::CreatWindow();
     game.Settle();
     game.TapText("TREASURE_BEGIN");
-    game.SeeText("ACTIVITY_TITLE_1098");
+    game.SeeText("TREASURE_BOX_FIRST");
     const int gold = game.player.CountItem(Player::GOLD);
     game.TapAt("BoxBtn");
     CHECK(game.player.CountItem(Player::GOLD) > gold);

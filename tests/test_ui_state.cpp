@@ -78,8 +78,8 @@ TEST("Jumps ask for level and guild first, then open the right UI") {
     };
     const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OPENUI_FOURKINGS);
     XwPlayer::Instance->m_lv = needed - 1;
-    jump(OPENUI_FOURKINGS, Text("ACTIVITY_TITLE_181", needed));
-    jump(OPENUI_GULID_YJ, Text("ACTIVITY_TITLE_392"));
+    jump(OPENUI_FOURKINGS, Text("COME_BACK_AT_LEVEL", needed));
+    jump(OPENUI_GULID_YJ, Text("GUILD_JOIN_FIRST"));
     CHECK(!XwUISystem::Instance->IsOpen("XwGuild") && !XwUISystem::Instance->IsOpen("XwFourkings"));
 
     XwPlayer::Instance->m_lv = needed;
@@ -97,7 +97,7 @@ TEST("The window for line-ups gets its title from the occasion, or keeps the las
         XwEnterGameUI::OpenGoGameUI(style, GoGameOpenStyle::GOGAMEOPEN_NO, Formationtype::FORMATION_PVP, given);
         return XwEnterGameUI::Occasion::Instance->m_GoGameTitleName;
     };
-    CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("ACTIVITY_TITLE_151"));
+    CHECK_EQ(title(GoGameStyle::GOGAME_ATTACK, ""), Text("LINE_UP_ATTACKERS"));
     CHECK_EQ(title(GoGameStyle::GOGAME_DEFEND, "塔"), "塔");
     CHECK_EQ(title(GoGameStyle::MAX, ""), "塔");
 }

@@ -85,7 +85,7 @@ TEST("Whoever has met all creatures of an area gets its reward, once") {
     game.TapText("TASK_CANGET");
     CHECK_EQ(game.server.player.CountItem(Named::GRASS_BELL), before + 10);
     game.TapText("MAP_REWARD");
-    game.SeeText("XwDRAGONCORRIDOR_TITLE_29");
+    game.SeeText("REWARD_ALREADY_RECEIVED");
 }
 
 TEST("A map marks where the only one of its kind lives, and leads there") {

@@ -1,4 +1,4 @@
-// Every text that a player reads, by its key: Text("MAILBOX_TITLE_18", days).
+// Every text that a player reads, by its key: Text("MAILBOX_DAYS_LEFT", days).
 #pragma once
 #include <functional>
 

@@ -34,10 +34,10 @@ ActivityAward::ActivityAward(const Activity& activity, const ActivityState& stat
         count(award, limit);
     } else {
         offer = award == 1 ? TAKE : award == 2 ? TAKEN : award == 4 ? MONTH_CARDS : NOT_YET;
-        if (award == 3) refusal = "ACTIVITY_TITLE_19";
+        if (award == 3) refusal = "ACTIVITY_NOT_FULFILLED";
         if (offer == NOT_YET && IsFund(kind) && !state.ext) offer = NOT_BOUGHT, refusal = "ACTIVITY_FUND_FIRST";
     }
-    if (offer == TAKEN) refusal = "ACTIVITY_TITLE_14";
+    if (offer == TAKEN) refusal = "ALREADY_TAKEN";
     if (offer == NO_TIMES || (offer == TAKEN && kind == E_BARTER)) refusal = "ACTIVE_HAVE_NO_TIMES";
 }
 

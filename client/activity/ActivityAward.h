@@ -19,7 +19,7 @@ struct ActivityAward {
     };
     Offer offer = NOT_YET;
     int left = 0, most = 0;  // times; most 0: not counted
-    const char* refusal = "ACTIVITY_TITLE_15";
+    const char* refusal = "ACTIVITY_NOT_YET";
 
     ActivityAward(const Activity& activity, const ActivityState& state, int index);
     bool IsOpen() const { return offer == TAKE || offer == EXCHANGE; }

@@ -59,24 +59,23 @@ struct Ranking {
     const char *score, *place, *places;
 };
 Ranking RankingOf(const Activity& activity) {
-    if (activity.activitySpeArgs == 1)
-        return {"ACTIVE_BATTLE_JIFEN", "ACTIVE_BATTLE_JIFEN_RANK", "ACTIVE_BATTLE_JIFEN_RANK1"};
+    if (activity.activitySpeArgs == 1) return {"ACTIVITY_ARENA", "ACTIVITY_ARENA_PLACE", "ACTIVITY_ARENA_PLACES"};
     if (activity.activitySpeArgs == 3)
-        return {"ACTIVITY_TITLE_638", "ACTIVE_TUJIAN_SHOUJI_RANK", "ACTIVE_TUJIAN_SHOUJI_RANK1"};
-    return {"ACTIVITY_TITLE_634", "ACTIVITY_TITLE_29", "ACTIVITY_TITLE_30"};
+        return {"ACTIVITY_HANDBOOK", "ACTIVITY_HANDBOOK_PLACE", "ACTIVITY_HANDBOOK_PLACES"};
+    return {"ACTIVITY_POWER", "ACTIVITY_POWER_PLACE", "ACTIVITY_POWER_PLACES"};
 }
 
 std::string TipOf(const Activity& activity, int index, int before) {
     const int required = RequiredAt(activity, index);
     switch (activity.activityType) {
-        case E_TOTAL_RECHARGE: return Text("ACTIVITY_TITLE_13", required);
-        case E_EVERY_DAY: return Text("ACTIVITY_TITLE_10", required);
-        case E_LEVEL: return Text("ACTIVITY_TITLE_12", required);
-        case E_TOTAL_SPENDING: return Text("ACTIVITY_TITLE_26", required);
+        case E_TOTAL_RECHARGE: return Text("ACTIVITY_DEW_PAID", required);
+        case E_EVERY_DAY: return Text("ACTIVITY_DAYS_COME", required);
+        case E_LEVEL: return Text("ACTIVITY_LEVEL_REACHED", required);
+        case E_TOTAL_SPENDING: return Text("ACTIVITY_DEW_SPENT", required);
         case E_SINGLE_RECHARGE:
-            return Text("ACTIVITY_TITLE_32",
+            return Text("ACTIVITY_PAID_AT_ONCE",
                         XwStringUtils::GetRealCurrencyVal(XwUtils::ParseInt(TextAt(activity.requireText, index))));
-        case E_SPENDING: return Text("ACTIVITY_TITLE_28", required);
+        case E_SPENDING: return Text("ACTIVITY_DEW_SPENT_WEEK", required);
         case E_BARTER: return Text("ACTIVITY_BARTER");
         case E_LOOP_CHARGING: return Text("CRYSTAL_REWARD_TITLE", required);
         case E_RANKING: {
@@ -146,11 +145,11 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
     m_activity = activity;
     const int kind = activity.activityType;
     const bool forMembers = kind == E_MONTH_CARD || kind == E_GUEST_CARD;
-    if (forMembers) m_tip->SetText(Text(kind == E_MONTH_CARD ? "ACTIVITY_TITLE_652" : "ACTIVITY_TITLE_653"));
+    if (forMembers) m_tip->SetText(Text(kind == E_MONTH_CARD ? "ACTIVITY_CARD_GIFT" : "ACTIVITY_VIP_CARD_GIFT"));
     XwCommon::CreateRewardItem(activity.activitySpeArgs, m_rewards, 0.66f);
     ActivityAward award(activity, state, 0);
     if (award.offer == ActivityAward::NOT_YET) {
-        award.refusal = "ACTIVITY_TITLE_19";
+        award.refusal = "ACTIVITY_NOT_FULFILLED";
         if (forMembers) award.offer = ActivityAward::MONTH_CARDS;
     }
     ShowOffer(award);
@@ -164,11 +163,11 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
                        : award.offer == ActivityAward::NO_TIMES            ? "ACTIVE_TITLE_READY_DUIHUAN"
                        : award.offer == ActivityAward::TAKEN && isExchange ? "ACTIVE_TITLE_READY_DUIHUAN"
                        : award.offer == ActivityAward::TAKEN               ? "HAD_RECEIVED"
-                       : isExchange                                        ? "ACTIVITY_TITLE_218"
+                       : isExchange                                        ? "ACTIVITY_EXCHANGE"
                        : award.offer == ActivityAward::NOT_YET             ? "NO_REACH"
                        : award.offer == ActivityAward::NOT_BOUGHT          ? "ACTIVITY_FUND_FIRST"
                        : award.offer == ActivityAward::MISSED              ? "ACTIVE_MISSED"
-                                                                           : "MAILBOX_TITLE_5";
+                                                                           : "TAKE_IT";
     SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);
     XwCommon::SetButtonState(m_button,
                              award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
@@ -176,7 +175,7 @@ void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
                                                                          : XwCommon::BTN_STATE_GRAY,
                              Text(text), award.IsOpen() && m_activity.activityType != E_BARTER);
     SetActive(m_times, award.most > 0);
-    m_times->SetText(Text("ACTIVITY_TITLE_633", award.left, award.most));
+    m_times->SetText(Text("ACTIVITY_TIMES_LEFT", award.left, award.most));
 }
 
 void XwActivityIngGet::OnClickGetRewardButton() {
@@ -185,8 +184,8 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     if (m_offer != ActivityAward::EXCHANGE) return XwPopupWindow::ShowPopupWindow(Text(m_refusal));
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
-        Text("XwDRAGONCORRIDOR_TITLE_6"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"),
-        Text("NEXT_TIME_NO_MORE"), Callback(this, &XwActivityIngGet::Send), {},
+        Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),
+        Callback(this, &XwActivityIngGet::Send), {},
         [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 
@@ -362,7 +361,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
         score += ": " + std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
     else if (parts.size() > 1) score += ": " + parts[1];
     m_score->SetText(score);
-    m_place->SetText(Text("ARENA_TITLE_16") + (parts.empty() ? "" : parts[0]));
+    m_place->SetText(Text("ACTIVITY_MY_PLACE") + (parts.empty() ? "" : parts[0]));
 }
 
 // ---- Ways from here

@@ -106,7 +106,7 @@ int Self::GetGainItemPrice(const Mine& mine) {
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
     const char* refusal = mine.itemRefreshTimes <= 0                               ? "RISKER_UPGRADE_NOT_ENOUGH"
-                          : XwPlayer::Instance->m_crystal < GetGainItemPrice(mine) ? "ACTIVITY_TITLE_23"
+                          : XwPlayer::Instance->m_crystal < GetGainItemPrice(mine) ? "DEW_GET_MORE_ASK"
                                                                                    : nullptr;
     if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
     return !refusal;

@@ -65,8 +65,8 @@ void XwDefendCrystalPanel::Enabled() { Mgr::GetMineCs(); }
 void XwDefendCrystalPanel::UpdateCurPanelData() {
     m_crystalGroup->Fill<XwDCExploitItem>("DefendCrystal/Shaft", Mgr::GetAllMineData(),
                                           [](XwDCExploitItem& shaft, const Mine& mine) { shaft.Init(mine); });
-    m_grabRemainCount->SetText(Text("CryStal_Desc28", Mgr::GetPlayerMineOperate().mineSnatchTimes));
-    m_teamFightCount->SetText(Text("CryStal_Desc36", Mgr::GetTeamFightCount()));
+    m_grabRemainCount->SetText(Text("MINE_LOOTS_LEFT", Mgr::GetPlayerMineOperate().mineSnatchTimes));
+    m_teamFightCount->SetText(Text("MINE_LOOT_POWER", Mgr::GetTeamFightCount()));
 }
 void XwDefendCrystalPanel::OnStarted() {
     m_exploitPanel->CloseWindow();
@@ -81,14 +81,14 @@ void XwDefendCrystalPanel::OnStopped(const StopMinerSC& reply) {
 
 void XwDefendCrystalPanel::AdjustTeamGroup() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                                Formationtype::FORMATION_MINE, Text("ACTIVITY_TITLE_152"));
+                                Formationtype::FORMATION_MINE, Text("LINE_UP_DEFENDERS"));
 }
 void XwDefendCrystalPanel::SendChangeFormation(const std::string& team) {
     if (team != XwTeamsData::GetFormation(Formationtype::FORMATION_MINE).m_FormationInfo)
         XwTeamsData::Save(TeamType::E_TYPE_MINE, team);
 }
 void XwDefendCrystalPanel::GetLootListMsg() {
-    if (Mgr::GetPlayerMineOperate().mineSnatchTimes < 1) XwPopupWindow::ShowPopupWindow(Text("CryStal_Desc35"));
+    if (Mgr::GetPlayerMineOperate().mineSnatchTimes < 1) XwPopupWindow::ShowPopupWindow(Text("MINE_LOOTED_ENOUGH"));
     else Mgr::GetLootListMsg();
 }
 void XwDefendCrystalPanel::ShowLoot() { m_lootSelectPanel->Init(); }
@@ -109,13 +109,14 @@ void XwDCExploitItem::Init(const Mine& mine) {
     m_mineName->SetText(NameOf(mine));
     SetActive(m_lock, !isOpen);
     SetActive(m_unLock, isOpen);
-    m_lockDescLb->SetText(Text("CryStal_Desc22", mine.openLv));
+    m_lockDescLb->SetText(Text("MINE_LOCKED", mine.openLv));
     SetActive(m_startBtn, mine.state == Mgr::IDLE);
     SetActive(m_stopBtn, mine.state == Mgr::WORKING);
     SetActive(m_getRewardBtn, mine.state == Mgr::OVER);
     SetActive(m_refreshBtn, mine.state == Mgr::IDLE);
     const int free = Mgr::GetMineRemindFreeFreshTime();
-    m_remindRefreshLb->SetText(free > 0 ? Text("CryStal_Desc8", free) : Text("CryStal_Price", Mgr::GetMineralPrice()));
+    m_remindRefreshLb->SetText(free > 0 ? Text("FREE_REFRESHES_LEFT", free)
+                                        : Text("MINE_PRICE", Mgr::GetMineralPrice()));
     SetActive(m_remindRefreshLb, mine.state == Mgr::IDLE);
     if (mineral) {
         m_mineBg->Load(mineral->mineRes);
@@ -132,8 +133,8 @@ void XwDCExploitItem::Init(const Mine& mine) {
                                                slot.HideNameLabel(true);
                                            });
     CancelInvoke(&XwDCExploitItem::CountDown);
-    if (mine.state == Mgr::IDLE) m_topTips->SetText(Text("CryStal_Desc6", HoursOf(mine)));
-    else if (mine.state == Mgr::OVER) m_topTips->SetText(Text("CryStal_Desc37"));
+    if (mine.state == Mgr::IDLE) m_topTips->SetText(Text("MINE_TAKES_HOURS", HoursOf(mine)));
+    else if (mine.state == Mgr::OVER) m_topTips->SetText(Text("MINE_OVER"));
     else {
         CountDown();
         InvokeReal(&XwDCExploitItem::CountDown, 1, 1);
@@ -143,9 +144,9 @@ void XwDCExploitItem::Init(const Mine& mine) {
 // The largest units are enough. At the end the server tells how it went.
 void XwDCExploitItem::CountDown() {
     const int left = Mgr::GetSecondsLeft(m_id), hours = left / 3600, minutes = left / 60 % 60;
-    m_topTips->SetText(hours     ? Text("CryStal_Desc7", hours, minutes)
-                       : minutes ? Text("CryStal_Desc33", minutes)
-                                 : Text("CryStal_Desc34", left));
+    m_topTips->SetText(hours     ? Text("MINE_HOURS_LEFT", hours, minutes)
+                       : minutes ? Text("MINE_MINUTES_LEFT", minutes)
+                                 : Text("MINE_SECONDS_LEFT", left));
     if (left) return;
     CancelInvoke(&XwDCExploitItem::CountDown);
     Mgr::GetMineCs();
@@ -161,7 +162,7 @@ void XwDCExploitItem::StopExploit() {
     const Mine* mine = Mgr::GetMineByID(m_id);
     if (!mine) return;
     if (HoursOf(*mine) * HOUR - Mgr::GetSecondsLeft(m_id) >= HOUR) return Mgr::StopExploit(m_id, false);
-    XwCommon::Ask(Text("CryStal_Desc25"), Callback<>(this, [this] { Mgr::StopExploit(m_id, true); }));
+    XwCommon::Ask(Text("MINE_STOP_EMPTY_ASK"), Callback<>(this, [this] { Mgr::StopExploit(m_id, true); }));
 }
 
 // ---- Sending diggers
@@ -239,7 +240,7 @@ void XwDCExploitPanel::ShowTeam() {
         });
     for (const auto& slot : m_myPetGrid->GetObject().GetAllBelow<XwUICharacterReviewSlot>(true))
         slot->ActiveCheckSpr(std::ranges::count(m_team, slot->GetItemSerId()) > 0);
-    m_defendPower->SetText(Text("CryStal_Power", PowerOf(team)));
+    m_defendPower->SetText(Text("MINE_POWER", PowerOf(team)));
 }
 void XwDCExploitPanel::OnConfirmExploit() { Mgr::StartExploit(m_mineId, m_selectItemID, m_team); }
 
@@ -248,7 +249,7 @@ void XwDCExploitPanel::OnConfirmExploit() { Mgr::StartExploit(m_mineId, m_select
 void XwDCLootSelectPanel::Init() {
     SetActive(&GetObject(), true);
     const MineOperate& state = Mgr::GetPlayerMineOperate();
-    m_remindTimeLb->SetText(Text("CryStal_Desc28", state.mineSnatchTimes));
+    m_remindTimeLb->SetText(Text("MINE_LOOTS_LEFT", state.mineSnatchTimes));
     m_grid->Fill<XwDCLootTargetItem>("DefendCrystal/XwDCLootPlayerItem", state.mineLuckPlayer,
                                      [](auto& row, const MineLuckPlayer& target) { row.Init(target); });
     SetActive(m_nobody, state.mineLuckPlayer.empty());
@@ -264,7 +265,7 @@ void XwDCLootSelectPanel::AllowRefresh() { KitButton::SetUIButtonUsable(m_refres
 void XwDCLootTargetItem::Init(const MineLuckPlayer& target) {
     m_playerInfo = target;
     m_name->SetText(target.name + "  " + Text("LEVEL", target.level));
-    m_power->SetText(Text("CryStal_Power", PowerOf(target.pets)));
+    m_power->SetText(Text("MINE_POWER", PowerOf(target.pets)));
     XwCommon::ShowPortrait(m_headIcon, target.iconId);
     if (const auto* mineral = Mgr::GetMineral(target.mineralId))
         XwCommon::CreateRewardItem(mineral->grabReward, m_rewardGrid, 0.8f);
@@ -283,11 +284,11 @@ void XwStopExploitPopupWindow::Create(const Mine& mine, bool isOver) {
     if (!popup) return;
     const auto self = popup->GetBelow<XwStopExploitPopupWindow>(true);
     self->m_mineOnlyID = mine.id;
-    self->m_desc->SetText(Text(isOver ? "CryStal_Desc21" : "CryStal_Desc24", NameOf(mine)));
+    self->m_desc->SetText(Text(isOver ? "MINE_DONE" : "MINE_STOP_ASK", NameOf(mine)));
     SetActive(self->m_addsRow, isOver);
-    self->m_adds[0]->SetText(Text("CryStal_Add1", mine.defendSuccessAdd));
-    self->m_adds[1]->SetText(Text("CryStal_Add2", mine.itemAdd));
-    self->m_adds[2]->SetText(Text("CryStal_Add3", mine.defendFailAdd));
+    self->m_adds[0]->SetText(Text("MINE_ADD_DEFENDED", mine.defendSuccessAdd));
+    self->m_adds[1]->SetText(Text("MINE_ADD_ITEM", mine.itemAdd));
+    self->m_adds[2]->SetText(Text("MINE_ADD_ROBBED", mine.defendFailAdd));
     XwCommon::ShowRewards(self->m_rewardGrid, mine.itemMsg);
 }
 void XwStopExploitPopupWindow::Confirm() {

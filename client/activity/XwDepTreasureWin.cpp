@@ -57,8 +57,8 @@ void XwDepTreasureWin::ShowNumbers() {
     const int step = m_data.price, done = m_data.curRecharge;
     LeftNum->SetText(Text("DEP_LEFT", m_data.leftNum));
     LochargeUpLimit->SetText(Text("DEP_USED", m_data.useNum, m_data.totalNum));
-    TotalRecharge->SetText(Text("DEP_RECHARGE_TIP1", done));
-    NextRechargeNum->SetText(Text("DEP_RECHARGE_TIP2", step > 0 ? step - done % step : 0));
+    TotalRecharge->SetText(Text("DEP_RECHARGED", done));
+    NextRechargeNum->SetText(Text("DEP_RECHARGE_MORE", step > 0 ? step - done % step : 0));
     ConsumeNum->SetText(std::to_string(m_data.consume));
 }
 
@@ -77,10 +77,10 @@ void XwDepTreasureWin::ShowRecords() {
 
 void XwDepTreasureWin::Draw(int count) {
     const int price = m_data.consume * count;
-    const char* refusal = m_time->IsOver()                          ? "DEP_TREATURE_TIP4"
-                          : m_data.leftNum < count                  ? "DEP_TREATURE_TIP1"
-                          : m_data.useNum + count > m_data.totalNum ? "DEP_TREATURE_TIP3"
-                          : XwPlayer::Instance->m_crystal < price   ? "DEP_TREATURE_TIP2"
+    const char* refusal = m_time->IsOver()                          ? "DEP_OVER"
+                          : m_data.leftNum < count                  ? "DEP_TOO_FEW_LEFT"
+                          : m_data.useNum + count > m_data.totalNum ? "DEP_ALL_OPENED"
+                          : XwPlayer::Instance->m_crystal < price   ? "DEW_NOT_ENOUGH"
                                                                     : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
     if (count == 1 || price < 1) return Send(count);
@@ -126,7 +126,7 @@ void XwDepTreasureWin::OnRecharge(const DepTreasureRechargeUpdateSC& update) {
     ShowNumbers();
 }
 
-void XwDepTreasureWin::RuleBtnClick() { RuleWindow::Create(Text("REGN_TITLE_4"), m_data.ruleTxt); }
+void XwDepTreasureWin::RuleBtnClick() { RuleWindow::Create(Text("RULES"), m_data.ruleTxt); }
 void XwDepTreasureWin::RechargeBtnClick() { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }
 
 PLACE(OPENUI_TREASURE) { XwDepTreasureWin::CreatWindow(); }

@@ -39,7 +39,7 @@ void XwInviteRewardItem::Init(const InvReward& reward) {
 }
 void XwInviteRewardItem::LinquBtnClick() {
     if (m_data.state == OPEN) HttpMgr::HttpCmdWaitingRequest(GetInvRewardCS{.id = m_data.id});
-    else XwPopupWindow::ShowPopupWindow(Text(m_data.state == NOT_YET ? "CONDITION_NOT_ARRIVE" : "ACTIVITY_TITLE_14"));
+    else XwPopupWindow::ShowPopupWindow(Text(m_data.state == NOT_YET ? "CONDITION_NOT_ARRIVE" : "ALREADY_TAKEN"));
 }
 
 void XwBeInvitePlayer::Init(const Invs& player) {
@@ -71,7 +71,8 @@ void XwInviteRewardWin::Init(InvCodeSC data) {
 }
 // Who could still enter a code; later on nobody is reminded any more.
 void XwInviteRewardWin::ShowRedPoint() {
-    SetActive(RedPoint, !m_data.isBound && XwPlayer::Instance->m_lv <= XwUtils::ParseInt(Text("INVITE_REWARD_11")));
+    SetActive(RedPoint,
+              !m_data.isBound && XwPlayer::Instance->m_lv <= XwUtils::ParseInt(Text("INVITE_REWARD_MOST_LEVEL")));
 }
 void XwInviteRewardWin::UpdateItem(const GetInvRewardSC& reply) {
     if (!reply.info) return;
@@ -83,10 +84,10 @@ void XwInviteRewardWin::OnNewCreatures(const GetCardsSC& reply) {
         XwGetCharacterWindow::CreateAndHideFreeBtn(reply.cards[0], "", {});
 }
 
-void XwInviteRewardWin::RuleBtnClick() { RuleWindow::Create(Text("REGN_TITLE_4"), Text("INVITE_REWARD_RULES")); }
+void XwInviteRewardWin::RuleBtnClick() { RuleWindow::Create(Text("RULES"), Text("INVITE_REWARD_RULES")); }
 void XwInviteRewardWin::CopyBtnClick() {
     Device::CopyToClipboard(m_data.myId);
-    XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_10"));
+    XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_COPIED"));
 }
 
 // ---- Those who came
@@ -106,8 +107,8 @@ void XwInviteRewardWin::InviteNumBtnClick() {
     m_input->Focus();
 }
 void XwInviteRewardWin::SendCode() {
-    if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_4"));
-    if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_7"));
+    if (m_data.isBound) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_ENTERED"));
+    if (m_input->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
     HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = m_input->GetText()});
 }
 void XwInviteRewardWin::UpdateInputBack() {

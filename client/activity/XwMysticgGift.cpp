@@ -23,7 +23,7 @@ void XwMysticgGiftSan::Show(const SecretGiftAwardItem& gift, int place, int boug
     SetActive(hasBuyBtn, !isLocked && !isNext);
     GiftIcon->SetSpriteName(isLocked ? "GiftBox3" : gift.goodsPrice < DEAR ? "GiftBox1" : "GiftBox2");
     Name->SetText(gift.goodsName);
-    Num->SetText(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(gift.goodsPrice)));
+    Num->SetText(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(gift.goodsPrice)));
     XwCommon::ShowRewards(ItemPos, gift.dropItem, 0.7f);
 }
 void XwMysticgGiftSan::OnBuyBtn() { XwSdkMgr::GetOrderId(m_gift.goodsId, m_gift.goodsPrice, m_gift.goodsName, false); }

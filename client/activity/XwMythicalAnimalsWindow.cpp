@@ -74,7 +74,7 @@ void XwMythicalAnimalsWindow::OnClickGetScore() {
     if (m_time->IsOver()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_END"));
     else XwMythAnGetScoresWindow::CreateWindow();
 }
-void XwMythicalAnimalsWindow::OnClickHelp() { RuleWindow::Create(Text("REGN_TITLE_4"), m_help); }
+void XwMythicalAnimalsWindow::OnClickHelp() { RuleWindow::Create(Text("RULES"), m_help); }
 
 // ---- Making points
 

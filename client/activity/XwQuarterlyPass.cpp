@@ -143,7 +143,7 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_nowLv->SetText(Text("LEVEL", info.level));
     m_expShow->SetText(Format("{0}/{1}", exp, need));
     m_expBar->SetValue(need > 0 ? float(exp) / float(need) : 1);
-    m_state->SetText(Text(info.isBuyPass ? "ACTIVITY_TITLE_500" : "UN_FINISH"));
+    m_state->SetText(Text(info.isBuyPass ? "ALREADY_OWNED" : "UN_FINISH"));
     if (!m_nowTaskPage ||
         m_nowTaskPage > m_data.missionDate + 1) {  // at first, and in a new season: what is just under way
         m_nowPage = std::clamp(info.level / LEVELS_A_PAGE + 1, 1, std::max(1, GetPages()));
@@ -207,12 +207,12 @@ void XwQuarterlyPass::OnClaimed() {
 }
 void XwQuarterlyPass::OnBought(const BattlePassStateSC& state) {
     if (!state.isBuyPass || !m_data.info) return;
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1125"));
+    XwPopupWindow::ShowPopupWindow(Text("PASS_BOUGHT"));
     Ask();
 }
 void XwQuarterlyPass::OnTaskDone() {
     if (!GetObject().IsActive()) return;
-    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
+    XwPopupWindow::ShowPopupWindow(Text("REWARD_RECEIVED"));
     m_seeksTasks = true;
     Ask();
 }
@@ -243,7 +243,7 @@ void XwQuarterlyPass::ShowTasks() {
         row.m_isLater = m_nowTaskPage > m_data.missionDate;
         row.InitWith(task);
     });
-    m_taskTip->SetText(Text("ACTIVITY_TITLE_1115", m_nowTaskPage));
+    m_taskTip->SetText(Text("PASS_TASKS_OF_DAY", m_nowTaskPage));
 }
 void XwQuarterlyPass::OnClickDay(Object& button) {
     const int day = m_nowTaskPage + (button.GetName() == "Left" ? -1 : 1);
@@ -278,7 +278,7 @@ void XwQuarterlyPass::ShowShop(int costType) {
                                         [](auto& cell, const MallPageModel& offer) { cell.InitData(offer); });
 }
 void XwQuarterlyPass::OnClicPassShopButton() {
-    if (IsBought()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
+    if (IsBought()) XwPopupWindow::ShowPopupWindow(Text("PASS_ALREADY_BOUGHT"));
     else if (m_data.info) ShowShop(PASS);
 }
 void XwQuarterlyPass::OnClicExpShopButton() { ShowShop(EXPERIENCE); }
@@ -292,14 +292,14 @@ void XwQuarterlyPass::OnClicRuleButton() { RuleWindow::Create(Text("HUD_PASS"), 
 void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
     m_offer = offer;
     m_name->SetText(offer.titleContent);
-    m_shopNum->SetText(Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(offer.costCount)));
+    m_shopNum->SetText(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(offer.costCount)));
     const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(offer.dropId);
     if (drop && !drop->m_dropInfoList.empty())
         m_itemRun->Create({.itemId = drop->m_dropInfoList[0].m_itemId, .itemCount = drop->m_dropInfoList[0].m_amount});
 }
 void XwQuarterlyExpShopSan::OnClickBuyButton() {
     const XwQuarterlyPass& pass = *XwQuarterlyPass::m_self;
-    if (m_offer.costType == PASS && pass.IsBought()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1120"));
+    if (m_offer.costType == PASS && pass.IsBought()) return XwPopupWindow::ShowPopupWindow(Text("PASS_ALREADY_BOUGHT"));
     if (m_offer.mallGoodsId) XwSdkMgr::GetOrderId(m_offer.mallGoodsId, m_offer.costCount, m_offer.titleContent, false);
 }
 

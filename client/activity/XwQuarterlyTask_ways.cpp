@@ -38,7 +38,7 @@ void GoToEquipment() {
                                  &XwLocalSystemActiveInfo::m_systemType, EQUIPMENT);
     if (!system) return;
     if (XwPlayer::Instance->m_lv >= system->m_activeAccountLv) XwUIDataMgr::OpenUI(OPENUI_ROLE_EQUIP);
-    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1129", system->m_activeAccountLv));
+    else XwPopupWindow::ShowPopupWindow(Text("WEAR_FROM_LEVEL", system->m_activeAccountLv));
 }
 void GoToResearch(int page) { XwUIResearch::OpenPage(page); }
 template <OpenUIStyle style>
@@ -59,9 +59,9 @@ constexpr Way WAYS[] = {
     {LOOK_IN_GRASS, &Jump<OPENUI_WILD_CATCH>}, {8, &Jump<OPENUI_ELF_TUPO>}, {RAISE, &Jump<OPENUI_ELF_TUPO>}, {FEED, &Jump<OPENUI_ELF_EXP>},
     {MASTER, &Jump<OPENUI_FOURKINGS>}, {OWN, &Jump<OPENUI_EGG>},
     {FIGHT, &XwPvePrePareWindow::Create}, {14, &XwPvePrePareWindow::Create}, {114, &XwPvePrePareWindow::Create},
-    {15, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
-    {STAIRS, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "ACTIVITY_TITLE_234"},
-    {ARENA, &Jump<OPENUI_DZZX>, OPENUI_DZZX, "ACTIVITY_TITLE_220"}, {LIVE_FIGHT, &Jump<OPENUI_LMDS>, OPENUI_LMDS, "ACTIVITY_TITLE_222"},
+    {15, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "TOWER_FROM_LEVEL"},
+    {STAIRS, &XwPhantomTowerWindow::Create, OPENUI_GJZL, "TOWER_FROM_LEVEL"},
+    {ARENA, &Jump<OPENUI_DZZX>, OPENUI_DZZX, "ARENA_FROM_LEVEL"}, {LIVE_FIGHT, &Jump<OPENUI_LMDS>, OPENUI_LMDS, "REAL_PVP_FROM_LEVEL"},
     {SUMMON, &Jump<OPENUI_EGG>}, {BUY_GOLD, &Jump<OPENUI_GETGOLD>}, {BUY, &XwRiskerShopWindow::Create}, {48, &Jump<OPENUI_ELF_GT>},
     {BOUNTY, [] { ClosePass(); XwUIDataMgr::OpenUI(OPENUI_TASK_REWARD); }},
     {68, &GoToEquipment}, {LEARN, &Jump<OPENUI_ROLE_POTENCY>},
@@ -69,16 +69,16 @@ constexpr Way WAYS[] = {
     {113, &XwCreateTeamPanel::CreateWin, OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE"},
     {WHOLE_DAY, &Jump<OPENUI_TASK_EVERYDAY>}, {101, &Jump<OPENUI_ELF_BREAK>}, {102, &Jump<OPENUI_ELF_BREAK>},
     {103, [] { GoToResearch(0); }},
-    {HELP_GUILD, &UnionHallWindow::CreateJS, IN_A_GUILD, "ACTIVITY_TITLE_1190"},
-    {108, &XwUIPVPAttributeGymsWindow::Create, OPENUI_SXDG, "ACTIVITY_TITLE_568"},
-    {109, &MythicalAnimalTrial::CreatWindow, OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_181"},
-    {110, &xwSendTaskMain::CreatWindow, OPENUI_JLTX, "ACTIVITY_TITLE_1087"},
-    {111, [] { ClosePass(); XwTreasure::CreatWindow(); }, OPENUI_MBKT, "ACTIVITY_TITLE_1105"},
-    {112, &XwDefendCrystalPanel::Create, OPENUI_JMSH, "CryStal_Desc31"},
-    {116, &XwGulidWarHall::CreatWindow, IN_A_GUILD, "ACTIVITY_TITLE_841"},
+    {HELP_GUILD, &UnionHallWindow::CreateJS, IN_A_GUILD, "GUILD_JOIN_FIRST"},
+    {108, &XwUIPVPAttributeGymsWindow::Create, OPENUI_SXDG, "YARD_FROM_LEVEL"},
+    {109, &MythicalAnimalTrial::CreatWindow, OPENUI_ANIMALTRIAL, "COME_BACK_AT_LEVEL"},
+    {110, &xwSendTaskMain::CreatWindow, OPENUI_JLTX, "ERRANDS_FROM_LEVEL"},
+    {111, [] { ClosePass(); XwTreasure::CreatWindow(); }, OPENUI_MBKT, "TREASURE_FROM_LEVEL"},
+    {112, &XwDefendCrystalPanel::Create, OPENUI_JMSH, "MINE_FROM_LEVEL"},
+    {116, &XwGulidWarHall::CreatWindow, IN_A_GUILD, "GUILD_WAR_NEEDS_GUILD"},
     {117, [] { GoToResearch(9); }}, {118, [] { GoToResearch(9); }}, {119, [] { GoToResearch(9); }},
     {120, [] { GoToResearch(10); }}, {121, [] { GoToResearch(10); }}, {122, [] { GoToResearch(10); }},
-    {123, &Jump<OPENUI_ELF_XGCZ>}, {GIVE_GUILD, &UnionHallWindow::CreateUpPet, IN_A_GUILD, "ACTIVITY_TITLE_1190"},
+    {123, &Jump<OPENUI_ELF_XGCZ>}, {GIVE_GUILD, &UnionHallWindow::CreateUpPet, IN_A_GUILD, "GUILD_JOIN_FIRST"},
 };
 // clang-format on
 

@@ -33,7 +33,7 @@ std::string ServersOf(const std::string& ids) {
     std::ranges::stable_sort(servers, {}, &std::pair<int, std::string>::first);
     const auto& [first, firstName] = servers.front();
     const auto& [last, lastName] = servers.back();
-    return servers.size() == 1 ? Text("ACTIVITY_TITLE_640", first, firstName)
+    return servers.size() == 1 ? Text("RANK_ONE_SERVER", first, firstName)
                                : Text("RANK_SERVERS", first, firstName, last, lastName);
 }
 
@@ -89,7 +89,7 @@ void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own
     const auto me = std::ranges::find_if(players, [&](const RechargeRankingItem& who) {
         return who.playerId == player.GetId() && who.name == player.m_name;
     });
-    m_ownRank->SetText(me == players.end() ? Text("ACTIVITY_TITLE_512") : std::to_string(me->rank));
+    m_ownRank->SetText(me == players.end() ? Text("RANK_NOT_LISTED") : std::to_string(me->rank));
     m_ownName->SetText(player.m_name);
     m_ownAmount->SetText(Format("{0}", own));
     if (m_time->IsOver()) m_time->SetLeft(double(timeLeft) / 1000);
@@ -98,7 +98,7 @@ void XwRechargeRankRun::SetWlanUI(const RechargeRankingInfo& ranking, double own
 
 void XwRechargeRankRun::SetWlanUI1(const RechargeRankingInfo& ranking) {
     m_servers->SetText(ServersOf(ranking.serverIds));
-    m_des->SetText(Text("ACTIVITY_TITLE_311") + ": " + ranking.activityDesc);
+    m_des->SetText(Text("RANK_EXPLANATION") + ": " + ranking.activityDesc);
     m_awards->Fill<XwRechargeRankSan2>("Windows/XwRechargeRankSan2", ranking.awards,
                                        [this](auto& row, const auto& award, int tier) {
                                            row.Show(award, tier, m_mode == SPENT ? "RANK_EXPEND" : "RANK_RECHARGE");

@@ -47,10 +47,10 @@ void XwRegnMgr::Created() {
 }
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;
-    m_fullDay->SetText(Text("REGN_TITLE_2", DAYS + (IsOver() ? 0 : 1) - Now().loginCount));
-    m_nowDay->SetText(Text(IsOver() ? "REGN_TITLE_19" : "REGN_TITLE_3", Now().loginCount));
+    m_fullDay->SetText(Text("SIGN_IN_DAYS_LEFT", DAYS + (IsOver() ? 0 : 1) - Now().loginCount));
+    m_nowDay->SetText(Text(IsOver() ? "SIGN_IN_DONE" : "SIGN_IN_NOT_YET", Now().loginCount));
 }
-void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("REGN_TITLE_4"), Text("REGN_TITLE_14")); }
+void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("RULES"), Text("SIGN_IN_RULE")); }
 
 // ---- The calendar
 
@@ -81,12 +81,12 @@ void XwRegnCalendar::ShowToday() {
 void XwRegnCalendar::OnSignedIn(const GetLoginAwardSC& reply) {
     Fill();
     if (const RengnXmlData* today = XwRegnMgr::GetToday(); today && !XwRegnMgr::IsOver())
-        XwPopupWindow::ShowPopupWindow(Text("VIP_LV", today->vipLvNeed) + Text("REGN_TITLE_7"));
+        XwPopupWindow::ShowPopupWindow(Text("VIP_LV", today->vipLvNeed) + Text("SIGN_IN_ONCE_MORE"));
     XwShowBoxReward::CreatWindow(reply.itemList);
 }
 
 void XwRegnSubkey::SetDay(int day, const RengnXmlData& gift) {
-    m_num->SetText(Text("REGN_DAY_TIP", day));
+    m_num->SetText(Text("SIGN_IN_DAY", day));
     SetActive(m_vip, gift.vipLvNeed != 0);
     m_vipNum->SetText(Text("VIP_LV", gift.vipLvNeed));
     m_slot->Create({.itemId = gift.signInItems, .itemCount = gift.signInItemCount});
@@ -100,10 +100,10 @@ void XwRegnSubkey::SetDay(int day, const RengnXmlData& gift) {
 }
 
 void XwRegnSubkey::OnClickVip() {
-    if (XwRegnMgr::IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1057"));
+    if (XwRegnMgr::IsOver()) return XwPopupWindow::ShowPopupWindow(Text("SIGN_IN_COME_TOMORROW"));
     const RengnXmlData* today = XwRegnMgr::GetToday();
     if (XwRegnMgr::GetRegnStatus() == REGN_YES_YESVIP && XwPlayer::Instance->GetVipLv() < today->vipLvNeed)
-        return XwCommon::Ask(Text("REGN_TITLE_8", today->vipLvNeed),
+        return XwCommon::Ask(Text("SIGN_IN_NEEDS_VIP", today->vipLvNeed),
                              Callback<>(this, [] { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_REGN_MSG_6302, 0);
 }

@@ -60,7 +60,7 @@ void XwSevenTaskItem::ChangeContext() {
                              isReady);
 }
 void XwSevenTaskItem::OnClick() {
-    if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_14"));
+    if (m_data.state == TASK_STATE_COMPLETE) XwPopupWindow::ShowPopupWindow(Text("ALREADY_TAKEN"));
     else if (IsReady(m_data)) HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
     else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
     else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));

@@ -56,9 +56,9 @@ void XwluckWheel::SetWebUIData() {
     if (m_time->IsOver()) m_time->SetLeft(double(info.overTime) - double(XwServerTime::GetServerTime() / 1000));
     SetActive(m_ranks, info.showRank != 0);
     SetActive(m_noRanks, info.showRank == 0);
-    m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", info.countSurplus));
+    m_countSurplus->SetText(Text("WHEEL_TURNS_LEFT", info.countSurplus));
     m_crystalNeed->SetText(std::to_string(info.crystalNeed));
-    m_playerRank->SetText(info.playerRank ? Text("ACTIVITY_TITLE_319", info.playerRank) : Text("WHEEL_NO_RANK"));
+    m_playerRank->SetText(info.playerRank ? Text("WHEEL_MY_PLACE", info.playerRank) : Text("WHEEL_NO_RANK"));
     if (info.showRank == RANKED) HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7121, AllianceOperationCS{});
 }
 
@@ -90,8 +90,8 @@ void XwluckWheel::LateUpdate() {
 void XwluckWheel::OnClickGoButton() {
     const TurntableInfoSC& info = Info();
     if (m_bPause || m_slots.empty()) return;
-    if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_330"));
-    if (info.countSurplus <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_318"));
+    if (m_time->IsOver()) return XwPopupWindow::ShowPopupWindow(Text("WHEEL_OVER"));
+    if (info.countSurplus <= 0) return XwPopupWindow::ShowPopupWindow(Text("WHEEL_ENOUGH_THIS_WEEK"));
     if (XwMoney::OpenRechargeDiamond(info.crystalNeed))
         HttpMgr::HttpCmdWaitingRequest(E_RECHARGE_LUCKWHEEL_MSG_7123, AllianceOperationCS{});
 }
@@ -99,7 +99,7 @@ void XwluckWheel::OnClickGoButton() {
 void XwluckWheel::OnSpin(const TurntableSC& reply) {
     if (!reply.itemMsg) return;
     m_won = *reply.itemMsg;
-    m_countSurplus->SetText(Text("ACTIVITY_TITLE_316_1", reply.countSurplus));
+    m_countSurplus->SetText(Text("WHEEL_TURNS_LEFT", reply.countSurplus));
     const auto& items = Info().itemAwardList;
     const auto won = std::ranges::find_if(
         items, [&](const ItemMsg& item) { return item.itemId == m_won.itemId && item.itemCount == m_won.itemCount; });
@@ -144,7 +144,7 @@ void XwluckWheel::OnNewCreatures(const GetCardsSC& reply) {
 }
 
 void XwluckWheel::OnClickCloseButton() {
-    if (m_bPause) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_322"));
+    if (m_bPause) XwPopupWindow::ShowPopupWindow(Text("WHEEL_STILL_TURNS"));
     else XwUISystem::Instance->DelUI("XwluckWheel");
 }
 

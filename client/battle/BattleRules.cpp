@@ -50,13 +50,14 @@ void BlessingBonus(Who healed) {
     if (AbilityOf(healed) != BlessingVoice) return;
     Row([&] {
         if (!Chance(Arg(BlessingVoice, 0))) return;
-        Tip("BATTLE_DLG_1041_1", healed);
+        Tip("BATTLE_HUMS_AS_IT_HEALS", healed);
         Raise(healed, SpA);
     });
 }
 
 void HurtByStatus(Creature& who, double damage, const char* line, Who creator) {
-    if (AbilityOf(who) == XwCharacteristicMgr::Characteristic::MagicGuard) return void(TipAt(who, "BATTLE_DLG_114"));
+    if (AbilityOf(who) == XwCharacteristicMgr::Characteristic::MagicGuard)
+        return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     TipAt(who, line);
     if (damage < double(who.GetCurrHp())) {
         AddHp(who, -damage);
@@ -76,7 +77,7 @@ void BraveReward(Who by) {
         const float amount = Arg(MoreBrave, 0) * float(by->GetDefaultHp());
         ++by->Count(MoreBrave);
         AddHp(by, amount);
-        Tip("BATTLE_DLG_1036", by, amount);
+        Tip("BATTLE_STANDS_UP_FOR_OTHERS", by, amount);
     });
 }
 

@@ -2,7 +2,7 @@
 // so that a search for a name finds all that it does.
 //
 //     case FlameBody: if (touches && Chance(0.3f)) Give(attacker, Status::Burn, target); break;
-//     case HyperCutter: return type == Status::DecreasePhysicalAtkLv && TipAt(who, "BATTLE_DLG_081");
+//     case HyperCutter: return type == Status::DecreasePhysicalAtkLv && TipAt(who, "BATTLE_KEEPS_ITS_STRENGTH");
 //
 // Draws come from the battle's generator. Conditions go from left to right, and a draw is made only when those before
 // it hold: how many there are, and in which order, is the same on every machine.

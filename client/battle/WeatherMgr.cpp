@@ -40,24 +40,24 @@ int WeatherMgr::CurBattleWeather() const {
 // ---- Coming and going
 static const char* StartText(int weather) {
     switch (weather) {
-        case BWIntenseSunlight: return "WEATHER_MSG_TIPS11";
-        case BWRain: return "WEATHER_MSG_TIPS2";
-        case BWSandstorm: return "WEATHER_MSG_TIPS3";
-        case BWHail: return "WEATHER_MSG_TIPS5";
-        case BWFog: return "WEATHER_MSG_TIPS9";
-        case BWExtremelyHarshSunlight: return "WEATHER_MSG_TIPS10";
-        case BWHeavyRain: return "WEATHER_MSG_TIPS12";
-        case BWStrongWinds: return "WEATHER_MSG_TIPS13";
-        case BWBigWeather: return "WEATHER_MSG_TIPS16";
+        case BWIntenseSunlight: return "WEATHER_SUN_COMES";
+        case BWRain: return "WEATHER_RAIN_COMES";
+        case BWSandstorm: return "WEATHER_SAND_COMES";
+        case BWHail: return "WEATHER_HAIL_COMES";
+        case BWFog: return "WEATHER_FOG_COMES";
+        case BWExtremelyHarshSunlight: return "WEATHER_HARSH_SUN_COMES";
+        case BWHeavyRain: return "WEATHER_HEAVY_RAIN_COMES";
+        case BWStrongWinds: return "WEATHER_STRONG_WIND_COMES";
+        case BWBigWeather: return "WEATHER_ALL_COMES";
         default: return "";
     }
 }
 static const char* EndText(int weather) {
     switch (weather) {
-        case BWRain: return "WEATHER_MSG_TIPS1";
-        case BWSandstorm: return "WEATHER_MSG_TIPS4";
-        case BWHail: return "WEATHER_MSG_TIPS6";
-        case BWFog: return "WEATHER_MSG_TIPS14";
+        case BWRain: return "WEATHER_RAIN_ENDS";
+        case BWSandstorm: return "WEATHER_SAND_ENDS";
+        case BWHail: return "WEATHER_HAIL_ENDS";
+        case BWFog: return "WEATHER_FOG_ENDS";
         default: return "";
     }
 }
@@ -129,15 +129,15 @@ static void Sand(XwCharacterEntity& who) {
     }
     const bool isUsedToIt =
         who.IsContainElementType(E_GROUND) || who.IsContainElementType(E_ROCK) || who.IsContainElementType(E_STEEL);
-    if (!isUsedToIt && !IsOutOfReach(who)) Hurt(who, "WEATHER_MSG_TIPS7");
+    if (!isUsedToIt && !IsOutOfReach(who)) Hurt(who, "WEATHER_SAND_HURTS");
 }
 
 static void Hail(XwCharacterEntity& who) {
     const int ability = who.GetCharacteristicId();
     if (ability == SnowCloak || ability == MagicGuard || ability == Overcoat) return;
     if ((who.IsContainElementType(E_ICE) && ability != SlushRush) || IsOutOfReach(who)) return;
-    if (ability == IceBody) XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_129", who.m_characterName), who);
-    else Hurt(who, "WEATHER_MSG_TIPS8");
+    if (ability == IceBody) XwGameUtils::ShowBattleTips(Text("BATTLE_SNACKS_ON_HAIL", who.m_characterName), who);
+    else Hurt(who, "WEATHER_HAIL_HURTS");
 }
 
 void WeatherMgr::TurnEnd(int turn) {

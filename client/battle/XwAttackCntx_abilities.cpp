@@ -20,7 +20,7 @@ using Gear = XwItem::EquipmentType;
 
 bool XwCommonRangeEntity::IsTriggedSpiritCapture() {
     if (GetCharacteristicId() != SpiritCapture || m_currUseSkillInfo->m_classType != Class::E_STATUS) return false;
-    return Row([&] { return Chance(Arg(SpiritCapture, 0)); }) && TipAt(*this, "BATTLE_DLG_1043");
+    return Row([&] { return Chance(Arg(SpiritCapture, 0)); }) && TipAt(*this, "BATTLE_SPIRIT_CAUGHT");
 }
 
 // Some act twice.
@@ -30,7 +30,7 @@ XwCommonRangeEntity::Rounds XwCommonRangeEntity::GetRounds(const XwSkillInfo& co
     Rounds rounds;
     if (ability == SpacePower && !isStatus) {
         if (Chance(Arg(SpacePower, 0))) {
-            TipAt(*this, "BATTLE_DLG_1018");
+            TipAt(*this, "BATTLE_TWISTS_SPACE");
             rounds = {.count = 2, .secondDamage = Arg(SpacePower, 1)};
         }
     } else if (IsTriggedSpiritCapture()) {
@@ -38,10 +38,10 @@ XwCommonRangeEntity::Rounds XwCommonRangeEntity::GetRounds(const XwSkillInfo& co
     } else if (ability == Mischief) {
         if (copy.m_skillPower <= 0) return rounds;
         const float loss = Arg(Mischief, 1);
-        TipAt(*this, "BATTLE_DLG_1044", *this, loss * 100);
+        TipAt(*this, "BATTLE_FOOLS_AROUND", *this, loss * 100);
         rounds.hitFactor = 1 - loss;
     } else if (GetEquipmentType() == Gear::E_HAND_SCROLL && !isStatus && Chance(EquipmentPara(0))) {
-        TipAt(*this, "BATTLE_DLG_EQ_0043");
+        TipAt(*this, "BATTLE_SCROLL_HITS_AGAIN");
         rounds = {.count = 2, .secondPower = EquipmentPara(1)};
     }
     return rounds;
@@ -75,7 +75,7 @@ float XwCommonRangeEntity::GetStrengthFactor(const XwSkillInfo& copy) {
 void XwAttackBuild::TargetInFire() {
     // clang-format off
     switch (target.GetCharacteristicId(attacker)) {
-        case Heatproof: cntx.m_damage *= 0.5f, TipAt(target, "BATTLE_DLG_104"); break;
+        case Heatproof: cntx.m_damage *= 0.5f, TipAt(target, "BATTLE_HEAT_IS_HALVED"); break;
         case DrySkin: cntx.m_damage *= 1.25f; break;
     }
     // clang-format on
@@ -139,96 +139,96 @@ void XwAttackBuild::AttackerAbility() {
             case Swarm: if (is(E_BUG) && hp() <= 0.33f) this->power *= 1.5f; break;
 
             case SkyLord: power(is(E_FLYING)); break;
-            case RisingStar: if (is(E_NORMAL)) power(true), withShare(0, "BATTLE_DLG_1021"); break;
+            case RisingStar: if (is(E_NORMAL)) power(true), withShare(0, "BATTLE_STARLIGHT_FALLS"); break;
             case SandstormPower:
                 if (WeatherNow() == BWSandstorm && powered && is(E_ROCK, E_DARK))
-                    power(true), withShare(0, "BATTLE_DLG_1041");
+                    power(true), withShare(0, "BATTLE_SAND_PUSHES");
                 break;
-            case SkySkin: if (is(E_NORMAL) && powered) power(true), withShare(0, "BATTLE_DLG_1042"); break;
+            case SkySkin: if (is(E_NORMAL) && powered) power(true), withShare(0, "BATTLE_RIDES_THE_WIND"); break;
             case Mischief: power(true); break;
             case PrimitiveFierce: power(attack); break;
             case KillingInstinct: power(true); break;
-            case Tester: power(powered && hasPoison(), "BATTLE_DLG_1060"); break;
-            case GladKill: power(powered && ails(), "BATTLE_DLG_1063"); break;
-            case Concentrated: power(powered && HasElement(target, E_DARK), "BATTLE_DLG_1064"); break;
-            case SuperBlasting: power(is(E_PSYCHIC) && powered && changedFromPsychic(), "BATTLE_DLG_1070"); break;
-            case SuperInvasion: power(is(E_PSYCHIC) && powered, "BATTLE_DLG_1071"); break;
-            case RockDragonSoul: power(powered && HasElement(target, E_DRAGON), "BATTLE_DLG_1073", 1); break;
-            case EarthBurst: power(is(E_FIGHTING) && powered, "BATTLE_DLG_1077"); break;
-            case SkyThunder: power(is(E_ELECTRIC) && powered, "BATTLE_DLG_1080"); break;
-            case FerociousStar: power(powered && HasElement(target, E_BUG), "BATTLE_DLG_1082"); break;
-            case StrongFireBugs: power(is(E_BUG, E_FIRE) && powered, "BATTLE_DLG_1088"); break;
-            case StrongFireCross: power(is(E_ICE) && powered, "BATTLE_DLG_1090"); break;
-            case FogAffine: addPower(is(E_ELECTRIC, E_WATER) && powered, "BATTLE_DLG_1092_2"); break;
-            case ColdWave: addPower(hurts() && is(E_ICE), "BATTLE_DLG_1108_2"); break;
+            case Tester: power(powered && hasPoison(), "BATTLE_POISONED_AND_KEENER"); break;
+            case GladKill: power(powered && ails(), "BATTLE_PICKS_THE_ILL"); break;
+            case Concentrated: power(powered && HasElement(target, E_DARK), "BATTLE_SEES_AT_NIGHT"); break;
+            case SuperBlasting: power(is(E_PSYCHIC) && powered && changedFromPsychic(), "BATTLE_CHANGES_ITS_MIND"); break;
+            case SuperInvasion: power(is(E_PSYCHIC) && powered, "BATTLE_DREAM_SPREADS"); break;
+            case RockDragonSoul: power(powered && HasElement(target, E_DRAGON), "BATTLE_KEEN_ON_SCALES", 1); break;
+            case EarthBurst: power(is(E_FIGHTING) && powered, "BATTLE_STAMPS_ITS_FEET"); break;
+            case SkyThunder: power(is(E_ELECTRIC) && powered, "BATTLE_SKY_THUNDER_HELPS"); break;
+            case FerociousStar: power(powered && HasElement(target, E_BUG), "BATTLE_KEEN_ON_BUGS"); break;
+            case StrongFireBugs: power(is(E_BUG, E_FIRE) && powered, "BATTLE_WINGS_ON_FIRE"); break;
+            case StrongFireCross: power(is(E_ICE) && powered, "BATTLE_ICE_TURNS_FIRE"); break;
+            case FogAffine: addPower(is(E_ELECTRIC, E_WATER) && powered, "BATTLE_FOG_HELPS"); break;
+            case ColdWave: addPower(hurts() && is(E_ICE), "BATTLE_STRIKES_COLD"); break;
 
             case ReleasePower: damage(is(E_PSYCHIC) && hp() <= arg(0), nullptr, 1); break;
             case StarLight:
                 if (is(E_GHOST, E_PSYCHIC) && XwVNElementCntx::GetElementFactor(attacker, move, target) <= 1)
-                    damage(true), withShare(0, "BATTLE_DLG_1022");
+                    damage(true), withShare(0, "BATTLE_STARLIGHT_HELPS");
                 break;
             case SharkPower:
-                if (hp() <= arg(0) && critical) damage(true, nullptr, 1), withShare(1, "BATTLE_DLG_1040");
+                if (hp() <= arg(0) && critical) damage(true, nullptr, 1), withShare(1, "BATTLE_SMELLS_WEAK_SPOT");
                 break;
-            case ForestPower: damage(is(E_GRASS) && powered, "BATTLE_DLG_1094_2"); break;
-            case Photosynthesis: damage(hurts() && Sunny(), "BATTLE_DLG_1095_2"); break;
-            case WindExplosion: damage(hurts() && is(E_FLYING, E_FIGHTING, E_DARK, E_FIRE), "BATTLE_DLG_1099_1"); break;
-            case StormAim: damage(hurts() && is(E_STEEL), "BATTLE_DLG_1100_1"); break;
-            case GroundExplosion: damage(hits(), "BATTLE_DLG_1104_1"); break;
-            case MagicWind: damage(hits(), "BATTLE_DLG_1110_1"); break;
-            case MagicExplosion: damage(hurts() && is(E_FAIRY), "BATTLE_DLG_1111_2"); break;
-            case CrackThorn: damage(hits(), "BATTLE_DLG_1113_1"); break;
-            case CrackMourning: damage(hits() && is(E_GROUND), "BATTLE_DLG_1114_2"); break;
-            case PoisonCorrode: damage(hits(), "BATTLE_DLG_1116_1"); break;
-            case PoisonOsmosis: damage(hits() && is(E_POISON), "BATTLE_DLG_1117_2"); break;
-            case BugsSinging: damage(hits() && is(E_BUG), "BATTLE_DLG_1118"); break;
-            case BugsInfiltrator: damage(hits(), "BATTLE_DLG_1119"); break;
-            case BugsZone: damage(hits() && is(E_BUG), "BATTLE_DLG_1120_2"); break;
-            case IceStorm: damage(hits() && is(E_ICE), "BATTLE_DLG_1135"); break;
-            case LightingStorm: damage(hits() && is(E_ELECTRIC), "BATTLE_DLG_1136"); break;
-            case FireStorm: damage(hits() && is(E_FIRE), "BATTLE_DLG_1137"); break;
-            case ElectricNet: damage(hits() && is(E_ELECTRIC), "BATTLE_DLG_1138_2", 1); break;
-            case DragonSkin: damage(hits() && is(E_DRAGON), "BATTLE_DLG_1139_2", 1); break;
+            case ForestPower: damage(is(E_GRASS) && powered, "BATTLE_GRASS_HELPS"); break;
+            case Photosynthesis: damage(hurts() && Sunny(), "BATTLE_SUN_HELPS"); break;
+            case WindExplosion: damage(hurts() && is(E_FLYING, E_FIGHTING, E_DARK, E_FIRE), "BATTLE_STIRS_HOT_WIND"); break;
+            case StormAim: damage(hurts() && is(E_STEEL), "BATTLE_TAKES_AIM"); break;
+            case GroundExplosion: damage(hits(), "BATTLE_GROUND_HELPS"); break;
+            case MagicWind: damage(hits(), "BATTLE_ODD_WIND_HELPS"); break;
+            case MagicExplosion: damage(hurts() && is(E_FAIRY), "BATTLE_LIGHT_FLASHES"); break;
+            case CrackThorn: damage(hits(), "BATTLE_CRACK_HELPS"); break;
+            case CrackMourning: damage(hits() && is(E_GROUND), "BATTLE_MAKES_EARTH_CRY"); break;
+            case PoisonCorrode: damage(hits(), "BATTLE_SOUR_MOVE"); break;
+            case PoisonOsmosis: damage(hits() && is(E_POISON), "BATTLE_POISON_GOES_DEEPER"); break;
+            case BugsSinging: damage(hits() && is(E_BUG), "BATTLE_STRIKES_SINGING"); break;
+            case BugsInfiltrator: damage(hits(), "BATTLE_SLIPS_THROUGH_GAP"); break;
+            case BugsZone: damage(hits() && is(E_BUG), "BATTLE_BUGS_HELP"); break;
+            case IceStorm: damage(hits() && is(E_ICE), "BATTLE_BRINGS_ICE_WIND"); break;
+            case LightingStorm: damage(hits() && is(E_ELECTRIC), "BATTLE_BRINGS_THUNDERSTORM"); break;
+            case FireStorm: damage(hits() && is(E_FIRE), "BATTLE_BRINGS_FIRE_RAIN"); break;
+            case ElectricNet: damage(hits() && is(E_ELECTRIC), "BATTLE_NET_CARRIES_THUNDER", 1); break;
+            case DragonSkin: damage(hits() && is(E_DRAGON), "BATTLE_SCALES_STAND_UP", 1); break;
 
-            case BestBody: stab(own(E_FIGHTING), "BATTLE_DLG_466"); break;
-            case DarkBefall: stab(own(E_DRAGON), "BATTLE_DLG_475", 1); break;
-            case FireAuras: stab(own(E_DRAGON), "BATTLE_DLG_476", 1); break;
+            case BestBody: stab(own(E_FIGHTING), "BATTLE_GOOD_BUILD"); break;
+            case DarkBefall: stab(own(E_DRAGON), "BATTLE_POUNCES_WITH_NIGHT", 1); break;
+            case FireAuras: stab(own(E_DRAGON), "BATTLE_POUNCES_WITH_FIRE", 1); break;
             case LiquidMetal:
                 if (!own(E_STEEL)) break;
-                stab(true, "BATTLE_DLG_479");
+                stab(true, "BATTLE_IRON_FLOWS");
                 if (XwSkillInfo::IsPunchType(move.m_id)) cntx.m_damage *= arg(0) / 1.5f * 1.4f;
                 break;
-            case MaxLimitSound: stab(own(E_FAIRY), "BATTLE_DLG_477", 1); break;
-            case MaxLimitCombat: stab(own(E_FIGHTING), "BATTLE_DLG_478", 1); break;
-            case GodGift: stab(own(E_DARK, E_NORMAL), "BATTLE_DLG_483"); break;
-            case UltimaDefend: stab(own(E_NORMAL), "BATTLE_DLG_484"); break;
-            case DestroyHalo: stab(own(E_WATER), "BATTLE_DLG_485"); break;
-            case UltimaWave: stab(own(E_WATER), "BATTLE_DLG_489"); break;
-            case UltimaBind: stab(own(E_FLYING), "BATTLE_DLG_490", 1); break;
-            case UltimaSecret: stab(own(E_FAIRY), "BATTLE_DLG_491"); break;
-            case UltimaGas: stab(own(E_PSYCHIC), "BATTLE_DLG_494"); break;
-            case UltimaMetal: stab(own(E_STEEL), "BATTLE_DLG_495"); break;
-            case UltimalWing: stab(own(E_DRAGON, E_GHOST), "BATTLE_DLG_500", 1); break;
+            case MaxLimitSound: stab(own(E_FAIRY), "BATTLE_HIGHEST_NOTE", 1); break;
+            case MaxLimitCombat: stab(own(E_FIGHTING), "BATTLE_BEST_KEPT_SKILL", 1); break;
+            case GodGift: stab(own(E_DARK, E_NORMAL), "BATTLE_GIFT_OF_HEAVEN"); break;
+            case UltimaDefend: stab(own(E_NORMAL), "BATTLE_GUARDS_AND_HITS"); break;
+            case DestroyHalo: stab(own(E_WATER), "BATTLE_WATER_RING_SPINS"); break;
+            case UltimaWave: stab(own(E_WATER), "BATTLE_GREAT_WAVE"); break;
+            case UltimaBind: stab(own(E_FLYING), "BATTLE_KNOTS_IN_THE_WIND", 1); break;
+            case UltimaSecret: stab(own(E_FAIRY), "BATTLE_WORDS_IN_THE_LIGHT"); break;
+            case UltimaGas: stab(own(E_PSYCHIC), "BATTLE_BREATHES_A_DREAM"); break;
+            case UltimaMetal: stab(own(E_STEEL), "BATTLE_POLISHED"); break;
+            case UltimalWing: stab(own(E_DRAGON, E_GHOST), "BATTLE_SPREADS_ITS_WINGS", 1); break;
             case UltimalClaw: {
-                stab(own(E_DARK, E_ICE), "BATTLE_DLG_504");
+                stab(own(E_DARK, E_ICE), "BATTLE_SHOWS_ITS_CLAWS");
                 if (!attack) break;
                 const Stat stat = Chance(0.5f) ? Spe : Crit;
                 Raise(attacker, stat, 1, attacker, 0.5f);
                 break;
             }
-            case UltimalSwallow: stab(own(E_DRAGON, E_FLYING), "BATTLE_DLG_505"); break;
+            case UltimalSwallow: stab(own(E_DRAGON, E_FLYING), "BATTLE_OPENS_ITS_MOUTH"); break;
             case UltimalSolar:
-                stab(own(E_STEEL, E_PSYCHIC), "BATTLE_DLG_506", 3);
+                stab(own(E_STEEL, E_PSYCHIC), "BATTLE_BRIGHT_AS_NOON", 3);
                 if (is(E_DARK)) this->power *= 1.5f;
                 break;
             case UltimalLunar:
-                stab(own(E_GHOST, E_PSYCHIC), "BATTLE_DLG_507", 3);
+                stab(own(E_GHOST, E_PSYCHIC), "BATTLE_QUIET_AS_MIDNIGHT", 3);
                 if (is(E_FAIRY)) this->power *= 1.5f;
                 break;
-            case UltimalKill: stab(own(E_DARK, E_FLYING), "BATTLE_DLG_511"); break;
-            case UltimalThor: stab(own(E_GHOST, E_ELECTRIC), "BATTLE_DLG_513", 2); break;
+            case UltimalKill: stab(own(E_DARK, E_FLYING), "BATTLE_WATCHES_FROM_THE_SKY"); break;
+            case UltimalThor: stab(own(E_GHOST, E_ELECTRIC), "BATTLE_DRUM_OF_HEAVEN", 2); break;
             case UltimalBlood:
-                stab(own(E_GRASS, E_STEEL), "BATTLE_DLG_514", 3);
+                stab(own(E_GRASS, E_STEEL), "BATTLE_LEAVES_LIKE_IRON", 3);
                 if (is(E_DRAGON)) this->power *= 1.5f;
                 break;
 
@@ -236,7 +236,7 @@ void XwAttackBuild::AttackerAbility() {
             case Reckless: if (move.HasMode(XwSkillInfo::MoveMode::E_THORNS)) this->power *= 1.2f; break;
             case QuickSand: if (is(E_ROCK, E_GROUND, E_STEEL)) this->power *= 1.2f; break;
             case UltimalWormhole:
-                if (attacker.FindExpceptionDebuffer()) cntx.m_damage *= 1.3f, Tip("BATTLE_DLG_521", attacker);
+                if (attacker.FindExpceptionDebuffer()) cntx.m_damage *= 1.3f, Tip("BATTLE_ILL_HITS_HARDER", attacker);
                 break;
             case MaximunPower:
                 if (is(E_FIRE) && hp() < arg(0)) this->power *= arg(1), TriggerTip(attacker, "BATTLE_DLG_DMG_UP");
@@ -272,7 +272,7 @@ void XwAttackBuild::Atmosphere() {
     if (!HasElement(attacker, E_DARK) || bullet.m_skillPower <= 0) return;
     for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere)) {
         if (one->Count(FierceAtmosphere) <= 0) continue;
-        Row([&] { power *= Arg(FierceAtmosphere, 1) + 1, Tip("BATTLE_DLG_1083", attacker); });
+        Row([&] { power *= Arg(FierceAtmosphere, 1) + 1, Tip("BATTLE_STUFFY_AIR_HELPS", attacker); });
         return;
     }
 }
@@ -291,23 +291,23 @@ void XwAttackBuild::TargetAbility() {
             case GrassPelt:
                 if (!XwFieldBufferMgr::Instance->IsExistBuffer(XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain)) break;
                 guard = 1.5f;
-                Tip("BATTLE_DLG_246", attacker);
+                Tip("BATTLE_GRASS_SOFTENS", attacker);
                 break;
             case KillingInstinct: power *= Arg(KillingInstinct, 1) + 1; break;
             case RockDragonSoul:
                 if (is(E_FIGHTING, E_GROUND, E_STEEL, E_ICE, E_DRAGON, E_FAIRY)) power *= Arg(RockDragonSoul, 0);
                 break;
-            case IceGuard: lessDamage(hurts && powered && is(E_ROCK, E_FIRE, E_STEEL), 0, "BATTLE_DLG_1107_1"); break;
-            case MagicWind: lessDamage(hurts && attack && is(E_ELECTRIC, E_GRASS), 1, "BATTLE_DLG_1110_2"); break;
-            case CrackThorn: lessDamage(hurts && attack && is(E_FLYING, E_FAIRY), 1, "BATTLE_DLG_1113_2"); break;
-            case PoisonCorrode: lessDamage(hurts && attack && is(E_WATER, E_ROCK), 1, "BATTLE_DLG_1116_2"); break;
-            case DragonSkin: lessDamage(hurts && attack && is(E_ICE, E_FAIRY, E_DRAGON), 0, "BATTLE_DLG_1139_1"); break;
+            case IceGuard: lessDamage(hurts && powered && is(E_ROCK, E_FIRE, E_STEEL), 0, "BATTLE_ICE_SHIELDS"); break;
+            case MagicWind: lessDamage(hurts && attack && is(E_ELECTRIC, E_GRASS), 1, "BATTLE_ODD_WIND_SHIELDS"); break;
+            case CrackThorn: lessDamage(hurts && attack && is(E_FLYING, E_FAIRY), 1, "BATTLE_CRACK_SHIELDS"); break;
+            case PoisonCorrode: lessDamage(hurts && attack && is(E_WATER, E_ROCK), 1, "BATTLE_SOURNESS_SHIELDS"); break;
+            case DragonSkin: lessDamage(hurts && attack && is(E_ICE, E_FAIRY, E_DRAGON), 0, "BATTLE_SCALES_SHIELD"); break;
             case PoseidonSoul:
                 if (hurts && powered)
                     cntx.m_damage *= 1 - Arg(PoseidonSoul, 1), TriggerTip(target, "BATTLE_DLG_DMG_OPP");
                 break;
-            case FireAuras: cntx.m_damage *= 0.5f, Tip("BATTLE_DLG_474", target); break;
-            case UltimaDefend: if (attack) cntx.m_damage *= 0.6f, TipAt(target, "BATTLE_DLG_486"); break;
+            case FireAuras: cntx.m_damage *= 0.5f, Tip("BATTLE_FIRE_RING_SHIELDS", target); break;
+            case UltimaDefend: if (attack) cntx.m_damage *= 0.6f, TipAt(target, "BATTLE_TAKES_IT_STEADILY"); break;
         }
         // clang-format on
     });
@@ -341,7 +341,7 @@ void XwAttackBuild::OwnElement() {
             case Adaptability: factor = 2; break;
             case DragonSoul: factor = Arg(DragonSoul, 0); break;
             case UltimalWormhole: if (is(E_BUG, E_FIGHTING)) factor = 2.2f; break;
-            case UltimalGrab: if (is(E_DARK, E_FIGHTING)) factor = 2.2f, Tip("BATTLE_DLG_524", attacker); break;
+            case UltimalGrab: if (is(E_DARK, E_FIGHTING)) factor = 2.2f, Tip("BATTLE_GRABS_HOLD", attacker); break;
             case UltimalDragon: if (is(E_DRAGON, E_DARK)) factor = 2.2f, tell(); break;
             case UltimateKick: factor = Arg(UltimateKick, 0), tell(); break;
             case LimitDownload: factor = Arg(LimitDownload, 1), tell(); break;
@@ -369,7 +369,7 @@ void XwAttackBuild::OwnElement() {
                 break;
             case ChaosClamp:
                 if (is(E_BUG) && attacker.IsContainElementType(E_BUG))
-                    factor = Arg(ChaosClamp, 1), Tip("BATTLE_DLG_518", attacker);
+                    factor = Arg(ChaosClamp, 1), Tip("BATTLE_PINCHES_TIGHTER", attacker);
                 break;
         }
     });
@@ -380,7 +380,7 @@ void XwAttackBuild::OtherElement() {
         const int ability = attacker.GetCharacteristicId(target);
         const auto more = [&](int k) { bullet.m_skillPower *= Arg(ability, k) + 1; };
         switch (ability) {
-            case CURSE_FATE: more(1), Tip("BATTLE_DLG_527", attacker); break;
+            case CURSE_FATE: more(1), Tip("BATTLE_BORROWED_MOVE_SUITS", attacker); break;
             case MERCY: more(2); break;
             case CRAZY_PURSUIT:
             case ACIDITY_CORRODE: more(5); break;
@@ -405,19 +405,19 @@ void XwAttackCntx::AttackerOnElement(float& element, std::string& line) {
     switch (const int ability = attacker.GetCharacteristicId()) {
         case TintedLens:
             if (element <= 0 || element >= 1) break;
-            line = Tell("BATTLE_DLG_122", attacker);
+            line = Tell("BATTLE_USELESS_MOVE_WORKS", attacker);
             element *= 2;
             break;
         case Kill:
             if (m_attackSkillInfo->m_classType == Class::E_STATUS) break;
             if (m_targetEntity->HpPercent() >= Arg(ability, 0)) break;
             m_skillPower *= Arg(ability, 1) + 1;
-            Tip("BATTLE_DLG_1046_1", attacker);
+            Tip("BATTLE_SEES_LAST_BREATH", attacker);
             break;
         case ForceRestraint:
             if (element <= 1 || m_skillPower <= 0) break;
             m_skillPower *= Arg(ability, 0) + 1;
-            Tip("BATTLE_DLG_1048_1", attacker);
+            Tip("BATTLE_PICKS_SORE_SPOTS", attacker);
             break;
     }
 }
@@ -431,23 +431,23 @@ void XwAttackCntx::TargetOnElement(float& element, std::string& line) {
         case SolidRock:
             if (element <= 1) break;
             element *= 0.75f;
-            line = Tell(ability == Filter ? "BATTLE_DLG_123" : "BATTLE_DLG_126", attacker);
+            line = Tell(ability == Filter ? "BATTLE_HIT_IS_FILTERED" : "BATTLE_LIKE_HITTING_STONE", attacker);
             break;
         case FurCoat:
             if (attacker.m_currUseSkillInfo->m_classType != Class::E_PHYSICAL) break;
             element *= 0.5f;
-            line = Tell("BATTLE_DLG_232", target);
+            line = Tell("BATTLE_THICK_FUR", target);
             break;
         case VineArmor:
             if (element <= 1 || !hurts) break;
             m_damage *= 1 - Arg(ability, 1);
-            Tip("BATTLE_DLG_1096_1", target, attacker);
+            Tip("BATTLE_VINES_BLOCK", target, attacker);
             break;
         case WindArmor:
         case StealBody:
             if (!hurts) break;
             m_damage *= 1 - Arg(ability, 0);
-            Tip(ability == WindArmor ? "BATTLE_DLG_1097_1" : "BATTLE_DLG_1101_1", target, attacker);
+            Tip(ability == WindArmor ? "BATTLE_WIND_BLOCKS" : "BATTLE_ONLY_GRAZED", target, attacker);
             break;
         case MaximunPower:
             if (element <= 1 || target.HpPercent() >= Arg(ability, 0)) break;
@@ -470,29 +470,29 @@ int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
             if (!unhurt || GetCharacteristicId(attacker) != Multiscale ||
                 XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id))
                 break;
-            TipAt(*this, "BATTLE_DLG_228");
+            TipAt(*this, "BATTLE_SCALES_HALVE_IT");
             return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
         case ShadowShield:
             if (!unhurt) break;
-            TipAt(*this, "BATTLE_DLG_229");
+            TipAt(*this, "BATTLE_SHADOW_HALVES_IT");
             return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
         case GeneticCombine:
-            TipAt(*this, "BATTLE_DLG_1028");
+            TipAt(*this, "BATTLE_SHAPE_SOFTENS_IT");
             return by(1 - Arg(GeneticCombine, HpPercent() < Arg(GeneticCombine, 2) ? 1 : 0));
         case PrismTalisman:
             if (XwVNElementCntx::GetElementFactor(attacker, move, *this) < 2) break;
-            TipAt(*this, "BATTLE_DLG_1029");
+            TipAt(*this, "BATTLE_PRISM_SOFTENS_IT");
             return by(1 - Arg(PrismTalisman, 0));
         case PrismRefraction: {
             if (!Chance(Arg(PrismRefraction, 0))) break;
             const int back = by(Arg(PrismRefraction, 1));
             AddHp(attacker, float(-back));
-            TipAt(*this, "BATTLE_DLG_1034", attacker, *this, back);
+            TipAt(*this, "BATTLE_LIGHT_BENT_BACK", attacker, *this, back);
             return damage - back;
         }
         case IllusionManipulation:
             if (m_currUseSkillType != Class::E_SPECIAL) break;
-            TipAt(*this, "BATTLE_DLG_1067", *this, Arg(IllusionManipulation, 0) * 100);
+            TipAt(*this, "BATTLE_ONLY_AN_ILLUSION", *this, Arg(IllusionManipulation, 0) * 100);
             return by(1 - Arg(IllusionManipulation, 0));
     }
     return damage;
@@ -507,10 +507,10 @@ int XwAttackCntx::AbilitiesAtLast(Creature& attacker, Creature& target, const Xw
                          : XwGameUtils::ToInt(float(attacker.m_firstParentalBondDamage) * 0.25f);
     }
     if (target.m_playerEntity->m_isChangeCurrTurn && attacker.GetCharacteristicId() == Stakeout) {
-        TipAt(target, "BATTLE_DLG_258");
+        TipAt(target, "BATTLE_WAITED_FOR_CHANGE");
         damage *= 2;
     } else if (move.m_elementType == E_FIRE && target.GetCharacteristicId() == WaterBubble) {
-        TipAt(target, "BATTLE_DLG_259");
+        TipAt(target, "BATTLE_BUBBLE_HALVES_FIRE");
         damage = XwGameUtils::ToInt(float(damage) * 0.5f);
     }
     return damage;

@@ -137,7 +137,7 @@ void Bar::HandleZSkillBtn() {
     if (!m_owner || !m_owner->m_zSkillInfo) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_HAVE"));
     if (XwJdlsWindow::m_iSJdlsBattle || !XwBattleDataMgr::GetKind().mayUseZ)
         return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_SUPPORT"));
-    if (RefuseInAutoPlay("BATTLE_TIP_006")) return;
+    if (RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
     ShowPage(Z_SKILL, m_zSkillPanel, m_zSkillBtn, Text("BATTLE_PANEL_Z", GetOwnerName()), "battle_icon_skill");
 }
 

@@ -72,10 +72,10 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
     if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped))
         return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32")), false;
     const std::string move = who.m_currUseSkillInfo ? who.m_currUseSkillInfo->m_name : "";
-    XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_003", who.m_characterName, move), who);
+    XwGameUtils::ShowBattleTips(Text("BATTLE_USES_MOVE", who.m_characterName, move), who);
 
     const WavePoolPtr next = FindUsableWavePool(who.GetBattleIndex());
-    if (!next) return XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_048")), false;
+    if (!next) return XwGameUtils::ShowBattleTips(Text("BATTLE_NOBODY_FOLLOWS")), false;
     if (who.m_eCamp == CampType::E_PLAYER && !GetIsAutoPlay()) {
         m_isBatonPass = true;  // ChangeVNByBatonPass answers
         Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);

@@ -36,24 +36,24 @@ void Mgr::PreDoEscape() {
     if (XwPlatformDataMgr::UseSingleGame()) return DoBattleFailed();
     const FightKind& kind = Data::GetKind();
     if (kind.isOnlineDuel) {
-        if (!Data::m_staBattleStarted) return Say("BATTLE_TIP_019");
+        if (!Data::m_staBattleStarted) return Say("BATTLE_NOT_BEGUN");
         TcpLcMgr::CloseNetwork();
-        return Data::m_currInstanceInfo.m_isPrivatePvp ? CloseScene() : Say("BATTLE_TIP_020");
+        return Data::m_currInstanceInfo.m_isPrivatePvp ? CloseScene() : Say("BATTLE_LEFT_AND_LOST");
     }
     if (kind.escape == FightKind::LEAVES) return CloseScene();
-    if (Data::GetIsAutoPlay()) return Say("BATTLE_TIP_006");
-    if (!m_isInSelectingSkill) return Say("BATTLE_TIP_007");
+    if (Data::GetIsAutoPlay()) return Say("AUTO_BATTLE_CANT_USE");
+    if (!m_isInSelectingSkill) return Say("BATTLE_AFTER_THIS_BLOW");
     if (kind.escape == FightKind::GIVES_UP) return Data::m_hasGivenUp = true, DoBattleFailed();
     if (Data::m_isEscapeBattle) return;
     XwLockScreenWindow::Create(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     if (CanEscape()) {
-        XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_027"));
+        XwGameUtils::ShowBattleTips(Text("BATTLE_ESCAPED"));
         StopFighting();
         Data::m_isEscapeBattle = true;
         Invoke(&Mgr::DoEscapeSucc, ESCAPE_TIME);
     } else {
-        XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_028"));
+        XwGameUtils::ShowBattleTips(Text("BATTLE_NOT_ESCAPED"));
         Invoke(&Mgr::DoEscapeFailed, ESCAPE_TIME);
     }
 }

@@ -90,8 +90,8 @@ Routine Mgr::Leave(Creature old, Creature newcomer, bool forced) {
         m_playerEntityDeadCount += old->m_eCamp == CampType::E_PLAYER;
         co_await Seconds(1.1f);
     } else {
-        const std::string line = forced ? Text("BATTLE_DLG_032", old->m_mastersName, old->m_characterName)
-                                        : Text("BATTLE_DLG_006", old->m_characterName);
+        const std::string line = forced ? Text("BATTLE_DRIVEN_OFF", old->m_mastersName, old->m_characterName)
+                                        : Text("BATTLE_COME_BACK", old->m_characterName);
         XwGameUtils::ShowBattleTips(line);
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
                              int(XwUICharacterBattleSlot::State::E_NORMAL));
@@ -117,7 +117,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
     if (!next) {
         if (campType != CampType::E_ENEMY || !Data::GetKind().isWild) return false;
         StopFighting();
-        StartRoutine(&Mgr::PreForceBattleEnd, Text("BATTLE_DLG_031", target->m_characterName));
+        StartRoutine(&Mgr::PreForceBattleEnd, Text("BATTLE_SCARED_AWAY", target->m_characterName));
         return true;
     }
     switch (skillId) {

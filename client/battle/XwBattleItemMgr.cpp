@@ -52,12 +52,12 @@ void XwBattleItemMgr::PreUsingPetball() {
     if (!enemy) return;
     const bool isWild = XwBattleDataMgr::GetKind().isWild;
     if (!isWild || !XwBattleDataMgr::m_currInstanceInfo.m_isCanCatch)
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_008"));
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_CATCH_HERE"));
     const int bell = m_item.m_localItem->m_id;
     if (bell == Named::SILENT_BELL && enemy->m_cardInfo->cardId != Named::BELLWHALE)
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_0014"));
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_BELL_FOR_OTHERS"));
     if (bell != XwItem::PetBallId::MasterBall) return DoUsingPetball();
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0015"), "", "",
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_SURE_BELL_ASK"), "", "",
                                    Callback(this, &XwBattleItemMgr::DoUsingPetball), {});
 }
 
@@ -67,7 +67,7 @@ Routine XwBattleItemMgr::UsingPetball() {
     flow->m_isAskingServer = true;
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     XwLockScreenWindow::Create(20);
-    XwGameUtils::ShowBattleTips(Text("BATTLE_DLG_022", XwPlayer::Instance->m_name, m_item.m_localItem->m_name));
+    XwGameUtils::ShowBattleTips(Text("BATTLE_RINGS_BELL", XwPlayer::Instance->m_name, m_item.m_localItem->m_name));
     co_await Seconds(1.5f);
 
     const XwCharacterEntity& enemy = *Flow::m_staCurrEnemyEntity;

@@ -92,7 +92,7 @@ void Mgr::StartIfReady() {
 // ---- In the world
 static bool CanTeamFight() {
     if (XwTeamsData::IsPveFormationUsable()) return true;
-    if (XwTeamsData::GetPveTeamCardList().empty()) XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_017"));
+    if (XwTeamsData::GetPveTeamCardList().empty()) XwPopupWindow::ShowPopupWindow(Text("BATTLE_WHOLE_TEAM_IS_DOWN"));
     else XwQuickRecoveryWindow::Create();
     return false;
 }
@@ -137,7 +137,7 @@ Routine Mgr::AskToContinue() {
         m_self->m_isAskingToContinue = false;
         HttpMgr::HttpCmdRequest(PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
     });
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_0020", species ? species->m_name : ""), "", "", yes,
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_GO_ON_ASK", species ? species->m_name : ""), "", "", yes,
                                    no);
 }
 

@@ -52,7 +52,7 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
         m_stars.assign(result.starInfo.begin(), result.starInfo.end());
     SetActive(m_starSetGroup, hasStars);
     if (const XwLocalNpc* npc = XwBattleDataMgr::GetCurrNpcInfo(); npc && hasStars)
-        m_condition3->SetText(Text("BattleResult_desc5", npc->m_roundNumber));
+        m_condition3->SetText(Text("BATTLE_RS_WITHIN_ROUNDS", npc->m_roundNumber));
     for (const auto& star : m_starItemArr) SetActive(star, false);
 
     // Money comes as one, last; experience is told elsewhere.
@@ -105,14 +105,14 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
 // Whoever is too big for one fight: what counts is how much it has lost.
 void Panel::ShowUnionResult(int64_t damage, int ranking) {
     ShowResult({}, true, nullptr);
-    m_tip->SetText(Text("UNION_TIP79", damage) + "  " + Text("UNION_TIP80", ranking));
+    m_tip->SetText(Text("GUILD_BOSS_DAMAGE", damage) + "  " + Text("GUILD_BOSS_MY_PLACE", ranking));
 }
 
 void Panel::SetCapturePetData(const Card& card) {
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     if (!species) return;
     m_petNameLb->SetText(species->m_name);
-    m_getPetTitle->SetText(Text("BattleResult_desc13", species->m_name));
+    m_getPetTitle->SetText(Text("BATTLE_RS_JOINS", species->m_name));
     m_abilityLb->SetText(std::to_string(XwCharacterDataMgr::GetLocalAbilityTotal(card)));
     m_characterLb->SetText(Text("ELFPETINDEX_TYPE_" + std::to_string(card.personalityId)));
     m_xiyouduBg->SetSpriteName(XwCharacterDataMgr::GetPetRankName(card));

@@ -63,8 +63,8 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
         return ShowTeam(XwTeamsData::GetRealPvpTeamCardList());
     }
     const int change = getScore != 0 ? getScore : result.score - score;
-    Show(isWin, Text("BattleResult_desc9", result.score, Change(change)),
-         Text("BattleResult_desc10", Change(result.medal - m_medalsBefore)));
+    Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(change)),
+         Text("BATTLE_RS_MEDALS", Change(result.medal - m_medalsBefore)));
     ShowRank(RankBefore(level, result.level, isWin), result.level);
     ShowTeam(isPeak ? XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).GetCards()
                     : XwTeamsData::GetRealPvpTeamCardList());
@@ -74,8 +74,8 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
 
 void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isWin) {
     const auto& before = XwUISystem::Mgr<XwArenaMgr>().m_ArenaData;
-    Show(isWin, Text("BattleResult_desc9", result.score, Change(result.score - before.m_ArenaIntegral)),
-         Text("BattleResult_desc12", result.glory - m_booksBefore));
+    Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(result.score - before.m_ArenaIntegral)),
+         Text("BATTLE_RS_GLORY", result.glory - m_booksBefore));
     ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
     ShowTeam(XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards());
 }

@@ -114,13 +114,13 @@ std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
                         : move.m_id == SkillId::FutureSight ? BuffType::FutureSight
                                                             : 0;
     if (waiting && m_owner->m_playerEntity && m_owner->m_playerEntity->IsExistBuffer(waiting))
-        return Text("BATTLE_DLG_051", move.m_name);
+        return Text("BATTLE_MOVE_ON_ITS_WAY", move.m_name);
     if (XwBattleDataMgr::IsRealPvp() && XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.m_id))
         return Text("REAL_PVP_NOT_SUPPORT_SKILL");
-    if (move.m_id != SkillId::Struggle && !move.IsCanBeUsed()) return Text("BATTLE_TIP_013");
-    if (move.m_id == SkillId::Teleport && !XwBattleDataMgr::GetKind().isWild) return Text("BATTLE_TIP_0027");
+    if (move.m_id != SkillId::Struggle && !move.IsCanBeUsed()) return Text("BATTLE_MOVE_USED_UP");
+    if (move.m_id == SkillId::Teleport && !XwBattleDataMgr::GetKind().isWild) return Text("BATTLE_CANT_LEAVE_HERE");
     std::string reason;
-    return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_TIP_013") : reason;
+    return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_MOVE_USED_UP") : reason;
 }
 
 void XwBattleSkillBtn::OnClickEvent() {

@@ -21,7 +21,7 @@ static bool Stops(const Creature& who, const char* key, std::string& tips) {
 // ---- Burn
 void XwBurnBuffer::DoBufferActionRoundEnd(int) {
     if (m_owner->IsDead()) return;
-    const bool heatproof = AbilityOf(m_owner) == Heatproof && TipAt(m_owner, "BATTLE_DLG_104");
+    const bool heatproof = AbilityOf(m_owner) == Heatproof && TipAt(m_owner, "BATTLE_HEAT_IS_HALVED");
     DelayNextTurn();
     HurtByStatus(*m_owner, double(m_owner->GetDefaultHp() / (heatproof ? 16 : 8)), "BATTLE_DLG_BUFFER_04", m_creator);
 }
@@ -29,7 +29,7 @@ void XwBurnBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER
 
 // ---- Freeze
 bool XwFreezeBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
-    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || Stops(*m_owner, "BATTLE_TIP_0011", tips);
+    return OneOf(move.m_id, Move::FlameWheel, Move::SacredFire) || Stops(*m_owner, "BATTLE_STILL_FROZEN", tips);
 }
 void XwFreezeBuffer::DoBufferActionRoundEnd(int) {
     if (Chance(0.25f)) m_owner->RemoveBuffer(Status::Freeze);
@@ -41,7 +41,7 @@ void XwFreezeBuffer::DoBufferDestroyAction() {
 
 // ---- Numbness
 bool XwParalysisBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.25f) || Stops(*m_owner, "BATTLE_TIP_005", tips);
+    return !Chance(0.25f) || Stops(*m_owner, "BATTLE_STILL_NUMB", tips);
 }
 void XwParalysisBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_24"); }
 
@@ -56,7 +56,7 @@ void XwPoisonBuffer::DoBufferActionRoundEnd(int) {
     if (m_isToxic && m_toxicRatio <= 14) ++m_toxicRatio;
     DelayNextTurn();
     if (AbilityOf(m_owner) != PoisonHeal) return HurtByStatus(*m_owner, damage, "BATTLE_DLG_BUFFER_02", m_creator);
-    TipAt(m_owner, "BATTLE_DLG_110");
+    TipAt(m_owner, "BATTLE_LIKES_ITS_POISON");
     AddHp(m_owner, double(m_owner->GetDefaultHp() / 8));
 }
 void XwPoisonBuffer::DoBufferDestroyAction() {
@@ -72,12 +72,12 @@ void XwSleepBuffer::SetDuration() {
 void XwSleepBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_08"); }
 bool XwSleepBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& tips) {
     return OneOf(move.m_id, Move::Snore, Move::SleepTalk) ||
-           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || Stops(*m_owner, "BATTLE_TIP_0010", tips);
+           (move.m_id == Move::PsychoShift && move.StartByOtherSKill) || Stops(*m_owner, "BATTLE_STILL_ASLEEP", tips);
 }
 void XwSleepBuffer::DoBufferActionRoundEnd(int) {
     if (m_owner->IsDead() || !XwBattleDataMgr::IsCurrOpponentExistCharacteristic(BadDreams, m_owner->GetBattleIndex()))
         return;
-    if (AbilityOf(m_owner) == MagicGuard) return void(TipAt(m_owner, "BATTLE_DLG_114"));
+    if (AbilityOf(m_owner) == MagicGuard) return void(TipAt(m_owner, "BATTLE_ONLY_BLOWS_HURT"));
     const int64_t damage = m_owner->GetDefaultHp() / 8;
     if (damage < m_owner->GetCurrHp()) AddHp(m_owner, -double(damage));
     else m_owner->SetCurrHp(0, false, true);
@@ -103,15 +103,15 @@ void XwConfusedBuffer::DoBufferDestroyAction() {
 // ---- Attraction, of two kinds, and flinching
 void XwInfatuatedBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwInfatuatedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_TIP_0016", tips);
+    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_ENTRANCED", tips);
 }
 void XwInfatuatedBuffer::DoBufferDestroyAction() { TellEnd(m_owner, "BATTLE_DLG_BUFFER_23"); }
 
 void XwAttractBuffer::DoBufferStartAction() { TipAt(m_owner, "BATTLE_DLG_BUFFER_22"); }
 bool XwAttractBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_TIP_0017", tips);
+    return !Chance(0.5f) || Stops(*m_owner, "BATTLE_CANT_BEAR_TO_HIT", tips);
 }
 
 bool XwFlinchBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string& tips) {
-    return Stops(*m_owner, "BATTLE_TIP_018", tips);
+    return Stops(*m_owner, "BATTLE_FLINCHES", tips);
 }

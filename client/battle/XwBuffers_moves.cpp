@@ -23,7 +23,7 @@ void XwLeechSeedBuffer::SeedCheckCreater(XwCharacterEntity& newcomer) {
 void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
     const Ref<Creature> who = m_owner, creator = m_creator;  // the status may end below
     if (who->IsDead()) return;
-    if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_DLG_114"));
+    if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     TipAt(who, "BATTLE_DLG_BUFFER_01");
     const int64_t before = who->GetCurrHp(), sip = who->GetDefaultHp() / 8;
     if (who->AddCurrHp(-double(sip), true, false, true) == 0) return;
@@ -43,7 +43,7 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
 // ---- A quarter each turn
 static void HurtByQuarter(Creature& who, const char* line, Who creator) {
     DelayNextTurn();
-    if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_DLG_114"));
+    if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     const int64_t quarter = who.GetDefaultHp() / 4;
     if (quarter < who.GetCurrHp()) AddHp(who, -double(quarter));
     else who.SetCurrHp(0, false, true), BraveReward(creator);
@@ -82,7 +82,8 @@ void XwPartiallyTrappedBuffer::DoBufferDestroyAction() {
 // ---- Attacks that were aimed two turns ago and hit who stands there now
 void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < 3) return;
-    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId)) Tip("BATTLE_DLG_050", row->m_name);
+    if (const auto* row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId))
+        Tip("BATTLE_MOVE_ARRIVES_NOW", row->m_name);
     const Refs<Creature> enemies = Enemies(*m_owner);
     if (!enemies.empty() && m_bulletInfo) {
         m_bulletInfo->SetTargetEntity(enemies[0]);
@@ -133,7 +134,7 @@ void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
 void XwYawnBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < m_durationTurn || m_owner->FindExpceptionDebuffer()) return;
     for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-        if (one->Count(FierceAtmosphere) > 0) return void(TipAt(m_owner, "BATTLE_DLG_1083_2"));
+        if (one->Count(FierceAtmosphere) > 0) return void(TipAt(m_owner, "BATTLE_STUFFY_CANT_SLEEP"));
     m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, 1, 0, false, true, TriggedType::E_Yawn);
 }
 
@@ -190,6 +191,6 @@ void XwDisableBuffer::DoBufferStartAction() {
 
 void XwShakeStunBuffer::DoBufferDestroyAction() {
     if (m_owner->IsDead()) return;
-    Tip("BATTLE_DLG_SHAKE_STUN_1", m_owner);
+    Tip("BATTLE_PAIN_COMES_LATE", m_owner);
     m_owner->DecCurrHp(-m_buffValue * float(m_owner->GetDefaultHp()), true, false);
 }

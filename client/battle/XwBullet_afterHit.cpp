@@ -14,7 +14,7 @@ static void Drain(Who owner, Who target, float damage, float share) {
         AddHp(owner, damage * share);
         BlessingBonus(owner);
     } else if (AbilityOf(owner) != MagicGuard) {
-        TipAt(target, "BATTLE_DLG_097");
+        TipAt(target, "BATTLE_TASTES_BITTER");
         AddHp(owner, -damage * 0.5f);
     }
 }
@@ -71,10 +71,10 @@ void XwBullet::BulletDoThorns(float damage) {
     const auto recoil = [&](float part) {  // of the damage; without any there is nothing to tell
         if (damage <= 0) return;
         const bool unnamed = OneOf(move.m_id, Move::TakeDown, Move::Submission);
-        if (AbilityOf(owner) == RockHead) TipAt(owner, "BATTLE_DLG_087");
+        if (AbilityOf(owner) == RockHead) TipAt(owner, "BATTLE_HARD_HEAD");
         else if (AbilityOf(owner) == MagicGuard)
-            unnamed ? Tip("BATTLE_DLG_099", owner) : TipAt(owner, "BATTLE_DLG_099");
-        else Say({}, Text("BATTLE_DLG_049")), hurt([&] { AddHp(owner, -damage / part); });
+            unnamed ? Tip("BATTLE_ONLY_BLOWS_HURT_IT", owner) : TipAt(owner, "BATTLE_ONLY_BLOWS_HURT_IT");
+        else Say({}, Text("BATTLE_MOVE_HURTS_USER")), hurt([&] { AddHp(owner, -damage / part); });
     };
     // clang-format off
     if (move.HasMode(Mode::E_THORNS)) switch (move.m_id) {
@@ -93,7 +93,7 @@ void XwBullet::BulletDoThorns(float damage) {
             case Move::LightofRuin: recoil(2); break;
         }
     else if (move.HasMode(Mode::E_MEELEE_ATK) && AbilityOf(target) == IronBarbs && AbilityOf(owner) != MagicGuard) {
-        TipAt(target, "BATTLE_DLG_219");
+        TipAt(target, "BATTLE_IRON_THORNS");
         hurt([&] { Lose(owner, 0.125f); });
     }
     // clang-format on

@@ -33,8 +33,10 @@ void XwCharacterBuffer::SetInfo(const Ref<XwCharacterEntity>& owner, const Info&
     m_buffValue = m_info.m_buffValue;
     if (type == Wish) m_buffValue = creator ? float(creator->GetDefaultHp() / 2) : 0;
     if (IsAbilityLvBuffer(type)) switch (owner->GetCharacteristicId(creator)) {
-            case XwCharacteristicMgr::Characteristic::Contrary: m_buffValue *= -1, Tip("BATTLE_DLG_201", owner); break;
-            case XwCharacteristicMgr::Characteristic::Simple: m_buffValue *= 2, Tip("BATTLE_DLG_105", owner); break;
+            case XwCharacteristicMgr::Characteristic::Contrary: m_buffValue *= -1, Tip("BATTLE_CONTRARY", owner); break;
+            case XwCharacteristicMgr::Characteristic::Simple:
+                m_buffValue *= 2, Tip("BATTLE_SIMPLE_DOUBLES_IT", owner);
+                break;
         }
     ChangeStage(type, XwGameUtils::ToInt(m_buffValue));
 }
@@ -169,23 +171,30 @@ void XwCharacterBuffer::ShowBuffText() {
         const char* key;
     };
     static constexpr Line stages[] = {
-        {DecreasePhysicalAtkLv, "BATTLE_DLG_10004"}, {DecreasePhysicalDefLv, "BATTLE_DLG_10003"},
-        {DecreaseSpecialAtkLv, "BATTLE_DLG_10035"},  {DecreaseSpecialDefLv, "BATTLE_DLG_10005"},
-        {DecreaseSpeedLv, "BATTLE_DLG_10016"},       {DecreaseHitHeartLv, "BATTLE_DLG_10030"},
-        {DecreaseDodgeLv, "BATTLE_DLG_10022"},       {DecreaseHitRateLv, "BATTLE_DLG_10018"},
-        {IncreasePhysicalAtkLv, "BATTLE_DLG_10015"}, {IncreasePhysicalDefLv, "BATTLE_DLG_10017"},
-        {IncreaseSpecialAtkLv, "BATTLE_DLG_10014"},  {IncreaseSpecialDefLv, "BATTLE_DLG_10023"},
-        {IncreaseSpeedLv, "BATTLE_DLG_10019"},       {IncreaseHitHeartLv, "BATTLE_DLG_10013"},
-        {IncreaseDodgeLv, "BATTLE_DLG_10020"},
+        {DecreasePhysicalAtkLv, "BATTLE_ATTACK_DOWN"},
+        {DecreasePhysicalDefLv, "BATTLE_DEFENCE_DOWN"},
+        {DecreaseSpecialAtkLv, "BATTLE_SPECIAL_ATTACK_DOWN"},
+        {DecreaseSpecialDefLv, "BATTLE_SPECIAL_DEFENCE_DOWN"},
+        {DecreaseSpeedLv, "BATTLE_SPEED_DOWN"},
+        {DecreaseHitHeartLv, "BATTLE_CRITICAL_DOWN"},
+        {DecreaseDodgeLv, "BATTLE_DODGE_DOWN"},
+        {DecreaseHitRateLv, "BATTLE_ACCURACY_DOWN"},
+        {IncreasePhysicalAtkLv, "BATTLE_ATTACK_UP"},
+        {IncreasePhysicalDefLv, "BATTLE_DEFENCE_UP"},
+        {IncreaseSpecialAtkLv, "BATTLE_SPECIAL_ATTACK_UP"},
+        {IncreaseSpecialDefLv, "BATTLE_SPECIAL_DEFENCE_UP"},
+        {IncreaseSpeedLv, "BATTLE_SPEED_UP"},
+        {IncreaseHitHeartLv, "BATTLE_CRITICAL_UP"},
+        {IncreaseDodgeLv, "BATTLE_DODGE_UP"},
     };
     static constexpr Line conditions[] = {
-        {Burn, "BATTLE_DLG_10010"},
-        {Freeze, "BATTLE_DLG_10011"},
-        {Paralysis, "BATTLE_DLG_10001"},
-        {Poison, "BATTLE_DLG_10012"},
-        {Sleep, "BATTLE_DLG_10008"},
-        {Confused, "BATTLE_DLG_10009"},
-        {PartiallyTrapped, "BATTLE_DLG_10029"},
+        {Burn, "BATTLE_IS_BURNT"},
+        {Freeze, "BATTLE_IS_FROZEN"},
+        {Paralysis, "BATTLE_IS_NUMB"},
+        {Poison, "BATTLE_IS_POISONED"},
+        {Sleep, "BATTLE_IS_ASLEEP"},
+        {Confused, "BATTLE_IS_CONFUSED"},
+        {PartiallyTrapped, "BATTLE_IS_TRAPPED"},
     };
     const int type = m_info.m_buffType;
     if (m_info.m_isPassive || !m_owner) return;

@@ -84,9 +84,9 @@ float XwCharacterEntity::ThrowBell() {
 Routine XwCharacterEntity::HandleAppear() {
     const bool isOwn = m_eCamp == CampType::E_PLAYER, hasBell = isOwn || !m_mastersName.empty();
     ++m_appearTime;
-    if (m_mastersName.empty()) TipAt(*this, "BATTLE_DLG_004");
-    else if (isOwn) TipAt(*this, "BATTLE_DLG_001");
-    else Tip("BATTLE_DLG_011", m_mastersName, *this);
+    if (m_mastersName.empty()) TipAt(*this, "BATTLE_TURNS_UP");
+    else if (isOwn) TipAt(*this, "BATTLE_GO");
+    else Tip("BATTLE_CALLS_OUT", m_mastersName, *this);
     co_await Seconds(0.3f);
     if (XwBattleDataMgr::IsTeamPve() || XwBattleDataMgr::IsTeamPvp()) co_await Seconds(1.9f);
     if (const float flight = ThrowBell(); flight > 0) co_await Seconds(flight);
@@ -116,7 +116,7 @@ Routine XwCharacterEntity::EnemyFieldAppearProc() {
     Hide(false);
     AppearChangeColorAndScale();
     Invoke(&XwCharacterEntity::ShowBattleHp, HpBarDelay(*this, 1.6f));
-    TipAt(*this, "BATTLE_DLG_004");
+    TipAt(*this, "BATTLE_TURNS_UP");
     DoFirstAppearEquipmentBuffProc();
     XwCharacteristicMgr::AppearCharacteristicProc(*this);
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, int(Camera::E_FIELD_APPEAR_END), 0);

@@ -68,7 +68,7 @@ void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& 
                                       int skillPower) {
     for (const XwCharacterProfBuffInfo& record : list) {
         if (XwBattleDataMgr::IsImmuneBuff(record.m_buffType, m_eCamp)) {
-            Tip("BATTLE_TIP_0035", *this, Buffer::GetBuffName(record.m_buffType));
+            Tip("BATTLE_NOT_AFRAID_OF", *this, Buffer::GetBuffName(record.m_buffType));
             continue;
         }
         const bool graceful = creator && skillPower > 0 && creator->GetCharacteristicId() == SereneGrace;
@@ -107,7 +107,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     const auto name = [](int status) { return Buffer::GetBuffName(status); };
 
     if (XwGameEntityUtils::HandleFieldBufferForSelf(info, creator, *this)) return true;
-    if (IsImmuneByType(*this, type)) return skillPower != 0 || Tip("BATTLE_DLG_030");
+    if (IsImmuneByType(*this, type)) return skillPower != 0 || Tip("BATTLE_NO_USE_AT_ALL");
     if (type == Status::Freeze && Sunny()) return true;
     if (const int present = FindExpceptionDebufferType(); present && (isAilment || type == Status::Yawn))
         return present == type ? Tip("BATTLE_DLG_BUFFER_03", *this, name(present))
@@ -115,22 +115,23 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     if (type == Status::Sleep &&
         XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_ElectricTerrain) &&
         IsInGround())
-        return Tip("BATTLE_TIP_0037");
+        return Tip("BATTLE_NOBODY_CAN_SLEEP");
     if (type == Status::Sleep && ability == UltimaSecret) {
         Reflect(*this, creator, type, true);
-        return TipAt(*this, "BATTLE_DLG_493");
+        return TipAt(*this, "BATTLE_OTHER_SLEEPS_INSTEAD");
     }
-    if (XwBattleDataMgr::IsImmuneBuff(type, m_eCamp)) return Tip("BATTLE_TIP_0035", *this, name(type));
-    if (ability == UltimalBlood && Buffer::IsSuperExceptionBuffer(type)) return TipAt(*this, "BATTLE_DLG_515");
+    if (XwBattleDataMgr::IsImmuneBuff(type, m_eCamp)) return Tip("BATTLE_NOT_AFRAID_OF", *this, name(type));
+    if (ability == UltimalBlood && Buffer::IsSuperExceptionBuffer(type))
+        return TipAt(*this, "BATTLE_WARM_BLOOD_KEEPS_WELL");
     if (GetEquipmentType() == Gear::E_COLORFUL_DEFENCE && Count(Gear::E_COLORFUL_DEFENCE)++ < 3 && isAilment)
-        return TipAt(*this, "BATTLE_DLG_EQ_00046");
+        return TipAt(*this, "BATTLE_COLOURS_KEEP_WELL");
     if (std::string tip; XwGameEntityUtils::IsBufferImmuneBuffer(*this, info, tip)) return Say({}, tip);
     if (BerriesCanStopBuffer(type) && !IsExistBuffer(Status::KnockOff) && ConsumeBerries()) return true;
     if (ability == StrawDragon && isAilment && creator && creator != this) {
         bool isBack = false;
         Row([&] { isBack = Chance(Arg(StrawDragon, 0)); });
         if (isBack) {
-            Tip("BATTLE_DLG_1032_1", *this);
+            Tip("BATTLE_STRAW_GIVES_IT_BACK", *this);
             Reflect(*this, creator, type, false);
             return true;
         }
@@ -139,7 +140,7 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
         creator != this) {
         info.m_buffType += Status::IncreasePhysicalAtkLv - Status::DecreasePhysicalAtkLv;
         info.m_buffValue = -info.m_buffValue;
-        Tip("BATTLE_DLG_EQ_0019", *this);
+        Tip("BATTLE_FALL_BECOMES_RISE", *this);
     }
     return false;
 }
@@ -159,7 +160,7 @@ Ref<Buffer> XwCharacterEntity::AddBufferInner(const Info& given, const Ref<Creat
     Buffer& status = Buffer::Make(GetObject(), type);
     status.SetInfo(*this, info, creator);
     m_buffList.push_back(status);
-    if (GetCharacteristicId() == QuickFeet && Buffer::IsExceptionBuffer(type)) Tip("BATTLE_DLG_130", *this);
+    if (GetCharacteristicId() == QuickFeet && Buffer::IsExceptionBuffer(type)) Tip("BATTLE_ILL_AND_FASTER", *this);
     return status;
 }
 
@@ -285,16 +286,16 @@ void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int la
     switch (current) {
         case BWIntenseSunlight:
         case BWExtremelyHarshSunlight:
-            if (ability == Chlorophyll) Tip("BATTLE_DLG_094", *this);
-            if (ability == FlowerGift) Tip("BATTLE_DLG_132", *this);
+            if (ability == Chlorophyll) Tip("BATTLE_FAST_IN_SUN", *this);
+            if (ability == FlowerGift) Tip("BATTLE_BLOSSOMS_IN_SUN", *this);
             RemoveBuffer(Status::Freeze);
             break;
         case BWRain:
         case BWHeavyRain:
-            if (ability == SwiftSwim) Tip("BATTLE_DLG_093", *this);
+            if (ability == SwiftSwim) Tip("BATTLE_FAST_IN_RAIN", *this);
             break;
         case BWSandstorm:
-            if (ability == SandRush) Tip("BATTLE_DLG_222", *this);
+            if (ability == SandRush) Tip("BATTLE_FAST_IN_SAND", *this);
             break;
     }
 }

@@ -54,7 +54,7 @@ Routine XwCharacterEntity::BeCatchedProc() {
 }
 
 Routine XwCharacterEntity::ComeAlong() {
-    TipAt(*this, "BATTLE_DLG_023");
+    TipAt(*this, "BATTLE_CAUGHT");
     XwLockScreenWindow::Hide();
     co_await Seconds(1);
     if (XwSceneDataMgr::IsCurAreaType(CATCHING_ZONE)) {  // the result presents it
@@ -76,7 +76,7 @@ Routine XwCharacterEntity::ComeAlong() {
 Routine XwCharacterEntity::BreakFree() {
     Hide(false);
     EnterIdle();
-    Tip("BATTLE_DLG_026");
+    Tip("BATTLE_ALMOST_CAUGHT");
     PlayClip("freed");
     co_await Seconds(1);
     Messenger::Broadcast(XwMacro::BATTLE_PLAYER_SKIP_THIS_TURN);

@@ -141,7 +141,7 @@ std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
     const bool isAskedToGo = XwBattleDataMgr::m_isBatonPass || (manager && manager->m_changeVNQueryFlag);
     if (isAskedToGo || IsDead() || GetCharacteristicId() == FlexibleJump) return {};
     for (const int trap : {Status::PartiallyTrapped, Status::MeanLook, Status::Ingrain, Status::CantEscape})
-        if (IsExistBuffer(trap)) return Text("BATTLE_TIP_0012");
+        if (IsExistBuffer(trap)) return Text("BATTLE_HELD_ENTANGLED");
 
     const auto enemies = XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true);
     const auto heldBy = [&](int ability, const char* key, auto holds) -> std::string {
@@ -158,13 +158,13 @@ std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
     };
     std::string why;
     if (GetCharacteristicId() != ShadowTag && !IsContainElementType(E_GHOST))
-        why = heldBy(ShadowTag, "BATTLE_DLG_084", isStranger);
-    if (why.empty() && IsContainElementType(E_STEEL)) why = heldBy(MagnetPull, "BATTLE_DLG_085", always);
-    if (why.empty() && IsInGround()) why = heldBy(ArenaTrap, "BATTLE_DLG_088", always);
+        why = heldBy(ShadowTag, "BATTLE_HELD_BY_SHADOW", isStranger);
+    if (why.empty() && IsContainElementType(E_STEEL)) why = heldBy(MagnetPull, "BATTLE_HELD_BY_MAGNET", always);
+    if (why.empty() && IsInGround()) why = heldBy(ArenaTrap, "BATTLE_HELD_BY_PIT", always);
     if (!why.empty()) return why;
     for (const auto& opponent : Enemies(*this))
-        if (opponent->GetCharacteristicId() == StrategicBlockade) return Text("BATTLE_DLG_1035");
-    return Count(GhostDetection) ? Text("BATTLE_DLG_1086_1", m_characterName) : std::string();
+        if (opponent->GetCharacteristicId() == StrategicBlockade) return Text("BATTLE_NO_WAY_OUT");
+    return Count(GhostDetection) ? Text("BATTLE_HELD_BY_EYES", m_characterName) : std::string();
 }
 
 void XwCharacterEntity::DoActionBeChange() {

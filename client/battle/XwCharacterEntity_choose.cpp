@@ -50,8 +50,9 @@ bool XwCharacterEntity::ChooseSkillIsOk(const XwSkillInfo& move, std::string& ti
     tip.clear();
     if (move.m_id == Move::Teleport || XwCharacteristicMgr::SelectSkillByAutoProc(move.m_id, *this)) return false;
     if (const auto disable = FindStatus<XwDisableBuffer>(Status::Disable); disable && disable->LastSkillId == move.m_id)
-        return refuse("BATTLE_TIP_0013");
-    if (IsExistBuffer(Status::HealBlock) && XwSkillInfo::IsAddHpTypeSkill(move.m_id)) return refuse("BATTLE_TIP_0021");
+        return refuse("BATTLE_CANT_RECALL_MOVE");
+    if (IsExistBuffer(Status::HealBlock) && XwSkillInfo::IsAddHpTypeSkill(move.m_id))
+        return refuse("BATTLE_CANT_HEAL_NOW");
 
     const auto encore = FindStatus<XwEncoreBuffer>(Status::Encore);
     if (IsExistBuffer(Status::Torment) && !m_historySkillList.empty()) {
@@ -60,16 +61,16 @@ bool XwCharacterEntity::ChooseSkillIsOk(const XwSkillInfo& move, std::string& ti
         const bool canChange = std::ranges::any_of(m_activeSkillInfoList, [&](const SkillPtr& other) {
             return other->m_id != move.m_id && other->IsCanBeUsed();
         });
-        if (move.m_id != Move::Struggle && move.m_id == last && canChange) return refuse("BATTLE_TIP_0022");
+        if (move.m_id != Move::Struggle && move.m_id == last && canChange) return refuse("BATTLE_NOT_TWICE_THE_SAME");
     }
-    if (IsExistBuffer(Status::Taunt) && move.m_classType == STATUS) return refuse("BATTLE_TIP_0023");
+    if (IsExistBuffer(Status::Taunt) && move.m_classType == STATUS) return refuse("BATTLE_ONLY_WANTS_TO_HIT");
     if (encore && encore->SkillId != move.m_id) {
-        tip = Text("BATTLE_TIP_0025", encore->SkillName);
+        tip = Text("BATTLE_ENCORE_ONLY", encore->SkillName);
         return false;
     }
     if (move.m_id == Move::DoomDesire && m_playerEntity->IsExistBuffer(Status::DoomDesire)) return false;
     if (IsImprisoned(move.m_id)) {
-        tip = Text("BATTLE_TIP_0024");
+        tip = Text("BATTLE_MOVE_IS_SEALED");
         return false;
     }
     return true;
@@ -151,7 +152,7 @@ void XwCharacterEntity::StautsNeedSkipRound() {
     if (!IsExistBuffer(Status::Stiff)) return;
     RemoveBuffer(Status::Stiff);
     m_isSkipThisTurn = true;
-    Tip("BATTLE_TIP_016", *this);
+    Tip("BATTLE_HAS_TO_REST", *this);
 }
 
 // ---- Picking by itself
@@ -228,14 +229,14 @@ int XwCharacterEntity::GetCurrUseSkillPriority() {
     if (ability == PRISM_CORE && m_battleTurnCount == 1) return FIRST_OF_ALL;
     if (ability == Prankster && move.m_classType == STATUS) return priority + 1;
     if (element == E_DARK && ours(UltimalGrab)) {
-        Tip("BATTLE_DLG_525", *this);
+        Tip("BATTLE_NIGHT_MOVE_FIRST", *this);
         return priority + 1;
     }
     if (ability == GaleWings && priority < 1 && element == E_FLYING && HpPercent() >= 1) return priority + 1;
     if (ability == Crash) {
         const int turn = XwBattleDataMgr::m_staTurnCount;
         if (m_battleTurnCount != 1) return priority;
-        if (m_crashTurnCount == turn) return Tip("BATTLE_DLG_1065", *this), AT_ONCE;
+        if (m_crashTurnCount == turn) return Tip("BATTLE_CHARGES_FIRST", *this), AT_ONCE;
         if (Count(Crash) >= 2) return priority;
         m_crashTurnCount = turn;
         ++Count(Crash);

@@ -113,7 +113,7 @@ bool XwCharacterEntity::DoMeFirst(const Creature& target) {
 // ---- Conditions
 
 bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
-    const std::string failed = Text("BATTLE_TIP_009", m_characterName, m_currUseSkillInfo->m_name);
+    const std::string failed = Text("BATTLE_MOVE_FAILED", m_characterName, m_currUseSkillInfo->m_name);
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     if (!target) return false;
     if (!MeetsCondition(*target)) {
@@ -125,7 +125,7 @@ bool XwCharacterEntity::PreHandleSpeSkill(std::string& reason) {
     }
     const XwSkillInfo& move = *m_currUseSkillInfo;
     if (!move.HasMode(XwSkillInfo::MoveMode::E_FORCE_ESCAPE) || !target->IsHaveNotInFieldBuffer()) return true;
-    reason = Text("BATTLE_DLG_017");
+    reason = Text("BATTLE_MISSED");
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
     return false;
 }

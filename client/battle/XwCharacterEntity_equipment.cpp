@@ -93,13 +93,15 @@ float XwCharacterEntity::EquipmentDamageAdd(float damage, XwCharacterEntity& att
         return attacker.EquipmentPara(0) * damage;
     };
     switch (attacker.GetEquipmentType()) {
-        case Gear::E_LOCK_CRYSTAL: return against(Status::PartiallyTrapped, "BATTLE_DLG_EQ_0013_2");
-        case Gear::E_DEEPDOWN_LAVA: return against(Status::Burn, "BATTLE_DLG_EQ_0036_2");
-        case Gear::E_POSION_NEEDLE: return against(Status::Paralysis, "BATTLE_DLG_EQ_0037_2");
-        case Gear::E_VENOM: return against(Status::Poison, "BATTLE_DLG_EQ_0038_2");
-        case Gear::E_GRENADE: return against(Status::Confused, "BATTLE_DLG_EQ_0039_2");
-        case Gear::E_BLOOD_BADGE: TipAt(attacker, "BATTLE_DLG_EQ_0022"); return (1 - attacker.HpPercent()) * damage;
-        case Gear::E_POWER_DICE: TipAt(attacker, "BATTLE_DLG_EQ_0021_1"); return attacker.EquipmentPara(0) * damage;
+        case Gear::E_LOCK_CRYSTAL: return against(Status::PartiallyTrapped, "BATTLE_HARDER_ON_LOCKED");
+        case Gear::E_DEEPDOWN_LAVA: return against(Status::Burn, "BATTLE_HARDER_ON_BURNT");
+        case Gear::E_POSION_NEEDLE: return against(Status::Paralysis, "BATTLE_HARDER_ON_NUMB");
+        case Gear::E_VENOM: return against(Status::Poison, "BATTLE_HARDER_ON_POISONED");
+        case Gear::E_GRENADE: return against(Status::Confused, "BATTLE_HARDER_ON_CONFUSED");
+        case Gear::E_BLOOD_BADGE:
+            TipAt(attacker, "BATTLE_PAIN_HITS_HARDER");
+            return (1 - attacker.HpPercent()) * damage;
+        case Gear::E_POWER_DICE: TipAt(attacker, "BATTLE_DICE_HIT_HARDER"); return attacker.EquipmentPara(0) * damage;
         default: return 0;
     }
 }
@@ -122,16 +124,16 @@ static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attack
     const int kind = attacker.GetEquipmentType();
     switch (kind) {
         case Gear::E_NONE: return true;
-        case Gear::E_DEEPDOWN_LAVA: inflict(Status::Burn, "BATTLE_DLG_EQ_0036_1"); return true;
-        case Gear::E_POSION_NEEDLE: inflict(Status::Paralysis, "BATTLE_DLG_EQ_0037_1"); return true;
-        case Gear::E_VENOM: inflict(Status::Poison, "BATTLE_DLG_EQ_0038_1"); return true;
-        case Gear::E_GRENADE: inflict(Status::Confused, "BATTLE_DLG_EQ_0039_1"); return true;
+        case Gear::E_DEEPDOWN_LAVA: inflict(Status::Burn, "BATTLE_LAVA_BURNS"); return true;
+        case Gear::E_POSION_NEEDLE: inflict(Status::Paralysis, "BATTLE_NEEDLE_NUMBS"); return true;
+        case Gear::E_VENOM: inflict(Status::Poison, "BATTLE_VENOM_POISONS"); return true;
+        case Gear::E_GRENADE: inflict(Status::Confused, "BATTLE_BANG_CONFUSES"); return true;
     }
     if (const XwLocalBuffInfo* row = attacker.GetEquipmentBuffInfo(true); row && row->m_buffEffectType == 2) {
         if (!GearActs(attacker)) return true;
         if (kind == Gear::E_LOCK_CRYSTAL) {
             if (target.IsExistBuffer(Status::PartiallyTrapped)) return false;
-            TipAt(attacker, "BATTLE_DLG_EQ_0013_1");
+            TipAt(attacker, "BATTLE_CRYSTAL_LOCKS");
         }
         const int turns = XwGameUtils::RandomRange(row->m_time, row->m_maxTime);
         target.AddBufferDynamic(row->m_buffType, turns, attacker, 1, float(XwGameUtils::ToInt(row->m_propertyValue)));
@@ -149,7 +151,7 @@ static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attack
         case Gear::E_FIRE_BLADE:
             if (!GearActs(attacker)) break;
             Raise(attacker, Crit);
-            TipAt(attacker, "BATTLE_DLG_EQ_0012");
+            TipAt(attacker, "BATTLE_BLADE_GLOWS");
             break;
     }
     return true;
@@ -185,18 +187,18 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
             static constexpr int ILLS[] = {Status::Burn, Status::Freeze, Status::Paralysis, Status::Sleep,
                                            Status::Poison};
             Give(attacker, ILLS[XwGameUtils::RandomRange(0, 4)], target);
-            TipAt(target, "BATTLE_DLG_EQ_0014");
+            TipAt(target, "BATTLE_GEAR_BITES_BACK");
             break;
         }
         case Gear::E_SILENCE_AMULET:
             if (!target.FindExpceptionDebuffer() || !GearActs(target)) break;
             target.RemoveAllExcBuffer();
-            TipAt(target, "BATTLE_DLG_EQ_0017");
+            TipAt(target, "BATTLE_CHARM_CURES");
             break;
         case Gear::E_SOUL_BELL:
             if (!Chance(target.EquipmentPara(0))) break;
             target.RandomFiveAbilityLv(true);
-            TipAt(target, "BATTLE_DLG_EQ_00050");
+            TipAt(target, "BATTLE_SMALL_BELL_CHEERS");
             break;
     }
 }
@@ -256,7 +258,8 @@ bool XwCharacterEntity::BerriesCanStopBuffer(int type) {
 
 bool XwCharacterEntity::ConsumeBerries() {
     const int effect = GetBerryEffect();
-    for (const auto& [ability, key] : {std::pair(Unnerve, "BATTLE_DLG_202"), std::pair(Deterrence, "BATTLE_DLG_1002")})
+    for (const auto& [ability, key] :
+         {std::pair(Unnerve, "BATTLE_CANT_EAT_BERRY"), std::pair(Deterrence, "BATTLE_DARES_NO_BERRY")})
         if (const auto who = XwBattleDataMgr::GetCurrOpponentByCharacteristic(ability, GetBattleIndex())) {
             Tip(key, who, *this);
             return false;
@@ -264,16 +267,16 @@ bool XwCharacterEntity::ConsumeBerries() {
     if (!effect || (effect == HEALS && IsExistBuffer(Status::HealBlock))) return false;
     BerriesHaveUsed = true;
     if (effect == HEALS)
-        Tip("BATTLE_AUTO_USE_BERRIES_TIPS2", *this, m_autoUseBerries->m_name,
+        Tip("BATTLE_BERRY_HEALS", *this, m_autoUseBerries->m_name,
             m_autoUseBerries->m_medicineEffectInfo->m_hpCoverVal);
     else if (const int stopped = effect == STOPS_ALL ? m_cureType : WhatItStops(effect))
-        Tip("BATTLE_AUTO_USE_BERRIES_TIPS1", *this, m_autoUseBerries->m_name, XwCharacterBuffer::GetBuffName(stopped));
+        Tip("BATTLE_BERRY_CURES", *this, m_autoUseBerries->m_name, XwCharacterBuffer::GetBuffName(stopped));
     if (GetCharacteristicId() == Unburden) {
         m_speed = m_defaultSpeed * 2;
-        TipAt(*this, "BATTLE_DLG_103");
+        TipAt(*this, "BATTLE_EMPTY_HANDED_FASTER");
     } else if (GetCharacteristicId() == CheekPouch) {
         AddHp(*this, float(GetDefaultHp() / 3));
-        TipAt(*this, "BATTLE_DLG_301");
+        TipAt(*this, "BATTLE_BERRY_IN_ITS_CHEEK");
     }
     return true;
 }

@@ -62,7 +62,7 @@ bool XwCharacterEntity::GetBulletCanHitMe(XwBullet::Info& bullet) {
     const bool isSure = bullet.m_hitRate == 0 && isStatus;
     float chance = isSure ? 1 : bullet.m_hitRate;
     if (isStatus && GetCharacteristicId(attacker) == WonderSkin) {
-        Tip("BATTLE_DLG_230", *this);
+        Tip("BATTLE_ODD_SKIN", *this);
         chance *= 0.5f;
     }
     bool hit = false;
@@ -125,7 +125,7 @@ void XwCharacterEntity::BeHittedProc(XwBullet& bullet) {
     if (hit.m_targetEntity != this || m_battleState == XwEntityBattleState::E_DEAD) return;
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     if (IsAvoided(*this, move.m_elementType)) {
-        TipAt(*this, "BATTLE_DLG_040");
+        TipAt(*this, "BATTLE_USELESS_AGAINST");
         return;
     }
     if (OneOf(move.m_id, Move::Scald, Move::SteamEruption)) RemoveBuffer(Status::Freeze);
@@ -135,7 +135,7 @@ void XwCharacterEntity::BeHittedProc(XwBullet& bullet) {
 
 void XwCharacterEntity::BeHittedByStatus(XwBullet& bullet) {
     if (!bullet.GetInfo()->m_isHit) {
-        TipAt(*this, "BATTLE_DLG_017");
+        TipAt(*this, "BATTLE_MISSED");
         return;
     }
     if (XwCharacteristicMgr::DoDebuffHitCharacteristicProc(bullet, *this)) {
@@ -150,7 +150,7 @@ void XwCharacterEntity::BeMissed(XwBullet& bullet) {
     XwBullet::Info& hit = *bullet.GetInfo();
     hit.m_isMiss = m_behitMiss = true;
     hit.m_bulletSkillInfo->HandleContinusSkillFaild();
-    TipAt(*this, "BATTLE_DLG_017");
+    TipAt(*this, "BATTLE_MISSED");
     Mark(*this, "j");
     if (hit.m_owner && !hit.m_owner->m_historySkillList.empty()) hit.m_owner->m_historySkillList.back().IsFaild = true;
     XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(bullet, *this);
@@ -187,7 +187,8 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
     bullet.BulletDamgeResult(damage);
     bullet.BulletDoThorns(damage);
     if (!hit.m_buffInfoList.empty()) {
-        if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator) TipAt(*this, "BATTLE_DLG_045");
+        if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator)
+            TipAt(*this, "BATTLE_DOLL_KEEPS_IT_CLEAN");
         else if (mayAddStatuses) BeHitAddBuffer(bullet, damage);
     }
     if (hit.m_isShake)
@@ -198,19 +199,19 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
 // True: the move does nothing to this one.
 bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
     XwSkillInfo& move = *bullet.GetSkillInfo();
-    if (IsImmuneToMove(*this, move.m_id)) return TipAt(*this, "BATTLE_DLG_040");
-    if (move.m_id == Move::LeechSeed && IsExistBuffer(Status::LeechSeed)) return TipAt(*this, "BATTLE_DLG_041");
+    if (IsImmuneToMove(*this, move.m_id)) return TipAt(*this, "BATTLE_USELESS_AGAINST");
+    if (move.m_id == Move::LeechSeed && IsExistBuffer(Status::LeechSeed)) return TipAt(*this, "BATTLE_NOTHING_HAPPENS");
     if (factor != 0 || move.m_classType == STATUS || move.m_id == Move::Bide) {
         if (move.m_skillPower <= 0) return false;
-        if (factor <= 0.25f) TipAt(*this, "BATTLE_DLG_007");
-        if (factor > 1) TipAt(*this, "BATTLE_DLG_008");
+        if (factor <= 0.25f) TipAt(*this, "BATTLE_HARDLY_FELT");
+        if (factor > 1) TipAt(*this, "BATTLE_SORE_SPOT");
         if (factor < 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_weak", "base");
         if (factor > 1) XwSoundMgr::PlaySeByBigPackage("vn_se_hit_strong", "base");
-        if (bullet.GetInfo()->m_isHitVitalpart) TipAt(*this, "BATTLE_DLG_038");
+        if (bullet.GetInfo()->m_isHitVitalpart) TipAt(*this, "BATTLE_CRITICAL_HIT");
         return false;
     }
     if (move.m_elementType == E_GROUND && IsContainElementType(E_FLYING) && IsInGround()) return false;
-    TipAt(*this, "BATTLE_DLG_040");
+    TipAt(*this, "BATTLE_USELESS_AGAINST");
     bullet.BulletDoThorns(0);  // who misses a jump falls
     move.HandleContinusSkillFaild();
     return true;
@@ -223,14 +224,15 @@ std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float dam
     const XwSkillInfo& move = *bullet.GetSkillInfo();
     const int kind = GetEquipmentType();
     if (OneOf(kind, Gear::E_WARNING_BLADE, Gear::E_CLOAK_CLOCK)) {
-        TipAt(*this, kind == Gear::E_WARNING_BLADE ? "BATTLE_DLG_EQ_0040" : "BATTLE_DLG_EQ_0041");
+        TipAt(*this, kind == Gear::E_WARNING_BLADE ? "BATTLE_BLADE_WARNS" : "BATTLE_CLOAK_DODGES");
         return {};
     }
-    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield) return TipAt(*this, "BATTLE_DLG_1134_2"), 0.0f;
-    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_DLG_043"), 0.0f;
+    if (GetCharacteristicId(bullet.GetOwnerEntity()) == BraveShield)
+        return TipAt(*this, "BATTLE_NOT_IN_ONE_BLOW"), 0.0f;
+    if (IsExistBuffer(Status::Protect)) return TipAt(*this, "BATTLE_GUARDS_ITSELF"), 0.0f;
     if (IsHaveSubstitute() && bullet.GetOwnerEntityCharacteristic() != Infiltrator &&
         !XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) && !move.HasMode(MoveMode::E_SOUND)) {
-        TipAt(*this, "BATTLE_DLG_044");
+        TipAt(*this, "BATTLE_DOLL_TAKES_IT");
         m_substituteHp = 0;
         return damage;
     }
@@ -245,7 +247,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
     if (&attacker == this && IsExistBuffer(Status::Confused) && GetEquipmentType() == Gear::E_FOCUS_BAND) {
-        TipAt(*this, "BATTLE_DLG_10032");
+        TipAt(*this, "BATTLE_HEADBAND_CLEARS");
         return 0;
     }
     float damage = DecCurrHp(bullet);
@@ -287,12 +289,12 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
             if (attacker.IsDead()) return;
             const int amount = XwGameUtils::ToInt(Arg(MoreBrave, 0) * float(attacker.GetDefaultHp()));
             AddHp(attacker, float(amount));
-            Tip("BATTLE_DLG_1036", attacker, amount);
+            Tip("BATTLE_STANDS_UP_FOR_OTHERS", attacker, amount);
         });
     }
     if (GetCharacteristicId() == LastBlow && damage > 0) {
         AddHp(attacker, -damage);
-        Tip("BATTLE_DLG_1037", attacker, XwGameUtils::ToInt(damage));
+        Tip("BATTLE_DRAGGED_ALONG", attacker, XwGameUtils::ToInt(damage));
     }
     if (move.m_id == Move::FellStinger) Raise(attacker, Atk, 3);
     if (ability == UltimalSwallow) Raise(attacker, Atk), Raise(attacker, SpA);
@@ -309,7 +311,7 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     const int attackerAbility = bullet.GetOwnerEntityCharacteristic();
     rec::List<XwCharacterProfBuffInfo> list = hit.m_buffInfoList;
     if (IsHaveSubstitute() && attackerAbility != Infiltrator && !move.HasMode(MoveMode::E_SOUND)) {
-        Tip("BATTLE_DLG_045", *this);
+        Tip("BATTLE_DOLL_KEEPS_IT_CLEAN", *this);
         return;
     }
     // Each by its own target. A hit that does nothing leaves nothing with the attacker.
@@ -327,7 +329,7 @@ void XwCharacterEntity::BeHitAddBuffer(XwBullet& bullet, float damage) {
     };
     const bool isProtected = IsExistBuffer(Status::Protect);
     if (GetCharacteristicId() == SleeplessPerson && carries(Status::Sleep, Status::Yawn)) {
-        Tip("BATTLE_DLG_1052", *this);
+        Tip("BATTLE_NEVER_SLEEPS", *this);
         if (attacker && attackerAbility != SleeplessPerson) attacker->AddBufferList(list, *this, 0);
         return;
     }
@@ -351,9 +353,10 @@ void XwCharacterEntity::DoHurtAndEscapeSkillEvent(const XwSkillInfo& move) {
     if (IsDead() || !XwSkillInfo::IsHurtAndEscapeSkill(move.m_id) || IsExistBuffer(Status::Ingrain)) return;
     const int ability = GetCharacteristicId();
     if (ability == Soundproof && move.HasMode(MoveMode::E_SOUND)) return;
-    if (ability == SuctionCups) TipAt(*this, "BATTLE_DLG_089");
+    if (ability == SuctionCups) TipAt(*this, "BATTLE_STICKS_TO_GROUND");
     else if (XwBattleDataMgr::IsMultySide()) {
         if (!IsExistBuffer(Status::MagicCoat)) Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *this);
-    } else if (XwBattleDataMgr::IsImmuneSkill(move.m_id, m_eCamp)) Tip("BATTLE_TIP_0034", *this, move.m_name);
+    } else if (XwBattleDataMgr::IsImmuneSkill(move.m_id, m_eCamp))
+        Tip("BATTLE_MOVE_USELESS_AGAINST", *this, move.m_name);
     else if (XwBattleEntityManager::m_self) XwBattleEntityManager::m_self->ForceToChangeVN(m_eCamp, move.m_id);
 }

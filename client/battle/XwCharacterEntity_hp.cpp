@@ -86,7 +86,7 @@ int64_t XwCharacterEntity::GetRevivalHp() {
             case NirvanaReborn: {
                 int64_t hp = 0;
                 Row([&] { hp = XwGameUtils::ToInt(Arg(NirvanaReborn, 0) * float(GetDefaultHp())); });
-                TipAt(*this, "BATTLE_DLG_1005");
+                TipAt(*this, "BATTLE_STANDS_UP_AGAIN");
                 return hp;
             }
             case PhoenixNirvana:
@@ -97,7 +97,7 @@ int64_t XwCharacterEntity::GetRevivalHp() {
         }
     }
     if (GetEquipmentType() != Gear::E_REBORN_AMULET || Count(Gear::E_REBORN_AMULET)++) return 0;
-    TipAt(*this, "BATTLE_DLG_EQ_00047");
+    TipAt(*this, "BATTLE_CHARM_REVIVES");
     return GetDefaultHpLimit();
 }
 
@@ -111,7 +111,7 @@ void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
 
     if (hp >= 1 && HpPercent() < 0.2f && GetEquipmentType() == Gear::E_MAGIC_KETTLE && !Count(Gear::E_MAGIC_KETTLE)++) {
         m_currHp = m_defaultHp;
-        TipAt(*this, "BATTLE_DLG_EQ_0020");
+        TipAt(*this, "BATTLE_DRINKS_FROM_JUG");
     }
     if (hp > 0 && GetCharacteristicId() == Calm && !Count(Calm)) {
         Row([&] {
@@ -119,7 +119,7 @@ void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
             ++Count(Calm);
             Raise(*this, SpD);
             Raise(*this, Def);
-            Tip("BATTLE_DLG_1051", *this);
+            Tip("BATTLE_CLOSES_ITS_SHELL", *this);
         });
     }
     if (updateview) Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
@@ -134,7 +134,7 @@ int64_t XwCharacterEntity::AddCurrHp(double amount, bool checkFocusBand, bool ch
     if (hp < 0) {
         const int ability = GetCharacteristicId();
         if (current >= full && OneOf(ability, ShadowShield, Multiscale)) {
-            TipAt(*this, ability == ShadowShield ? "BATTLE_DLG_229" : "BATTLE_DLG_228");
+            TipAt(*this, ability == ShadowShield ? "BATTLE_SHADOW_HALVES_IT" : "BATTLE_SCALES_HALVE_IT");
             hp /= 2;
         }
         if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
@@ -203,7 +203,7 @@ int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
     if (IsExistBuffer(Status::Protect) && !XwSkillInfo::IsNotProtectByProtectSkill(move.m_id) &&
         !(Count(Move::KingShield) && status)) {
         move.HandleContinusSkillFaild();
-        TipAt(*this, "BATTLE_DLG_043");
+        TipAt(*this, "BATTLE_GUARDS_ITSELF");
         damage = 0;
     }
     if (move.m_id == Move::WildCharge) AddHp(bullet.m_info->m_owner, float(-(damage / 4)));
@@ -214,7 +214,7 @@ int XwCharacterEntity::WeakenByField(XwBullet& bullet, int damage) {
 float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Creature& target) {
     if (damage <= 0 || target.GetEquipmentType() != Gear::E_REFLECT_GUARD) return damage;
     if (!Chance(target.m_equipmentItemInfo->m_equipEffectInfo->m_buffHitRate)) return damage;
-    TipAt(target, "BATTLE_DLG_EQ_0018");
+    TipAt(target, "BATTLE_MIRROR_SENDS_BACK");
     attacker.DecCurrHp(-damage, false, true);
     return 0;
 }
@@ -222,7 +222,7 @@ float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Cr
 // What leaves one point to whom the hit would fell.
 bool XwCharacterEntity::IsSavedFrom(const XwSkillInfo& move) {
     if (OneOf(move.m_id, Move::HoldBack, Move::FalseSwipe)) return true;
-    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_DLG_10033");
+    if (IsSavedByFocusBand()) return TipAt(*this, "BATTLE_HEADBAND_HOLDS");
     return IsExistBuffer(Status::Endure);
 }
 
@@ -238,7 +238,7 @@ float XwCharacterEntity::TakeDamage(const XwBullet::Info& hit, int damage) {
         const bool sturdy = GetCharacteristicId() == Sturdy && current == GetDefaultHp() &&
                             !XwCharacteristicMgr::IsIgnoreBeHitterCharacteristic(attacker.GetCharacteristicId()) &&
                             !XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id);
-        if (IsSavedFrom(move) || (sturdy && TipAt(*this, "BATTLE_DLG_090"))) --dealt;
+        if (IsSavedFrom(move) || (sturdy && TipAt(*this, "BATTLE_STAYS_ON_ITS_FEET"))) --dealt;
     }
     if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
     SetCurrHp(current - dealt, true, false);  // whoever takes the hit sees to a fall
@@ -260,7 +260,7 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
         XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) || move.HasMode(XwSkillInfo::MoveMode::E_SOUND)) {
         dealt = TakeDamage(hit, damage);
     } else {
-        TipAt(*this, "BATTLE_DLG_044");
+        TipAt(*this, "BATTLE_DOLL_TAKES_IT");
         damage = std::min(damage, m_substituteHp);
         m_substituteHp -= damage;
         dealt = float(damage);
@@ -276,7 +276,7 @@ void XwCharacterEntity::ChangeToDeadState() {
     const int ability = GetCharacteristicId();
     if (ability == Parasite) {
         for (const auto& enemy : Enemies(*this)) {
-            Tip("BATTLE_DLG_1050_1", enemy);
+            Tip("BATTLE_SEED_ON_IT", enemy);
             Give(enemy, Status::LeechSeed, *this);
         }
     } else if (const auto opponents = ability == PoseidonSoul ? Opponents(*this) : Refs<Creature>();

@@ -17,9 +17,9 @@ static constexpr float TIME_TO_READ = 2;  // what the item did, before the other
 
 void XwCharacterEntity::UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn) {
     if (XwFieldBufferMgr::Instance->IsExistBuffer(Field::XwFieldBuffer_MagicRoom))
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_ITEM_TITLE_05"));
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_ITEMS_USELESS_HERE"));
     if (const auto who = XwBattleDataMgr::GetCurrOpponentByCharacteristic(Deterrence, GetBattleIndex()))
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_1001", who->m_characterName, m_characterName));
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DARES_NO_ITEM", who->m_characterName, m_characterName));
 
     const XwLocalItemInfo& row = *item.m_localItem;
     XwBattleDataMgr::UpdateUsingItem(row.m_id, 1);
@@ -53,30 +53,30 @@ bool XwCharacterEntity::DoItemEffect(const XwLocalItemInfo& item, int useType, c
 }
 
 bool XwCharacterEntity::UsePpRecoverItem(const XwLocalItemInfo& item, const std::vector<SkillPtr>& moves) {
-    if (IsDead()) return !Tip("BATTLE_DLG_030");
+    if (IsDead()) return !Tip("BATTLE_NO_USE_AT_ALL");
     const int amount = item.m_medicineEffectInfo->m_ppCoverVal;
     for (const SkillPtr& move : moves) move->m_currPPVal = std::min(move->m_currPPVal + amount, move->m_maxPPVal);
     if (item.m_medicineEffectInfo->m_ppCoverType == XwItem::PPRecoverType::E_ONE_SKILL)
-        Tip("BATTLE_DLG_035", *this, item.m_name, moves.front()->m_name, amount);
-    else Tip("BATTLE_DLG_046", *this, item.m_name, amount);
+        Tip("BATTLE_ITEM_REFILLS_MOVE", *this, item.m_name, moves.front()->m_name, amount);
+    else Tip("BATTLE_ITEM_REFILLS_ALL", *this, item.m_name, amount);
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_PP, mId);
     return true;
 }
 
 bool XwCharacterEntity::UseHpRecoverItem(const XwLocalItemInfo& item, const XwLocalItemMedicineEffect& effect) {
-    if (IsDead()) return !Tip("BATTLE_DLG_036", *this, item.m_name);
+    if (IsDead()) return !Tip("BATTLE_ITEM_USELESS", *this, item.m_name);
     if (IsExistBuffer(Status::HealBlock)) return !Tip("BATTLE_DLG_BUFFER_29", *this, item.m_name);
     if (effect.m_hpCoverType != XwItem::HpCoverType::E_PERCENT) {
         AddCurrHp(effect.m_hpCoverVal);
-        return Tip("BATTLE_DLG_033", *this, item.m_name, effect.m_hpCoverVal);
+        return Tip("BATTLE_ITEM_HEALS", *this, item.m_name, effect.m_hpCoverVal);
     }
     AddHp(*this, float(effect.m_hpCoverVal) * 0.01f * float(GetDefaultHp()));
     if (effect.m_statusRecover == XwItem::StatusCoverType::All) RemoveAllExcBuffer();
-    return Tip("BATTLE_DLG_034", *this, item.m_name);
+    return Tip("BATTLE_ITEM_HEALS_FULLY", *this, item.m_name);
 }
 
 bool XwCharacterEntity::UseStatusRecoverItem(const XwLocalItemInfo& item, int cures) {
-    if (IsDead()) return !Tip("BATTLE_DLG_030");
+    if (IsDead()) return !Tip("BATTLE_NO_USE_AT_ALL");
     using Cure = XwItem::StatusCoverType;
     const int ailment = FindExpceptionDebufferType();
     const auto curedBy = [](int type) {
@@ -90,8 +90,8 @@ bool XwCharacterEntity::UseStatusRecoverItem(const XwLocalItemInfo& item, int cu
         }
     };
     if (!ailment || (cures != Cure::All && cures != curedBy(ailment)))
-        return !Tip("BATTLE_DLG_036", *this, item.m_name);
+        return !Tip("BATTLE_ITEM_USELESS", *this, item.m_name);
     RemoveBuffer(ailment);
-    Tip("BATTLE_DLG_037", *this, item.m_name, XwCharacterBuffer::GetBuffName(ailment));
+    Tip("BATTLE_ITEM_CURES", *this, item.m_name, XwCharacterBuffer::GetBuffName(ailment));
     return cures != Cure::All;
 }

@@ -31,13 +31,13 @@ void XwCharacterEntity::PreEnterActiveSkillState() {
 XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason) {
     const SkillPtr move = m_currUseSkillInfo;
     if (!move) return Check::STOPS;
-    if (IsExistBuffer(Status::Flinch)) return TipAt(*this, "BATTLE_TIP_018"), Check::STOPS;
+    if (IsExistBuffer(Status::Flinch)) return TipAt(*this, "BATTLE_FLINCHES"), Check::STOPS;
     if (OneOf(move->m_id, Move::HealingWish, Move::LunarDance)) return Sacrifice(*move);
     if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
-    if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_TIP_009", *this, move->m_name), Check::STOPS;
+    if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_MOVE_FAILED", *this, move->m_name), Check::STOPS;
     if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
         if (const Creatures targets = FindTargetList(move, false); !targets.empty())
-            return Tip("BATTLE_TIP_0034", targets.front(), move->m_name), Check::STOPS;
+            return Tip("BATTLE_MOVE_USELESS_AGAINST", targets.front(), move->m_name), Check::STOPS;
     if (!PassesMainChecks(reason)) return Check::FAILS;
     if (m_currUseSkillInfo->m_id != Move::BatonPass) return Check::PASSES;
     if (!XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this)) return Check::STOPS;
@@ -47,9 +47,9 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
 
 // It gives its own health for whoever comes next.
 XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
-    if (IsExistBuffer(Status::Sleep)) return TipAt(*this, "BATTLE_TIP_0010"), Check::STOPS;
-    if (IsExistBuffer(Status::Taunt)) return TipAt(*this, "BATTLE_TIP_0023"), Check::STOPS;
-    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) return Tip("BATTLE_TIP_0030"), Check::STOPS;
+    if (IsExistBuffer(Status::Sleep)) return TipAt(*this, "BATTLE_STILL_ASLEEP"), Check::STOPS;
+    if (IsExistBuffer(Status::Taunt)) return TipAt(*this, "BATTLE_ONLY_WANTS_TO_HIT"), Check::STOPS;
+    if (!XwBattleDataMgr::FindUsableWavePool(GetBattleIndex())) return Tip("BATTLE_NOBODY_ELSE_LEFT"), Check::STOPS;
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
     SetCurrHp(0, false, true);
@@ -68,7 +68,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     m_historySkillList.push_back(
         {m_currUseSkillInfo->m_id, false, XwBattleDataMgr::m_staTurnCount, m_currUseSkillInfo->m_classType});
     const auto fail = [&] {
-        reason = Text("BATTLE_TIP_009", m_characterName, m_currUseSkillInfo->m_name);
+        reason = Text("BATTLE_MOVE_FAILED", m_characterName, m_currUseSkillInfo->m_name);
         return false;
     };
     if (ok && IsImprisoned(m_currUseSkillInfo->m_id)) ok = fail();
@@ -89,7 +89,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
     if (const auto target = m_targetList.front(); target && !PassesGuards(*target, reason)) ok = false;
     if (IsDead()) return false;
     if (ok && !XwGameEntityUtils::IsUseSkillFailInGravity(*m_currUseSkillInfo)) {
-        reason = Text("BATTLE_DLG_136", m_characterName, m_currUseSkillInfo->m_name);
+        reason = Text("BATTLE_TOO_HEAVY_FOR_MOVE", m_characterName, m_currUseSkillInfo->m_name);
         ok = false;
     }
     return ok;
@@ -126,13 +126,13 @@ bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
     move->ConsumePP(*this, m_targetList);
     RemoveBuffer(Status::Powder);
     Lose(*this, 0.25f);
-    reason = Text("BATTLE_TIP_0036", m_characterName);
+    reason = Text("BATTLE_POWDER_EXPLODES", m_characterName);
     return false;
 }
 
 void XwCharacterEntity::FailMove(const std::string& reason) {
     XwSkillInfo& move = *m_currUseSkillInfo;
-    const std::string failed = Text("BATTLE_TIP_009", m_characterName, move.m_name);
+    const std::string failed = Text("BATTLE_MOVE_FAILED", m_characterName, move.m_name);
     if (OneOf(move.m_id, Move::Rototiller, Move::FlowerShield)) move.ConsumePP(*this, m_targetList);
     if (!reason.empty() && reason != failed) Say(*this, reason);
     Say(*this, failed);
@@ -155,8 +155,8 @@ void XwCharacterEntity::CantAttackRemoveBuffer() {
 void XwCharacterEntity::ActiveSkillStateEnter() {
     for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
         if (status) status->DoBufferActionSkilling(m_currUseSkillInfo->m_id);
-    if (m_isInChaos) TipAt(*this, "BATTLE_DLG_10021");
-    else TipAt(*this, "BATTLE_DLG_003", *this, m_currUseSkillInfo->m_name);
+    if (m_isInChaos) TipAt(*this, "BATTLE_HITS_ITSELF");
+    else TipAt(*this, "BATTLE_USES_MOVE", *this, m_currUseSkillInfo->m_name);
 }
 
 // ---- The end of the action, however it came
@@ -181,7 +181,7 @@ void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
         if (waits) std::rotate(place, place + 1, queue.end());
     } else if (waits && target->m_currUseSkillInfo && XwBattleDataMgr::m_isUseAfterYouCount == 1)
         std::rotate(queue.begin(), place, place + 1);
-    else Tip("BATTLE_DLG_041");
+    else Tip("BATTLE_NOTHING_HAPPENS");
 }
 
 void XwCharacterEntity::CheckIfTurnEnd() {

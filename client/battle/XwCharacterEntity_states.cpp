@@ -137,9 +137,9 @@ Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
     const bool partner = XwBattleDataMgr::IsTeamPve() && GetBattleIndex() == 4;
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, own ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
                          !own && partner ? 1 : 0);
-    if (own) TipAt(*this, "BATTLE_DLG_021");
-    else if (m_mastersName.empty()) TipAt(*this, "BATTLE_DLG_005");
-    else Tip("BATTLE_DLG_047", m_mastersName, *this);
+    if (own) TipAt(*this, "BATTLE_IS_DOWN");
+    else if (m_mastersName.empty()) TipAt(*this, "BATTLE_WILD_ONE_IS_DOWN");
+    else Tip("BATTLE_THEIRS_IS_DOWN", m_mastersName, *this);
     co_await Seconds(0.5f);
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
     Shout();

@@ -21,7 +21,7 @@ void XwCharacterEntity::TurnStartAlwaysProc(int) {
     Row([&] {
         if (Count(DESTINY_FALL) != XwGameUtils::ToInt(Arg(DESTINY_FALL, 0))) return;
         const auto opponents = Opponents(*this);
-        if (!opponents.empty()) TriggerTip(*this, "BATTLE_DLG_DESTINY_FALL_2");
+        if (!opponents.empty()) TriggerTip(*this, "BATTLE_BELL_HAS_COME");
         for (const auto& who : opponents) who->SetCurrHp(0, true, true);
     });
 }
@@ -40,7 +40,7 @@ void XwCharacterEntity::TurnStart(int turn) {
             if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DLG_EQ_0018_NEW"), RandomFiveAbilityLv(true);
             break;
         case Gear::E_POWER_DICE:
-            if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DLG_EQ_0021_2"), RandomFiveAbilityLv(true);
+            if (Chance(effect.m_buffHitRate)) TipAt(*this, "BATTLE_DICE_BRING_LUCK"), RandomFiveAbilityLv(true);
             break;
         case Gear::E_ADD_ATK_SATK_IN_TURN_START:
             if (!onceInBattle()) break;
@@ -56,7 +56,7 @@ void XwCharacterEntity::TurnStart(int turn) {
             if (!onceInBattle()) break;
             Give(*this, Status::EQ_ADD_ATK_SATK_SUB_AB_LV, *this, XwGameUtils::ToInt(EquipmentPara(1)),
                  EquipmentPara(0));
-            TipAt(*this, "BATTLE_DLG_EQ_0042");
+            TipAt(*this, "BATTLE_ALL_ITS_STRENGTH");
             break;
     }
 }
@@ -71,7 +71,7 @@ void XwCharacterEntity::DoFieldAbilities() {
     };
     const auto is = [&](auto... elements) { return (IsContainElementType(elements) || ...); };
 
-    if (acts(UltimateSea) && is(E_WATER)) TipAt(*this, "BATTLE_DLG_1019"), change(UltimateSea, 1);
+    if (acts(UltimateSea) && is(E_WATER)) TipAt(*this, "BATTLE_HEARS_THE_SEA"), change(UltimateSea, 1);
     if (acts(InfinitySea) && is(E_WATER)) tell(InfinitySea, "BATTLE_DLG_RECOVER_HP"), change(InfinitySea, 1);
     if (acts(UltimateSun) && !is(E_FIRE)) tell(UltimateSun, "BATTLE_DLG_DECREASE_HP"), change(UltimateSun, -1);
     if (const auto opponents = GetCharacteristicId() == OmegaStream ? Opponents(*this) : Refs<Creature>();
@@ -79,10 +79,10 @@ void XwCharacterEntity::DoFieldAbilities() {
         TriggerTip(*this);
         for (const auto& who : opponents) Lower(who, Acc, 1, *this);
     }
-    if (acts(UltimatePlace) && is(E_GROUND)) TipAt(*this, "BATTLE_DLG_1020"), change(UltimatePlace, 1);
+    if (acts(UltimatePlace) && is(E_GROUND)) TipAt(*this, "BATTLE_HUGS_THE_GROUND"), change(UltimatePlace, 1);
     Row([&] {
         if (!acts(SleepDrain) || !IsExistBuffer(Status::Sleep)) return;
-        TipAt(*this, "BATTLE_DLG_1045", *this, Arg(SleepDrain, 0) * 100);
+        TipAt(*this, "BATTLE_SLEEPS_BADLY", *this, Arg(SleepDrain, 0) * 100);
         Lose(*this, Arg(SleepDrain, 0));
     });
     Row([&] {
@@ -91,7 +91,7 @@ void XwCharacterEntity::DoFieldAbilities() {
             return;
         const int loss = XwGameUtils::ToInt(Arg(FrozenPlace, 0) * float(GetDefaultHp()));
         AddHp(*this, float(-loss));
-        TipAt(*this, "BATTLE_DLG_1031", *this, loss);
+        TipAt(*this, "BATTLE_SHIVERS", *this, loss);
     });
 }
 
@@ -101,7 +101,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     m_isAssuranceEffective = false;
     if (GetEquipmentType() == Gear::E_EAT_LEFT_OVERS && !IsDead() && !IsExistBuffer(Status::HealBlock)) {
         const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(GetDefaultHp()));
-        TipAt(*this, "BATTLE_DLG_10031", *this, amount);
+        TipAt(*this, "BATTLE_EATS_LEFTOVERS", *this, amount);
         AddHp(*this, float(amount));
     }
     if (!IsDead()) {

@@ -66,7 +66,7 @@ bool XwCharacteristicMgr::SelectSkillByAutoProc(int moveId, const XwCharacterEnt
 
 bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
     if (!SelectSkillByAutoProc(moveId, who)) return false;
-    XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_083", who.m_characterName));
+    XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_NAP", who.m_characterName));
     return true;
 }
 
@@ -91,14 +91,14 @@ bool XwCharacteristicMgr::IsTriggerGalvanize(const XwCharacterEntity& who) {
 
 bool XwCharacteristicMgr::TimeKeyCharacteristicProc(XwCharacterEntity& who) {
     return who.GetCharacteristicId() == TimeKey && Row([] { return Chance(Arg(TimeKey, 0)); }) &&
-           TipAt(who, "BATTLE_DLG_1006");
+           TipAt(who, "BATTLE_HIDES_IN_THE_PAST");
 }
 
 void XwCharacteristicMgr::HandleForceTractionCharacteristicProc(XwCharacterEntity& who) {
     if (who.IsDead()) return;
     for (const auto& enemy : Enemies(who)) {
         if (AbilityOf(enemy) != ForceTraction) continue;
-        Tip("BATTLE_DLG_1049_1", enemy);
+        Tip("BATTLE_CHANGE_CHEERS", enemy);
         Raise(enemy, XwGameUtils::Random(2) ? SpA : Atk, 1, who);
     }
 }

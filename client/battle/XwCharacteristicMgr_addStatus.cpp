@@ -12,7 +12,7 @@ static void DropShields(Creature& who) {  // once a battle
     who.m_currPhysicalDefend = std::max(1, who.m_currPhysicalDefend - 40);
     who.m_currMagicalDefend = std::max(1, who.m_currMagicalDefend - 40);
     who.m_speed += 60;
-    TipAt(who, "BATTLE_DLG_257");
+    TipAt(who, "BATTLE_SHELL_FELL_OFF");
 }
 
 static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creature& who, int power,
@@ -26,28 +26,28 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
     const auto react = [&](const char* line) { return !TipAt(who, line); };
     // clang-format off
     switch (const int ability = who.GetCharacteristicId()) {
-        case Limber: return type == Status::Paralysis && refuse("BATTLE_DLG_068");
+        case Limber: return type == Status::Paralysis && refuse("BATTLE_LIMBER_NOT_NUMB");
         case Oblivious:
-            return OneOf(type, Status::Infatuated, Status::Attract, Status::Taunt) && refuse("BATTLE_DLG_069");
-        case Insomnia: return type == Status::Sleep && refuse("BATTLE_DLG_070");
-        case VitalSpirit: return type == Status::Sleep && refuse("BATTLE_DLG_071");
-        case Concentrated: return type == Status::Sleep && refuse("BATTLE_DLG_1038");
-        case Immunity: return type == Status::Poison && refuse("BATTLE_DLG_072");
-        case OwnTempo: return type == Status::Confused && refuse("BATTLE_DLG_073");
-        case InnerFocus: return type == Status::Flinch && refuse("BATTLE_DLG_074");
-        case UltimalSwallow: return type == Status::Flinch && refuse("BATTLE_DLG_508");
-        case MagmaArmor: return type == Status::Freeze && refuse("BATTLE_DLG_075");
-        case WaterVeil: return type == Status::Burn && refuse("BATTLE_DLG_076");
-        case WaterBubble: return type == Status::Burn && refuse("BATTLE_DLG_260");
-        case KeenEye: return type == Status::DecreaseHitRateLv && refuse("BATTLE_DLG_080");
-        case HyperCutter: return type == Status::DecreasePhysicalAtkLv && refuse("BATTLE_DLG_081");
-        case BigPecks: return type == Status::DecreasePhysicalDefLv && refuse("BATTLE_DLG_210");
-        case ShieldDust: return otherSide && power > 0 && refuse("BATTLE_DLG_077");
-        case ClearBody: return (!creator || otherSide) && lowers && refuse("BATTLE_DLG_078");
-        case WhiteSmoke: return creator && others && lowers && refuse("BATTLE_DLG_079");
-        case FullMetalBody: return creator && others && !ignoreFullMetalBody && lowers && refuse("BATTLE_DLG_224");
-        case FlexibleJump: return lowers && refuse("BATTLE_DLG_1068_1");
-        case LeafGuard: return ailment && Sunny() && refuse("BATTLE_DLG_118");
+            return OneOf(type, Status::Infatuated, Status::Attract, Status::Taunt) && refuse("BATTLE_NOT_FOOLED");
+        case Insomnia: return type == Status::Sleep && refuse("BATTLE_CANT_SLEEP");
+        case VitalSpirit: return type == Status::Sleep && refuse("BATTLE_TOO_LIVELY_TO_SLEEP");
+        case Concentrated: return type == Status::Sleep && refuse("BATTLE_TOO_BUSY_TO_SLEEP");
+        case Immunity: return type == Status::Poison && refuse("BATTLE_STRONG_STOMACH");
+        case OwnTempo: return type == Status::Confused && refuse("BATTLE_AT_ITS_OWN_PACE");
+        case InnerFocus: return type == Status::Flinch && refuse("BATTLE_KEEPS_ITS_HEAD");
+        case UltimalSwallow: return type == Status::Flinch && refuse("BATTLE_TOO_BUSY_EATING");
+        case MagmaArmor: return type == Status::Freeze && refuse("BATTLE_TOO_WARM_TO_FREEZE");
+        case WaterVeil: return type == Status::Burn && refuse("BATTLE_WATER_KEEPS_COOL");
+        case WaterBubble: return type == Status::Burn && refuse("BATTLE_BUBBLE_KEEPS_COOL");
+        case KeenEye: return type == Status::DecreaseHitRateLv && refuse("BATTLE_KEEN_EYES");
+        case HyperCutter: return type == Status::DecreasePhysicalAtkLv && refuse("BATTLE_KEEPS_ITS_STRENGTH");
+        case BigPecks: return type == Status::DecreasePhysicalDefLv && refuse("BATTLE_BROAD_CHEST");
+        case ShieldDust: return otherSide && power > 0 && refuse("BATTLE_SHAKES_OFF_DUST");
+        case ClearBody: return (!creator || otherSide) && lowers && refuse("BATTLE_CLEAN_NOTHING_FALLS");
+        case WhiteSmoke: return creator && others && lowers && refuse("BATTLE_SMOKE_NOTHING_FALLS");
+        case FullMetalBody: return creator && others && !ignoreFullMetalBody && lowers && refuse("BATTLE_ALL_OF_IRON");
+        case FlexibleJump: return lowers && refuse("BATTLE_JUMP_NOTHING_FALLS");
+        case LeafGuard: return ailment && Sunny() && refuse("BATTLE_SUN_KEEPS_WELL");
         case MaximunPower:
             return who.HpPercent() < Arg(ability, 0) && XwCharacterBuffer::IsDebuff(type) &&
                    TriggerTip(who, "BATTLE_DLG_DEBUFF_IMM");
@@ -55,27 +55,27 @@ static bool OwnAbility(const XwCharacterProfBuffInfo& status, Who creator, Creat
         // These act, and the status is added all the same.
         case Synchronize:
             if (!otherSide || !OneOf(type, Status::Paralysis, Status::Poison, Status::Burn)) return false;
-            react("BATTLE_DLG_061");
+            react("BATTLE_OTHER_SUFFERS_TOO");
             creator->AddBufferDynamic(type, -1, who, 1, 0, false, false);
             return false;
-        case Guts: return ailment && react("BATTLE_DLG_095");
-        case MarvelScale: return ailment && react("BATTLE_DLG_096");
-        case TangledFeet: return type == Status::Confused && react("BATTLE_DLG_128");
-        case ToxicBoost: return type == Status::Poison && react("BATTLE_DLG_239");
-        case FlareBoost: return type == Status::Burn && react("BATTLE_DLG_240");
+        case Guts: return ailment && react("BATTLE_ILL_AND_STRONGER");
+        case MarvelScale: return ailment && react("BATTLE_ILL_AND_TOUGHER");
+        case TangledFeet: return type == Status::Confused && react("BATTLE_DIZZY_HARD_TO_HIT");
+        case ToxicBoost: return type == Status::Poison && react("BATTLE_POISONED_AND_STRONGER");
+        case FlareBoost: return type == Status::Burn && react("BATTLE_BURNT_AND_STRONGER");
         case Steadfast:
-            if (type == Status::Flinch) react("BATTLE_DLG_101"), Raise(who, Spe);
+            if (type == Status::Flinch) react("BATTLE_FLINCHED_AND_FASTER"), Raise(who, Spe);
             return false;
         case Defiant:
             if (creator && !who.m_playerEntity->IsWith(*creator->m_playerEntity) && status.m_buffValue < 0)
-                react("BATTLE_DLG_203"), Raise(who, Atk, 2);
+                react("BATTLE_WONT_TAKE_IT"), Raise(who, Atk, 2);
             return false;
         case Competitive:
-            if (others && status.m_buffValue < 0) react("BATTLE_DLG_243"), Raise(who, SpA, 2);
+            if (others && status.m_buffValue < 0) react("BATTLE_WONT_GIVE_IN"), Raise(who, SpA, 2);
             return false;
         case ShieldsDown:
             if (double(who.GetDefaultHp()) * 0.5 < double(who.GetCurrHp()))
-                return (ailment || type == Status::Yawn) && refuse("BATTLE_DLG_256");
+                return (ailment || type == Status::Yawn) && refuse("BATTLE_SHELL_KEEPS_CLEAN");
             DropShields(who);
             return false;
     }
@@ -89,8 +89,8 @@ static bool SideRefuses(int type, Who creator, Creature& who) {
     const bool harms =
         XwCharacterBuffer::IsExceptionBuffer(type) || XwCharacterBuffer::IsDescreaseAbilityLvBuffer(type);
     if (harms && creator != &who && who.IsContainElementType(XwVNElementType::E_GRASS) && has(FlowerVeil))
-        return TipAt(who, "BATTLE_DLG_288");
-    return type == Status::Sleep && has(SweetVeil) && TipAt(who, "BATTLE_DLG_245");
+        return TipAt(who, "BATTLE_FLOWERS_KEEP_CLEAN");
+    return type == Status::Sleep && has(SweetVeil) && TipAt(who, "BATTLE_SWEET_SMELL_KEEPS_AWAKE");
 }
 
 bool XwCharacteristicMgr::PreAddBuffCharacteristicProc(const XwCharacterProfBuffInfo& status,
@@ -102,12 +102,12 @@ bool XwCharacteristicMgr::PreAddBuffCharacteristicProc(const XwCharacterProfBuff
     const auto fierce = [&] {
         if (!OneOf(type, Status::Sleep, Status::Yawn)) return false;
         for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-            if (one->Count(FierceAtmosphere) >= 1) return TipAt(who, "BATTLE_DLG_1083_2");
+            if (one->Count(FierceAtmosphere) >= 1) return TipAt(who, "BATTLE_STUFFY_CANT_SLEEP");
         return false;
     };
     const bool refused = fierce();
     if (Row([&] { return OwnAbility(status, creator, who, power, ignoreFullMetalBody); })) return true;
     if (refused || SideRefuses(type, creator, who)) return true;
     return type == Status::Sleep && XwBattleDataMgr::IsCurrExistCharacteristic(ElectricField) &&
-           Tip("BATTLE_DLG_1048", who);
+           Tip("BATTLE_ELECTRICITY_KEEPS_AWAKE", who);
 }

@@ -20,7 +20,7 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
 static void SlowDown(Creature& enemy, Creature& by) {  // once for each stay on the field
     if (enemy.Count(StrategicBlockade)++) return;
     Lower(enemy, Spe, 1, by);
-    Tip("BATTLE_DLG_1056", enemy);
+    Tip("BATTLE_WAY_IS_BLOCKED", enemy);
 }
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {
@@ -54,29 +54,29 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
         case Frisk: XwCharacteristicMgr::FriskProc(who); break;
         case Imposter: return XwCharacteristicMgr::ImposterProc(who);
 
-        case Compoundeyes: Tip("BATTLE_DLG_082", who); break;
-        case Pressure: TipAt(who, "BATTLE_DLG_067"); break;
-        case MagicGuard: TipAt(who, "BATTLE_DLG_131"); break;
-        case HeavyMetal: TipAt(who, "BATTLE_DLG_226"); break;
-        case LightMetal: TipAt(who, "BATTLE_DLG_227"); break;
-        case Turboblaze: TipAt(who, "BATTLE_DLG_220"); break;
-        case Teravolt: TipAt(who, "BATTLE_DLG_221"); break;
-        case DarkAura: TipAt(who, "BATTLE_DLG_248"); break;
-        case SwiftSwim: if (Rainy()) TipAt(who, "BATTLE_DLG_093"); break;
-        case Chlorophyll: if (Sunny()) TipAt(who, "BATTLE_DLG_094"); break;
-        case FlowerGift: if (Sunny()) TipAt(who, "BATTLE_DLG_132"); break;
+        case Compoundeyes: Tip("BATTLE_MANY_EYES", who); break;
+        case Pressure: TipAt(who, "BATTLE_NOBODY_SLACKS"); break;
+        case MagicGuard: TipAt(who, "BATTLE_FEARS_ONLY_BLOWS"); break;
+        case HeavyMetal: TipAt(who, "BATTLE_HEAVIER_THAN_IT_LOOKS"); break;
+        case LightMetal: TipAt(who, "BATTLE_LIGHTER_THAN_IT_LOOKS"); break;
+        case Turboblaze: TipAt(who, "BATTLE_HOT_AND_UNSTOPPABLE"); break;
+        case Teravolt: TipAt(who, "BATTLE_CRACKLING_UNSTOPPABLE"); break;
+        case DarkAura: TipAt(who, "BATTLE_BRINGS_NIGHT"); break;
+        case SwiftSwim: if (Rainy()) TipAt(who, "BATTLE_FAST_IN_RAIN"); break;
+        case Chlorophyll: if (Sunny()) TipAt(who, "BATTLE_FAST_IN_SUN"); break;
+        case FlowerGift: if (Sunny()) TipAt(who, "BATTLE_BLOSSOMS_IN_SUN"); break;
 
         case Illusion: {
             const Ref<Creature> last = XwBattleDataMgr::GetTheLastUsableEnttiy(who.GetBattleIndex());
             if (!last || last == &who) break;
-            TipAt(who, "BATTLE_DLG_212");
+            TipAt(who, "BATTLE_CHANGES_SHAPE");
             who.CreateNewAvatarForIllusion(last->m_localCharacter->m_modelName);
             break;
         }
         case Visitor: {
             if (turn == 1) break;
             const float amount = Arg(Visitor, 0) * float(who.GetDefaultHp());
-            Tip("BATTLE_DLG_1026", who, amount);
+            Tip("BATTLE_COMES_RESTED", who, amount);
             AddHp(who, amount);
             Raise(who, SpA);
             break;
@@ -85,11 +85,11 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
             if (turn == 1) break;
             Lower(who, Def);
             Raise(who, Atk);
-            Tip("BATTLE_DLG_1057", who);
+            Tip("BATTLE_AGAINST_THE_WIND", who);
             break;
         case ElectricField:
             if (enemies.empty()) break;
-            Tip("BATTLE_DLG_1049", who);
+            Tip("BATTLE_BRINGS_ELECTRICITY", who);
             for (const auto& enemy : enemies) enemy->RemoveBuffer(Status::Sleep);
             break;
         case BeyondPotential: {
@@ -97,20 +97,20 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
             for (const auto& enemy : enemies)
                 best = std::max(best, enemy->GetCurrMagicalDefend() + enemy->GetCurrPhysicalDefend());
             if (best >= who.GetCurrMagicalDamage() + who.GetCurrPhysicalDamage()) break;
-            Tip("BATTLE_DLG_1050", who);
+            Tip("BATTLE_LIGHT_FEET", who);
             Raise(who, Spe, 2);
             break;
         }
         case StrategicBlockade: for (const auto& enemy : enemies) SlowDown(*enemy, who); break;
         case Indecisive:
-            Tip("BATTLE_DLG_1066", who);
+            Tip("BATTLE_MADE_UP_ITS_MIND", who);
             Raise(who, XwGameUtils::Random(2) ? SpA : Atk);
             break;
         case FierceAtmosphere: who.Count(FierceAtmosphere) = XwGameUtils::ToInt(Arg(FierceAtmosphere, 0)); break;
         case DESTINY_FALL:
             if (who.Count(DESTINY_FALL) || !who.m_isFirstAppear) break;
             who.Count(DESTINY_FALL) = 1;
-            XwCharacteristicMgr::ShowCharacteristicTip(who, Text("BATTLE_DLG_DESTINY_FALL_1", who.m_characterName));
+            XwCharacteristicMgr::ShowCharacteristicTip(who, Text("BATTLE_BELL_FAR_AWAY", who.m_characterName));
             break;
 
         case LiquidMetal: RaiseAll(ownSide(), Def, SpD, 2, who); break;
@@ -128,7 +128,7 @@ static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies
 static void EnemyAbility(Creature& who, Creature& enemy) {
     switch (AbilityOf(enemy)) {
         case HeartReader:
-            Tip("BATTLE_DLG_1062_1", who);
+            Tip("BATTLE_SEEN_THROUGH", who);
             Lower(who, Atk);  // by itself, so that nothing refuses it
             break;
         case StrategicBlockade: SlowDown(who, enemy); break;
@@ -136,7 +136,7 @@ static void EnemyAbility(Creature& who, Creature& enemy) {
             if (XwBattleDataMgr::m_staTurnCount <= 1) break;
             const float amount = Arg(GhostWinding, 0) * float(who.GetDefaultHp());
             AddHp(who, -amount);
-            Tip("BATTLE_DLG_1085", who, amount);
+            Tip("BATTLE_TRIPS_OVER_SHADOW", who, amount);
             break;
         }
     }
@@ -150,7 +150,7 @@ bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
 
     for (const auto& enemy : enemies)
         if (enemy) Row([&] { EnemyAbility(who, *enemy); });
-    if (who.m_secondCharacteristicId == IgnoreEmmEquipment) TipAt(who, "BATTLE_DLG_1132");
+    if (who.m_secondCharacteristicId == IgnoreEmmEquipment) TipAt(who, "BATTLE_IGNORES_GEAR");
 
     // What the others of its side share with a newcomer.
     if (XwBattleDataMgr::m_staTurnCount <= 1) return answer;
@@ -164,7 +164,7 @@ bool XwCharacteristicMgr::AppearCharacteristicProc(XwCharacterEntity& who) {
 }
 
 void XwCharacteristicMgr::IntimidateProc(XwCharacterEntity& who) {
-    TipAt(who, "BATTLE_DLG_057");
+    TipAt(who, "BATTLE_GLARES");
     DelayNextTurn();
     const int side = who.GetBattleIndex();
     const auto lower = [&](const Refs<Creature>& all) {
@@ -182,7 +182,7 @@ void XwCharacteristicMgr::TraceProc(XwCharacterEntity& who) {
     Creature& other = *opponents[XwGameUtils::RandomRange(0, int(opponents.size()) - 1)];
     const int ability = other.GetCharacteristicId();
     if (ability == Trace) return;
-    Tip("BATTLE_DLG_066", who, other, GetCharacteristicName(ability));
+    Tip("BATTLE_COPIES_ABILITY", who, other, GetCharacteristicName(ability));
     who.ChangeCurrCharacteristicIdByTrace(ability);
     who.m_isCharacteristicTraced = true;
     DelayNextTurn();
@@ -207,7 +207,7 @@ void XwCharacteristicMgr::AnticipationProc(XwCharacterEntity& who) {
     for (const auto& opponent : Opponents(who))
         for (const auto& move : opponent->m_activeSkillInfoList) {
             if (!dangerous(*opponent, *move)) continue;
-            TipAt(who, "BATTLE_DLG_120");
+            TipAt(who, "BATTLE_SENSES_DANGER");
             return DelayNextTurn();
         }
 }
@@ -219,7 +219,7 @@ void XwCharacteristicMgr::ForewarnProc(XwCharacterEntity& who) {
         for (const auto& move : opponent->m_activeSkillInfoList)
             if (!strongest || move->m_skillPower > strongest->m_skillPower) strongest = move.get();
     if (!strongest) return;
-    Tip("BATTLE_DLG_121", who, strongest->m_name);
+    Tip("BATTLE_WARNS_OF_MOVE", who, strongest->m_name);
     DelayNextTurn();
 }
 
@@ -227,7 +227,7 @@ void XwCharacteristicMgr::FriskProc(XwCharacterEntity& who) {
     for (const auto& opponent : Opponents(who)) {
         const auto tell = [&](const XwLocalItemInfo* item) {
             if (!item) return;
-            Tip("BATTLE_DLG_127", who, opponent, item->m_name);
+            Tip("BATTLE_SEES_CARRIED_ITEM", who, opponent, item->m_name);
             DelayNextTurn();
         };
         tell(opponent->GetEquipmetnItemInfo(true));
@@ -238,7 +238,7 @@ void XwCharacteristicMgr::FriskProc(XwCharacterEntity& who) {
 bool XwCharacteristicMgr::ImposterProc(XwCharacterEntity& who) {
     const Refs<Creature> opponents = Opponents(who);
     if (opponents.empty() || opponents[0]->m_isNewAvatarByIllusion) return false;
-    TipAt(who, "BATTLE_DLG_213");
+    TipAt(who, "BATTLE_DRESSES_LIKE_OTHER");
     const XwLocalCharacterInfo& species = *opponents[0]->m_localCharacter;
     who.CreateNewAvatar(species.m_modelName);
     return true;

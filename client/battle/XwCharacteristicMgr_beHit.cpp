@@ -52,44 +52,44 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
     };
     // clang-format off
     switch (ability) {
-        case Sturdy: return move.HasMode(Mode::E_ONE_HIT_KILL) && TipAt(target, "BATTLE_DLG_055");
-        case VoltAbsorb: return bulletElement == E_ELECTRIC && (healQuarter(), Say({}, Text("BATTLE_DLG_1010")));
-        case WaterAbsorb: return bulletElement == E_WATER && (healQuarter(), Say({}, Text("BATTLE_DLG_1011")));
-        case DrySkin: return bulletElement == E_WATER && (healQuarter(), Tip("BATTLE_DLG_106", target));
+        case Sturdy: return move.HasMode(Mode::E_ONE_HIT_KILL) && TipAt(target, "BATTLE_TOO_STURDY");
+        case VoltAbsorb: return bulletElement == E_ELECTRIC && (healQuarter(), Say({}, Text("BATTLE_EATS_THUNDER")));
+        case WaterAbsorb: return bulletElement == E_WATER && (healQuarter(), Say({}, Text("BATTLE_DRINKS_WATER")));
+        case DrySkin: return bulletElement == E_WATER && (healQuarter(), Tip("BATTLE_SIPS_WATER", target));
         case FlashFire:
             if (element != E_FIRE || target.IsHaveSubstitute()) return false;
             target.Count(FlashFire) = 1;
-            return TipAt(target, "BATTLE_DLG_063");
+            return TipAt(target, "BATTLE_KEEPS_THE_FIRE");
         case WonderGuard:
             return element != E_NOT_ELEMENT &&
                    XwVNElementCntx::GetElementFactor(element, target.m_element1, target.m_element2) <= 1 &&
-                   TipAt(target, "BATTLE_DLG_058");
-        case Levitate: return element == E_GROUND && !target.IsInGround() && TipAt(target, "BATTLE_DLG_059");
-        case Soundproof: return move.HasMode(Mode::E_SOUND) && TipAt(target, "BATTLE_DLG_065");
-        case Overcoat: return XwSkillInfo::IsPowderType(move.m_id) && TipAt(target, "BATTLE_DLG_208");
-        case Bulletproof: return XwSkillInfo::IsBallorBombType(move.m_id) && TipAt(target, "BATTLE_DLG_242");
-        case EarthThunder: return element == E_ELECTRIC && TipAt(target, "BATTLE_DLG_1079");
-        case ColdWave: return OneOf(element, E_GHOST, E_DARK) && powered && TipAt(target, "BATTLE_DLG_1108_1");
+                   TipAt(target, "BATTLE_ONLY_WORST_HURTS");
+        case Levitate: return element == E_GROUND && !target.IsInGround() && TipAt(target, "BATTLE_OFF_THE_GROUND");
+        case Soundproof: return move.HasMode(Mode::E_SOUND) && TipAt(target, "BATTLE_HEARS_NOTHING");
+        case Overcoat: return XwSkillInfo::IsPowderType(move.m_id) && TipAt(target, "BATTLE_POWDER_STAYS_OUT");
+        case Bulletproof: return XwSkillInfo::IsBallorBombType(move.m_id) && TipAt(target, "BATTLE_BALLS_BOUNCE_OFF");
+        case EarthThunder: return element == E_ELECTRIC && TipAt(target, "BATTLE_EARTHED");
+        case ColdWave: return OneOf(element, E_GHOST, E_DARK) && powered && TipAt(target, "BATTLE_COLDER_THAN_NIGHT");
         case WaveDragonSoul:
             return (powered || move.HasMode(Mode::E_ONE_HIT_KILL)) && OneOf(element, E_ICE, E_WATER) &&
-                   TipAt(target, "BATTLE_DLG_1074");
-        case TimeKey: return hit.m_finalDamage > 0 && Chance(Arg(TimeKey, 0)) && TipAt(target, "BATTLE_DLG_1006");
+                   TipAt(target, "BATTLE_FEARS_NO_WATER");
+        case TimeKey: return hit.m_finalDamage > 0 && Chance(Arg(TimeKey, 0)) && TipAt(target, "BATTLE_HIDES_IN_THE_PAST");
         case GhostCoat: return GhostCoatHolds(element) && powered && TriggerTip(target, "BATTLE_DLG_DMG_IMM");
         case Lightningrod:
             if (element != E_ELECTRIC) return false;
-            TipAt(target, "BATTLE_DLG_062");
+            TipAt(target, "BATTLE_DRAWS_THUNDER");
             return Raise(target, SpA), true;
         case MotorDrive:
             if (bulletElement != E_ELECTRIC) return false;
-            TipAt(target, "BATTLE_DLG_100");
+            TipAt(target, "BATTLE_CHARGED_AND_FASTER");
             return Raise(target, Spe), true;
         case StormDrain:
             if (bulletElement != E_WATER) return false;
-            TipAt(target, "BATTLE_DLG_124");
+            TipAt(target, "BATTLE_CATCHES_WATER");
             return Raise(target, SpA), true;
         case SapSipper:
             if (element != E_GRASS || !hit.m_isFirstOne) return false;
-            TipAt(target, "BATTLE_DLG_217");
+            TipAt(target, "BATTLE_CHEWS_LEAVES");
             return Raise(target, Atk), true;
 
         // From here on the hit goes on.
@@ -110,50 +110,50 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
                                : Chance(0.09f) ? Status::Sleep
                                                : 0;
             if (!status) break;
-            TipAt(target, "BATTLE_DLG_060");
+            TipAt(target, "BATTLE_SHAKES_OFF_POWDER");
             Give(attacker, status, target, status == Status::Sleep ? 3 : -1);
             break;
         }
         case CursedBody:
             if (!touches || !Chance(0.3f)) break;
-            TipAt(target, "BATTLE_DLG_204");
+            TipAt(target, "BATTLE_SEALS_THAT_MOVE");
             Give(attacker, Status::Disable, target, 4);
             break;
         case RoughSkin:
             if (!touches || target.IsHaveSubstitute()) break;
-            TipAt(target, "BATTLE_DLG_064");
+            TipAt(target, "BATTLE_PRICKLY");
             Lose(attacker, 0.125f);
             attacker->m_isAssuranceEffective = true;
             break;
         case Gooey:
             if (!touches) break;
             Lower(attacker, Spe, 1, target);
-            Tip("BATTLE_DLG_247", target, attacker);
+            Tip("BATTLE_STICKY_AND_SLOW", target, attacker);
             break;
         case ColorChange:
             if (element == target.m_element1 || !powered || element < E_NORMAL || element > E_MAX) break;
-            TipAt(target, "BATTLE_DLG_092");
+            TipAt(target, "BATTLE_CHANGES_COLOUR");
             target.ChangeElement1(element);
             break;
-        case AngerPoint: if (hit.m_isHitVitalpart) TipAt(target, "BATTLE_DLG_102"), Raise(target, Atk, 12); break;
-        case Justified: if (element == E_DARK) TipAt(target, "BATTLE_DLG_214"), Raise(target, Atk); break;
+        case AngerPoint: if (hit.m_isHitVitalpart) TipAt(target, "BATTLE_GETS_ANGRY"), Raise(target, Atk, 12); break;
+        case Justified: if (element == E_DARK) TipAt(target, "BATTLE_HATES_NIGHT_TRICKS"), Raise(target, Atk); break;
         case Rattled:
-            if (OneOf(element, E_DARK, E_GHOST, E_BUG)) TipAt(target, "BATTLE_DLG_215"), Raise(target, Spe);
+            if (OneOf(element, E_DARK, E_GHOST, E_BUG)) TipAt(target, "BATTLE_STARTLED_AND_FASTER"), Raise(target, Spe);
             break;
         case WeakArmor:
             if (move.m_classType != Class::E_PHYSICAL) break;
-            TipAt(target, "BATTLE_DLG_205");
+            TipAt(target, "BATTLE_LOST_SHELL_FASTER");
             Lower(target, Def);
             Raise(target, Spe, 2);
             break;
         case Stamina:
             if (attacker->IsExistBuffer(Status::Confused)) break;
             Raise(target, Def);
-            TipAt(target, "BATTLE_DLG_253");
+            TipAt(target, "BATTLE_HITS_TOUGHEN");
             break;
-        case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_DLG_255"); break;
+        case WaterCompaction: if (element == E_WATER) Raise(target, Def, 2), TipAt(target, "BATTLE_WATER_TOUGHENS"); break;
         case WaterBubble:
-            if (element == E_WATER) TipAt(target, "BATTLE_DLG_261");
+            if (element == E_WATER) TipAt(target, "BATTLE_BLOWS_A_BUBBLE");
             break;  // the damage is settled by now
         case ReadyGo:
             if (OneOf(element, E_GRASS, E_FIRE, E_WATER))
@@ -161,7 +161,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             break;
         case FrozenStorm:
             if (!powered || !Chance(Arg(FrozenStorm, 0))) break;
-            TipAt(target, "BATTLE_DLG_1106_2");
+            TipAt(target, "BATTLE_SNOW_CHEERS");
             RaiseEither(target, Chance(0.5f), Atk, SpA, target);
             break;
         case SOLID_SHELL:
@@ -183,19 +183,19 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
     switch (ability) {
         case FightHeart:
             if (element != E_FIGHTING || !Chance(Arg(FightHeart, 0))) break;
-            TipAt(attacker, "BATTLE_DLG_1003");
+            TipAt(attacker, "BATTLE_BREAKS_STANCE");
             Lower(target, Def, 1, attacker);
             break;
         case PoseidonHeart: {
             const float share = Arg(PoseidonHeart, 0);
-            if (element == E_WATER && hit.m_isHitVitalpart) TipAt(attacker, "BATTLE_DLG_1004"), Heal(attacker, share);
+            if (element == E_WATER && hit.m_isHitVitalpart) TipAt(attacker, "BATTLE_WAVE_REFRESHES"), Heal(attacker, share);
             break;
         }
         case GodPower: {
             const float chance = Arg(GodPower, 0), share = Arg(GodPower, 1);
             if (!XwSkillInfo::IsPunchType(move.m_id) || !Chance(chance)) break;
-            if (XwGameUtils::RandomRange(0, 1)) TipAt(attacker, "BATTLE_DLG_1008"), Raise(attacker, Atk);
-            else TipAt(attacker, "BATTLE_DLG_1007"), Heal(attacker, share);
+            if (XwGameUtils::RandomRange(0, 1)) TipAt(attacker, "BATTLE_GOOD_HIT_STRENGTHENS"), Raise(attacker, Atk);
+            else TipAt(attacker, "BATTLE_GOOD_HIT_HEALS"), Heal(attacker, share);
             break;
         }
         case SkySkin:  // draws on every hit
@@ -251,9 +251,9 @@ bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacte
 
     bool cancel = Row([&] { return TargetAbility(hit, target, AbilityOf(target)); });
     if (XwSkillInfo::IsLimittheirType(move.m_id) && target.m_playerEntity->IsOursideExistCharacteristic(AromaVeil))
-        cancel = TipAt(target, "BATTLE_DLG_223");
+        cancel = TipAt(target, "BATTLE_SCENT_KEEPS_FREE");
     if (move.HasMode(Mode::E_MEELEE_ATK) && ability == PoisonTouch && Chance(0.3f)) {
-        TipAt(attacker, "BATTLE_DLG_209");
+        TipAt(attacker, "BATTLE_POISONED_CLAWS");
         Give(target, Status::Poison, attacker);
     }
     if (!cancel && attacker) Row([&] { AttackerAbility(hit, target, *attacker, ability); });
@@ -264,11 +264,11 @@ bool XwCharacteristicMgr::DoDebuffHitCharacteristicProc(XwBullet& bullet, XwChar
     const XwBullet::Info& hit = *bullet.GetInfo();
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     switch (AbilityOf(target)) {
-        case Overcoat: return XwSkillInfo::IsPowderType(move.m_id) && TipAt(target, "BATTLE_DLG_208");
-        case Soundproof: return move.HasMode(Mode::E_SOUND) && TipAt(target, "BATTLE_DLG_065");
+        case Overcoat: return XwSkillInfo::IsPowderType(move.m_id) && TipAt(target, "BATTLE_POWDER_STAYS_OUT");
+        case Soundproof: return move.HasMode(Mode::E_SOUND) && TipAt(target, "BATTLE_HEARS_NOTHING");
         case MotorDrive:
             if (hit.m_elementType != E_ELECTRIC) return false;
-            TipAt(target, "BATTLE_DLG_100");
+            TipAt(target, "BATTLE_CHARGED_AND_FASTER");
             return Raise(target, Spe), true;
     }
     return false;
@@ -278,7 +278,7 @@ bool XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(XwBullet&, XwCharacte
     if (AbilityOf(target) == AuroraShield)
         Row([&] {
             const float share = Arg(AuroraShield, 0);
-            TipAt(target, "BATTLE_DLG_1017");
+            TipAt(target, "BATTLE_GOOD_DODGE_HEALS");
             Heal(target, share);
         });
     return false;

@@ -25,30 +25,30 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
     switch (ability) {
         case Aftermath:
             if (!attacker || !touches || !target.IsDead() || XwBattleDataMgr::IsCurrExistCharacteristic(Damp)) break;
-            TipAt(target, "BATTLE_DLG_119");
+            TipAt(target, "BATTLE_LAST_BLOW_BACK");
             Lose(attacker, 0.25f);
             break;
         case Illusion: target.RecoverAvatarForIllusion(); break;
         case HollowLord: {
             const float chance = Arg(HollowLord, 0), share = Arg(HollowLord, 1);
-            if (Chance(chance)) TipAt(target, "BATTLE_DLG_1009"), AddHp(attacker, -share * damage);
+            if (Chance(chance)) TipAt(target, "BATTLE_SHARES_ITS_PAIN"), AddHp(attacker, -share * damage);
             break;
         }
         case FireCircle:
             if (target.HpPercent() > Arg(FireCircle, 0)) break;
-            TipAt(target, "BATTLE_DLG_1013");
+            TipAt(target, "BATTLE_FIRE_RING_BURNS");
             Give(attacker, Status::Burn, target, -1, 1);
             break;
         case ExtremeCold:
             if (Chance(Arg(ExtremeCold, 0)))
-                TipAt(target, "BATTLE_DLG_1015"), Give(attacker, Status::Freeze, target, -1, 1);
+                TipAt(target, "BATTLE_TOUCH_FREEZES"), Give(attacker, Status::Freeze, target, -1, 1);
             break;
         case MetalAttraction:
             if (OneOf(element, E_ROCK, E_GROUND, E_STEEL) || !attacker || attacker->IsDead() ||
                 XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(MetalAttraction))
                 break;
             Lose(attacker, Arg(MetalAttraction, 0));
-            Tip("BATTLE_DLG_1025", target, attacker);
+            Tip("BATTLE_SUCKS_SOMETHING_OFF", target, attacker);
             break;
         case ET: if (Chance(Arg(ET, 0))) Lower(attacker, XwGameUtils::Random(2) ? SpA : Atk, 1, target); break;
         case WaterMan: {
@@ -56,19 +56,19 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             if (element != E_WATER) break;
             Raise(target, SpA);
             AddHp(target, amount);
-            Tip("BATTLE_DLG_1032", target, amount);
+            Tip("BATTLE_WATER_HEALS", target, amount);
             break;
         }
-        case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_DLG_1051_1", target), Raise(target, Def); break;
+        case DefensiveArray: if (hit.m_isHitVitalpart) Tip("BATTLE_CLOSES_RANKS", target), Raise(target, Def); break;
         case PsychicInduction:
-            if (OneOf(element, E_PSYCHIC, E_DARK, E_FAIRY)) Tip("BATTLE_DLG_1054", target), Raise(target, Eva);
+            if (OneOf(element, E_PSYCHIC, E_DARK, E_FAIRY)) Tip("BATTLE_FELT_IT_COMING", target), Raise(target, Eva);
             break;
         case SuperShield: {
             const float hits = Arg(SuperShield, 0), amount = Arg(SuperShield, 1) * full;
             if (float(target.Count(SuperShield)) < hits) break;
             target.Count(SuperShield) = 0;
             AddHp(target, amount);
-            Tip("BATTLE_DLG_1069", target, amount);
+            Tip("BATTLE_HAD_ENOUGH", target, amount);
             Raise(target, SpD);
             break;
         }
@@ -76,26 +76,26 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             const float amount = Arg(BurstArmor, 0) * full;
             if (factor > 1) break;
             AddHp(target, amount);
-            Tip("BATTLE_DLG_1076", target, XwGameUtils::ToInt(amount));
+            Tip("BATTLE_SHELL_SWELLS", target, XwGameUtils::ToInt(amount));
             Raise(target, Def);
             break;
         }
         case MercuryArmor:
             if (!OneOf(element, E_FIRE, E_GROUND, E_FIGHTING) || target.Count(MercuryArmor) < 1) break;
-            Tip(element == E_FIRE ? "BATTLE_DLG_1087" : "BATTLE_DLG_1087_1", target);
+            Tip(element == E_FIRE ? "BATTLE_MELTS_AND_CALMS" : "BATTLE_MELTS_AND_HARDENS", target);
             Raise(target, element == E_FIRE ? SpD : Def);
             --target.Count(MercuryArmor);
             break;
         case StrongFireHeart:
             if (!touches) break;
-            StrikeBack("BATTLE_DLG_1089", target, attacker, Arg(StrongFireHeart, 0) * damage);
+            StrikeBack("BATTLE_FIRE_WITHIN", target, attacker, Arg(StrongFireHeart, 0) * damage);
             Give(attacker, Status::Burn, target);
             break;
         case FogReflect:
-            if (hurt && factor > 1) StrikeBack("BATTLE_DLG_1093", target, attacker, Arg(FogReflect, 0) * damage);
+            if (hurt && factor > 1) StrikeBack("BATTLE_PAIN_GIVEN_BACK", target, attacker, Arg(FogReflect, 0) * damage);
             break;
         case BraveShield:
-            if (hurt) StrikeBack("BATTLE_DLG_1134_1", target, attacker, Arg(BraveShield, 0) * damage);
+            if (hurt) StrikeBack("BATTLE_SHIELD_PUSHES_BACK", target, attacker, Arg(BraveShield, 0) * damage);
             break;
         case DragonScaleArmor: {
             const float share = Arg(DragonScaleArmor, 0);
@@ -103,28 +103,28 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         }
         case FogShadow:
-            if (hurt && Chance(Arg(FogShadow, 0))) Tip("BATTLE_DLG_1091", target), Lower(attacker, Acc, 1, target);
+            if (hurt && Chance(Arg(FogShadow, 0))) Tip("BATTLE_FOG_BLINDS", target), Lower(attacker, Acc, 1, target);
             break;
         case VineArmor:
             if (hurt && Chance(Arg(VineArmor, 0)))
-                Tip("BATTLE_DLG_1096_2", target), Give(attacker, Status::PartiallyTrapped, target);
+                Tip("BATTLE_VINES_ENTANGLE", target), Give(attacker, Status::PartiallyTrapped, target);
             break;
         case ElectricNet:
             if (hurt && Chance(Arg(ElectricNet, 0)))
-                Tip("BATTLE_DLG_1138_1", target), Give(attacker, Status::Paralysis, target, -1, 1);
+                Tip("BATTLE_NET_NUMBS", target), Give(attacker, Status::Paralysis, target, -1, 1);
             break;
         case WindArmor:
-            if (hurt && Chance(Arg(WindArmor, 1))) Tip("BATTLE_DLG_1097_2", target), Raise(target, Eva);
+            if (hurt && Chance(Arg(WindArmor, 1))) Tip("BATTLE_WIND_HELPS_DODGE", target), Raise(target, Eva);
             break;
         case StealBody:
-            if (hurt && Chance(Arg(StealBody, 1))) Tip("BATTLE_DLG_1101_2", target), RaiseEither(target, Def, SpD);
+            if (hurt && Chance(Arg(StealBody, 1))) Tip("BATTLE_KNOCKS_HARDEN", target), RaiseEither(target, Def, SpD);
             break;
         case RockArmor:
-            if (hurt && Chance(Arg(RockArmor, 1))) Tip("BATTLE_DLG_1103", target), RaiseEither(target, Def, SpD);
+            if (hurt && Chance(Arg(RockArmor, 1))) Tip("BATTLE_ONE_MORE_LAYER_OF_STONE", target), RaiseEither(target, Def, SpD);
             break;
         case IceGuard:
             if (hurt && OneOf(hit.m_elementType, E_ROCK, E_FIRE, E_STEEL) && Chance(Arg(IceGuard, 1)))
-                Tip("BATTLE_DLG_1107_2", target), Raise(target, Eva);
+                Tip("BATTLE_FROST_IS_SLIPPERY", target), Raise(target, Eva);
             break;
         case UltimateKick: {
             const float share = Arg(UltimateKick, 2);
@@ -153,54 +153,54 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
     const bool hurt = damage > 0;
     // clang-format off
     switch (ability) {
-        case Moxie: if (target.IsDead()) TipAt(attacker, "BATTLE_DLG_254"), Raise(attacker, Atk); break;
+        case Moxie: if (target.IsDead()) TipAt(attacker, "BATTLE_WIN_GOES_TO_ITS_HEAD"), Raise(attacker, Atk); break;
         case EvilPower:
             if (!target.IsDead()) break;
-            TipAt(attacker, "BATTLE_DLG_1016");
+            TipAt(attacker, "BATTLE_WINS_OF_COURSE");
             Raise(attacker, Atk);
             Raise(attacker, SpA);
             break;
         case DarkPower: {
             const float amount = Arg(DarkPower, 0) * damage;
-            Tip("BATTLE_DLG_1027", attacker);
+            Tip("BATTLE_TAKES_STRENGTH", attacker);
             AddHp(attacker, amount);
             break;
         }
         case FriedBird:
             if (!hit.m_isHitVitalpart) break;
-            Tip("BATTLE_DLG_1033_1", attacker);
+            Tip("BATTLE_CRITICAL_CHEERS", attacker);
             Raise(attacker, XwGameUtils::Random(2) ? SpA : Atk);
             break;
         case ShadowBurst: {
             const float amount = Arg(ShadowBurst, 0) * damage;
             if (!OneOf(element, E_FIGHTING, E_DARK)) break;
             AddHp(attacker, amount);
-            Tip("BATTLE_DLG_1075", attacker, XwGameUtils::ToInt(amount));
+            Tip("BATTLE_SHADOW_GIVES_BACK", attacker, XwGameUtils::ToInt(amount));
             break;
         }
         case GhostDetection:
             if (move.m_skillPower <= 0 || !HasElement(target, E_GHOST) || !Chance(Arg(GhostDetection, 0))) break;
-            Tip("BATTLE_DLG_1086", target);
+            Tip("BATTLE_IS_WATCHED", target);
             Lower(target, SpD);  // by itself, so that nothing refuses it
             target.Count(GhostDetection) = 1;
             break;
         case WindInfiltrator:
-            if (hurt && Chance(Arg(WindInfiltrator, 0))) Tip("BATTLE_DLG_1098", attacker), Raise(attacker, Crit);
+            if (hurt && Chance(Arg(WindInfiltrator, 0))) Tip("BATTLE_KNOWS_THE_WIND", attacker), Raise(attacker, Crit);
             break;
         case WindExplosion:
             if (hurt && OneOf(bulletElement, E_FLYING, E_FIGHTING, E_DARK, E_FIRE) && Chance(Arg(WindExplosion, 1)))
-                Tip("BATTLE_DLG_1099_2", attacker), Give(target, Status::Burn, attacker);
+                Tip("BATTLE_HOT_WIND_BURNS", attacker), Give(target, Status::Burn, attacker);
             break;
         case StormAim:
             if (hurt && bulletElement == E_STEEL && Chance(Arg(StormAim, 1)))
-                Tip("BATTLE_DLG_1100_2", attacker), Raise(attacker, Acc);
+                Tip("BATTLE_AIMS_BETTER", attacker), Raise(attacker, Acc);
             break;
         case StealPower:
-            if (hurt && Chance(Arg(StealPower, 0))) Tip("BATTLE_DLG_1102", attacker), RaiseEither(attacker, Atk, SpA);
+            if (hurt && Chance(Arg(StealPower, 0))) Tip("BATTLE_SPARKS_FLY", attacker), RaiseEither(attacker, Atk, SpA);
             break;
         case GroundExplosion:
             if (hurt && Chance(Arg(GroundExplosion, 0)))
-                Tip("BATTLE_DLG_1104_2", attacker), RaiseEither(attacker, Atk, SpA);
+                Tip("BATTLE_FIRM_FOOTING", attacker), RaiseEither(attacker, Atk, SpA);
             break;
         case MaximunPower:
             if (hurt && attacker.HpPercent() < Arg(MaximunPower, 0) && Chance(Arg(MaximunPower, 2)))
@@ -220,7 +220,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             const float chance = Arg(CRAZY_PURSUIT, 0), amount = Arg(CRAZY_PURSUIT, 1) * damage;
             if (target.IsDead() || !Chance(chance)) break;
             XwCharacteristicMgr::ShowCharacteristicTip(attacker,
-                                                       Text("BATTLE_DLG_COMMON_BE_HURT_1", target.m_characterName));
+                                                       Text("BATTLE_HIT_ONCE_MORE", target.m_characterName));
             target.DecCurrHp(-amount, true, false);
             break;
         }

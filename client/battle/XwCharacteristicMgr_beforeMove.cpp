@@ -16,11 +16,12 @@ static bool Contains(const std::vector<int>& abilities, int ability) {
 // What the abilities of the user's opponents forbid.
 static bool EnemyStops(const XwSkillInfo& move, Creature& user) {
     const std::vector<int> enemies = XwCharacteristicMgr::GetEnemyCharacteristicsInBattle(user);
-    if (Contains(enemies, HeartReader) && move.m_skillPriority > 0) return Say({}, Text("BATTLE_DLG_1062"));
+    if (Contains(enemies, HeartReader) && move.m_skillPriority > 0)
+        return Say({}, Text("BATTLE_SEEN_THROUGH_NOT_FIRST"));
     if (move.m_id == Move::Rest)
         for (const auto& one : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
-            if (one->Count(FierceAtmosphere) > 0) return Say({}, Text("BATTLE_DLG_1083_1"));
-    return Contains(enemies, Lazy) && Row([] { return Chance(Arg(Lazy, 0)); }) && TipAt(user, "BATTLE_DLG_1047");
+            if (one->Count(FierceAtmosphere) > 0) return Say({}, Text("BATTLE_STUFFY_NOBODY_SLEEPS"));
+    return Contains(enemies, Lazy) && Row([] { return Chance(Arg(Lazy, 0)); }) && TipAt(user, "BATTLE_TOO_LAZY");
 }
 
 bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwCharacterEntity& user) {
@@ -28,25 +29,26 @@ bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwChara
     const int ability = user.GetCharacteristicId(), id = move.m_id, element = move.m_elementType;
     if (ability == Protean && id != Move::Struggle) {
         user.ChangeElement1(element);
-        Tip("BATTLE_DLG_241", user, user, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
+        Tip("BATTLE_CHANGES_ELEMENT", user, user, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
     } else if (ability == Concentrated && id == Move::Rest) {
-        return Tip("BATTLE_DLG_1039", user);
+        return Tip("BATTLE_TOO_BUSY_TO_NAP", user);
     }
     if (OneOf(id, Move::SelfDestruct, Move::Explosion))
         return XwBattleDataMgr::IsCurrExistCharacteristic(Damp) && !IsUserExistMoldBreakerType(user) &&
-               TipAt(user, "BATTLE_DLG_056");
+               TipAt(user, "BATTLE_TOO_DAMP_TO_EXPLODE");
     if (id == Move::Rest) {
-        if (ability == VitalSpirit) return TipAt(user, "BATTLE_DLG_137");
-        return Contains(GetCurrCharacteristicsInBattle(), ElectricField) && TipAt(user, "BATTLE_DLG_1038_1");
+        if (ability == VitalSpirit) return TipAt(user, "BATTLE_TOO_LIVELY_TO_NAP");
+        return Contains(GetCurrCharacteristicsInBattle(), ElectricField) &&
+               TipAt(user, "BATTLE_ELECTRICITY_KEEPS_AWAKE");
     }
     if (id == Move::Transform)
-        return ability == Illusion && user.m_isNewAvatarByIllusion && TipAt(user, "BATTLE_DLG_212");
+        return ability == Illusion && user.m_isNewAvatarByIllusion && TipAt(user, "BATTLE_CHANGES_SHAPE");
 
     // Their effect on the order of the turn is made elsewhere.
     if (move.m_classType == XwSkillInfo::ClassType::E_STATUS) {
-        if (ability == Prankster) TipAt(user, "BATTLE_DLG_231");
+        if (ability == Prankster) TipAt(user, "BATTLE_PRANKS_GO_FIRST");
     } else if (element == E_FLYING && move.m_skillPriority <= 0 && ability == GaleWings && user.HpPercent() >= 1) {
-        TipAt(user, "BATTLE_DLG_233");
+        TipAt(user, "BATTLE_WIND_GOES_FIRST");
     }
     return false;
 }
@@ -73,7 +75,7 @@ void XwCharacteristicMgr::PreRealAttackCharacteristicProc(XwSkillInfo& copy, XwC
                 break;
             case EarthThunder:
                 if (element != E_ROCK) break;
-                Tip("BATTLE_DLG_1079_1", user);
+                Tip("BATTLE_READS_THE_STONE", user);
                 if (!copy.IsHitVitalpartSkill()) copy.m_modeList.push_back(XwSkillInfo::MoveMode::E_EASY_HIT_HEART);
                 break;
             case FierceNinja: {

@@ -8,7 +8,7 @@ using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 
 static void ChangeMood(Creature& who) {
-    TipAt(who, "BATTLE_DLG_207");
+    TipAt(who, "BATTLE_MOOD_CHANGES");
     constexpr Stat stats[] = {Atk, Def, SpA, SpD, Acc, Spe, Eva};
     const int up = XwGameUtils::RandomRange(0, 6);
     int down = XwGameUtils::RandomRange(0, 6);
@@ -38,10 +38,10 @@ static void Act(Creature& who, int ability) {
         case Berserk:
             if (who.Count(Berserk) || double(who.GetDefaultHp()) * 0.5 <= double(who.GetCurrHp())) break;
             Raise(who, SpA);
-            TipAt(who, "BATTLE_DLG_263");
+            TipAt(who, "BATTLE_LOSES_ITS_TEMPER");
             break;
         case Creator:
-            if (who.HpPercent() > Arg(Creator, 0)) TipAt(who, "BATTLE_DLG_1012"), who.RandomFiveAbilityLv(true);
+            if (who.HpPercent() > Arg(Creator, 0)) TipAt(who, "BATTLE_HAS_A_NEW_IDEA"), who.RandomFiveAbilityLv(true);
             break;
         case ChristmasGift: {
             if (!Chance(Arg(ChristmasGift, 0))) break;
@@ -49,19 +49,19 @@ static void Act(Creature& who, int ability) {
             if (enemies.empty()) break;
             Creature& enemy = *enemies[XwGameUtils::RandomRange(0, int(enemies.size()) - 1)];
             enemy.RandomFiveAbilityLv(false);
-            TipAt(who, "BATTLE_DLG_1046", who, enemy);
+            TipAt(who, "BATTLE_EMPTY_PRESENT", who, enemy);
             break;
         }
         case GhostDarkfire:
             Raise(who, Spe);
             for (const auto& enemy : Enemies(who))
-                if (HasElement(*enemy, E_FIRE)) Lower(enemy, Atk, 1, who), TipAt(who, "BATTLE_DLG_1084", enemy);
+                if (HasElement(*enemy, E_FIRE)) Lower(enemy, Atk, 1, who), TipAt(who, "BATTLE_FIRE_IS_DAMPED", enemy);
             break;
         case FogAffine:
             if (who.m_battleTurnEndCount < 1 || Arg(FogAffine, 1) < 1 ||
                 !EveryNth(who.m_battleTurnEndCount, Arg(FogAffine, 1)))
                 break;
-            TipAt(who, "BATTLE_DLG_1092_1");
+            TipAt(who, "BATTLE_FOG_SLOWS");
             Lower(who, Spe);
             break;
         case PowerBurst: TriggerTip(who), Lower(who, Spe); break;
@@ -77,29 +77,29 @@ static void Act(Creature& who, int ability) {
         }
 
         // Health and ailments
-        case RainDish: if (freeToHeal() && Rainy()) Heal(who, 0.0625f), TipAt(who, "BATTLE_DLG_086"); break;
-        case IceBody: if (WeatherNow() == BWHail) Heal(who, 0.0625f), TipAt(who, "BATTLE_DLG_125"); break;
-        case SolarPower: if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_DLG_113"); break;
+        case RainDish: if (freeToHeal() && Rainy()) Heal(who, 0.0625f), TipAt(who, "BATTLE_DRINKS_RAIN"); break;
+        case IceBody: if (WeatherNow() == BWHail) Heal(who, 0.0625f), TipAt(who, "BATTLE_HAIL_HEALS"); break;
+        case SolarPower: if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_TOO_MUCH_SUN"); break;
         case DrySkin:
-            if (Rainy() && freeToHeal()) Heal(who, 0.125f), TipAt(who, "BATTLE_DLG_107");
-            if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_DLG_108");
+            if (Rainy() && freeToHeal()) Heal(who, 0.125f), TipAt(who, "BATTLE_RAIN_HEALS");
+            if (Sunny()) Lose(who, 0.125f), TipAt(who, "BATTLE_SUN_DRIES_OUT");
             break;
         case ShedSkin: if (who.FindExpceptionDebuffer() && Chance(0.3f)) who.RemoveAllExcBuffer(); break;
         case Hydration:
-            if (Rainy() && who.FindExpceptionDebuffer()) TipAt(who, "BATTLE_DLG_112"), who.RemoveAllExcBuffer();
+            if (Rainy() && who.FindExpceptionDebuffer()) TipAt(who, "BATTLE_RAIN_CURES"), who.RemoveAllExcBuffer();
             break;
         case Harvest:
             if (!who.m_autoUseBerries || !who.BerriesHaveUsed || !(Sunny() || Chance(0.5f))) break;
-            Tip("BATTLE_DLG_206", who);
+            Tip("BATTLE_FINDS_A_BERRY", who);
             who.ProduceBerries();
             break;
         case Photosynthesis: {
             const float share = Arg(Photosynthesis, 1);
-            if (!who.IsDead() && Sunny()) TipAt(who, "BATTLE_DLG_1095_3"), Heal(who, share);
+            if (!who.IsDead() && Sunny()) TipAt(who, "BATTLE_SUN_HEALS"), Heal(who, share);
             break;
         }
-        case UltimalSolar: if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_DLG_509"); break;
-        case UltimalLunar: if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_DLG_510"); break;
+        case UltimalSolar: if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_OWN_LIGHT_HEALS"); break;
+        case UltimalLunar: if (freeToHeal()) Heal(who, 0.05f), TipAt(who, "BATTLE_MOON_HEALS"); break;
         case UltimalBlood: Lose(who, 0.01f); break;
 
         // At the cost of others
@@ -117,8 +117,8 @@ static void Act(Creature& who, int ability) {
             for (const auto& enemy : Enemies(who))
                 if (enemy->IsExistBuffer(Status::Sleep)) return Raise(who, SpA, 2);
             break;
-        case MaxLimitSound: HurtLastOpponent(who, E_FAIRY, "BATTLE_DLG_516"); break;
-        case MaxLimitCombat: HurtLastOpponent(who, E_FIGHTING, "BATTLE_DLG_517"); break;
+        case MaxLimitSound: HurtLastOpponent(who, E_FAIRY, "BATTLE_STILL_SINGING"); break;
+        case MaxLimitCombat: HurtLastOpponent(who, E_FIGHTING, "BATTLE_STILL_SWINGING"); break;
         case QuickSand:
             if (WeatherNow() != BWBigWeather) break;
             for (const auto& enemy : Enemies(who)) {

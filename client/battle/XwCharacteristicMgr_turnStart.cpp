@@ -15,11 +15,11 @@ static void Act(Creature& who, int ability) {
     // clang-format off
     switch (ability) {
         case Trace: if (who.IsNeedToTrace()) XwCharacteristicMgr::TraceProc(who); break;
-        case ForestPower: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1094_1"); break;
-        case MagicExplosion: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1111_1"); break;
-        case CrackMourning: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1114_1"); break;
-        case PoisonOsmosis: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1117_1"); break;
-        case BugsZone: RaiseStrengthOrSpirit(who, "BATTLE_DLG_1120_1"); break;
+        case ForestPower: RaiseStrengthOrSpirit(who, "BATTLE_SMELLS_THE_GRASS"); break;
+        case MagicExplosion: RaiseStrengthOrSpirit(who, "BATTLE_GATHERS_LIGHT"); break;
+        case CrackMourning: RaiseStrengthOrSpirit(who, "BATTLE_HEARS_THE_EARTH"); break;
+        case PoisonOsmosis: RaiseStrengthOrSpirit(who, "BATTLE_SMACKS_ITS_LIPS"); break;
+        case BugsZone: RaiseStrengthOrSpirit(who, "BATTLE_HEARS_THE_BUGS"); break;
         case DragonScaleArmor: {
             const float share = Arg(DragonScaleArmor, 1);
             if (WeatherNow() != BWSandstorm) break;

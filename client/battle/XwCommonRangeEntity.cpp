@@ -114,7 +114,7 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
         const auto patience = FindBuffer(Status::Bide);
         if (!patience) return Prepare(copy), false;
         if (patience->m_oldTurn + 1 == XwBattleDataMgr::m_staTurnCount)
-            return ShowMoveEffects(true), !TipAt(*this, "BATTLE_DLG_10027");
+            return ShowMoveEffects(true), !TipAt(*this, "BATTLE_BEARS_IT");
         AimAtWhoHurtIt(patience->m_oldTurn + 1);
     }
     ShowMoveEffects(false);
@@ -135,7 +135,7 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
 bool XwCommonRangeEntity::CanFireNow(const XwSkillInfo& move) {
     if (IsExistBuffer(Status::EnergyCharge)) return true;
     if (OneOf(move.m_id, Move::SolarBeam, Move::SolarBlade) && WeatherNow() == BWExtremelyHarshSunlight) return true;
-    if (GetCharacteristicId() == Photosynthesis && Sunny()) return Tip("BATTLE_DLG_1095_1", *this);
+    if (GetCharacteristicId() == Photosynthesis && Sunny()) return Tip("BATTLE_SUN_MAKES_IT_READY", *this);
     return WeatherMgr::Instance->WeatherAffectFocusEnegrySkill(move);
 }
 
@@ -149,7 +149,7 @@ void XwCommonRangeEntity::Prepare(XwSkillInfo& copy) {
 void XwCommonRangeEntity::StoreAttack(XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
-    if (target && target->IsExistBuffer(Status::Protect)) return void(Tip("BATTLE_DLG_052"));
+    if (target && target->IsExistBuffer(Status::Protect)) return void(Tip("BATTLE_GUARD_KEEPS_OUT"));
     if (copy.m_bulletList.empty()) return;
     const auto hit = std::make_shared<XwBullet::Info>();
     hit->SetInfo(copy.m_bulletList.front(), m_currSkillClone, *this);
@@ -178,13 +178,13 @@ bool XwCommonRangeEntity::SkillNeedAddBufferToSelf(const XwSkillInfo& move) cons
 void XwCommonRangeEntity::SkillShowTips(const XwSkillInfo& move) {
     const auto line = [](int id) -> const char* {
         switch (id) {
-            case Move::SkullBash: return "BATTLE_DLG_10006";
-            case Move::SolarBeam: return "BATTLE_DLG_10007";
-            case Move::RazorWind: return "BATTLE_DLG_10028";
-            case Move::Fly: return "BATTLE_DLG_10025";
-            case Move::Dig: return "BATTLE_DLG_10024";
-            case Move::SkyAttack: return "BATTLE_DLG_10026";
-            case Move::Dive: return "BATTLE_DLG_10036";
+            case Move::SkullBash: return "BATTLE_PULLS_IN_ITS_HEAD";
+            case Move::SolarBeam: return "BATTLE_GATHERS_SUN";
+            case Move::RazorWind: return "BATTLE_GATHERS_WIND";
+            case Move::Fly: return "BATTLE_FLIES_UP";
+            case Move::Dig: return "BATTLE_DIGS_ITSELF_IN";
+            case Move::SkyAttack: return "BATTLE_GLOWS_HIGH_UP";
+            case Move::Dive: return "BATTLE_DIVES";
             default: return nullptr;
         }
     }(move.m_id);

@@ -15,9 +15,9 @@ void XwCommonRangeEntity::AfterAttackDispose(XwSkillInfo& copy, bool hasHit) {
     const int ability = GetCharacteristicId(), element = copy.m_elementType;
     const auto both = [&] { Raise(*this, Atk), Raise(*this, SpA); };
     if (ability == DestroyHalo && Chance(0.5f)) both();
-    if (ability == UltimalGrab && Chance(0.3f)) Raise(*this, Crit), Tip("BATTLE_DLG_523", *this);
+    if (ability == UltimalGrab && Chance(0.3f)) Raise(*this, Crit), Tip("BATTLE_GRABS_BETTER", *this);
     if (ability == UltimalWing && OneOf(element, E_DRAGON, E_GHOST) && Chance(0.3f))
-        both(), TipAt(*this, "BATTLE_DLG_502");
+        both(), TipAt(*this, "BATTLE_FLAPS_ITS_WINGS");
     for (const auto& target : Creatures(m_targetList))
         if (target) DoAbilityAfterHit(copy, *target, ability);
 }
@@ -31,7 +31,7 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
     const auto soften = [&] { Lower(target, Def, 1, *this), Lower(target, SpD, 1, *this); };
     switch (ability) {
         case UltimaBind:
-            if (element != E_FLYING) inflict(Status::PartiallyTrapped), Tip("BATTLE_DLG_519", *this);
+            if (element != E_FLYING) inflict(Status::PartiallyTrapped), Tip("BATTLE_ENTANGLES_OTHER", *this);
             return;
         case UltimaGas: return inflict(Status::Confused);
         case UltimalKill:
@@ -50,7 +50,7 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
         const auto amount = int64_t(std::nearbyint(float(target.GetDefaultHp()) * 0.04f));
         target.SetCurrHp(target.GetCurrHp() + amount, true, true);
         target.ShowHpChange(amount);
-        TipAt(target, "BATTLE_DLG_487");
+        TipAt(target, "BATTLE_HEALED_BY_THE_HIT");
         return;
     }
     if (ability == DarkBefall && element != E_DRAGON) return inflict(Status::PartiallyTrapped);
@@ -63,13 +63,13 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
         if (Chance(0.5f)) Raise(target, Def), Raise(target, SpD);
         return;
     }
-    if (ability == UltimalWing) return void(Tip("BATTLE_DLG_526", *this)), inflict(Status::PartiallyTrapped);
+    if (ability == UltimalWing) return void(Tip("BATTLE_WINGS_CLOSE_IN", *this)), inflict(Status::PartiallyTrapped);
     if (ability == LiquidMetal && XwSkillInfo::IsPunchType(copy.m_id)) {
-        if (Chance(0.5f)) soften(), TipAt(*this, "BATTLE_DLG_480");
+        if (Chance(0.5f)) soften(), TipAt(*this, "BATTLE_IRON_SOFTENS_OTHER");
         return;
     }
     if (ability == UltimalWormhole && OneOf(element, E_FIGHTING, E_BUG))
-        inflict(Status::Confused), Tip("BATTLE_DLG_522", *this);
+        inflict(Status::Confused), Tip("BATTLE_SPINS_OTHER_DIZZY", *this);
 }
 
 void XwCommonRangeEntity::DoLaunchAbilities(const XwSkillInfo& copy) {
@@ -90,7 +90,7 @@ void XwCommonRangeEntity::DoLaunchAbilities(const XwSkillInfo& copy) {
             if (element == E_WATER) Raise(*this, Crit);
             break;
         case UltimaSecret:
-            if (both(true, 0.5f)) Tip("BATTLE_DLG_520", *this);
+            if (both(true, 0.5f)) Tip("BATTLE_ONE_UP_ITS_SLEEVE", *this);
             break;
         case UltimalSwallow:
             if (OneOf(element, E_DRAGON, E_FLYING)) Raise(*this, Crit, 1, *this, 0.3f);

@@ -29,7 +29,7 @@ void XwCommonRangeEntity::DoSoulMetronome(XwSkillInfo& copy) {
         Count(Gear::E_SOUL_METRONOME) = 0;
         return;
     }
-    TipAt(*this, "BATTLE_DLG_EQ_00048");
+    TipAt(*this, "BATTLE_KEEPS_THE_BEAT");
     copy.m_skillPower += float(XwGameUtils::ToInt(copy.m_skillPower * float(++Count(Gear::E_SOUL_METRONOME)) *
                                                   m_equipmentItemInfo->m_equipEffectInfo->m_skillIncreaseCoe));
 }
@@ -52,7 +52,7 @@ void XwCommonRangeEntity::DoGravity(XwBullet::Info& hit, Gravity& state) {
     }
     if (!state.released) return;
     hit.m_finalDamage += m_gravityUpDmg;
-    TipAt(*this, "BATTLE_DLG_EQ_0015");
+    TipAt(*this, "BATTLE_LETS_IT_ALL_OUT");
 }
 
 bool XwCommonRangeEntity::IsCritical(const Creature& target, int moveId, int stage) {
@@ -96,7 +96,7 @@ void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
                 hit->SetTargetEntity(target);
                 if (copy.m_classType == STATUS && target.GetCharacteristicId(*this) == MagicBounce) {
                     hit->ChangeTargetEntity(*this);
-                    TipAt(target, "BATTLE_DLG_216");
+                    TipAt(target, "BATTLE_BOUNCES_IT_BACK");
                 }
                 hit->m_isHitVitalpart = IsCritical(target, copy.m_id, criticalStage);
                 hit->m_isFirstOne = entry == 0;

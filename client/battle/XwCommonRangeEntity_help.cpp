@@ -36,7 +36,7 @@ void XwCommonRangeEntity::GiveStatuses() {
         case Move::PowerTrick: Count(Move::PowerTrick) ^= 1; return;
         case Move::Rest: RemoveAllExcBuffer(); break;  // its sleep takes the place of any other ailment
         case Move::Aromatherapy:
-            Tip("BATTLE_DLG_053");
+            Tip("BATTLE_SCENT_CURES_ALL");
             for (const auto& who : m_playerEntity->GetAllEntities()) who->RemoveAllExcBuffer();
             break;
     }
@@ -52,11 +52,11 @@ void XwCommonRangeEntity::GiveStatuses() {
 void XwCommonRangeEntity::RaiseOneOfSeven() {
     if (m_targetList.empty() || !m_targetList.front()) return;
     const Ref<Creature> target = m_targetList.front();
-    if (target->IsHaveSubstitute()) return void(Tip("BATTLE_DLG_116", target));
+    if (target->IsHaveSubstitute()) return void(Tip("BATTLE_BEHIND_ITS_DOLL", target));
     std::vector<Stat> open;
     for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Acc, Eva})
         if (GetStage(stat) < m_maxLevelValue) open.push_back(stat);
-    if (open.empty()) return void(Tip("BATTLE_TIP_0031"));
+    if (open.empty()) return void(Tip("BATTLE_CANT_GET_BETTER"));
     Raise(target, open[XwGameUtils::RandomRange(0, int(open.size()) - 1)], 2, *this);
 }
 
@@ -67,7 +67,7 @@ void XwCommonRangeEntity::PassAilment(const Creatures& targets) {
         if (ailment && target && !target->FindExpceptionDebuffer() && target->GetCharacteristicId() != Synchronize)
             isPassed |= bool(Give(target, ailment, *this));
     if (isPassed) RemoveAllExcBuffer();
-    else Tip("BATTLE_TIP_0033");
+    else Tip("BATTLE_NOTHING_TO_PASS_ON");
 }
 
 // ---- Healing
@@ -80,7 +80,7 @@ Routine XwCommonRangeEntity::DoActiveSkillHealing() {
     PlayClip(m_currUseSkillInfo->m_animName);
     if (IsExistBuffer(Status::HealBlock)) {
         m_currUseSkillInfo->ConsumePP(*this, m_targetList);
-        TipAt(*this, "BATTLE_TIP_0029");
+        TipAt(*this, "BATTLE_CANT_HEAL_NOW");
     } else {
         for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead() && m_currUseSkillInfo; --uses) {
             ShowMoveEffects(false);

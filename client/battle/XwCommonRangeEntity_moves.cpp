@@ -126,7 +126,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::BellyDrum:
             AddCurrHp(-double(full / 2));
             SetAttackLevel(m_maxLevelValue);
-            TipAt(*this, "BATTLE_DLG_10034");
+            TipAt(*this, "BATTLE_DRUMS_ITS_BELLY");
             break;
         case Move::PainSplit: {
             const int64_t half = (target.GetCurrHp() + GetCurrHp()) / 2;
@@ -143,10 +143,10 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::Uproar: everybody([](Creature& who) { who.RemoveBuffer(Status::Sleep); }); break;
         case Move::HealPulse: {
             if (its(Status::HealBlock)) {
-                Tip("BATTLE_DLG_041");
+                Tip("BATTLE_NOTHING_HAPPENS");
                 break;
             }
-            const bool isStrong = GetCharacteristicId() == MegaLauncher && TipAt(*this, "BATTLE_DLG_237");
+            const bool isStrong = GetCharacteristicId() == MegaLauncher && TipAt(*this, "BATTLE_WAVE_GOES_FARTHER");
             BlessingBonus(*this);
             target.AddCurrHp(double(isStrong ? target.GetDefaultHp() * 3 / 4 : target.GetDefaultHp() / 2));
             break;
@@ -259,9 +259,11 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::Geomancy:
             for (const Stat stat : {SpA, SpD, Spe}) Raise(*this, stat, 2);
             break;
-        case Move::PowerSwap: swap({Atk, SpA}), TipAt(*this, "BATTLE_DLG_133", *this, target); break;
-        case Move::GuardSwap: swap({Def, SpD}), Tip("BATTLE_DLG_134", *this, target); break;
-        case Move::HeartSwap: swap({Atk, SpA, Def, SpD, Spe, Acc, Eva}), Tip("BATTLE_DLG_135", *this, target); break;
+        case Move::PowerSwap: swap({Atk, SpA}), TipAt(*this, "BATTLE_SWAPS_ATTACKS", *this, target); break;
+        case Move::GuardSwap: swap({Def, SpD}), Tip("BATTLE_SWAPS_DEFENCES", *this, target); break;
+        case Move::HeartSwap:
+            swap({Atk, SpA, Def, SpD, Spe, Acc, Eva}), Tip("BATTLE_SWAPS_ALL_CHANGES", *this, target);
+            break;
         case Move::TopsyTurvy:
             for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Eva, Acc}) target.SetStage(stat, -target.GetStage(stat));
             break;
@@ -307,12 +309,12 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::TrickorTreat:
         case Move::ForestCurse: {
             const int element = copy.m_id == Move::TrickorTreat ? E_GHOST : E_GRASS;
-            if (target.IsContainElementType(element)) Tip("BATTLE_DLG_030");
+            if (target.IsContainElementType(element)) Tip("BATTLE_NO_USE_AT_ALL");
             else if (target.m_element1 != E_NONE || target.m_element2 == E_NONE) target.ChangeElement2(element);
             break;
         }
-        case Move::WorrySeed: target.m_currCharacteristicId = Insomnia, Tip("BATTLE_DLG_098", target); break;
-        case Move::SimpleBeam: target.m_currCharacteristicId = Simple, TipAt(target, "BATTLE_DLG_138"); break;
+        case Move::WorrySeed: target.m_currCharacteristicId = Insomnia, Tip("BATTLE_WORRIES_AWAKE", target); break;
+        case Move::SimpleBeam: target.m_currCharacteristicId = Simple, TipAt(target, "BATTLE_THINKS_SIMPLY"); break;
         case Move::IonDeluge:
             if (GetCharacteristicId() == Refrigerate) break;
             XwBattleDataMgr::m_isUseIonDeluge = true;
@@ -359,8 +361,8 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
     if (OneOf(copy.m_id, Move::DoubleKick, Move::Twineedle, Move::DoubleHit, Move::DualChop, Move::GearGrind)) return 2;
     if (copy.m_id == Move::TripleKick) return 3;
     if (copy.m_id == Move::ThunderStorm) return XwGameUtils::GetAttackNumber();
-    if (GetCharacteristicId() == SkillLink) return Tip("BATTLE_DLG_111", *this), 5;
-    if (GetCharacteristicId() == UltimalWormhole) return TipAt(*this, "BATTLE_DLG_503"), 5;
+    if (GetCharacteristicId() == SkillLink) return Tip("BATTLE_FIVE_QUICK_HITS", *this), 5;
+    if (GetCharacteristicId() == UltimalWormhole) return TipAt(*this, "BATTLE_FROM_FIVE_HOLES"), 5;
     const auto arg = [&](size_t i) {
         return i < copy.m_modeArgsList.size() ? int(std::nearbyint(copy.m_modeArgsList[i])) : 0;
     };
@@ -371,18 +373,18 @@ int XwCommonRangeEntity::GetHitCount(const XwSkillInfo& copy) {
 
 bool XwCommonRangeEntity::DragOut(const XwSkillInfo& copy) {
     const Ref<Creature> target = m_targetList.empty() ? Ref<Creature>() : m_targetList.front();
-    const auto nothing = [] { return Tip("BATTLE_DLG_030"); };
+    const auto nothing = [] { return Tip("BATTLE_NO_USE_AT_ALL"); };
     if (!target || target->IsExistBuffer(Status::Ingrain)) return nothing();
     if (copy.HasMode(MoveMode::E_SOUND) && target->GetCharacteristicId() == Soundproof) return nothing();
     for (const auto& who : m_targetList)
-        if (who && who->GetCharacteristicId() == SuctionCups) return !Tip("BATTLE_DLG_089", who);
+        if (who && who->GetCharacteristicId() == SuctionCups) return !Tip("BATTLE_STICKS_TO_GROUND", who);
     if (XwBattleDataMgr::IsMultySide()) {
         if (!target->IsDead() && !target->IsExistBuffer(Status::MagicCoat))
             Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *target);
         return true;
     }
     if (m_eCamp != CampType::E_ENEMY && XwBattleDataMgr::IsImmuneSkill(copy.m_id, target->m_eCamp))
-        return !Tip("BATTLE_TIP_0034", target, copy.m_name);
+        return !Tip("BATTLE_MOVE_USELESS_AGAINST", target, copy.m_name);
     const int other = m_eCamp == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
     return (XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->ForceToChangeVN(other, copy.m_id)) ||
            nothing();
@@ -394,14 +396,14 @@ void XwCommonRangeEntity::DoAuras(XwSkillInfo& copy) {
     const auto here = [](int ability) { return XwBattleDataMgr::IsCurrExistCharacteristic(ability); };
     const int ability = GetCharacteristicId();
     if (ability == Technician && copy.m_skillPower > 0 && copy.m_skillPower <= 60) {
-        Tip("BATTLE_DLG_117", *this);
+        Tip("BATTLE_SMALL_MOVE_WELL_USED", *this);
         copy.m_skillPower *= 1.5f;
     }
     const bool isDark = copy.m_elementType == E_DARK && here(DarkAura),
                isFairy = copy.m_elementType == E_FAIRY && here(FairyAura);
     if (!isDark && !isFairy) return;
     const bool isBroken = here(AuraBreak);
-    TipAt(*this, isBroken ? "BATTLE_DLG_251" : isDark ? "BATTLE_DLG_249" : "BATTLE_DLG_250");
+    TipAt(*this, isBroken ? "BATTLE_AURA_BROKEN" : isDark ? "BATTLE_AURA_OF_NIGHT" : "BATTLE_AURA_OF_DREAM");
     copy.m_skillPower *= isBroken ? 0.67f : 1.33f;
 }
 
@@ -418,39 +420,40 @@ void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
         if (condition) power *= factor, TipAt(*this, line);
     };
     switch (GetCharacteristicId()) {
-        case Analytic: stronger(XwBattleDataMgr::m_characterPriorityQ.size() <= 1, 2, "BATTLE_DLG_211"); break;
+        case Analytic: stronger(XwBattleDataMgr::m_characterPriorityQ.size() <= 1, 2, "BATTLE_LAST_SEES_BEST"); break;
         case SandForce:
-            stronger(WeatherNow() == BWSandstorm && OneOf(element, E_ROCK, E_GROUND, E_STEEL), 1.3f, "BATTLE_DLG_218");
+            stronger(WeatherNow() == BWSandstorm && OneOf(element, E_ROCK, E_GROUND, E_STEEL), 1.3f,
+                     "BATTLE_SAND_HELPS");
             power = std::trunc(power);
             break;
-        case StrongJaw: stronger(XwSkillInfo::IsBiteType(copy.m_id), 1.5f, "BATTLE_DLG_238"); break;
-        case MegaLauncher: stronger(XwSkillInfo::IsPulseType(copy.m_id), 1.5f, "BATTLE_DLG_237"); break;
-        case ToughClaw: stronger(copy.HasMode(MoveMode::E_MEELEE_ATK), 1.3f, "BATTLE_DLG_234"); break;
-        case Steelworker: stronger(element == E_STEEL, 1.5f, "BATTLE_DLG_262"); break;
-        case Refrigerate: becomes(E_ICE, "BATTLE_DLG_244"); break;
-        case Pixilate: becomes(E_FAIRY, "BATTLE_DLG_235"); break;
-        case Aerilate: becomes(E_FLYING, "BATTLE_DLG_236"); break;
-        case Galvanize: becomes(E_ELECTRIC, "BATTLE_DLG_268"); break;
+        case StrongJaw: stronger(XwSkillInfo::IsBiteType(copy.m_id), 1.5f, "BATTLE_STRONG_TEETH"); break;
+        case MegaLauncher: stronger(XwSkillInfo::IsPulseType(copy.m_id), 1.5f, "BATTLE_WAVE_GOES_FARTHER"); break;
+        case ToughClaw: stronger(copy.HasMode(MoveMode::E_MEELEE_ATK), 1.3f, "BATTLE_HARD_CLAWS"); break;
+        case Steelworker: stronger(element == E_STEEL, 1.5f, "BATTLE_USED_TO_STEEL"); break;
+        case Refrigerate: becomes(E_ICE, "BATTLE_MOVE_TURNS_ICE"); break;
+        case Pixilate: becomes(E_FAIRY, "BATTLE_MOVE_TURNS_DREAM"); break;
+        case Aerilate: becomes(E_FLYING, "BATTLE_MOVE_TURNS_WIND"); break;
+        case Galvanize: becomes(E_ELECTRIC, "BATTLE_MOVE_TURNS_THUNDER"); break;
         case LiquidVoice:
-            if (copy.HasMode(MoveMode::E_SOUND)) copy.m_elementType = E_WATER, Tip("BATTLE_DLG_266", *this);
+            if (copy.HasMode(MoveMode::E_SOUND)) copy.m_elementType = E_WATER, Tip("BATTLE_VOICE_TURNS_WATER", *this);
             break;
         case LongReach:
-            if (std::erase(copy.m_modeList, int(MoveMode::E_MEELEE_ATK))) Tip("BATTLE_DLG_265", *this);
+            if (std::erase(copy.m_modeList, int(MoveMode::E_MEELEE_ATK))) Tip("BATTLE_KEEPS_ITS_DISTANCE", *this);
             break;
         case ParentalBond:
             if (!XwCharacteristicMgr::IsTriggerParentalBond(*this) || copy.m_bulletList.empty()) break;
             copy.m_bulletList.push_back(XwCharacterProfBulletInfo(copy.m_bulletList.front()));
-            TipAt(*this, "BATTLE_DLG_252");
+            TipAt(*this, "BATTLE_CHILD_HITS_TOO");
             break;
         case SlushRush:
             if (WeatherNow() != BWHail) break;
             m_speed = m_defaultSpeed * 2;
-            Tip("BATTLE_DLG_264", *this);
+            Tip("BATTLE_FAST_IN_SNOW", *this);
             break;
         case Triage:
             if (!OneOf(copy.m_id, Move::Rest, Move::Synthesis, Move::DrainingKiss, Move::FloralHealing)) break;
             copy.m_skillPriority += 3;
-            Tip("BATTLE_DLG_267", *this);
+            Tip("BATTLE_HURRIES_TO_HELP", *this);
             break;
     }
 }

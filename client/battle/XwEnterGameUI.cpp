@@ -88,8 +88,8 @@ void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, F
     Told().m_GoGameOpenStyle = openStyle;
     Told().m_GoGametype = type;
     if (!title.empty()) Told().m_GoGameTitleName = title;
-    else if (style == GoGameStyle::GOGAME_ATTACK) Told().m_GoGameTitleName = Text("ACTIVITY_TITLE_151");
-    else if (style == GoGameStyle::GOGAME_DEFEND) Told().m_GoGameTitleName = Text("ACTIVITY_TITLE_152");
+    else if (style == GoGameStyle::GOGAME_ATTACK) Told().m_GoGameTitleName = Text("LINE_UP_ATTACKERS");
+    else if (style == GoGameStyle::GOGAME_DEFEND) Told().m_GoGameTitleName = Text("LINE_UP_DEFENDERS");
     XwUISystem::Instance->ShowUI("XwEnterGameUI");
 }
 void XwEnterGameUI::OpenGoGameUI(GoGameStyle style, GoGameOpenStyle openStyle, Formationtype type,
@@ -121,10 +121,10 @@ void XwEnterGameUI::Created() {
     std::string wanted;
     for (const int element : GetWantedElements(m_type))
         wanted += (wanted.empty() ? "" : "、") + Text("ELEMENT_TYPE_EX_" + std::to_string(element));
-    std::string only = wanted.empty() ? "" : Text("ACTIVITY_TITLE_567");
+    std::string only = wanted.empty() ? "" : Text("LINE_UP_ONLY");
     if (const size_t at = only.find('&'); at != only.npos) only.replace(at, 1, wanted);
     m_BottomLabel->SetText(only);
-    m_Tips->SetText(m_cards.empty() ? Text("ACTIVITY_TITLE_155") : "");
+    m_Tips->SetText(m_cards.empty() ? Text("LINE_UP_NOBODY_FITS") : "");
     SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
     SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
     SetActive(m_RuleLabel, !IsActive(m_sendInfo));
@@ -216,14 +216,14 @@ void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
     const auto free = std::ranges::find(m_TeamArray, 0);
     if (free == m_TeamArray.end()) return;
     if (HaveSameLineUpIdInTeam(*card)) return XwPopupWindow::ShowPopupWindow(Text("REPEAT_CARD"));
-    if (HasHealth(m_type) && card->hp <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_307"));
+    if (HasHealth(m_type) && card->hp <= 0) return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_IS_DOWN"));
     *free = card->id;
     Show();
 }
 
 void XwEnterGameUI::RemovePvpList(int64_t id) {
     if (IsDefending() && GetUpTeamTotal() <= 1 && m_type != FORMATION_PVP_ROAD_MUSEUM)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
+        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     std::ranges::replace(m_TeamArray, id, int64_t(0));
     Show();
 }
@@ -304,7 +304,7 @@ void XwEnterGameUI::SendToRing() {
 
 void XwEnterGameUI::OnClickGoGame() {
     const bool isEmpty = GetUpTeamTotal() == 0;
-    if (isEmpty) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
+    if (isEmpty) XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     if (isEmpty && !IsRoyal(m_type)) return;
     const std::string team = GetTeam();
     if (HasHealth(m_type)) Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, team);

@@ -178,7 +178,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
         case Move::Attract:
             if (!owner.IsNullSex() && !target.IsNullSex() && owner.GetGender() != target.GetGender()) break;
             needAddBuff = false;
-            Tip("BATTLE_TIP_0018", owner, move.m_name);
+            Tip("BATTLE_MOVE_IS_IGNORED", owner, move.m_name);
             break;
         case Move::Flatter: needAddBuff = target.m_speAttackLevelValue < 6; break;
         case Move::SmellingSalts:

@@ -28,9 +28,9 @@ void XwMoveHint::Show(float factor, const Ref<KitSprite>& arrow, const Ref<KitLa
         const char *arrow, *word;
         uint32_t top, bottom;
     };
-    static constexpr Look STRONG{"arrow_up", "STAB_TIP_01", 0xE8FFD8, 0x9CF494},
-        USUAL{"", "STAB_TIP_02", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "STAB_TIP_03", 0xFFEAE0, 0xFFB0A0},
-        NONE{"none_effect", "STAB_TIP_04", 0xE2E2E2, 0xBEBEBE};
+    static constexpr Look STRONG{"arrow_up", "MOVE_HINT_STRONG", 0xE8FFD8, 0x9CF494},
+        USUAL{"", "MOVE_HINT_USUAL", 0xFFFFFF, 0xFFFFFF}, WEAK{"arrow_down", "MOVE_HINT_WEAK", 0xFFEAE0, 0xFFB0A0},
+        NONE{"none_effect", "MOVE_HINT_NONE", 0xE2E2E2, 0xBEBEBE};
     const Look& look = factor > 1 ? STRONG : factor == 1 ? USUAL : factor > 0 ? WEAK : NONE;
     SetActive(arrow, *look.arrow);
     if (arrow && *look.arrow) arrow->SetSpriteName(look.arrow);

@@ -62,10 +62,10 @@ void XwUICharacterBattleSlot::ClickHandler() {
     using Window = XwUICharacterChangeWindow;
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
     if (!m_owerEntity) return;
-    if (m_state == State::E_DEAD) return refuse(Text("BATTLE_TIP_004"));
+    if (m_state == State::E_DEAD) return refuse(Text("BATTLE_LET_IT_REST"));
     if (m_clickState == TO_GIVE) return GiveItem();
-    if (m_state == State::E_BATTLE) return refuse(Text("BATTLE_TIP_001"));
-    if (XwBattleDataMgr::GetIsAutoPlay() && !XwBattleDataMgr::IsRealPvp()) return refuse(Text("BATTLE_TIP_003"));
+    if (m_state == State::E_BATTLE) return refuse(Text("BATTLE_ALREADY_ON_FIELD"));
+    if (XwBattleDataMgr::GetIsAutoPlay() && !XwBattleDataMgr::IsRealPvp()) return refuse(Text("AUTO_BATTLE_CANT_USE"));
 
     const Ref<Creature> present = XwBattleEntityManager::m_staCurrHeroEntity;
     const auto& fighting = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_PLAYER);

@@ -56,7 +56,7 @@ void Window::Created() {
 void Window::TimeOut() { Destroy(GetObject()); }
 
 void Window::ShowSkillPanel(const Creature& entity) {
-    if (entity->IsDead()) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_004"));
+    if (entity->IsDead()) return XwPopupWindow::ShowPopupWindow(Text("BATTLE_LET_IT_REST"));
     SetActive(m_vnListPanel, false);
     SetActive(m_skillPanelCS, true);
     m_skillPanelCS->Show(entity, m_enemy);
@@ -106,7 +106,7 @@ void XwUICharacterItemUsingListItem::Show(const Ref<XwCharacterEntity>& entity, 
 
 void XwUICharacterItemUsingListItem::OnClickHandler() {
     if (m_currEntity == XwBattleEntityManager::m_staCurrHeroEntity)
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_TIP_0019"));
+        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_ONE_TO_BE_CHANGED"));
     GetObject().GetAbove<Window>()->ShowSkillPanel(m_currEntity);
 }
 

@@ -4,6 +4,7 @@
 
 Ref<XwUIPopupList> XwAwakePopupList::CreateCardListSort(Callback<int> cb, const Ref<Object>& parent, Vec3 localPos,
                                                         int uiPanelDepth) {
-    return XwUIPopupList::Create({Text("SORT_TYPE_1"), Text("SORT_TYPE_2"), Text("SORT_TYPE_3"), Text("SORT_TYPE_4")},
-                                 std::move(cb), parent, localPos, uiPanelDepth, 0);
+    return XwUIPopupList::Create(
+        {Text("SORT_BY_LEVEL"), Text("SORT_BY_RARITY"), Text("SORT_BY_KIND"), Text("SORT_BY_STARS")}, std::move(cb),
+        parent, localPos, uiPanelDepth, 0);
 }

@@ -22,7 +22,7 @@ void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAw
     if (!made) return closed();
     const auto window = made->Get<XwCharacterGetPetEffWindow>();
     window->m_functionCb = std::move(closed);
-    window->m_storyLabel->SetText(Text(isAwakenAgainAction ? "GILGUL_TIP9" : "GetPetTips", species->m_name));
+    window->m_storyLabel->SetText(Text(isAwakenAgainAction ? "GILGUL_DONE" : "GetPetTips", species->m_name));
     window->m_rays->SetColor(GetRarityColor(species->m_rare));
     window->m_voice = species->m_petVoice;
     XwAvatarMgr::CreateBlackAvatar(cardId, window->m_avtarRoot);

@@ -50,7 +50,7 @@ void XwCharacterShowAbilityWindow::Create(const CardPtr& card, bool canOperate) 
 
 void XwCharacterShowAbilityWindow::Created() {
     OnReply(&XwCharacterShowAbilityWindow::OnAdded);
-    OnReply(ProtocolId::E_CSRW_TASK_251135, [] { XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_907")); });
+    OnReply(ProtocolId::E_CSRW_TASK_251135, [] { XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_DONE")); });
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwCharacterShowAbilityWindow::OnCardUpdated);
 }
 
@@ -92,11 +92,11 @@ void XwCharacterShowAbilityWindow::ResetBtnClick() {
     const int born =
         m_card->awakenAgain ? Mgr::GetAwakenAgainAbilityTotal(*m_card) : Mgr::GetOldLocalAbilityTotal(*m_card);
     const int added = Mgr::GetLocalAbilityTotal(*m_card) - born;
-    if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_909"));
+    if (added <= 0) return XwPopupWindow::ShowPopupWindow(Text("STRENGTH_RESET_NOTHING"));
     const auto* price =
         FindRow(SharedTables::Property->m_AbilityCostDataList, &XwAbilityCostData::m_abilityCount, added);
     if (price)
-        XwCommon::Ask(Text("ACTIVITY_TITLE_908", price->m_abilityCountCost, added),
+        XwCommon::Ask(Text("STRENGTH_RESET_ASK", price->m_abilityCountCost, added),
                       Callback(this, &XwCharacterShowAbilityWindow::ComfirmReset));
 }
 void XwCharacterShowAbilityWindow::ComfirmReset() {

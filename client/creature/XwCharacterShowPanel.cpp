@@ -77,7 +77,7 @@ void XwCharacterShowPanel::RightChangeBtnListen() { XwCharacterWindow::GetInstan
 void XwCharacterShowPanel::OnPageButton(Object& button) {
     if (const CharacterPageInfo& page = CharacterPageInfo::Of(button); !page.IsOpen())
         return XwPopupWindow::ShowPopupWindow(
-            Text("ACTIVITY_TITLE_181", XwFunctionOpenDataMgr::GetOpenFunctionLv(page.system)));
+            Text("COME_BACK_AT_LEVEL", XwFunctionOpenDataMgr::GetOpenFunctionLv(page.system)));
     ShowMore(false);
     XwCharacterWindow::GetInstance()->OpenPage(button.GetName());
 }
@@ -121,5 +121,5 @@ void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
 void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }
 void XwCharacterShowPanel::ModifyNameBtnListen() {
     XwUIPetNameFixed::F_Create(m_card->id, XwCharacterDataMgr::GetNameByCard(*m_card), "", "",
-                               Text("ACTIVITY_TITLE_560"));
+                               Text("CREATURE_NAME_YES"));
 }

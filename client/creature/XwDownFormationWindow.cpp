@@ -20,9 +20,9 @@ void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const st
     if (!made) return;
     const auto window = made->Get<XwDownFormationWindow>();
     const bool usual = title.empty();
-    window->m_TitleLabel->SetText(usual ? Text("ACTIVITY_TITLE_50") : title);
-    window->m_ContentLabel->SetText(usual ? Text("RESEARCH_8") : content);
-    window->m_RightBtnLabel->SetText(usual ? Text("RESEARCH_9") : confirm);
+    window->m_TitleLabel->SetText(usual ? Text("DOWN_FORMATION_TITLE") : title);
+    window->m_ContentLabel->SetText(usual ? Text("DOWN_FORMATION_ASK") : content);
+    window->m_RightBtnLabel->SetText(usual ? Text("DOWN_FORMATION_YES") : confirm);
     window->m_DownCards = cards;
     window->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", cards,
                                                 [](auto& slot, const CardPtr& card) { slot.Create(card); });

@@ -99,11 +99,11 @@ void XwChangeEmblemPanel::ShowChosen() {
 }
 
 void XwChangeEmblemPanel::OnClickSelectButton() {
-    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1241"));
+    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_CHOOSE_FIRST"));
     const auto inlay = [this, id = m_chosen[0].id] {  // the bag may have changed meanwhile
         HttpMgr::HttpCmdWaitingRequest(PetEmblemInlayCS{.id = id, .position = m_nowHolePos, .cardId = m_cardId});
     };
-    if (m_isFilled) XwCommon::Ask(Text("ACTIVITY_TITLE_1245"), Callback(this, inlay));
+    if (m_isFilled) XwCommon::Ask(Text("EMBLEM_REPLACE_ASK"), Callback(this, inlay));
     else inlay();
 }
 
@@ -129,10 +129,10 @@ void XwEmblemMothPanel::ShowChosen() {
 void XwEmblemMothPanel::OnClickAllSelectButton() { ChooseAll(); }
 void XwEmblemMothPanel::OnClickYesButton() {
     constexpr int PRECIOUS = 4;
-    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1225"));
+    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_NONE_CHOSEN"));
     PetEmblemSmeltCS request;  // the bag may have changed before the answer
     for (const Emblem& emblem : m_chosen) request.items.push_back({.itemCount = 1, .id = emblem.id});
     const auto smelt = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     if (std::ranges::none_of(m_chosen, [](const Emblem& emblem) { return GetQuality(emblem) >= PRECIOUS; })) smelt();
-    else XwCommon::Ask(Text("ACTIVITY_TITLE_1226"), Callback(this, smelt));
+    else XwCommon::Ask(Text("EMBLEM_UNPICK_FINE_ASK"), Callback(this, smelt));
 }

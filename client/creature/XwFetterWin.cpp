@@ -53,10 +53,10 @@ std::string GetCondition(const BondLevel& row) {
     enum { QUALITY = 1, STARS, LEVEL };
     const int number = row.m_fettersNumber;
     switch (row.m_fettersType) {
-        case QUALITY: return Text("FETTER_CONDITION_TIP2") + XwCharacterDataMgr::GetQualityName(number);
-        case STARS: return Text("FETTER_CONDITION_TIP2") + Text("FETTER_CONDITION_STAR", number);
-        case LEVEL: return Text("FETTER_CONDITION_TIP2") + Text("FETTER_CONDITION_LV", number);
-        default: return Text("FETTER_CONDITION_TIP1");
+        case QUALITY: return Text("FETTER_CONDITION_QUALITY") + XwCharacterDataMgr::GetQualityName(number);
+        case STARS: return Text("FETTER_CONDITION_QUALITY") + Text("FETTER_CONDITION_STAR", number);
+        case LEVEL: return Text("FETTER_CONDITION_QUALITY") + Text("FETTER_CONDITION_LV", number);
+        default: return Text("FETTER_CONDITION_ANY");
     }
 }
 

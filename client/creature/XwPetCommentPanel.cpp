@@ -41,7 +41,7 @@ void XwPetCommentPanel::OnComments(const GetCardCommentInfosSC& reply) {
 }
 void XwPetCommentPanel::OnPosted() {
     if (m_commentPanel) m_commentPanel->CloseWindow();
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1193"));
+    XwPopupWindow::ShowPopupWindow(Text("COMMENT_POSTED"));
 }
 void XwPetCommentPanel::Vote(const CommentInfo& comment, EComOpType vote, const char* done) {
     m_done = done;
@@ -147,7 +147,7 @@ void CommentPanel::OnEquip(int itemId) {
 
 void CommentPanel::OnClickCommentPet() {
     if (!m_equipId) return XwPopupWindow::ShowPopupWindow(Text("PET_COMMENT_EQUIP_NO_NULL"));
-    if (m_uiInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1197"));
+    if (m_uiInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("COMMENT_EMPTY"));
     HttpMgr::HttpCmdWaitingRequest(CommentCardCS{.cardId = m_cardId,
                                                  .describe = m_uiInput->GetText(),
                                                  .carryId = m_equipId,

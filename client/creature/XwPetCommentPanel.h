@@ -40,9 +40,9 @@ public:
 
 private:
     void OnClickLikeOrNega(EComOpType vote, const char* done, const char* doneBefore);
-    void OnLike() { OnClickLikeOrNega(EComOpType::LIKES, "PET_LIKE_COMPLETE_TIP", "PET_LIKE_COMPLETE_TIP_01"); }
-    void OnNega() { OnClickLikeOrNega(EComOpType::TREAD_ON, "PET_MEGA_COMPLETE_TIP", "PET_MEGA_COMPLETE_TIP_01"); }
-    void OnReport() { OnClickLikeOrNega(EComOpType::REPORT, "PET_REPORT_COMPLETE_TIP", "PET_REPORT_COMPLETE_TIP_01"); }
+    void OnLike() { OnClickLikeOrNega(EComOpType::LIKES, "COMMENT_LIKED", "COMMENT_LIKED_BEFORE"); }
+    void OnNega() { OnClickLikeOrNega(EComOpType::TREAD_ON, "COMMENT_DISLIKED", "COMMENT_DISLIKED_BEFORE"); }
+    void OnReport() { OnClickLikeOrNega(EComOpType::REPORT, "COMMENT_REPORTED", "COMMENT_REPORTED_BEFORE"); }
     void OnRemove();
     void OnAuthor();
 

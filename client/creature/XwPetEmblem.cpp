@@ -39,7 +39,7 @@ void XwPetEmblem::OnBoard(const PetEmblemInfoSC& reply) {
 }
 
 void XwPetEmblem::OnInlaid() {
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1239"));
+    XwPopupWindow::ShowPopupWindow(Text("EMBLEM_SEWN"));
     if (m_chooser) m_chooser->CloseWindow();
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }
@@ -54,13 +54,13 @@ void XwPetEmblem::Tell(const char* text, const char* effect, const Ref<Object>& 
 void XwPetEmblem::TellNews() { XwPopupWindow::ShowPopupWindow(Text(m_news)); }
 
 void XwPetEmblem::OnSmelted() {
-    Tell("ACTIVITY_TITLE_1238", "Effects/UI/Breakthrough", m_chooser ? &m_chooser->GetObject() : nullptr);
+    Tell("EMBLEM_UNPICKED", "Effects/UI/Breakthrough", m_chooser ? &m_chooser->GetObject() : nullptr);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
 }
 void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
     const Ref<Object> place = m_holes->GetObject().Find(std::to_string(m_board.petEmblem.size() + 1));
-    if (reply.success) Tell("ACTIVITY_TITLE_1232", "Effects/UI/Better", place);
-    else Tell("ACTIVITY_TITLE_1237", "Effects/UI/Smoke", place);
+    if (reply.success) Tell("EMBLEM_OPENED", "Effects/UI/Better", place);
+    else Tell("EMBLEM_OPEN_FAILED", "Effects/UI/Smoke", place);
     Show(m_card);
 }
 
@@ -126,7 +126,7 @@ void XwPetEmblem::ShowNextPlace() {
     const int level = int(m_board.petEmblem.size());
     const auto& rows = SharedTables::SendTask->m_petEmblemIntensifyList;
     const auto next = std::ranges::find(rows, level + 1, &XwPetEmblemIntensifyData::m_emblemIntensifyLeve);
-    m_lv->SetText(Text("ACTIVITY_TITLE_1228", level));
+    m_lv->SetText(Text("EMBLEM_PLACES", level));
     SetActive(m_hatchUI, next != rows.end());
     SetActive(m_maxHatchUI, next == rows.end());
     if (next != rows.end()) m_itemShow->Create(next->m_intensifyItemId, next->m_intensifyItemNum);
@@ -135,12 +135,12 @@ void XwPetEmblem::ShowNextPlace() {
 void XwPetEmblem::OnClickHoleButton(Object& hole) {
     const int position = XwUtils::ParseInt(hole.GetName());
     const PetEmblem patch = GetPatch(position);
-    if (!patch.position) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1240", position));
+    if (!patch.position) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_PLACE_CLOSED", position));
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     m_chooser = XwChangeEmblemPanel::Create(position, m_bag.emblems, patch, m_card->id);
 }
 void XwPetEmblem::OnClickHatchButton() {
-    if (!m_itemShow->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1231"));
+    if (!m_itemShow->IsEnough()) return XwPopupWindow::ShowPopupWindow(Text("EMBLEM_NO_THREAD"));
     HttpMgr::HttpCmdWaitingRequest(PetEmblemUpgradeCS{.cardId = m_card->id});
 }
 void XwPetEmblem::OnClickRlButton() { m_chooser = XwEmblemMothPanel::Create(m_bag.emblems); }

@@ -91,7 +91,7 @@ void XwTaskBadgePanel::OnClcikSumBtn() {
             totals[bonus->m_additionType] += bonus->m_additionValue;
         else others += "\n" + badge.m_BadgeInfo->m_badgeName + "  " + bonus->m_additionDescribe;
     }
-    if (!XwBadgeDataMgr::GetFinishBadgeCount()) return XwPopupWindow::ShowPopupWindow(Text("Badge_Title_4"));
+    if (!XwBadgeDataMgr::GetFinishBadgeCount()) return XwPopupWindow::ShowPopupWindow(Text("BADGE_WHERE_FIRST"));
     std::string all;
     for (int stat = 1; stat <= STATS; ++stat)
         all += (stat > 1 ? "\n" : "") + Text("BADGE_TOTAL", Text("PERSON_" + std::to_string(stat)), totals[stat]);
@@ -118,8 +118,8 @@ void XwTaskBadgeItem::SetBadgeItemInfo(const XwTaskBadgeItemInfo& badge) {
                              : isWorn        ? XwCommon::BTN_STATE_CANCEL
                                              : XwCommon::BTN_STATE_CONFIRM,
                              Text(!badge.m_unlock ? "UN_FINISH"
-                                  : isWorn        ? "Badge_Title_1"
-                                                  : "Badge_Title_0"));
+                                  : isWorn        ? "BADGE_IS_ON"
+                                                  : "BADGE_PUT_ON"));
     KitButton::SetUIButtonUsable(&m_WearObj->GetObject(), badge.m_unlock && !isWorn);
 }
 

@@ -56,15 +56,15 @@ std::string XwTianziPanel::GetValueShow(const PetTalent& talent) {
         if (talent.valueType == 1) return percent(stat);
         return talent.valueType == 0 && amount != 0 ? points(stat) : "";
     }
-    if (talent.addType == 16 && talent.valueType == 0) return points(Text("ACTIVITY_TITLE_1261"));
+    if (talent.addType == 16 && talent.valueType == 0) return points(Text("TALENT_MOVE_POWER"));
     if (talent.valueType != 1) return "";
     switch (talent.addType) {
         case 13: return percent(Text("ACTIVITY_TITLE_1178", element));
         case 14: return percent(Text("ACTIVITY_TITLE_1179", element));
         case 15: return percent(Text("ACTIVITY_TITLE_1180", element));
-        case 17: return percent(Text("ACTIVITY_TITLE_1259", element));
-        case 18: return percent(Text("ACTIVITY_TITLE_1260", element));
-        case 19: return percent(Text("ACTIVITY_TITLE_1262"));
+        case 17: return percent(Text("TALENT_ELEMENT_HURTS_MORE", element));
+        case 18: return percent(Text("TALENT_ELEMENT_HURTS_LESS", element));
+        case 19: return percent(Text("TALENT_CRITICAL"));
         default: return "";
     }
 }
@@ -74,8 +74,7 @@ void XwTianziPanel::ShowAllTianZiData() {
         Object& object = row.GetObject();
         object.SetName(std::to_string(talent.pos));
         row.SetSpriteName(talent.pos == m_nowSelectTianZi ? "row_chosen" : "row");
-        object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent)
-                                                                   : Text("XwDRAGONCORRIDOR_TITLE_45"));
+        object.Find("Now")->Get<KitLabel>()->SetText(talent.locked ? GetValueShow(talent) : Text("NO_KNACK_YET"));
         const PetTalent next{.addType = talent.refineAddType,
                              .value = talent.refineValue,
                              .valueType = talent.refineValueType,
@@ -83,7 +82,7 @@ void XwTianziPanel::ShowAllTianZiData() {
         const bool isNew = talent.locked && !m_info.replaced && (next.value != 0 || next.value2 != 0);
         const bool isReady = XwPlayer::Instance->m_lv >= talent.unlockLv;
         object.Find("Next")->Get<KitLabel>()->SetText(!talent.locked && isReady ? Text("TALENT_READY")
-                                                      : !talent.locked ? Text("ACTIVITY_TITLE_1254", talent.unlockLv)
+                                                      : !talent.locked ? Text("TALENT_FROM_LEVEL", talent.unlockLv)
                                                       : isNew          ? GetValueShow(next)
                                                                        : "");
         SetActive(object.Find("Arrow"), isNew);
@@ -131,7 +130,7 @@ void XwTianziPanel::OnClickLock(Object& lock) {
     const int pos = XwUtils::ParseInt(lock.GetParent()->GetName());
     if (!std::erase(m_lockPos, pos)) {
         if (int(m_lockPos.size()) >= CountOpened() - 1)
-            return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1258"));  // at least one is thought over
+            return XwPopupWindow::ShowPopupWindow(Text("TALENT_LOCK_FEWER"));  // at least one is thought over
         m_lockPos.push_back(pos);
     }
     m_nowSelectTianZi = 0;
@@ -144,14 +143,14 @@ void XwTianziPanel::OnClickTzLockButton() {
     HttpMgr::HttpCmdWaitingRequest(PetTalentUnlockCS{.cardId = m_card->id, .pos = m_nowSelectTianZi});
 }
 void XwTianziPanel::OnClickSlimYesButton() {
-    if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));
+    if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("TALENT_NONE_YET"));
     HttpMgr::HttpCmdWaitingRequest(
         PetTalentRefineCS{.cardId = m_card->id, .posions = {m_lockPos.begin(), m_lockPos.end()}});
 }
 void XwTianziPanel::OnClickSlimChangeButton() {
-    if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1255"));
-    if (m_info.replaced) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1256"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1264"), Callback(this, &XwTianziPanel::GoTiHuan));
+    if (!CountOpened()) return XwPopupWindow::ShowPopupWindow(Text("TALENT_NONE_YET"));
+    if (m_info.replaced) return XwPopupWindow::ShowPopupWindow(Text("TALENT_NOTHING_NEW"));
+    XwCommon::Ask(Text("TALENT_TAKE_ASK"), Callback(this, &XwTianziPanel::GoTiHuan));
 }
 void XwTianziPanel::GoTiHuan() {
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

@@ -101,7 +101,7 @@ void Self::EnrolBtnListen() {
     const auto leaving = GetTicked(true);
     const auto& window = XwCharacterWindow::GetInstance();
     if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_ENROL_CHARACTER"));
-    if (leaving.size() >= window->GetTeam().size()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_56"));
+    if (leaving.size() >= window->GetTeam().size()) return XwPopupWindow::ShowPopupWindow(Text("STORAGE_KEEP_ONE"));
     window->RemovePveCard(leaving);
     Moved();
 }

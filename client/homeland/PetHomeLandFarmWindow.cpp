@@ -197,7 +197,7 @@ void Self::ShowPlants() {
         row.SetName(std::to_string(plant->m_plantId));
         XwCommon::ShowItem(row.Find("Picture")->Get<KitSprite>(), plant->m_plantIconId);
         label("Name")->SetText(plant->m_plantName);
-        label("Time")->SetText(Text("ACTIVITY_TITLE_929", plant->m_needTime / 60, plant->m_needTime % 60));
+        label("Time")->SetText(Text("HOMELAND_PLANT_RIPENS_IN", plant->m_needTime / 60, plant->m_needTime % 60));
         const auto* harvest = GetHarvest(plant);
         label("Harvest")->SetText(harvest ? Text("HOMELAND_HARVEST", harvest->m_amount) : "");
         row.Find("Button")->GetBelow<KitLabel>()->SetText(Text(isOpen ? "HOMELAND_CHOOSE" : "HOMELAND_UNLOCK"));

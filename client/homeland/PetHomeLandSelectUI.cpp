@@ -45,10 +45,11 @@ void Self::ShowPieces() {
         row.Find("Picture")->Get<KitSprite>()->SetSpriteName("piece_" + std::to_string(piece->furnitureIconId));
         label("Name")->SetText(piece->furnitureName);
         label("Description")->SetText(piece->furnitureDescripe);
-        label("Style")->SetText(Text("HOMELAND_TITIE_10", piece->classicalType, piece->fashionType, piece->simpleType));
+        label("Style")->SetText(
+            Text("HOMELAND_PIECE_STYLE", piece->classicalType, piece->fashionType, piece->simpleType));
         label("State")->SetText(Text(isHere    ? "HOMELAND_PIECE_HERE"
-                                     : isOwned ? "HOMELAND_TITIE_3"
-                                               : "HOMELAND_TITIE_4"));
+                                     : isOwned ? "HOMELAND_PIECE_OWNED"
+                                               : "HOMELAND_PIECE_NOT_OWNED"));
         SetActive(row.Find("Choose"), isOwned && !isHere);
         SetActive(row.Find("Buy"), !isOwned && piece->isDefault != 1);
         XwCommon::ShowPrice(row.Find("Buy/Price")->Get<KitLabel>(), piece->unlockItemNum,
@@ -78,8 +79,8 @@ void Self::LockOnClick(Object& button) {
     m_lock = XwUtils::ParseInt(button.GetParent()->GetName());
     const int price = PetHomeLandDataMgr::GetFurnitureDataById(m_lock)->unlockItemNum;
     if (XwPlayer::Instance->m_homeLandCoin < price)
-        return XwCommon::Ask(Text("HOMELAND_TITIE_12"), Callback(this, &Self::ShowWhereTilesAre));
-    XwCommon::Ask(Text("HOMELAND_TITIE_13", price), Callback<>(this, [this] {
+        return XwCommon::Ask(Text("HOMELAND_PIECE_NO_TILES"), Callback(this, &Self::ShowWhereTilesAre));
+    XwCommon::Ask(Text("HOMELAND_PIECE_BUY_ASK", price), Callback<>(this, [this] {
                       HttpMgr::HttpHomaLandWaitRequest(UnlockDecorateCS{.decorateId = m_lock});
                   }));
 }

@@ -72,7 +72,7 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
     }
     const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
     m_refreshTime->SetText(
-        free > 0 ? Text("CryStal_Desc8", free)
+        free > 0 ? Text("FREE_REFRESHES_LEFT", free)
                  : Text("WORKSHOP_PRICE", XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE)));
     XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
     m_ticks->SetTicked(workshopinfo.state ? std::vector<int64_t>() : m_ticks->GetTicked());
@@ -132,7 +132,7 @@ void Self::SetConditionColor() {
 void Self::OnClickRefreshbtn() {
     const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
     const int price = XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE);
-    if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_23"));
+    if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("DEW_GET_MORE_ASK"));
     XwCommon::Ask(
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),
         Callback<>(this, [this] { HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = workshopinfo.id}); }));

@@ -37,8 +37,8 @@ void Self::AskAgain() {
 }
 
 std::string Self::GetTimeText(int seconds) {
-    return seconds < 1 ? Text("ACTIVITY_TITLE_1167")
-                       : Text("ACTIVITY_TITLE_1150", seconds / DAY, Format("{0:D2}", seconds / HOUR % 24),
+    return seconds < 1 ? Text("TENDER_SETTLED")
+                       : Text("TENDER_DAYS_LEFT", seconds / DAY, Format("{0:D2}", seconds / HOUR % 24),
                               Format("{0:D2}", seconds % HOUR / 60), Format("{0:D2}", seconds % 60));
 }
 
@@ -56,7 +56,7 @@ void Self::SetLocalData() {
     m_basePrice->SetText(std::to_string(tender->m_houseOpeningBid));
     m_addNumPrice = tender->m_addPrice;
     m_step->SetText(Text("TENDER_STEP", m_addNumPrice));
-    m_delayCycle->SetText(Text("ACTIVITY_TITLE_1152", tender->m_delayTime % HOUR / 60));
+    m_delayCycle->SetText(Text("TENDER_LATE_BIDS", tender->m_delayTime % HOUR / 60));
     m_nowOutPrice = tender->m_houseOpeningBid;
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));
     ShowOffer(m_nowOutPrice);
@@ -95,15 +95,15 @@ void Self::OnClicLoseButton() {
     if (m_nowOutPrice < m_nextOutPrice) ShowOffer(m_nextOutPrice - m_addNumPrice);
 }
 void Self::OnClicTenderButton() {
-    if (m_isSold) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1167"));
-    if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1154"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1139", m_nextOutPrice), Callback(this, &Self::Bid));
+    if (m_isSold) return XwPopupWindow::ShowPopupWindow(Text("TENDER_SETTLED"));
+    if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("TENDER_BID_HIGHER"));
+    XwCommon::Ask(Text("TENDER_BID_ASK", m_nextOutPrice), Callback(this, &Self::Bid));
 }
 void Self::Bid() {
     HttpMgr::HttpHomaLandWaitRequest(
         HomelandHouseBidCS{.areaId = m_areaId, .houseId = m_houseId, .price = m_nextOutPrice});
 }
 void Self::OnBid() {
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1156"));
+    XwPopupWindow::ShowPopupWindow(Text("TENDER_BID_MADE"));
     Ask();
 }

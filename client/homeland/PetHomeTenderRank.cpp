@@ -70,9 +70,8 @@ void Self::TimeGo() {
             return std::to_string(info.houseId) == row->GetName();
         });
         if (bid)
-            row->Find("Time")->Get<KitLabel>()->SetText(bid->playerName.empty()
-                                                            ? Text("ACTIVITY_TITLE_1157")
-                                                            : PetHomeTender::GetTimeText(GetSecondsLeft(*bid)));
+            row->Find("Time")->Get<KitLabel>()->SetText(
+                bid->playerName.empty() ? Text("TENDER_NO_BIDS") : PetHomeTender::GetTimeText(GetSecondsLeft(*bid)));
     }
 }
 

@@ -43,7 +43,7 @@ void Self::SetWebData() {
     const int progress = m_wishingInfo.progress, target = m_wishingInfo.target;
     m_expShow->SetText(Format("{0}/{1}", progress, target));
     m_progressBar->SetValue(target > 0 ? float(progress * 100 / target) / 100 : 0);
-    m_nowTimes->SetText(Text("ACTIVITY_TITLE_1186", m_wishingInfo.lotteryNum));
+    m_nowTimes->SetText(Text("WISHING_BUCKETS", m_wishingInfo.lotteryNum));
     KitButton::SetUIButtonUsable(m_getRewardBtn, m_wishingInfo.lotteryNum > 0);
 }
 
@@ -55,7 +55,7 @@ void Self::OnClickAllSelecButton() {
     m_ticks->SetTicked(std::move(all));
 }
 void Self::OnClickUpPetButton() {
-    if (m_ticks->GetTicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
+    if (m_ticks->GetTicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
     XwCommon::Ask(Text("WISHING_ASK"), Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
@@ -78,7 +78,7 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
 // ---- Drawing
 
 void Self::OnClickGetRewatdButton() {
-    if (m_wishingInfo.lotteryNum < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1187"));
+    if (m_wishingInfo.lotteryNum < 1) return XwPopupWindow::ShowPopupWindow(Text("WISHING_TOO_QUIET"));
     HttpMgr::HttpHomaLandWaitRequest(
         WishingWellLotteryCS{.id = m_wishingInfo.id, .ownerId = m_wishingInfo.ownerId, .type = m_type});
 }

@@ -82,9 +82,9 @@ void Self::OnChallengeBtnEvent() {
     if (!m_bossLocalInfo) return;
     const int need = m_bossLocalInfo->m_challengeNeedAp;
     const char* refusal = !m_left                                                       ? "HOMELAND_BOSS_BEATEN"
-                          : GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_TIPS_03"
+                          : GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_NO_COURAGE"
                           : GetBoss().times >= m_bossLocalInfo->m_challengeTimes        ? "PLUNDER_NUM_NOT_ENOUGH"
-                          : XwTeamsData::GetHomelandBossTeamCardList().empty()          ? "UNION_TIP81"
+                          : XwTeamsData::GetHomelandBossTeamCardList().empty()          ? "LINE_UP_FIRST"
                                                                                         : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
     XwBattleManager::OnHomelandBossBattle(m_currBossLevel);

@@ -23,8 +23,8 @@ void Self::Created() {
 void Self::SetRankItem(const GetHomelandRankingsSC& reply) {
     if (reply.infos.empty()) return;
     const HomeRankingsItem& own = reply.infos[0];
-    m_myRank->SetText(own.ranking ? Text("HOMELAND_WORKSHOP_MYRANK1", own.ranking)
-                                  : Text("HOMELAND_WORKSHOP_MYRANK2") + Text("ACTIVITY_TITLE_512"));
+    m_myRank->SetText(own.ranking ? Text("HOMELAND_MY_PLACE", own.ranking)
+                                  : Text("HOMELAND_MY_HOUSE") + Text("RANK_NOT_LISTED"));
     m_myGrade->SetText(Text("HOMELAND_WORKSHOP_MYGRADE", own.socre));
     const std::vector<HomeRankingsItem> others(reply.infos.begin() + 1, reply.infos.end());
     SetActive(m_nullTip, others.empty());

@@ -41,9 +41,9 @@ void Window::Show(const Chest2& chest, bool toOpen) {
     const bool toChoose = IsSelectable(chest);
     m_titleLabel->SetText(chest.name);
     m_currShowSlot->Create(chest.id);
-    hint->SetText(Text(toChoose                                              ? "DYNAMIC_CHEST_TIP_8"
-                       : chest.chestType == ChestType::E_TYPE_DYNAMIC_RANDOM ? "DYNAMIC_CHEST_TIP_6"
-                                                                             : "DYNAMIC_CHEST_TIP_7",
+    hint->SetText(Text(toChoose                                              ? "CHEST_CHOOSE"
+                       : chest.chestType == ChestType::E_TYPE_DYNAMIC_RANDOM ? "CHEST_ONE_OF_TODAY"
+                                                                             : "CHEST_ONE_OF_THESE",
                        chest.itemNum));
     const char* slot = toChoose && toOpen ? "Backpack/UIItemRewardSlot" : "Windows/XwItemIcon";
     m_gridCS->Fill<XwUIItemBaseSlot>(slot, chest.dropItem, [](XwUIItemBaseSlot& row, const ItemMsg& item, int index) {
@@ -71,7 +71,7 @@ void Window::OnConfirm() {
     OpenChest2CS request{.chestId = m_currChest.id, .num = m_amount->GetAmount()};
     if (IsSelectable(m_currChest)) {
         const int missing = m_currChest.itemNum - int(m_selectedItemList.size());
-        if (missing != 0) return XwPopupWindow::ShowPopupWindow(Text("DYNAMIC_CHEST_TIP_3", missing));
+        if (missing != 0) return XwPopupWindow::ShowPopupWindow(Text("CHEST_CHOOSE_MORE", missing));
         for (const auto& slot : m_selectedItemList) request.selectIndex.push_back(slot->m_slotIndex);
     }
     HttpMgr::HttpCmdWaitingRequest(request);

@@ -40,7 +40,7 @@ void Window::Show(int itemId, Vec2 pixel) {
                                                          : XwItemDataMgr::GetBackpackItemAmount(itemId)));
     m_itemPriceLabel->SetText(std::to_string(item.m_sellPrice));
     m_itemDescLabel->SetText(item.m_desc);
-    m_itemRqrLvLabel->SetText(item.m_requireLv ? Text("REQUIRE_LV_1", item.m_requireLv) : "");
+    m_itemRqrLvLabel->SetText(item.m_requireLv ? Text("USABLE_FROM_LEVEL", item.m_requireLv) : "");
     SetActive(m_amountSet, item.m_type != XwItem::ItemType::E_CURRENCY);
     SetActive(m_priceSet, item.m_type != XwItem::ItemType::E_CURRENCY && item.m_sellPrice > 0);
 

@@ -40,11 +40,12 @@ std::string XwPetStonePanel::GetEffects(int itemId, int level, const Card* card,
             line += (j ? " " : "") + Text("ZCRYSTAL_PET_ABILITY" + std::to_string(attributes[j].m_attributeType)) +
                     "+" + Number(attributes[j], attributes[j].m_attributeNum);
             if (next && i < after.size() && j < after[i]->m_attributeInfoList.size())
-                line += Text("PET_STONE_TIPS16", Number(attributes[j], after[i]->m_attributeInfoList[j].m_attributeNum -
-                                                                           attributes[j].m_attributeNum));
+                line += Text("PET_STONE_STRENGTHENED",
+                             Number(attributes[j],
+                                    after[i]->m_attributeInfoList[j].m_attributeNum - attributes[j].m_attributeNum));
         }
         const bool awake = card && XwCharacterDataMgr::IsActiveSuperPStoneCondition(**condition, *card);
-        text += (text.empty() ? "" : "\n") + (awake ? Text("PET_STONE_TIPS11", line) : line);
+        text += (text.empty() ? "" : "\n") + (awake ? Text("PET_STONE_AWAKE", line) : line);
     }
     return text;
 }

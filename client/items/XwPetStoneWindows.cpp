@@ -32,7 +32,7 @@ int GetPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE
 
 // The player has no such stone: where the first of them comes from.
 void ShowMissing(XwItem::ItemType kind) {
-    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS10"));
+    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_NONE_FITS"));
     XwGainAndComposeWindow::Create(XwItemDataMgr::GetLocalItemByType(int(kind)).front()->m_id,
                                    GainAndComposeType::ThroughType);
 }
@@ -81,7 +81,7 @@ void XwPetStoneAddItemPanel::OnConfirm() {
 }
 void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
     if (reply.state != 0) return;
-    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS12"));
+    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_IS_SET"));
     XwCombatPowerUpdateWindow::Create(m_oldPowerValue, GetPower());
     CloseWindow();
 }
@@ -181,18 +181,18 @@ void XwPetStoneSmeltPanel::OnCheck(XwUIItemRewardSlot& slot, bool on) {
     else if (m_chosen.size() < Limits::STONES_TO_MELT) m_chosen.push_back(stone);
     else {
         slot.ResetCheckBox();
-        XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS13"));
+        XwPopupWindow::ShowPopupWindow(Text("PET_STONE_FIVE_ENOUGH"));
     }
     ShowCount();
 }
 
 void XwPetStoneSmeltPanel::SmeltBtnListen() {
-    if (m_chosen.size() < Limits::STONES_TO_MELT) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS14"));
+    if (m_chosen.size() < Limits::STONES_TO_MELT) return XwPopupWindow::ShowPopupWindow(Text("PET_STONE_FIVE_NEEDED"));
     MeltingPSC request;
     for (const ItemPtr& stone : m_chosen) request.itemid.push_back(stone->id);
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 void XwPetStoneSmeltPanel::SmeltSucc() {
-    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_TIPS15"));
+    XwPopupWindow::ShowPopupWindow(Text("PET_STONE_SMELTED"));
     LoadPStone();
 }

@@ -66,26 +66,26 @@ struct Feature {
 };
 // clang-format off
 constexpr Feature FEATURES[] = {
-    {"ACTIVITY_TITLE_126", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
+    {"RAID_TITLE", "crown", XwFunctionOpen::E_KING, &Jump<OPENUI_FOURKINGS>},
     {"CAPSULE_EGG", "bell", XwFunctionOpen::E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
-    {"ACTIVITY_TITLE_128", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &Open<XwPhantomTowerWindow::Create>},
+    {"TOWER_TITLE", "arrow_up", XwFunctionOpen::E_CHAMPION_ROAD, &Open<XwPhantomTowerWindow::Create>},
     {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
     {"SUPER_PET_COMING", "star", 0, nullptr},
-    {"ACTIVITY_TITLE_130", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
-    {"ACTIVITY_TITLE_131", "medal_3", 0, &Jump<OPENUI_LMDS>},
+    {"ARENA_TITLE", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
+    {"REAL_PVP_TITLE", "medal_3", 0, &Jump<OPENUI_LMDS>},
     {"SHOP", "coin", 0, &Open<XwRiskerShopWindow::Create>},
     {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
     {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
-    {"ACTIVITY_TITLE_875", "flag", 0, &Open<XwPvePrePareWindow::Create>},
-    {"SHOP_BTN_13", "pin", XwFunctionOpen::E_GUILD, &Open<UnionHallWindow::Create>},
+    {"PVE_TITLE", "flag", 0, &Open<XwPvePrePareWindow::Create>},
+    {"HUD_GUILD", "pin", XwFunctionOpen::E_GUILD, &Open<UnionHallWindow::Create>},
     {},
     {"RISKER_SHOP", "coin", 0, &Open<XwRiskerShopWindow::Create>},
     {"VIP_SHOP", "dew", 0, &Open<XwRiskerShopWindow::CreateVipShop>},
     {"HONOR_SHOP", "coin", 0, &Jump<OPENUI_SHOP_RY>},
     {"REAL_PVP_SHOP", "coin", 0, &Jump<OPENUI_SHOP_LM>},
-    {"ACTIVITY_TITLE_805", "swap", OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
+    {"OLD_DOOR", "swap", OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
-    {"TASK_2", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
+    {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
     {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>},
     {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
@@ -93,7 +93,7 @@ constexpr Feature FEATURES[] = {
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
     {"WILD_SHOP", "coin", 0, &Open<XwRiskerShopWindow::CreateLmShop>},
     {"ZCRYSTAL_MORTAR", "dew", 0, [](int) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(); }},
-    {"CryStal_Title", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
+    {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
     {"STONE_MAKE", "swap", XwFunctionOpen::E_CHARACTER_AWAKE_BTN, &Jump<OPENUI_TX_HE>},
     {"PET_STONE_SMELT", "swap", XwFunctionOpen::E_System_PetStone, &Open<XwPetStoneSmeltPanel::Create>},
@@ -131,7 +131,7 @@ std::string XwShowInfoItem::GetLock() const {
     const Feature* feature = GetFeature(m_source);
     if (!feature) return XwInstanceDataMgr::IsPassLevel(m_source) ? "" : Text("LOCK_CHAPTER");
     const int level = feature->system ? XwFunctionOpenDataMgr::GetOpenFunctionLv(feature->system) : 0;
-    return XwPlayer::Instance->m_lv >= level ? "" : Text("AttributeGyms_7", level);
+    return XwPlayer::Instance->m_lv >= level ? "" : Text("OPENS_AT_LEVEL", level);
 }
 
 void XwShowInfoItem::OnClick() {

@@ -72,7 +72,7 @@ void Panel::Show() {
                                                        : "");
     m_descLabel->SetText(item->m_desc);
     const bool isYoung = m_currShowSlot->GetCard()->level < item->m_requireLv;
-    m_requireLabel->SetText(Text(isYoung ? "REQUIRE_LV_2" : "REQUIRE_LV_1", item->m_requireLv));
+    m_requireLabel->SetText(Text(isYoung ? "EQUIP_FROM_LEVEL" : "USABLE_FROM_LEVEL", item->m_requireLv));
     const bool isOwned = state == State::E_CAN_EQUIP || state == State::E_TOO_YOUNG;
     SetActive(m_equipBtn, isOwned);
     SetActive(m_getBtn, !isOwned && state != State::E_EQUIPED);
@@ -83,7 +83,7 @@ void Panel::Show() {
 
 void Panel::OnEquip() {
     if (m_currShowSlot->GetState() == State::E_TOO_YOUNG)
-        return XwPopupWindow::ShowPopupWindow(Text("CHARACTER_EQUIP_ERROR_1"));
+        return XwPopupWindow::ShowPopupWindow(Text("EQUIP_TOO_YOUNG"));
     const Card& card = *m_currShowSlot->GetCard();
     m_power = XwCharacterDataMgr::GetPetPowerNum(card);
     HttpMgr::HttpCmdWaitingRequest(

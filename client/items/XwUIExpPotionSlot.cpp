@@ -38,8 +38,8 @@ int XwUIExpPotionSlot::GetExperience(int itemId) {
 
 std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
     const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == Named::NEW_GRAIN_CAKE;
-    if (isGrown != isForGrown) return Text(isGrown ? "USE_EXP_POTION_TIPS_02" : "USE_EXP_POTION_TIPS_01");
-    return card.level == LAST_LEVEL + 1 && !card.awakenAgain ? Text("USE_EXP_POTION_TIPS_01") : "";
+    if (isGrown != isForGrown) return Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
+    return card.level == LAST_LEVEL + 1 && !card.awakenAgain ? Text("EXP_POTION_TOO_SOON") : "";
 }
 
 bool XwUIExpPotionSlot::Use() {

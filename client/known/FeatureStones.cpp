@@ -18,7 +18,7 @@ std::string FeatureStones::GetName(int abilityId) {
 }
 std::string FeatureStones::Describe(int itemId) {
     const auto* ability = GetAbilityOfStone(itemId);
-    return ability ? Text("ACTIVITY_TITLE_537") + "\n" + ability->m_vnAbilityDescribe : "";
+    return ability ? Text("STONE_TEACHES") + "\n" + ability->m_vnAbilityDescribe : "";
 }
 int FeatureStones::GetUniversalId() {
     const auto pieces = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_CHARACTERISTIC_PIECE);

@@ -9,5 +9,5 @@ void GuildSigns::ShowRank(Object& row, int rank) {
     SetActive(medal, hasMedal);
     SetActive(number, !hasMedal);
     if (hasMedal) medal->Get<KitSprite>()->SetSpriteName("medal_" + std::to_string(rank));
-    else number->Get<KitLabel>()->SetText(rank > 0 ? std::to_string(rank) : Text("ACTIVITY_TITLE_108"));
+    else number->Get<KitLabel>()->SetText(rank > 0 ? std::to_string(rank) : Text("GUILD_NOT_RANKED"));
 }

@@ -16,7 +16,7 @@ public:
     static bool IsCharacterBtnsOpen(int type);                   // by level alone, whatever the type
     bool IsSystemActive(int systemId) const;
     // By level, for places of OpenUIStyle; who is too low is told the level.
-    static bool MayGo(int systemId, const char* refusal = "ACTIVITY_TITLE_181");
+    static bool MayGo(int systemId, const char* refusal = "COME_BACK_AT_LEVEL");
 
     // As the server tells it. What has just opened is announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);

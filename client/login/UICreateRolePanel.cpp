@@ -44,7 +44,7 @@ void UIRoleInfoPanel::F_SetMode(UICreateRolePanel& panel, int role, const XwLoca
 void UIRoleInfoPanel::F_SetSelectState(bool selected) {
     SetActive(m_chosen, selected);
     m_button->GetBelow<KitSprite>()->SetSpriteName(selected ? "btn_bg_green" : "btn_bg_blue");
-    m_button->GetBelow<KitLabel>()->SetText(Text(selected ? "CANCEL" : "ACTIVITY_TITLE_434"));
+    m_button->GetBelow<KitLabel>()->SetText(Text(selected ? "CANCEL" : "ROLE_CHOOSE"));
 }
 void UIRoleInfoPanel::OnClickBtn() { m_panel->OnClickSelectRole(m_role); }
 
@@ -140,8 +140,8 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
     const auto refuse = [](const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); };
     const std::string& name = m_playerCInput->GetText();
     if (m_selected == NOBODY) return refuse("Please_Select_Role");
-    if (Utf::Weight(name) > Limits::NAME) return refuse("ACTIVITY_TITLE_177");
-    if (name.empty()) return refuse("REGISTER_ERROR_5");
+    if (Utf::Weight(name) > Limits::NAME) return refuse("NAME_TOO_LONG");
+    if (name.empty()) return refuse("ROLE_NAME_EMPTY");
     const XwLocalCreateRole& role = XwSceneDataMgr::GetLocalCreateRoleList()[size_t(m_selected)];
     v_IsCraeteRole = true;
     HttpMgr::HttpCmdRequest(CreatePlayerCS{.name = name, .gender = role.m_skinSex, .modelName = role.m_skinResource},

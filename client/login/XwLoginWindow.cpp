@@ -198,7 +198,7 @@ void XwLoginWindow::Login3rdPartySucc() {
 
 void XwLoginWindow::LoginPanelConfirm() {
     isRegister = isQuickPlay = false;
-    if (m_loginUserNameInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("REGISTER_ERROR_1"));
+    if (m_loginUserNameInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("LOGIN_ACCOUNT_EMPTY"));
     LoginLoginServerReq();
 }
 
@@ -218,8 +218,8 @@ void XwLoginWindow::RegisterBackBtnEvent() {
 void XwLoginWindow::OnPrivacyBtnEvent() { XwPrivacyWindow::Create({}, XwPrivacyWindow::POLICY); }
 void XwLoginWindow::OnPrivacyBtn1Event() { XwPrivacyWindow::Create({}, XwPrivacyWindow::AGREEMENT); }
 void XwLoginWindow::OnAgeTipBtnEvent() {
-    XwBigQueryWindow::ShowQueryWindow("", XwFileUtils::ReadXmlFile("/Xml/RC2/age_tip_text.rc2", false),
-                                      Text("ACTIVITY_BTN1"), "", {}, {}, true);
+    XwBigQueryWindow::ShowQueryWindow("", XwFileUtils::ReadXmlFile("/Xml/RC2/age_tip_text.rc2", false), Text("I_KNOW"),
+                                      "", {}, {}, true);
 }
 void XwLoginWindow::OnClickServerBtn() { m_ServerSelectSpr->InitDateHttp(); }
 
@@ -254,7 +254,7 @@ void XwLoginWindow::UpdateResFinished() {
 
 void XwLoginWindow::PreLoginGameServer() {
     if (!m_isPreserve) return LoginGameServerReq();
-    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), m_PreserveText, Text("CONFIRM"), "", {}, {}, true);
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), m_PreserveText, Text("CONFIRM"), "", {}, {}, true);
 }
 
 // ---- A new player's way: the opening, somebody who asks for his name, and the choice of a figure

@@ -110,7 +110,7 @@ void XwLoginWindow::LoginQuickPlay() {
 void XwLoginWindow::OnQuickRegisterEvent() {
     const std::string account = XwUserAccount::GetAccountId();
     if (account.empty()) return DoQuickReg();
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("QUICK_REG_TIP_03", account), Text("CONTINUE"), "",
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("QUICK_REG_AGAIN_ASK", account), Text("CONTINUE"), "",
                                    Callback<>(this, &XwLoginWindow::DoQuickReg), {});
 }
 void XwLoginWindow::DoQuickReg() {
@@ -130,10 +130,10 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     const std::string &account = m_registerUserNameInput->GetText(), password = m_registerPasswordInput->GetText(),
                       again = m_registerConfirmPwInput->GetText(), code = m_registerActivationInput->GetText();
     const auto refuse = [](const char* key, int limit = 0) { XwPopupWindow::ShowPopupWindow(Text(key, limit)); };
-    if (Utf::Length(account) > Limits::ACCOUNT) return refuse("ACTIVITY_TITLE_99", Limits::ACCOUNT);
+    if (Utf::Length(account) > Limits::ACCOUNT) return refuse("LOGIN_ACCOUNT_TOO_LONG", Limits::ACCOUNT);
     if (std::max(Utf::Length(password), Utf::Length(again)) > Limits::PASSWORD)
-        return refuse("ACTIVITY_TITLE_100", Limits::PASSWORD);
-    if (Utf::Length(code) > LONGEST_CODE) return refuse("ACTIVITY_TITLE_101", LONGEST_CODE);
+        return refuse("LOGIN_PASSWORD_TOO_LONG", Limits::PASSWORD);
+    if (Utf::Length(code) > LONGEST_CODE) return refuse("LOGIN_ACTIVATION_TOO_LONG", LONGEST_CODE);
     if (password != again) return refuse("PASSWORDS_DIFFER");
     isRegister = true;
     isQuickPlay = false;
@@ -211,7 +211,7 @@ void XwLoginWindow::AskForRealName(const LoginWSC& reply) {
     XwUserCertificationWindow::m_isNoTime = reply.isNoTime;
     if (!reply.isAuthentication) XwUserCertificationWindow::Create();
     if (!reply.isMinor) return;
-    XwBigQueryWindow::ShowQueryWindow(Text("ANTI_ADDICTION_SYSTEM"), Text("Certification_TIP_04"), "", "",
+    XwBigQueryWindow::ShowQueryWindow(Text("ANTI_ADDICTION_SYSTEM"), Text("CERT_UNDER_AGE"), "", "",
                                       &XwBigQueryWindow::SetContentCenterAlign, {}, true);
     XwBigQueryWindow::SetContentLeftAlign();
 }

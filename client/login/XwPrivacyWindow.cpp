@@ -39,7 +39,8 @@ void XwPrivacyWindow::ShowPage(bool policy) {
 }
 
 void XwPrivacyWindow::OnAgree() {
-    if (!m_agreeTgl->GetValue()) return XwPopupWindow::ShowPopupWindow(Text("PRIVACY_TIP_01", Text("READ_PRIVACY")));
+    if (!m_agreeTgl->GetValue())
+        return XwPopupWindow::ShowPopupWindow(Text("PRIVACY_TICK_FIRST", Text("READ_PRIVACY")));
     if (!m_isLastPage) {
         m_agreeTgl->SetValue(false);
         return ShowPage(true);

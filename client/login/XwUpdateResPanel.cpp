@@ -68,11 +68,11 @@ void XwUpdateResPanel::UpdateProgress() {
             Finished(XwUtils::ParseInt(m_packages.back().version));
             break;
         case DownloadMgr::E_DOWNLOAD_ERROR:
-            fail("DOWNLOAD_FAILED", "UPDATE_RES_FAILED", "UPDATE_RES_FAILED_1", "RETRY",
+            fail("DOWNLOAD_FAILED", "UPDATE_RES_FAILED", "UPDATE_RES_RETRY_ASK", "RETRY",
                  &XwUpdateResPanel::UpdateResProc);
             break;
         case DownloadMgr::E_UNZIP_FAILED:
-            fail("UNZIP_FAILED", "UNZIP_FAILED", "UNZIP_FAILED_1", "RETRY_UPDATE", &XwUpdateResPanel::Reupdate);
+            fail("UNZIP_FAILED", "UNZIP_FAILED", "UNZIP_FETCH_AGAIN", "RETRY_UPDATE", &XwUpdateResPanel::Reupdate);
             break;
     }
 }

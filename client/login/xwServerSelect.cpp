@@ -13,15 +13,15 @@ XW_COMPONENT(xwServerSelect)
 constexpr int RECOMMENDED = 1000000;  // in place of a section
 
 const xwServerSelect::ServerState* xwServerSelect::ServerState::Find(int state) {
-    static const ServerState states[] = {{NORMAL, "NORMAL_1", "68b85c"},
-                                         {MAINTAINING, "MAINTAINING_1", "a8a098"},
-                                         {BUSY, "BUSY_1", "f0942c"},
-                                         {HOT, "HOT_1", "e2463c"}};
+    static const ServerState states[] = {{NORMAL, "SERVER_NORMAL", "68b85c"},
+                                         {MAINTAINING, "SERVER_MAINTAINING", "a8a098"},
+                                         {BUSY, "SERVER_BUSY", "f0942c"},
+                                         {HOT, "SERVER_HOT", "e2463c"}};
     const auto found = std::ranges::find(states, state, &ServerState::state);
     return found == std::end(states) ? nullptr : found;
 }
 
-static std::string SectionName(int section) { return std::to_string(section) + Text("SERVERSCLECT_TITLE_8"); }
+static std::string SectionName(int section) { return std::to_string(section) + Text("SERVER_SECTION"); }
 
 void XwServerRow::SetServer(xwServerSelect& list, const ServerItem& server) {
     m_list = &list;
@@ -43,11 +43,11 @@ void XwServerRow::OnClick() { m_list->OnClickServerSubBtn(m_server); }
 void xwServerSelect::InitDateHttp() {
     m_last->SetText(m_DengRuServer);
     std::vector<ServerSection> tabs(m_XwServerData.rbegin(), m_XwServerData.rend());  // the youngest section first
-    tabs.insert(tabs.begin(), {.sectionId = RECOMMENDED, .name = Text("ACTIVITY_TITLE_1050")});
+    tabs.insert(tabs.begin(), {.sectionId = RECOMMENDED, .name = Text("SERVER_RECOMMENDED")});
     m_tabs->Fill<KitToggle>("Common/SideTab", tabs, [&](KitToggle& tab, const ServerSection& section, int index) {
         std::string name = section.name;
-        if (section.state == 2) name += "[00ff00]" + Text("SERVERSCLECT_TITLE_14") + "[-]";
-        else if (section.recommend) name += "[FF0000]" + Text("SERVERSCLECT_TITLE_13") + "[-]";
+        if (section.state == 2) name += "[00ff00]" + Text("SERVER_MARK_NEW") + "[-]";
+        else if (section.recommend) name += "[FF0000]" + Text("SERVER_MARK_RECOMMENDED") + "[-]";
         tab.GetObject().GetBelow<KitLabel>()->SetText(name);
         tab.SetGroup(RECOMMENDED);
         tab.onChange = [this, id = section.sectionId](bool on) {
@@ -77,8 +77,7 @@ void xwServerSelect::SetServerSclectShow(int section) {
 
 void xwServerSelect::OnClickServerSubBtn(const ServerItem& server) {
     if (server.state == MAINTAINING)
-        return XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), server.maintainText, Text("CONFIRM"),
-                                              "", {}, {}, true);
+        return XwQueryWindow::ShowQueryWindow(Text("TIP"), server.maintainText, Text("CONFIRM"), "", {}, {}, true);
     GetObject().GetAbove<XwLoginWindow>()->ChooseServer(server);
     OnClickCloseServer();
 }
@@ -115,8 +114,7 @@ void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvLis
     if (!server) server = find([](const ServerItem& s) { return bool(s.recommend); });
     if (!server) return;
     if (prevSrvId)
-        m_ServerSelectSpr->m_DengRuServer =
-            Text("SERVERSCLECT_TITLE_10") + " " + SectionName(server->section) + server->srvName;
+        m_ServerSelectSpr->m_DengRuServer = Text("SERVER_LAST") + " " + SectionName(server->section) + server->srvName;
     // A server that the player has chosen stays; of that one the newer record counts.
     if (m_currSelectedServerInfo && m_currSelectedServerInfo->srvId != server->srvId) {
         m_isPreserve = false;

@@ -42,14 +42,14 @@ std::vector<Wish> GetWishes(const XwMountConditionInfo& c, const Card* card) {
         card ? card->awakenLevel + (woken ? XwCharacterDataMgr::GetCardMaxAwakeLv(card->cardId, false) : 0) : 0;
     std::vector<Wish> wishes;
     if (c.m_petLevelRequire)
-        wishes.push_back({Text("MOUNT_UNLOCK_1", c.m_petLevelRequire, level), level >= c.m_petLevelRequire});
+        wishes.push_back({Text("MOUNT_NEEDS_LEVEL", c.m_petLevelRequire, level), level >= c.m_petLevelRequire});
     if (c.m_petQualityRequire)
-        wishes.push_back({Text("MOUNT_UNLOCK_2", XwCharacterDataMgr::GetQualityName(c.m_petQualityRequire)),
+        wishes.push_back({Text("MOUNT_NEEDS_QUALITY", XwCharacterDataMgr::GetQualityName(c.m_petQualityRequire)),
                           card && card->quality >= c.m_petQualityRequire});
     if (c.m_petStarRequire)
-        wishes.push_back({Text("MOUNT_UNLOCK_3", c.m_petStarRequire, star), star >= c.m_petStarRequire});
+        wishes.push_back({Text("MOUNT_NEEDS_STARS", c.m_petStarRequire, star), star >= c.m_petStarRequire});
     if (c.m_petAwakenRequire)
-        wishes.push_back({Text("MOUNT_UNLOCK_4", c.m_petAwakenRequire, awake), awake >= c.m_petAwakenRequire});
+        wishes.push_back({Text("MOUNT_NEEDS_AWAKENING", c.m_petAwakenRequire, awake), awake >= c.m_petAwakenRequire});
     return wishes;
 }
 
@@ -219,7 +219,7 @@ void MountWindow::ShowLocked(const Row& row) {
     });
     SetActive(m_full, false);
     SetActive(m_upgradeBtn, true);
-    XwCommon::SetButtonState(m_upgradeBtn, XwCommon::BTN_STATE_CONFIRM, Text("ACTIVITY_TITLE_532"));
+    XwCommon::SetButtonState(m_upgradeBtn, XwCommon::BTN_STATE_CONFIRM, Text("MOUNT_UNLOCK"));
 }
 
 // ---- Buttons

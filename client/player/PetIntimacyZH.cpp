@@ -61,10 +61,9 @@ void PetIntimacyZH::SetPetData() {
 
 void PetIntimacyZH::ShowAmount() {
     const std::string rarity = std::to_string(m_rarity);
-    m_RateTips->SetText(Text("NG_Pet_Transition_Tips1", Text("NG_Pet_Transition_Qulity_" + rarity),
+    m_RateTips->SetText(Text("INTIMACY_RATE", Text("NG_Pet_Transition_Qulity_" + rarity),
                              Text("NG_Pet_Qulity_" + rarity), Format("1:{0}", m_itemsEach)));
-    m_NumTips->SetText(
-        Text("NG_Pet_Transition_Tips", Text("NG_Pet_Qulity_" + rarity), int(m_chosen.size()) * m_itemsEach));
+    m_NumTips->SetText(Text("INTIMACY_BRINGS", Text("NG_Pet_Qulity_" + rarity), int(m_chosen.size()) * m_itemsEach));
 }
 
 Ref<Object> PetIntimacyZH::MakeSlot(Object& row, int index) {
@@ -90,15 +89,15 @@ void PetIntimacyZH::OnClickAllSelecButton() {
 }
 
 void PetIntimacyZH::OnClickDHBtn() {
-    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("NG_Pet_Transition_Tips2"));
-    XwCommon::Ask(Text("NG_Pet_Transition_Tips3"), Callback(this, &PetIntimacyZH::GoUpPet));
+    if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("INTIMACY_NONE_CHOSEN"));
+    XwCommon::Ask(Text("INTIMACY_LET_GO_ASK"), Callback(this, &PetIntimacyZH::GoUpPet));
 }
 void PetIntimacyZH::GoUpPet() {
     HttpMgr::HttpCmdWaitingRequest(
         FragmentConvertCS{.cardPIds = {m_chosen.begin(), m_chosen.end()}, .quality = m_rarity});
 }
 void PetIntimacyZH::OnConverted() {
-    XwPopupWindow::ShowPopupWindow(Text("XwLIGHTTEMPLE_TITLE_8"));
+    XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE"));
     const std::vector<int64_t> gone(m_chosen.begin(), m_chosen.end());
     for (const int64_t id : gone) XwCharacterDataMgr::RemovePbCard(id);
     SetPetData();

@@ -107,7 +107,7 @@ void XwUIIntimacyPanel::ShowNode() {
     m_gridCost->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", node && state != OPENED ? node->m_activateList : nothing,
         [](XwUIBreakMatSlot& slot, const auto& cost) { slot.Create(cost.m_itemId, cost.m_itemCount); });
-    const char* texts[] = {"ACTIVITY_TITLE_500", "INTIMACY_OPEN", "INTIMACY_LATER"};
+    const char* texts[] = {"ALREADY_OWNED", "INTIMACY_OPEN", "INTIMACY_LATER"};
     XwCommon::SetButtonState(m_activeBtn, state == READY ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text(texts[state]));
     KitButton::SetUIButtonUsable(&m_activeBtn->GetObject(), state == READY);

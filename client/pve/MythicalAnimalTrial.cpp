@@ -95,10 +95,10 @@ void Trial::OnTeam(const std::string& team) {
 // ---- In
 
 void Trial::OnStart() {
-    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_799"));
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_798", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});
+        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
+    XwCommon::Ask(Text("TRIAL_GO_ASK", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});
 }
 void Trial::GoIn() {
     const auto cards = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards();

@@ -88,7 +88,7 @@ void Mgr::Whistle() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_USE_PR
 // ---- The way out
 
 void Mgr::OnLeave() {
-    XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP5"), Text("SAFARI_USE_TIP6"), "", "", {this, &Mgr::Leave}, {});
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", {this, &Mgr::Leave}, {});
 }
 void Mgr::Leave() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SAFARI_FORCE_EXIT_251209, 0); }
 
@@ -97,8 +97,8 @@ void Mgr::SeeWhoStands() {
     if (m_isOver) return TellOver();
     if (std::ranges::any_of(cardList, [](const CardPtr& card) { return card->hp > 0; })) return;
     const Callback<> leave(this, &Mgr::Leave);
-    XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP7"), Text("SAFARI_USE_TIP8"), Text("CONFIRM"), "", leave, leave,
-                                   true);
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_ALL_DOWN"), Text("SAFARI_ALL_DOWN_TIP"), Text("CONFIRM"), "", leave,
+                                   leave, true);
 }
 
 void Mgr::OnExit(const ExitHuntingSC& exit) {

@@ -40,10 +40,10 @@ void XwAnimalTrialReward::Take(int type) {
 void XwAnimalTrialLv::Create(int key, int deepest) {
     const auto& keys = SharedTables::Property->m_KeyUpgradeList;
     const int own = MythicalAnimalTrial::GetGrade(key), most = keys.empty() ? 1 : keys[0].m_maxGrade;
-    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_788"));
-    if (own >= most) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_792"));
+    if (!XwItemDataMgr::IsBackpackItemExist(key)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_NO_KEY"));
+    if (own >= most) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOP"));
     if (own * Limits::DOOR_FLOORS >= deepest + Limits::DOOR_FLOORS)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_791", own * Limits::DOOR_FLOORS, deepest));
+        return XwPopupWindow::ShowPopupWindow(Text("TRIAL_RAISE_TOO_DEEP", own * Limits::DOOR_FLOORS, deepest));
     const Ref<Object> made = Make("Windows/AnimalTrialLv");
     if (!made) return;
     XwAnimalTrialLv& window = *made->Get<XwAnimalTrialLv>();
@@ -51,7 +51,7 @@ void XwAnimalTrialLv::Create(int key, int deepest) {
     window.m_key = key;
     window.m_own = own;
     window.m_slot->Create(key);
-    window.m_most->SetText(Text("ACTIVITY_TITLE_790", bound));
+    window.m_most->SetText(Text("TRIAL_RAISE_MOST", bound));
     window.m_grade->SetLimit(std::min(bound / Limits::DOOR_FLOORS, most) - own);
     window.m_count->SetLimit(XwItemDataMgr::GetBackpackItemAmount(key));
     window.m_grade->onChange = window.m_count->onChange = [&window](int) { window.Show(); };
@@ -65,12 +65,12 @@ int XwAnimalTrialLv::GetPrice() const {
     return price * m_count->GetAmount();
 }
 void XwAnimalTrialLv::Show() {
-    m_depth->SetText(Text("ACTIVITY_TITLE_795", GetGrade() * Limits::DOOR_FLOORS));
-    m_price->SetText(Text("ACTIVITY_TITLE_789", GetPrice()));
+    m_depth->SetText(Text("TRIAL_KEY_DEPTH", GetGrade() * Limits::DOOR_FLOORS));
+    m_price->SetText(Text("TRIAL_RAISE_PRICE", GetPrice()));
 }
 void XwAnimalTrialLv::OnRaise() {
     if (XwMoney::OpenRechargeDiamond(GetPrice()))
-        XwCommon::Ask(Text("ACTIVITY_TITLE_796", GetPrice()), {this, &XwAnimalTrialLv::Raise});
+        XwCommon::Ask(Text("TRIAL_RAISE_ASK", GetPrice()), {this, &XwAnimalTrialLv::Raise});
 }
 void XwAnimalTrialLv::Raise() {
     HttpMgr::HttpCmdWaitingRequest(DogzTrialKeyCS{.itemId = m_key, .floor = GetGrade(), .num = m_count->GetAmount()});

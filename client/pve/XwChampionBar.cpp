@@ -63,12 +63,13 @@ void Bar::OnSweep() {
     const auto find = [](int vipLv) { return XwVipLocalDataMgr::GetVipPrivilegeInfo(vipLv); };
     const auto* may = find(own);
     if (!may || !may->m_championSweepNum)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_710", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
+        return XwPopupWindow::ShowPopupWindow(
+            Text("CHAMPION_SWEEP_NEEDS_VIP", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
     if (Expedition::m_info.lastPassId >= may->m_championSweepNum)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_714", may->m_championSweepNum));
-    std::string question = Text("ACTIVITY_TITLE_711", may->m_championSweepCost, may->m_championSweepNum);
+        return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", may->m_championSweepNum));
+    std::string question = Text("CHAMPION_SWEEP_ASK", may->m_championSweepCost, may->m_championSweepNum);
     if (const auto* next = find(own + 1); next && next != may)
-        question += Text("ACTIVITY_TITLE_876", own + 1, next->m_championSweepCost, next->m_championSweepNum);
+        question += Text("CHAMPION_SWEEP_AS_VIP", own + 1, next->m_championSweepCost, next->m_championSweepNum);
     XwCommon::Ask(question, {this, &Bar::Sweep});
 }
 void Bar::Sweep() {

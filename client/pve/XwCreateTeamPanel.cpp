@@ -117,7 +117,7 @@ void Panel::ShowDungeon() {
         item.Init(*npc, isDefeated(npc->m_id));
     });
     const auto* area = XwSceneDataMgr::GetAreaInfo(m_areaId);
-    m_levelLabel->SetText(Text("Influence_LabelDesc8", area ? area->m_recommandLv : 1));
+    m_levelLabel->SetText(Text("DUNGEON_GOOD_LEVEL", area ? area->m_recommandLv : 1));
     m_refreshLabel->SetText(Text("RWSIDUAI_REFRESH_TIMES", std::max(0, GetRefreshesLeft())));
     const bool isPassed = zone && zone->isThrough == HASPASS;
     SetActive(m_raidBtn, !isPassed);
@@ -130,7 +130,7 @@ void Panel::OnPattern(int wanted) {
     const DoubleZoneInfo* zone = FindZone();
     if (wanted == m_diff) return;
     if (!zone || zone->diff < wanted) Refuse(Text("TEAM_DIFF_LOCK_TIP"));
-    else if (zone->curDiff) Refuse(Text("Influence_LabelDesc19"));
+    else if (zone->curDiff) Refuse(Text("DUNGEON_HALFWAY"));
     else m_diff = wanted;
     m_pattern->SetText(Difficulties::GetName(m_diff));
     ShowBoss();
@@ -169,7 +169,7 @@ void Panel::StartBtnClick() {
     if (condition && XwPlayer::Instance->m_lv < condition->m_lvCondition)
         return Refuse(Text("SINGLE_DUP_ENTER_LV_TIP", condition->m_lvCondition));
     if (const DoubleZoneInfo* zone = FindZone(); zone && std::ranges::count(zone->npcIds, m_bossId))
-        return Refuse(Text("Influence_LabelDesc20"));
+        return Refuse(Text("DUNGEON_ALREADY_BEATEN"));
     if (m_formation.find_first_not_of("0,") == std::string::npos) return Refuse(Text("CHAMPION_NOPET_ON"));
     XwBattleManager::OnDupPVEBattle(m_bossId, m_diff);
 }
@@ -179,9 +179,9 @@ void Panel::OnClickRaidButton() {
     const int free = m_allowed ? m_allowed->m_doubleCopySweepFreeTime : 0;
     if (free < 1 && GetRefreshesLeft() < 1) return Refuse(Text("NO_SWEEP_TIME"));
     if (!zone) return;
-    if (zone->isThrough == HASREWARD) return Refuse(Text("ACTIVITY_TITLE_883"));
-    if (zone->diff < m_diff) return Refuse(Text("ACTIVITY_TITLE_884"));
-    if (free < 1) return Refuse(Text("Influence_LabelDesc18"));
+    if (zone->isThrough == HASREWARD) return Refuse(Text("DUNGEON_BOX_IS_OPEN"));
+    if (zone->diff < m_diff) return Refuse(Text("DUNGEON_RAID_NOT_YET"));
+    if (free < 1) return Refuse(Text("DUNGEON_RAID_ENOUGH"));
     HttpMgr::HttpCmdWaitingRequest(DoubleZoneSweepCS{.checkPointId = m_areaId, .diff = m_diff});
 }
 void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
@@ -191,14 +191,14 @@ void Panel::OnRaided(const DoubleZoneSweepSC& reply) {
 
 void Panel::OnClickRefreshBtn() {
     const DoubleZoneInfo* zone = FindZone();
-    if (!zone || zone->npcIds.empty()) return Refuse(Text("Influence_LabelDesc16"));
-    if (GetRefreshesLeft() < 1) return XwCommon::Ask(Text("Duel_LabelDesc9"), &XwMoney::GoToShopDiamond);
+    if (!zone || zone->npcIds.empty()) return Refuse(Text("DUNGEON_AGAIN_NOT_BEGUN"));
+    if (GetRefreshesLeft() < 1) return XwCommon::Ask(Text("DUNGEON_AGAIN_NO_MORE"), &XwMoney::GoToShopDiamond);
     std::istringstream prices(m_allowed->m_doubleCopySweepCostNum);
     std::string price;
     for (int i = 0; i <= m_refreshed; ++i) std::getline(prices, price, ';');
     const int cost = XwUtils::ParseInt(price);
     if (cost < 1) SendRefresh();
-    else XwCommon::Ask(Text("Duel_LabelDesc10", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
+    else XwCommon::Ask(Text("DUNGEON_AGAIN_ASK", cost, GetRefreshesLeft()), {this, &Panel::SendRefresh});
 }
 void Panel::SendRefresh() { HttpMgr::HttpCmdWaitingRequest(DoubleZoneRefreshCS{.checkPointId = m_areaId}); }
 void Panel::OnRefreshed() { Enabled(); }
@@ -208,7 +208,7 @@ void Panel::OnPassInfo(const DoubleZoneFinishInfoSC& reply) { XwInfluenceRewardP
 
 void Panel::AdjustBtnClick() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                                Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
+                                Formationtype::FORMATION_PVP_TEAM_PVE, Text("LINE_UP_DEFENDERS"));
 }
 void Panel::OnFormation(const std::string& formation) {
     if (formation == m_formation) return;

@@ -162,7 +162,7 @@ void XwDupMgr::TellStatus(bool isChanging) {
 void XwDupMgr::AdjustBtnClick() {
     TellStatus(true);
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                                Formationtype::FORMATION_PVP_TEAM_PVE, Text("ACTIVITY_TITLE_152"));
+                                Formationtype::FORMATION_PVP_TEAM_PVE, Text("LINE_UP_DEFENDERS"));
 }
 void XwDupMgr::OnFormation(const std::string& formation) {
     TellStatus(false);

@@ -63,7 +63,7 @@ void XwDupFinishTip::Created() {
     const bool leads = XwTeamDataMgr::IsCaptain();
     SetActive(m_enterBtn, !leads);
     SetActive(m_immediateBtn, leads);
-    m_tip->SetText(Text(leads ? "TEAM_EXIT_DUP_TIP1" : "TEAM_EXIT_DUP_TIP2"));
+    m_tip->SetText(Text(leads ? "DUNGEON_LEAVE_AS_CAPTAIN" : "DUNGEON_LEAVE_AS_MATE"));
 }
 
 void XwDupFinishTip::Answer(bool yes) { HttpMgr::HttpCmdWaitingRequest(DoubleZoneFinishConfirmCS{.confirm = yes}); }

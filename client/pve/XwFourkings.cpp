@@ -106,7 +106,7 @@ void Window::OnFight() {
     for (const ActivityunlockXml& lock : s_locks.All())
         if (place < master->m_levelUnlockConditionList.size() &&
             lock.XnlDate_1 == master->m_levelUnlockConditionList[place] && XwPlayer::Instance->m_lv < lock.XnlDate_2)
-            return XwPopupWindow::ShowPopupWindow(Text("AttributeGyms_7", lock.XnlDate_2));
+            return XwPopupWindow::ShowPopupWindow(Text("OPENS_AT_LEVEL", lock.XnlDate_2));
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
     const int price = Raid().GetRaidPrice();

@@ -14,7 +14,7 @@ void XwInfluenceRewardPopup::Create(const DoubleZoneFinishInfoSC& info, int area
     const auto popup = made->Get<XwInfluenceRewardPopup>();
     popup->m_checkPointID = areaId;
     popup->m_name->SetText(XwPlayer::Instance->m_name);
-    popup->m_lv->SetText(Text("SYS_CON13", XwPlayer::Instance->m_lv));
+    popup->m_lv->SetText(Text("LEVEL", XwPlayer::Instance->m_lv));
     popup->m_modelLb->SetText(Difficulties::GetName(info.diff));
     popup->m_killLb->SetText(Format("{0}/{1}", info.killNum, XwCreateTeamPanel::GetBosses(areaId).size()));
 }

@@ -210,7 +210,7 @@ void Window::ShowChests() {
 }
 void Window::OnChest(int place) {
     const auto& chest = GetRewards(m_areaId)->m_resetItemList[size_t(place)];
-    XwCommonRewardWindow::Create(chest.m_rewardDropId, Text("PVE_CHEST"), Text("REWARD_CON2", chest.m_needStars),
+    XwCommonRewardWindow::Create(chest.m_rewardDropId, Text("PVE_CHEST"), Text("PVE_CHEST_STARS", chest.m_needStars),
                                  GetState(m_areaId, place), {this, [place] { m_self->TakeChest(place); }});
 }
 void Window::TakeChest(int place) {

@@ -81,12 +81,12 @@ void Panel::OnChanged(const TeamMasterChangeSC& change) {
 
 void Panel::AdvenBtnClick() {
     if (!Mgr::IsCaptain()) return HttpMgr::HttpCmdWaitingRequest(TeamMateReadyCS{.confirm = !Mgr::IsReady()});
-    if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
+    if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_NEEDS_TWO"));
     XwDupEntSeleWin::CreateWin();
 }
 void Panel::SetOut() {
-    if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP1"));
-    if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_CANT_BEGIN_TIP2"));
+    if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_NEEDS_TWO"));
+    if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_NOT_READY"));
     XwAdvenConfirmWin::CreateWin();
     HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
 }

@@ -147,7 +147,7 @@ void XwInviteWin::Show() {
         const int id = info.player->id;
         const auto invite = [id] { HttpMgr::HttpCmdWaitingRequest(TeamInviteCS{.id = id}); };
         row.Show(*info.player, GetPower(*info.player))
-            .Yes(info.invite ? "TEAM_READLY_INVITE_BTN" : "INVITE_1",
+            .Yes(info.invite ? "TEAM_READLY_INVITE_BTN" : "TEAM_INVITE_HIM",
                  info.invite ? XwTeamRow::Press() : XwTeamRow::Press(invite));
     });
 }

@@ -86,7 +86,7 @@ void XwTreasure::Show() {
 
 bool XwTreasure::IsBoxFull() { return Hunt().processNum >= Limits::FINDS_FOR_A_BOX; }
 bool XwTreasure::IsBoxReady() {
-    if (IsBoxFull()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1098"));
+    if (IsBoxFull()) XwPopupWindow::ShowPopupWindow(Text("TREASURE_BOX_FIRST"));
     return IsBoxFull();
 }
 
@@ -125,7 +125,7 @@ void XwTreasure::OnQuick() {
     if (IsBoxReady()) return;
     const auto& hunt = Hunt().useTreasureInfoSC;
     if (!hunt || hunt->isOneKey) return GoQuickly();
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1099", hunt->oneKeyCost), {this, &XwTreasure::PayForQuick});
+    XwCommon::Ask(Text("TREASURE_QUICK_ASK", hunt->oneKeyCost), {this, &XwTreasure::PayForQuick});
 }
 void XwTreasure::PayForQuick() {
     if (XwMoney::OpenRechargeDiamond(Hunt().useTreasureInfoSC->oneKeyCost))

@@ -30,7 +30,7 @@ void Shop::Show() {
 
 void Shop::Ask(int itemId) {
     const auto goods = std::ranges::find(m_items, itemId, &ShopItem::itemId);
-    if (goods == m_items.end() || goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1102"));
+    if (goods == m_items.end() || goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_SOLD_OUT"));
     m_itemId = itemId;
     XwAmountWindow::Create({.title = Text("TREASURE_BUY"),
                             .itemId = itemId,

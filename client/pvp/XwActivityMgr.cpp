@@ -34,13 +34,13 @@ void XwActivityMgr::GoPveGame(const std::string& title, int openStyle) {
     static constexpr struct {
         const char* locked;
         void (*open)();
-    } MODES[] = {{"ACTIVITY_TITLE_219", &XwPhantomTowerWindow::Create},
-                 {"ACTIVITY_TITLE_221", &ShowFourKings},
-                 {"ACTIVITY_TITLE_568", &XwPVPRoadMuseumWindow::Create},
-                 {"ACTIVITY_TITLE_234", &GoToChampion},
-                 {"ACTIVITY_TITLE_220", &ShowArena},
-                 {"ACTIVITY_TITLE_222", &XwRealPvpWindow::Create},
-                 {"ACTIVITY_TITLE_573", &XwFriendFightWindow::CtrateRingWindow}};
+    } MODES[] = {{"TOWER_FROM_LEVEL", &XwPhantomTowerWindow::Create},
+                 {"RAID_FROM_LEVEL", &ShowFourKings},
+                 {"YARD_FROM_LEVEL", &XwPVPRoadMuseumWindow::Create},
+                 {"TOWER_FROM_LEVEL", &GoToChampion},
+                 {"ARENA_FROM_LEVEL", &ShowArena},
+                 {"REAL_PVP_FROM_LEVEL", &XwRealPvpWindow::Create},
+                 {"FIGHT_FROM_LEVEL", &XwFriendFightWindow::CtrateRingWindow}};
     if (openStyle < HUNT || openStyle > RINGS) return;
     const auto& mode = MODES[openStyle - HUNT];
     const auto* system = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
@@ -87,5 +87,5 @@ int XwActivityMgr::GetRefreshPrice() const {
                                        &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
 
-PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_125"), XwActivityMgr::HUNT); }
-PLACE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("ACTIVITY_TITLE_572"), XwActivityMgr::RINGS); }
+PLACE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_STAIRS"), XwActivityMgr::HUNT); }
+PLACE(OPENUI_TZLT) { XwUISystem::Mgr<XwActivityMgr>().Jump(Text("HALL_RINGS"), XwActivityMgr::RINGS); }

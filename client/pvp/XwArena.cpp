@@ -62,7 +62,7 @@ void XwArena::OnInfo(const ArenaInfoSC& info) {
     m_rank->SetText(info.ranking > 0 ? std::to_string(info.ranking) : Text("PVP_NO_RANK"));
     m_winRate->SetText(std::to_string(info.winRate) + "%");
     m_power->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
-    m_times->SetText(Text("ARENA_TITLE_13", info.remainingChallengeTimes, info.totalChallengeTimes));
+    m_times->SetText(Text("ARENA_LEFT_TODAY", info.remainingChallengeTimes, info.totalChallengeTimes));
     const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
     if (info.arenaLevel >= 1 && info.arenaLevel <= int(ranks.size())) {
         const auto& rank = ranks[size_t(info.arenaLevel - 1)];
@@ -108,13 +108,13 @@ void XwArena::OnFightOver() {
 }
 
 void XwArena::OnClickChallenge(size_t rival) {
-    if (m_info.remainingChallengeTimes < 1) return XwPopupWindow::ShowPopupWindow(Text("ARENA_TITLE_35"));
-    if (m_info.remainingChallengeTime > 0) return SetOverTime(Text("ARENA_TITLE_36") + "\n\n");
+    if (m_info.remainingChallengeTimes < 1) return XwPopupWindow::ShowPopupWindow(Text("ARENA_ENOUGH_TODAY"));
+    if (m_info.remainingChallengeTime > 0) return SetOverTime(Text("ARENA_OUT_OF_BREATH") + "\n\n");
     OnClickGoGame(m_rivals[rival]);
 }
 void XwArena::OnClickGoGame(const ChallengeTarget& rival) {
     const auto own = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards();
-    if (own.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_153"));
+    if (own.empty()) return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
     XwBattleManager::Cards others;
     for (const Card& card : rival.defCards) others.push_back(std::make_shared<Card>(card));
     XwBattleManager::OnNormalPvpBattle(own, others, rival.id, rival.name, rival.modelName);
@@ -127,9 +127,9 @@ void XwArena::OnClickOverTimeBtn() {
 }
 void XwArena::SetOverTime(const std::string& before) {
     const int left = XwVipLocalDataMgr::GetVnResetTimes(XwPlayer::Instance->GetVipLv()) - m_info.resetTimes;
-    if (left <= 0) return XwCommon::Ask(before + Text("ACTIVITY_TITLE_158"), &XwMoney::GoToShopDiamond);
+    if (left <= 0) return XwCommon::Ask(before + Text("ARENA_HURRY_NO_MORE"), &XwMoney::GoToShopDiamond);
     const int price = XwVipLocalDataMgr::GetPrice(m_info.resetTimes + 1, &XwLocalVipTimeToPriceData::m_arenaResetPrice);
-    XwCommon::Ask(before + Text("ACTIVITY_TITLE_159", price, left),
+    XwCommon::Ask(before + Text("ARENA_HURRY_ASK", price, left),
                   [] { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1611, 0, true); });
 }
 void XwArena::OnReset() {
@@ -167,7 +167,7 @@ void XwArena::OnClickPvpChanges() {
 // ---- What else there is
 
 void XwArena::OnClickGetAwards() { XwPvpExplain::Create(XwPvpExplain::ARENA); }
-void XwArena::OnClickGetRule() { XwTeamRuleWin::CreateWin("ARENA_TITLE_29"); }
+void XwArena::OnClickGetRule() { XwTeamRuleWin::CreateWin("ARENA_RULE"); }
 void XwArena::OnClickGetChart() { XwUISystem::Instance->ShowUI("XwArenaChart"); }
 void XwArena::OnClickPvpRecord() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_ARENARECORD, Make("Windows/XwArenaRecord"));

@@ -15,7 +15,7 @@ void XwEnterWinInfo::F_Init(bool isOpen, int level) {
     SetActive(m_Lock, !isOpen);
     SetActive(m_go, isOpen);
     SetActive(m_note->GetObject(), isOpen);
-    m_LocklLabel->SetText(Text("ACTIVITY_TITLE_586", level));
+    m_LocklLabel->SetText(Text("NEEDS_LEVEL", level));
 }
 void XwEnterWinInfo::F_SetSurplusTime(int left) { SetNote(Text("PVP_LEFT_TODAY", left)); }
 void XwEnterWinInfo::SetNote(const std::string& text) { m_note->SetText(text); }

@@ -64,7 +64,7 @@ void Window::OnConfirm() {
     if (chosen.size() != FIGHTING) return XwPopupWindow::ShowPopupWindow(Text("JDLS_FOUR_MOVES"));
     std::string ids;
     for (const int move : chosen) ids += (ids.empty() ? "" : ",") + std::to_string(move);
-    XwCommon::Ask(Text("ACTIVITY_TITLE_899"),
+    XwCommon::Ask(Text("JDLS_MOVES_ASK"),
                   {this, [this, ids] {
                        HttpMgr::HttpCmdWaitingRequest(SelectCardSkillCS{.cardId = m_card.id, .skills = ids});
                        OnClose();

@@ -46,9 +46,9 @@ void Window::CreatWindow() {
         return void(XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_JDLS, Make("Windows/XwJdlsWindow")));
     const int left = Rules().m_maxBuyInDay - GetRun().buyNum;
     const int price = GetPrice(Rules().m_commodityCount, GetRun().buyNum, false);
-    if (left < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_892"));
+    if (left < 1) XwPopupWindow::ShowPopupWindow(Text("JDLS_ENOUGH_TODAY"));
     else if (price > 0)
-        XwCommon::Ask(Text("ACTIVITY_TITLE_893", price, left, Rules().m_timeInDay), [] { Ask(E_JDLS_PVP_251125); });
+        XwCommon::Ask(Text("JDLS_PICK_ASK", price, left, Rules().m_timeInDay), [] { Ask(E_JDLS_PVP_251125); });
 }
 
 void Window::Created() {
@@ -125,12 +125,12 @@ void Window::OnPicked(const SelectCardSC& picked) {
 }
 void Window::OnClickRedraw() {
     const int price = GetPrice(Rules().m_changeCost, GetRun().refreshNum, true);
-    XwCommon::Ask(Text("ACTIVITY_TITLE_895", price), {this, [this, price] {
-                                                          if (!XwMoney::OpenRechargeDiamond(price)) return;
-                                                          m_isRedrawing = true;
-                                                          HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{
-                                                              .groupId = int(GetRun().cards.size())});
-                                                      }});
+    XwCommon::Ask(Text("JDLS_REDRAW_ASK", price), {this, [this, price] {
+                                                       if (!XwMoney::OpenRechargeDiamond(price)) return;
+                                                       m_isRedrawing = true;
+                                                       HttpMgr::HttpCmdWaitingRequest(RefreshRandomCardListInfoCS{
+                                                           .groupId = int(GetRun().cards.size())});
+                                                   }});
 }
 
 void XwJdlsCandidate::Show(const Card& card, Callback<> onPick) {
@@ -148,7 +148,7 @@ void Window::OnPlace(int place) {
 }
 void Window::OnMoves(const SelectCardSkillSC& changed) {
     GetRun().cards = changed.card;
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_900"));
+    XwPopupWindow::ShowPopupWindow(Text("JDLS_MOVES_LEARNED"));
     ShowRun();
 }
 
@@ -175,11 +175,11 @@ void Window::FightOver() {
 // ---- The end
 
 void Window::OnClickTeam() {
-    XwCommon::Ask(Text("ACTIVITY_TITLE_903"), [] { Ask(E_JDLS_PVP_251132); });
+    XwCommon::Ask(Text("JDLS_STOP_ASK"), [] { Ask(E_JDLS_PVP_251132); });
 }
 void Window::OnClickReward() { Ask(E_JDLS_PVP_251131); }
 void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
-    if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_894"));
+    if (reward.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("JDLS_NO_WIN"));
     Ask(E_JDLS_PVP_251124);
     Close();
 }

@@ -79,10 +79,10 @@ void XwPVPRoadMuseumWindow::ShowContest() {
     scoreLabel->SetText(std::to_string(isToday ? m_Gyminfo.score : 0));
     rankLabel->SetText(ranking > 0 ? std::to_string(ranking) : Text("PVP_NO_RANK"));
     if (!isToday) timeLabel->SetText(yard ? yard->m_timeInDayDescription : "");
-    else if (m_Gyminfo.remainingTime > 0) timeLabel->SetText(InHours("AttributeGyms_0", m_Gyminfo.remainingTime));
+    else if (m_Gyminfo.remainingTime > 0) timeLabel->SetText(InHours("YARD_OPENS_IN", m_Gyminfo.remainingTime));
     else if (m_Gyminfo.remainingTime == OVER) timeLabel->SetText(Text("CONTEST_OVER"));
     else if (m_Gyminfo.remainingTimeToClose > 0)
-        timeLabel->SetText(InHours("AttributeGyms_10", m_Gyminfo.remainingTimeToClose));
+        timeLabel->SetText(InHours("YARD_CLOSES_IN", m_Gyminfo.remainingTimeToClose));
     else timeLabel->SetText(Text("BEING_RACE"));
 }
 
@@ -139,7 +139,7 @@ void XwPVPRoadMuseumWindow::OnClickJoinBattle() {
 void XwPVPRoadMuseumWindow::OnClickReward() { XwPVPRewardWindow::Create(GetChosen()); }
 void XwPVPRoadMuseumWindow::OnClickMoreRank() { XwRoadMuseumChartWindow::Create(GetChosen()); }
 void XwPVPRoadMuseumWindow::OnClickDes() {
-    XwQuestTipsWindow::ShowQuestTipsWindow(Text("ARENA_TITLE_6"), Text("ROAD_MUSEUM_QUEST"));
+    XwQuestTipsWindow::ShowQuestTipsWindow(Text("RULES"), Text("ROAD_MUSEUM_QUEST"));
 }
 
 PLACE(OPENUI_SXDG) { XwPVPRoadMuseumWindow::Create(); }

@@ -116,7 +116,7 @@ void XwPeakPvpWindow::OnClickStartMatch() {
     std::vector<CardPtr> team;
     for (const int64_t id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);
-    if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1246"));
+    if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("PEAK_PVP_NEEDS_NINE"));
     Search(E_REAL_PVP_MATCH_1901, PVPRequestMatchCS{.type = MatchType::PEAK,
                                                     .fights = XwGameEntityUtils::GetCharacterPowerList(team),
                                                     .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});

@@ -24,7 +24,7 @@ void XwPreakScorePanel::CreatWindow(const std::vector<CardPtr>& own, const std::
     const Ref<Object> made = Make("Windows/XwPreakScorePanel");
     if (!made) return;
     m_self = made->GetBelow<XwPreakScorePanel>();
-    m_self->m_round->SetText(Text("ACTIVITY_TITLE_1250", rounds + 1));
+    m_self->m_round->SetText(Text("PEAK_PVP_ROUND", rounds + 1));
     m_self->m_score->SetText(Format("{0} : {1}", ownWins, enemyWins));
     ShowTeams(m_self->m_own, own, rounds);
     ShowTeams(m_self->m_enemies, enemies, rounds);

@@ -61,9 +61,9 @@ const char* GetRule(Kind kind) {
     switch (kind) {
         case Kind::ROYAL: return XwUIRoyalPvpWindow::v_IsSD ? "ROYAL_MODEL_SD_ROLE" : "ROYAL_RULE";
         case Kind::REAL: return "PVP_RULE";
-        case Kind::PEAK: return "ACTIVITY_TITLE_1247";
-        case Kind::TEAM: return "TEAM_PVP17";
-        default: return "ARENA_TITLE_29";
+        case Kind::PEAK: return "PEAK_PVP_RULE";
+        case Kind::TEAM: return "TEAM_PVP_RULE";
+        default: return "ARENA_RULE";
     }
 }
 

@@ -82,7 +82,7 @@ void XwRankRow::OnLiked(const RspMsgCntx& reply) {
     if (!std::exchange(m_isLiked, false)) return;
     if (reply.code) return reply.ShowError();
     m_likeLabel->SetText(std::to_string(++m_shown.pinfo->loveNum));
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_170"));
+    XwPopupWindow::ShowPopupWindow(Text("LIKE_SENT"));
 }
 
 void XwRankRow::OnClick() {

@@ -159,8 +159,8 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
     if (old->IsDead()) {
         co_await Seconds(1.1f);
     } else {
-        XwGameUtils::ShowBattleTips(forced ? Text("BATTLE_DLG_032", old->m_mastersName, old->m_characterName)
-                                           : Text("BATTLE_DLG_006", old->m_characterName));
+        XwGameUtils::ShowBattleTips(forced ? Text("BATTLE_DRIVEN_OFF", old->m_mastersName, old->m_characterName)
+                                           : Text("BATTLE_COME_BACK", old->m_characterName));
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
                              int(XwUICharacterBattleSlot::State::E_NORMAL));
         side->m_currWavePool->m_state = PoolState::E_IDLE;

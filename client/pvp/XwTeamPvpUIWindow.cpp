@@ -82,7 +82,7 @@ void Window::ShowTeam() {
     SetActive(m_matchBtn, isCaptain);
     SetActive(m_prepareBtn, !isCaptain);
     m_prepareLabel->SetText(Text(m_isMateReady ? "TEAM_PVP_NOT_READY" : "TEAM_PVP_READY"));
-    m_leftTimes->SetText(Text("TEAM_PVP8", (isCaptain ? m_captain : m_mate).remainingChallengeTimes));
+    m_leftTimes->SetText(Text("PVP_LEFT_TODAY", (isCaptain ? m_captain : m_mate).remainingChallengeTimes));
 }
 
 void Window::OnJoin(const Team2PJoinSC& join) {
@@ -93,7 +93,7 @@ void Window::OnJoin(const Team2PJoinSC& join) {
 }
 void Window::OnKick(const Team2PKickOffSC&) {
     if (!IsCaptain()) {
-        Say("TEAM_PVP7");
+        Say("TEAM_PVP_REPLACED");
         return Close();
     }
     m_mate = {};
@@ -117,7 +117,7 @@ void Window::OnFormation(const Team2PSyncFormation& formation) {
 // ---- Creatures
 
 void Window::OnClickAdjust() {
-    if (!IsCaptain() && m_isMateReady) return Say("TEAM_PVP22");
+    if (!IsCaptain() && m_isMateReady) return Say("TEAM_PVP_WAIT_FIRST");
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVP);
 }
@@ -135,15 +135,15 @@ void Window::OnOwnFormation(const GetFormationsSC& teams) {
 
 void Window::OnClickInvite() { Ask(E_TEAM_PVP_SEND_INVITE_LIST_251042); }
 void Window::OnInviteList(const Team2PInviteListSC& list) {
-    if (list.infos.empty()) Say("TEAM_PVP5");
+    if (list.infos.empty()) Say("TEAM_PVP_NOBODY_FREE");
     else XwTeamApplyFriendPanel::Show(list);
 }
 void Window::OnClickKick() {
-    if (m_isMateReady) return Say("TEAM_PVP16");
+    if (m_isMateReady) return Say("TEAM_PVP_MATE_IS_READY");
     HttpMgr::HttpCmdRequest(Team2PKickOffCS{.id = m_mate.id}, true);
 }
 void Window::OnClickPrepare() {
-    if (m_mate.formation.empty()) return Say("TEAM_PVP18");
+    if (m_mate.formation.empty()) return Say("PVP_NO_TEAM");
     HttpMgr::HttpCmdRequest(Team2PReadyCS{.ready = !m_isMateReady}, true);
 }
 void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
@@ -152,10 +152,10 @@ void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
 
 void Window::OnClickMatch() {
     constexpr int TWO_AGAINST_TWO = 6;
-    if (!m_mate.id || !m_isMateReady) return Say("TEAM_PVP9");
-    if (m_captain.formation.empty()) return Say("TEAM_PVP18");
-    if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP10");
-    if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP11");
+    if (!m_mate.id || !m_isMateReady) return Say("TEAM_PVP_MATE_NOT_READY");
+    if (m_captain.formation.empty()) return Say("PVP_NO_TEAM");
+    if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP_ENOUGH_TODAY");
+    if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP_MATE_ENOUGH_TODAY");
     BeginSearch();  // somebody may be found before the answer is here
     HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
 }

@@ -33,22 +33,22 @@ void XwUIEnterWinPVE::Created() {
     std::vector<Mode> modes{
         {XLJ, 0, "", "MODE_TRAINING", "Npc_Ding_full", "grassplot", [] { XwPvePrePareWindow::Create(); },
          "PVE_TRAINING"},
-        {GJZL, Open::OPENUI_GJZL, "ACTIVITY_TITLE_234", "MODE_STAIRS", "Npc_Season_1_full", "terraces",
+        {GJZL, Open::OPENUI_GJZL, "TOWER_FROM_LEVEL", "MODE_STAIRS", "Npc_Season_1_full", "terraces",
          &XwPhantomTowerWindow::Create},
-        {SDTH, Open::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221", "MODE_MASTERS", "Npc_Season_3_full", "barley",
+        {SDTH, Open::OPENUI_FOURKINGS, "RAID_FROM_LEVEL", "MODE_MASTERS", "Npc_Season_3_full", "barley",
          [] { XwUISystem::Instance->ShowUI("XwFourkings"); }},
         {SSLQ, Open::OPENUI_SSLQ, "CAN_PLAY_SSLQ", "MODE_WHEEL", "Npc_AuntCloud_full", "clouds",
          [] { XwUISystem::Instance->ShowUI("XwluckWheel"); }},
         {TEAM_PVE, Open::OPENUI_TEAM_PVE, "CAN_PLAY_TEAM_PVE", "MODE_VALLEY", "Npc_Dajiang_full", "wood",
          &XwCreateTeamPanel::CreateWin},
         {SLDH, Open::OPENUI_SAFARI, "SAFARI_LV_OPEN", "MODE_HUNT", "Npc_Upside_full", "lake", &SafariWin::Create},
-        {JMSH, Open::OPENUI_JMSH, "CryStal_Desc31", "MODE_MINE", "Npc_Lou_full", "cave",
+        {JMSH, Open::OPENUI_JMSH, "MINE_FROM_LEVEL", "MODE_MINE", "Npc_Lou_full", "cave",
          [] { XwDefendCrystalPanel::Create(); }},
-        {JLTX, Open::OPENUI_JLTX, "ACTIVITY_TITLE_1087", "MODE_ERRANDS", "Npc_Xiaoman_full", "town",
+        {JLTX, Open::OPENUI_JLTX, "ERRANDS_FROM_LEVEL", "MODE_ERRANDS", "Npc_Xiaoman_full", "town",
          &xwSendTaskMain::CreatWindow},
-        {MBKT, Open::OPENUI_MBKT, "ACTIVITY_TITLE_1105", "MODE_TREASURE", "Npc_OldGeng_full", "stones",
+        {MBKT, Open::OPENUI_MBKT, "TREASURE_FROM_LEVEL", "MODE_TREASURE", "Npc_OldGeng_full", "stones",
          &XwTreasure::CreatWindow},
-        {None, Open::OPENUI_ANIMALTRIAL, "ACTIVITY_TITLE_807", "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
+        {None, Open::OPENUI_ANIMALTRIAL, "OLD_DOOR_FROM_LEVEL", "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
     if (m_MoveType == None) m_MoveType = XwDefendCrystalMgr::CountOver() ? JMSH : Errands::CountBack() ? JLTX : None;

@@ -46,19 +46,19 @@ void XwUIEnterWinPVP::Created() {
     OnReply(&XwUIEnterWinPVP::OnRingLogin);
     OnReply(&XwUIEnterWinPVP::OnRingsReady);
 
-    std::vector<Mode> modes{{DZZX, Open::OPENUI_DZZX, "ACTIVITY_TITLE_220", "MODE_ARENA", "Npc_Host_1_full", "stones",
+    std::vector<Mode> modes{{DZZX, Open::OPENUI_DZZX, "ARENA_FROM_LEVEL", "MODE_ARENA", "Npc_Host_1_full", "stones",
                              [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},
-                            {LMDS, Open::OPENUI_LMDS, "ACTIVITY_TITLE_222", "MODE_LIVE", "Npc_Host_2_full", "ridge",
+                            {LMDS, Open::OPENUI_LMDS, "REAL_PVP_FROM_LEVEL", "MODE_LIVE", "Npc_Host_2_full", "ridge",
                              &XwRealPvpWindow::Create},
                             {HJDZ, Open::OPENUI_ROYAL, "CAN_PLAY_ROYAL", "MODE_ROYAL", "Npc_Host_3_full", "barley",
                              [] { XwUIDataMgr::OpenUI(Open::OPENUI_ROYAL); }},
                             {XZDD, Open::OPENUI_XZDD, "CAN_PLAY_SD", "MODE_LAST", "Npc_Host_4_full", "wood", &GoToLast},
-                            {DGZB, Open::OPENUI_SXDG, "ACTIVITY_TITLE_568", "MODE_YARDS", "Npc_Host_7_full", "town",
+                            {DGZB, Open::OPENUI_SXDG, "YARD_FROM_LEVEL", "MODE_YARDS", "Npc_Host_7_full", "town",
                              &XwUIPVPAttributeGymsWindow::Create},
                             {TEAM_PVP, Open::OPENUI_TEAM_PVP, "CAN_PLAY_TEAM_PVP", "MODE_PAIRS", "Npc_Host_5_full",
                              "lake", [] { XwUIDataMgr::OpenUI(Open::OPENUI_TEAM_PVP); }},
-                            {JDLS, Open::OPENUI_JDLS, "ACTIVITY_TITLE_885", "MODE_BORROWED", "Npc_Host_6_full",
-                             "cellar", &XwJdlsWindow::CreatWindow},
+                            {JDLS, Open::OPENUI_JDLS, "JDLS_FROM_LEVEL", "MODE_BORROWED", "Npc_Host_6_full", "cellar",
+                             &XwJdlsWindow::CreatWindow},
                             {JDLT, Open::OPENUI_JDLT, "COMBATPLATFORM_LEVEL_NOTOK", "MODE_RINGS", "Npc_Season_2_full",
                              "terraces", &LogInToRings, "PVP_RINGS"},
                             {None, Open::OPENUI_DFDJ, "PVP_PEAK_LOCKED", "MODE_PEAK", "Npc_Season_4_full", "clouds",
@@ -87,8 +87,8 @@ void XwUIEnterWinPVP::OnBalance(const BalanceBattleInfoSC& reply) {
     const auto card = GetEnterWin(JDLS);
     if (!card || rules.empty()) return;
     const int bought = reply.info ? reply.info->buyNum : 0;
-    card->SetNote(Text("ACTIVITY_TITLE_906", std::max(0, rules[0].m_maxBuyInDay - bought)) + "  " +
-                  Text("ACTIVITY_TITLE_905", rules[0].m_timeInDay));
+    card->SetNote(Text("JDLS_LEFT_TODAY", std::max(0, rules[0].m_maxBuyInDay - bought)) + "  " +
+                  Text("JDLS_OPEN_TIME", rules[0].m_timeInDay));
 }
 
 // ---- The rings

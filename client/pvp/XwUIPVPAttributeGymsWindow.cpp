@@ -32,7 +32,7 @@ void AttributeGymsSelectItem::SetLocalGymsInfo(const XwLocalRoadMuseum& yard, co
     m_GymsTex->SetSprite("World", yard.m_gymUI);
     m_GymsTex->MakePixelPerfect();
     if (!yard.m_Element.empty()) m_ground->Load(XwCharacterModelPanel::GetGround(yard.m_Element.front()));
-    m_GameTime->SetText(isOpen ? Text("AttributeGyms_12") : yard.m_timeInDayDescription);
+    m_GameTime->SetText(isOpen ? Text("YARD_OPEN_TODAY") : yard.m_timeInDayDescription);
     m_GameTime->SetColor(Color::Rgb(isOpen ? 0x2F7A2A : 0xA04030));
     m_elements->Fill<PropertyItem>("Characters/PropertyItem", yard.m_Element,
                                    [](PropertyItem& item, int element) { item.Init(element); });

@@ -141,7 +141,7 @@ static void ShowBalanced(const PVPBattleResult2& reply) {
 }
 
 FIGHT(
-    E_REAL_PVP, .isOnlineDuel = true, .noAutoPlay = "AUTO_PLAY_TIP_3", .beginsByHand = true, .music = &PvpMusic,
+    E_REAL_PVP, .isOnlineDuel = true, .noAutoPlay = "AUTO_PLAY_NOT_ONLINE", .beginsByHand = true, .music = &PvpMusic,
     .throwsBell = true,
     .report =
         [](XwBattleEntityManager&, bool won) {

@@ -36,7 +36,7 @@ void XwGuidePost::Show(int guideId) {
     XwCommon::ShowItem(m_icon, guide->m_helpGuide);
     m_name->SetText(guide->m_helpGuideName);
     const bool isClosed = XwPlayer::Instance->m_lv < m_level;
-    m_lvLabel->SetText(Format(isClosed ? "[c0402c]{0}[-]" : "{0}", Text("ACTIVITY_TITLE_632", m_level)));
+    m_lvLabel->SetText(Format(isClosed ? "[c0402c]{0}[-]" : "{0}", Text("GUIDE_FROM_LEVEL", m_level)));
     if (isClosed) XwCommon::SetButtonState(m_go->Get<KitSprite>(), XwCommon::BTN_STATE_GRAY, Text("TASK_GO"));
     m_intro->SetText(guide->m_helpGuideIntroduce);
 }
@@ -60,7 +60,7 @@ void XwGuidePost::OnClickFold() {
 
 void XwGuidePost::OnClickGo() {
     if (XwPlayer::Instance->m_lv >= m_level) GoThere();
-    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_181", m_level));
+    else XwPopupWindow::ShowPopupWindow(Text("COME_BACK_AT_LEVEL", m_level));
 }
 
 // ---- The window

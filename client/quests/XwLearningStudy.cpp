@@ -54,11 +54,11 @@ void XwLearningStudy::SetLeftUIData() {
     if (!move) return;
     m_icon->Create(itemId);
     m_name->SetText(XwItemDataMgr::GetItemName(itemId));
-    m_count->SetText(Text("ACTIVITY_TITLE_602", XwItemDataMgr::GetBackpackItemAmount(itemId)));
-    m_power->SetText(Text("ACTIVITY_TITLE_605", move->m_power));
-    m_class->SetText(Text("ACTIVITY_TITLE_606", Text("VN_MOVE_SKILL_MODE" + std::to_string(move->m_classType))));
-    m_hitRate->SetText(Text("ACTIVITY_TITLE_607", int(move->m_hitRate * 100)));
-    m_pp->SetText(Text("ACTIVITY_TITLE_609", move->m_ppVal));
+    m_count->SetText(Text("STUDY_BOOKS_OWNED", XwItemDataMgr::GetBackpackItemAmount(itemId)));
+    m_power->SetText(Text("STUDY_POWER", move->m_power));
+    m_class->SetText(Text("STUDY_CLASS", Text("VN_MOVE_SKILL_MODE" + std::to_string(move->m_classType))));
+    m_hitRate->SetText(Text("STUDY_ACCURACY", int(move->m_hitRate * 100)));
+    m_pp->SetText(Text("STUDY_USES", move->m_ppVal));
     m_element->SetText(Text("ELEMENT_TYPE_EX_" + std::to_string(move->m_elementType)));
     XwCommon::ShowElement(m_badge, move->m_elementType);
     m_desc->SetText(move->m_desc);
@@ -89,11 +89,11 @@ void XwLearningStudy::OnClickItem(Object& row) {
 
 void XwLearningStudy::OnClickFind() {
     const std::string wanted = m_UIInput->GetText();
-    if (wanted.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_610"));
+    if (wanted.empty()) return XwPopupWindow::ShowPopupWindow(Text("STUDY_FIND_EMPTY"));
     Books found;
     std::ranges::copy_if(m_studyItemInfo, std::back_inserter(found),
                          [&](const auto* book) { return book->m_name.find(wanted) != std::string::npos; });
-    if (found.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_611"));
+    if (found.empty()) return XwPopupWindow::ShowPopupWindow(Text("STUDY_NOT_FOUND"));
     m_isFindStyle = true;
     m_findItemIds = found[0]->m_id;
     SetList(found);

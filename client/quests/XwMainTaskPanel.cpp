@@ -90,7 +90,7 @@ void XwMainTaskPanel::UpdateInfo() {
         if (type == Item::TASK_TYPE_WORLD)
             none = XwTaskController::IsKindOpen(type)
                        ? Text("TASK_WOELD_TASK_FINISH_TIPS")
-                       : Text("TASK_CONDITION_2",
+                       : Text("TASK_CITY_FROM_LEVEL",
                               XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_AREA_TASK)));
         add(Text("TASK_CITY_DES_" + std::to_string(type)), GetTasks(type), none);
     }
@@ -124,7 +124,7 @@ void XwMainTaskPanel::ShowTastInfo(int id) {
                              isLocked ? XwCommon::BTN_STATE_GRAY
                              : isDone ? XwCommon::BTN_STATE_CONFIRM
                                       : XwCommon::BTN_STATE_CANCEL,
-                             Text(isDone ? isPerson ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD" : "ACTIVITY_TITLE_456"),
+                             Text(isDone ? isPerson ? "TASK_REWARD_FINISH" : "RECEIVE_REWARD" : "TASK_GO"),
                              Item::CheckRedPoint(*task));
 }
 

@@ -57,7 +57,7 @@ void XwTaskCityShowPanel::ShowTaskPanel() {
 void XwTaskCityShowPanel::OnClickAll() { XwMainTaskPanel::Create(); }
 void XwTaskCityShowPanel::OnShrinkCityTaskPanel() {
     if (taskGrid->GetObject().GetChildCount())
-        XwPopupWindow::ShowPopupWindow(Text(m_isShrink ? "CITY_TASK1" : "CITY_TASK2"));
+        XwPopupWindow::ShowPopupWindow(Text(m_isShrink ? "CITY_TASK_FOLDED" : "CITY_TASK_UNFOLDED"));
     if (m_isShrink) m_tweenPos->PlayForward();
     else m_tweenPos->PlayReverse();
     m_shrinkSprite->SetLocalAngles({0, 0, m_isShrink ? 180.0f : 0.0f});

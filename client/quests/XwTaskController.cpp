@@ -67,13 +67,13 @@ Self::XwTaskController() {
     OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
-        XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_01"));
+        XwPopupWindow::ShowPopupWindow(Text("TASK_DAY_TAKEN"));
     });
     OnReply([](const GetAchTotalAwardSC& reply) {
         Instance->achCount = reply.achCount;
         Instance->achIndex = reply.achIndex;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
-        XwPopupWindow::ShowPopupWindow(Text("TASK_TIP_02"));
+        XwPopupWindow::ShowPopupWindow(Text("TASK_ACH_TAKEN"));
     });
 }
 

@@ -75,7 +75,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 94:
         case 97: XwPvePrePareWindow::Create(); break;
         case MASTER:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS, "ACTIVITY_TITLE_221")) showUi("XwFourkings");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_FOURKINGS, "RAID_FROM_LEVEL")) showUi("XwFourkings");
             break;
         case 15:
         case STAIRS:
@@ -83,7 +83,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case ARENA:
         case 74:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX, "ACTIVITY_TITLE_220")) showUi("XwArena");
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DZZX, "ARENA_FROM_LEVEL")) showUi("XwArena");
             break;
         case 19:
         case ARRIVE: WorldMapWindow::Create(0); break;
@@ -97,7 +97,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         }
         case LIVE_FIGHT:
-            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS, "ACTIVITY_TITLE_222")) XwRealPvpWindow::Create();
+            if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_LMDS, "REAL_PVP_FROM_LEVEL")) XwRealPvpWindow::Create();
             break;
         case SUMMON:
         case 47:
@@ -107,7 +107,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
                 XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
             else
                 XwPopupWindow::ShowPopupWindow(
-                    Text("FUNCTION_OPEN", Text("ACTIVITY_TITLE_180"),
+                    Text("FUNCTION_OPEN", Text("SUMMON_TITLE"),
                          XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
             break;
         case BUY_GOLD: XwBuyGoldWindow::Create(); break;
@@ -143,11 +143,11 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             break;
         case 71: showUi("XwEnterWinPVE"); break;
         case VALLEY:
-            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "ACTIVITY_TITLE_586")) break;
+            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVE, "NEEDS_LEVEL")) break;
             XwCreateTeamPanel::CreateWin();
             return true;
         case 78:
-            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "ACTIVITY_TITLE_586")) break;
+            if (!XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_TEAM_PVP, "NEEDS_LEVEL")) break;
             XwCityMainUICtrl::m_self->OpenTeamPvpPanel();
             return true;
         case CHOOSE:
@@ -189,6 +189,6 @@ PLACE(OPENUI_TASK_REWARD) {
     if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskController::Open(2);
 }
 PLACE(OPENUI_SEND_TASK) {
-    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX, "ACTIVITY_TITLE_1087")) xwSendTaskMain::CreatWindow();
+    if (XwFunctionOpen::MayGo(OpenUIStyle::OPENUI_JLTX, "ERRANDS_FROM_LEVEL")) xwSendTaskMain::CreatWindow();
 }
 PLACE(OPENUI_TASKS) { XwTaskController::Open(1); }

@@ -25,7 +25,7 @@ void XwTaskListPanel::Created() {
 void XwTaskListPanel::OnClickDescItem(const TaskData&) { SetActive(GetObject(), false); }
 
 void XwTaskDescItem::ChangeContext() {
-    const char* state = m_data.state == TASK_STATE_NOTRECEIVE ? "TASK_TAB_2"
+    const char* state = m_data.state == TASK_STATE_NOTRECEIVE ? "TASK_TO_ACCEPT"
                         : CheckTaskComponent(m_data)          ? "TXT_FINISH"
                                                               : "TASK_UN_FINISH";
     m_TaskName->SetText(m_model->questName + Text(state));
@@ -57,7 +57,7 @@ void XwTaskDescPanel::ResetView() {
     m_nameLabel->SetText(row->questName);
     const char* todo = XwTaskItem::CheckTaskComponent(m_taskData)              ? "TASK_REWARD_FINISH"
                        : m_taskData.state == XwTaskItem::TASK_STATE_NOTRECEIVE ? "TASK_REWARD_RECEIVE"
-                                                                               : "ACTIVITY_TITLE_456";
+                                                                               : "TASK_GO";
     XwCommon::SetButtonState(m_btnSprite, XwCommon::BTN_STATE_CONFIRM, Text(todo));
     m_descLabel->SetText(Text("TASK_TARGET", row->questTarget, m_taskData.progress, row->conditionArgsNum));
     XwCommon::CreateRewardItem(row->questDrop, m_rewardGrid, 0.7f);

@@ -31,7 +31,7 @@ void XwTaskWindow::Created() {
 void XwTaskWindow::OpenTab(int tab) {
     const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
     if (tab < ACH_TASK_TAB && !XwFunctionOpenDataMgr::GetActivityOpenLv(id))
-        XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "ACTIVITY_TITLE_181" : "TASK_CONDITION_1",
+        XwPopupWindow::ShowPopupWindow(Text(tab == REWARD_TASK_TAB ? "COME_BACK_AT_LEVEL" : "TASK_DAILY_FROM_LEVEL",
                                             XwFunctionOpenDataMgr::GetActivityOpenLvs(id)));
     else m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
@@ -112,7 +112,7 @@ void XwTaskRewardPanel::Show() {
     const XwTaskController& tasks = *XwTaskController::Instance;
     const int free = GetFreeCount();
     DoneCountLabel->SetText(Text("TASK_DONE_COUNT", tasks.rewardTaskDoneCount, XwTaskDataMgr::GetRewardFinishCount()));
-    RefurshTimeLabel->SetText(Text("TASK_006", std::max(0, free - tasks.refreshCount), free));
+    RefurshTimeLabel->SetText(Text("TASK_REFRESH_LEFT", std::max(0, free - tasks.refreshCount), free));
     ShowTasks(XwTaskItem::TASK_TYPE_REWARD, "CityPrefab/Task/TaskRewardItem");
 }
 void XwTaskRewardPanel::OnClickRefurish() {
@@ -129,7 +129,7 @@ void XwTaskRewardPanel::OnClickRefurish() {
 void TaskCommonItem::ChangeContext() {
     const bool isDone = CheckTaskComponent(m_data), isAchievement = m_model->questType == TASK_TYPE_ACH;
     m_TaskName->SetText(m_model->questName);
-    TaskTargetLabel->SetText(Text("TASK_TARGET_01", m_data.progress, m_data.target));
+    TaskTargetLabel->SetText(Text("TASK_PROGRESS", m_data.progress, m_data.target));
     TaskDescLabel->SetText(m_model->questTarget);
     XwCommon::CreateRewardItem(m_model->questDrop, RewardGrid, 0.8f);
     SetActive(AchPointLabel, isAchievement);

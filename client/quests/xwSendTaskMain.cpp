@@ -37,7 +37,7 @@ void Main::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_SEND_TASK_251144
 
 void Main::OnErrands(const requestSendTaskInfoSC& reply) {
     m_state = reply;
-    m_left->SetText(Text("ACTIVITY_TITLE_923", std::max(0, reply.maxNum - reply.dailyOverNum), reply.maxNum));
+    m_left->SetText(Text("SEND_TASK_LEFT", std::max(0, reply.maxNum - reply.dailyOverNum), reply.maxNum));
     std::vector<SendTaskInfo> shown;
     for (int place = 0; place < 4; ++place)
         if (const auto* errand = FindRow(reply.sendTaskInfos, [=](const SendTaskInfo& one) {
@@ -53,7 +53,7 @@ void Main::Choose(const SendTaskInfo& errand) {
     if (errand.state == BACK)
         return HttpMgr::HttpCmdWaitingRequest(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     if (errand.state != OPEN) return OfferOther();
-    if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_935"));
+    if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("SEND_TASK_ENOUGH_TODAY"));
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
                                 Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
 }
@@ -61,7 +61,7 @@ void Main::OnTeam(const std::string& team) {
     startSendTaskCS request{.sendTaskId = m_sendTaskinfo.sendTaskId};
     for (const std::string& id : SplitText(team, ","))
         if (XwUtils::ParseLong(id)) request.cardIdList.push_back(XwUtils::ParseLong(id));
-    if (request.cardIdList.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_927"));
+    if (request.cardIdList.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEND_TASK_NOBODY"));
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Main::OnReward(const getSendTaskRewardSC& reply) {
@@ -76,9 +76,10 @@ void Main::OfferOther() {
     const int free = XwVipLocalDataMgr::GetFreeTimes(PRICE);
     const int price = XwVipLocalDataMgr::GetPrice(m_state.dailyRefreshNum + 1, PRICE);
     if (m_state.dailyRefreshNum < free)
-        return XwCommon::Ask(Text("ACTIVITY_TITLE_1078", free - m_state.dailyRefreshNum), {this, &Main::AskForOther});
+        return XwCommon::Ask(Text("SEND_TASK_OTHER_FREE_ASK", free - m_state.dailyRefreshNum),
+                             {this, &Main::AskForOther});
     if (XwMoney::OpenRechargeDiamond(price))
-        XwCommon::Ask(Text("ACTIVITY_TITLE_1079", price), {this, &Main::AskForOther});
+        XwCommon::Ask(Text("SEND_TASK_OTHER_ASK", price), {this, &Main::AskForOther});
 }
 void Main::AskForOther() { HttpMgr::HttpCmdWaitingRequest(refreshSendTaskCS{.sendTaskId = m_sendTaskinfo.sendTaskId}); }
 

@@ -71,7 +71,7 @@ void UIStudySetPopup::Toggle(int itemId) {
     const auto taken = std::ranges::find(m_chosen, itemId), free = std::ranges::find(m_chosen, 0);
     if (taken != m_chosen.end()) *taken = 0;
     else if (free != m_chosen.end()) *free = itemId;
-    else return XwPopupWindow::ShowPopupWindow(Text("Chest_Set_Tips_0"));
+    else return XwPopupWindow::ShowPopupWindow(Text("Study_Hope_Three"));
     Refresh();
 }
 void UIStudySetPopup::OnClickConfirm() {

@@ -41,8 +41,8 @@ void WornLevelPopup::Show() {
     m_name->SetText(GetName(m_upEqId, lv));
     m_desc->SetText(GetDescription(m_upEqId));
     m_now->SetText(GetEffect(m_upEqId, lv));
-    m_next->SetText(isTop ? Text("ACTIVITY_TITLE_696") : GetEffect(m_upEqId, lv + 1));
-    m_btnLabel->SetText(Text(IsBreakthrough(lv) ? "ACTIVITY_TITLE_751" : "IMPROVEMENT"));
+    m_next->SetText(isTop ? Text("Wear_Top") : GetEffect(m_upEqId, lv + 1));
+    m_btnLabel->SetText(Text(IsBreakthrough(lv) ? "Wear_New_Colour" : "IMPROVEMENT"));
     SetActive(m_equipLvTip, !isTop);
     SetActive(m_equipLvMaxTip, isTop);
     ShowCosts(m_costs, GetCosts(lv));
@@ -84,7 +84,7 @@ void WornChoicePopup::OnClickEqUpButton() {
     const auto page = m_page;
     const int itemId = m_upEqId;
     if (m_isTaken)
-        XwCommon::Ask(Text("ACTIVITY_TITLE_750"),
+        XwCommon::Ask(Text("Wear_Swap_Ask"),
                       Callback(page.get(), [page, itemId] { page->Send(xwEquipmentRun::REPLACE, itemId); }));
     else page->Send(xwEquipmentRun::PUT_ON, itemId);
     CloseWindow();
@@ -136,21 +136,21 @@ void WornMeltPopup::OnClickSmeltRightBtn(int piece) {
     const auto taken = std::ranges::find(m_inputs, piece), free = std::ranges::find(m_inputs, -1);
     if (taken != m_inputs.end()) *taken = -1;
     else if (free != m_inputs.end()) *free = piece;
-    else return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_756"));
+    else return XwPopupWindow::ShowPopupWindow(Text("Wear_Melt_Full"));
     Refresh();
 }
 void WornMeltPopup::OnClickSmeltUpButton() {
-    if (!std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_756"));
+    if (!std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("Wear_Melt_Full"));
     const auto before = m_inputs;
     for (int piece = 0; piece < std::ssize(m_pieces); ++piece)
         if (const auto free = std::ranges::find(m_inputs, -1);
             free != m_inputs.end() && !std::ranges::count(m_inputs, piece))
             *free = piece;
-    if (m_inputs == before) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_700"));
+    if (m_inputs == before) XwPopupWindow::ShowPopupWindow(Text("Wear_Fill_Nothing"));
     Refresh();
 }
 void WornMeltPopup::OnClickSmeltButton() {
-    if (std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_755"));
+    if (std::ranges::count(m_inputs, -1)) return XwPopupWindow::ShowPopupWindow(Text("Wear_Melt_Needs_Three"));
     EquipmentExchangeCS request;
     for (const int piece : m_inputs) request.equipmentIds.push_back(m_pieces[size_t(piece)]);
     HttpMgr::HttpCmdWaitingRequest(request);
@@ -168,7 +168,7 @@ Routine WornMeltPopup::Melt(EquipmentExchangeSC reply) {
     for (const auto& slot : m_eqSmeltObj) slot->GetObject().SetLocalScale(1);
     XwShowBoxReward::CreatWindow({{.itemId = reply.equipmentId, .itemCount = 1}});
     XwPopupWindow::ShowPopupWindow(
-        Text("ACTIVITY_TITLE_757", GetEffect(reply.equipmentId, 0), GetDescription(reply.equipmentId)));
+        Text("Wear_Melt_Result", GetEffect(reply.equipmentId, 0), GetDescription(reply.equipmentId)));
     SetEqSmeltData();
 }
 void WornMeltPopup::CloseWindow() { Destroy(GetObject()); }

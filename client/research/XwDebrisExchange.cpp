@@ -61,7 +61,7 @@ void Self::SetEqSmeltData() {
 
 void Self::OnClickSmeltRightBtn(XwUIItemBaseSlot& slot) {
     if (slot.GetItemSerId() == m_debrisItemId) {
-        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_707"));
+        XwPopupWindow::ShowPopupWindow(Text("Pieces_Same"));
         m_selectItemId = 0;
     } else m_selectItemId = slot.GetItemSerId();
     ShowSelected();
@@ -82,8 +82,8 @@ void Self::ShowSelected() {
 }
 
 bool Self::MayExchange(int times) const {
-    if (!m_selectItemId) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_706"));
-    else if (GetTimes() < 1) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_709"));
+    if (!m_selectItemId) XwPopupWindow::ShowPopupWindow(Text("Pieces_Choose_First"));
+    else if (GetTimes() < 1) XwPopupWindow::ShowPopupWindow(Text("Pieces_Too_Few"));
     else if (m_buyItem == XwGlobalConst::UI_ITEM_ID_GOLD) return XwMoney::OpenRechargeGoldNew(times * m_buyNum);
     else return XwMoney::OpenRechargeDiamond(times * m_buyNum);
     return false;
@@ -96,10 +96,10 @@ void Self::OnClickSmeltButton() {
     if (MayExchange(1)) Send(false);
 }
 void Self::OnClickSmeltUpButton() {
-    if (MayExchange(GetTimes())) XwCommon::Ask(Text("ACTIVITY_TITLE_708"), Callback(this, [this] { Send(true); }));
+    if (MayExchange(GetTimes())) XwCommon::Ask(Text("Pieces_All_Ask"), Callback(this, [this] { Send(true); }));
 }
 void Self::OnStudyResp() {
-    XwPopupWindow::ShowPopupWindow(Text("XwLIGHTTEMPLE_TITLE_8"));
+    XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE"));
     SetEqSmeltData();
 }
 

@@ -124,18 +124,18 @@ void Self::ShowAmount(int times) {
 }
 
 void Self::OnClickExchangeButton() {
-    if (!m_coinData) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_873"));
+    if (!m_coinData) return XwPopupWindow::ShowPopupWindow(Text("ExChange_Impossible"));
     const std::string from = XwItemDataMgr::GetItemName(m_leftSelectId),
                       to = XwItemDataMgr::GetItemName(m_rightSelectId);
-    if (m_leftSelectId == m_rightSelectId) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_821", from));
+    if (m_leftSelectId == m_rightSelectId) return XwPopupWindow::ShowPopupWindow(Text("ExChange_Same", from));
     const int times = m_amount->GetAmount(), given = times * m_coinData->m_exchangeNum,
               price = times * m_coinData->m_costNum_1, got = times * m_coinData->m_getCoinNum;
     if (XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) < given)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_820", from));
+        return XwPopupWindow::ShowPopupWindow(Text("ExChange_Too_Little", from));
     const bool isGold = m_coinData->m_costId_1 == XwGlobalConst::UI_ITEM_ID_GOLD;
     if (price > 0 && !(isGold ? XwMoney::OpenRechargeGoldNew(price) : XwMoney::OpenRechargeDiamond(price))) return;
     XwCommon::Ask(
-        Text(isGold ? "ACTIVITY_TITLE_819" : "ACTIVITY_TITLE_874", given, from, price, got, to),
+        Text(isGold ? "ExChange_Ask_Gold" : "ExChange_Ask_Dew", given, from, price, got, to),
         Callback(this, [this, got] {
             HttpMgr::HttpCmdWaitingRequest(CoinExchangeInfoCS{
                 .exchangeType = KIND, .itemId = m_leftSelectId, .targetItemId = m_rightSelectId, .exchangeNum = got});

@@ -154,9 +154,9 @@ void Self::SetSkillRightUI(int skillId) {
     m_skillName->SetText(Format("{0} ({1}/{2})", skill->m_playerSkillName, lv, skill->m_playerSkillMax));
     m_skillDes->SetText(skill->m_playerSkillDescribe);
     m_skillNowShow->SetText(isLearned ? Describe(skillId, lv) : "");
-    m_skillNextShow->SetText(isTop ? ""
-                                   : Text(isLearned ? "ACTIVITY_TITLE_505" : "ACTIVITY_TITLE_761",
-                                          Describe(skillId, isLearned ? lv + 1 : 1)));
+    m_skillNextShow->SetText(
+        isTop ? ""
+              : Text(isLearned ? "NEXT_LEVEL_BRINGS" : "LEARNING_BRINGS", Describe(skillId, isLearned ? lv + 1 : 1)));
     ShowCosts(m_costs, isLearned && !isTop ? GetCosts(skillId, lv) : CostList());
     SetActive(m_noLv, isTop);
     SetActive(m_lvBtn, canLearn || (isLearned && !isTop));
@@ -164,10 +164,10 @@ void Self::SetSkillRightUI(int skillId) {
 
     std::string tip;
     if (!isLearned && !canLearn) {
-        tip = ShowNeed(Text("ACTIVITY_TITLE_764", skill->m_SkillUnlockLv),
+        tip = ShowNeed(Text("Talents_Needs_Level", skill->m_SkillUnlockLv),
                        XwPlayer::Instance->m_lv >= skill->m_SkillUnlockLv);
         if (const Row* front = GetSkill(skill->m_frontSkillId))
-            tip += "\n" + ShowNeed(Text("ACTIVITY_TITLE_765", front->m_playerSkillName, skill->m_frontSkillLv),
+            tip += "\n" + ShowNeed(Text("Talents_Needs_Other", front->m_playerSkillName, skill->m_frontSkillLv),
                                    GetGrade(front->m_playerSkillId) >= skill->m_frontSkillLv);
     }
     m_tip->SetText(tip);
@@ -179,8 +179,8 @@ void Self::OnClickLvButton() {
     if (grade >= 0)
         for (const auto& [itemId, amount] : GetCosts(m_nowSkillId, grade))
             if (const int lack = amount - XwItemDataMgr::GetBackpackItemAmount(itemId); lack > 0)
-                missing += (missing.empty() ? "" : "，") +
-                           Text("ACTIVITY_TITLE_1069", XwItemDataMgr::GetItemName(itemId), lack);
+                missing +=
+                    (missing.empty() ? "" : "，") + Text("Talents_Lacks", XwItemDataMgr::GetItemName(itemId), lack);
     if (!missing.empty()) return XwPopupWindow::ShowPopupWindow(missing);
     m_wasAsked = true;
     HttpMgr::HttpCmdWaitingRequest(TalentsCS{.skillId = m_nowSkillId});

@@ -94,7 +94,7 @@ void Self::ShowLeft() {
 }
 bool Self::AddPoint(const XwTopGradeAttItem& item) {
     if (GetLeft(item.IsSpecial()) > 0) return true;
-    XwPopupWindow::ShowPopupWindow(Text(item.IsSpecial() ? "E_TOP_GRADE_NULL_TIP2" : "E_TOP_GRADE_NULL_TIP1"));
+    XwPopupWindow::ShowPopupWindow(Text(item.IsSpecial() ? "E_TOP_GRADE_NO_SPECIAL_POINTS" : "E_TOP_GRADE_NO_POINTS"));
     return false;
 }
 rec::List<PeakElement> Self::GetPoints() const {
@@ -126,8 +126,7 @@ int Self::GetResetPrice() const {
 }
 void Self::ResetBtnClick() {
     if (IsHaveSaveState() || !XwTopGradeWin::MayChange()) return;
-    if (XwPlayer::Instance->m_crystal < GetResetPrice())
-        return XwPopupWindow::ShowPopupWindow(Text("DEP_TREATURE_TIP2"));
+    if (XwPlayer::Instance->m_crystal < GetResetPrice()) return XwPopupWindow::ShowPopupWindow(Text("DEW_NOT_ENOUGH"));
     if (std::ranges::none_of(AttriItems, [](const auto& item) { return item->GetCurPoint() > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_RESET_TIP"));
     XwCommon::Ask(Text("E_TOP_GRADE_COMFIRM_RESET", GetResetPrice()), Callback(this, [] {

@@ -160,7 +160,7 @@ void Self::ShowTitles() {
         cell.GetObject().SetName(std::to_string(id));
         cell.GetObject().Find("Title")->GetBelow<KitLabel>()->SetText(title->m_title);
         cell.GetObject().Find("Title")->Get<KitSprite>()->SetGray(m_data.changeData->level < title->m_unlockLevel);
-        cell.GetObject().Find("Tip")->Get<KitLabel>()->SetText(Text("ACTIVITY_TITLE_1211", title->m_unlockLevel));
+        cell.GetObject().Find("Tip")->Get<KitLabel>()->SetText(Text("Peak_Title_Level", title->m_unlockLevel));
         KitBox::On(cell.GetObject()).onClick = [this, id](Object&) { ShowTitle(id); };
     });
     if (!titles.empty()) ShowTitle(m_nowSelectId ? m_nowSelectId : titles[0]->m_id);
@@ -182,7 +182,7 @@ void Self::OnClickSelectNameBtn() {
     HttpMgr::HttpCmdWaitingRequest(ChooseBadgeIdCS{.badgeId = m_nowSelectId});
 }
 void Self::OnBadges() {
-    if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1214"));
+    if (std::exchange(m_isSelectName, false)) XwPopupWindow::ShowPopupWindow(Text("Peak_Title_Put_On"));
     if (m_data.changeData && TitleGride->GetObject().IsActive()) ShowTitles();  // the others stay as they are
 }
 

@@ -188,7 +188,7 @@ void Forge::UpdateMatExp() {
 }
 bool Forge::MayAdd() const {
     if (GetPoints() < m_matScore->m_maxAddPoint) return true;
-    XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_21"));
+    XwPopupWindow::ShowPopupWindow(Text("Smith_Fire_Enough"));
     return false;
 }
 void Forge::OnPressSubBtn(bool down) {
@@ -305,12 +305,12 @@ void Strengthen::SetSliderValue() {
 }
 bool Strengthen::MayAdd() const {
     if (GetValue() < m_currItemStrengthenInfo->m_strengthenValue) return true;
-    XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_31"));
+    XwPopupWindow::ShowPopupWindow(Text("Smith_Better_Enough"));
     return false;
 }
 
 void Strengthen::AddBtnListen() {
-    if (m_materials->GetPieces().empty()) return XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_29"));
+    if (m_materials->GetPieces().empty()) return XwPopupWindow::ShowPopupWindow(Text("Smith_Better_No_Pieces"));
     for (const ItemPtr& piece : PieceList::Pieces(m_materials->GetPieces()))
         if (GetValue() < m_currItemStrengthenInfo->m_strengthenValue &&
             !std::ranges::count(m_materials->GetChosen(), piece))
@@ -322,7 +322,7 @@ void Strengthen::ClearBtnListen() {
     SetSliderValue();
 }
 void Strengthen::StrengthenBtnListen() {
-    if (m_materials->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_30"));
+    if (m_materials->GetChosen().empty()) return XwPopupWindow::ShowPopupWindow(Text("Smith_Better_Choose"));
     EquipmentStrengthen1CS request{.itemPid = m_curr->id};
     for (const ItemPtr& piece : m_materials->GetChosen()) request.materialItemPids.push_back(piece->id);
     HttpMgr::HttpCmdWaitingRequest(request);
@@ -330,7 +330,7 @@ void Strengthen::StrengthenBtnListen() {
 void Strengthen::OnDone() {
     constexpr float SEEN = 1.2f;
     Destroy(Make("Effects/UI/Better", m_currSlot->GetObject()), SEEN);
-    XwPopupWindow::ShowPopupWindow(Text("Equipment_Label_32"));
+    XwPopupWindow::ShowPopupWindow(Text("Smith_Better_Done"));
 }
 
 // ---- Taking apart

@@ -53,7 +53,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
                     if (XwFunctionOpenDataMgr::GetActivityOpenLv(WHEEL_FEATURE))
                         return XwUISystem::Instance->ShowUI("XwluckWheel");
                     return XwPopupWindow::ShowPopupWindow(
-                        Text("ACTIVITY_TITLE_586", XwFunctionOpenDataMgr::GetActivityOpenLvs(WHEEL_FEATURE)));
+                        Text("NEEDS_LEVEL", XwFunctionOpenDataMgr::GetActivityOpenLvs(WHEEL_FEATURE)));
                 case POINTS: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG_INTEGRALPET);
                 default: return XwUISystem::Instance->ShowUI("XwLightTemple");
             }

@@ -185,7 +185,7 @@ void Self::ShowSelectProperty(int type) {
     }
     m_name->SetText(GetName(type));
     m_changes->SetText(Describe(type));
-    m_GiveUpLabel->SetText(Text(m_giveUp.contains(type) ? "Clear_Null_Tips_8" : "Clear_Null_Tips_7"));
+    m_GiveUpLabel->SetText(Text(m_giveUp.contains(type) ? "Clear_This_Again" : "Clear_Not_This"));
 }
 
 void Self::OnClickGiveUp() {
@@ -214,7 +214,7 @@ void Self::OnClickClear() {
     const auto team = XwTeamsData::GetPveTeamCardList();
     if (!team.empty() &&
         std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(m_costCards, card) > 0; }))
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_320"));
+        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     if (isBusy) XwCommon::Ask(Text("CharacterSophistication"), Callback(this, send));
     else send();

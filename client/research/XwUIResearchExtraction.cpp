@@ -45,7 +45,7 @@ void Self::ShowVN(const CardPtr& card) {
 // All chosen ones are locked, unless they all are already. The server turns each lock that it is told of.
 void Self::OnClickLock() {
     const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
-    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_4"));
+    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_CHOOSE_FIRST"));
     const bool lock = !std::ranges::all_of(chosen, [](const CardPtr& card) { return card->locked; });
     CardLockCS request;
     for (const CardPtr& card : chosen)
@@ -59,9 +59,10 @@ void Self::OnClickLetItDead() {
     const auto isChosen = [&](const CardPtr& card) { return std::ranges::count(chosen, card) > 0; };
     const auto team = XwTeamsData::GetPveTeamCardList();
     const auto refuse = [](const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); };
-    if (chosen.empty()) return refuse("RESEARCH_4");
-    if (std::ranges::any_of(chosen, [](const CardPtr& card) { return card->locked; })) return refuse("RESEARCH_3");
-    if (!team.empty() && std::ranges::all_of(team, isChosen)) return refuse("ACTIVITY_TITLE_320");
+    if (chosen.empty()) return refuse("RESEARCH_CHOOSE_FIRST");
+    if (std::ranges::any_of(chosen, [](const CardPtr& card) { return card->locked; }))
+        return refuse("RESEARCH_UNLOCK_FIRST");
+    if (!team.empty() && std::ranges::all_of(team, isChosen)) return refuse("KEEP_ONE_AT_HOME");
     auto busy = chosen;
     std::erase_if(busy, [](const CardPtr& card) { return !Mgr::IsAllFormationing(*card); });
     m_IsOpenDown = !busy.empty();

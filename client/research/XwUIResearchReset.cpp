@@ -68,7 +68,7 @@ void Self::SetItem(const rec::List<ItemMsg>& items, int price) {
 
 void Self::OnClickReset() {
     if (!m_CurrentCard) return;
-    if (m_CurrentCard->locked) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1127"));
+    if (m_CurrentCard->locked) return XwPopupWindow::ShowPopupWindow(Text("RESEARCH_RESET_LOCKED"));
     if (!m_IsHaveResetGoods) return XwPopupWindow::ShowPopupWindow(Text("NOT_RESET"));
     if (!XwMoney::OpenRechargeDiamond(m_resetCost)) return;
     const bool isBusy = XwCharacterDataMgr::IsAllFormationing(*m_CurrentCard);

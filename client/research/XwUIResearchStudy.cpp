@@ -75,7 +75,7 @@ void Self::Open(const XwLocalTreasureSys& box, int count) {
     const auto* pledge = GetTreasurePledgeMin(box.m_treasureId);
     if (pledge && pledge->itemIds.size() == HOPES) OnClickBuyAgain();
     else
-        UIStudyTipPopup::F_Create(Text("Chest_Set_Tips_1"), Callback(this, [this, &box] { OnClickSet(box); }),
+        UIStudyTipPopup::F_Create(Text("Study_Hope_Nothing_Ask"), Callback(this, [this, &box] { OnClickSet(box); }),
                                   {this, &Self::OnClickBuyAgain});
 }
 void Self::OnClickBuyAgain() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_BugStudyBox_1433, m_CurrentBuyData); }

@@ -52,7 +52,8 @@ void ByPieces(List& list) {
 constexpr struct {
     const char* text;
     void (*sort)(List& list);
-} ORDERS[] = {{"Synthesis_Sort_0", &ByNumber}, {"Synthesis_Sort_1", &ByPieces}, {"Synthesis_Sort_2", &ByRarity}};
+} ORDERS[] = {
+    {"Synthesis_By_Number", &ByNumber}, {"Synthesis_By_Pieces", &ByPieces}, {"Synthesis_By_Rarity", &ByRarity}};
 constexpr int BY_PIECES = 1;
 
 }  // namespace

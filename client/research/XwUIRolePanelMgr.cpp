@@ -97,11 +97,11 @@ void ResearchRoleItem::OnClick() {
     if (m_state == FOR_A_TASK) return OnClickTaskBtn();
     if (m_state != OWNED && m_SkinCondition &&
         XwPlayer::Instance->GetVipLv() < m_SkinCondition->m_aceTrainerRefreshPrice)
-        return XwCommon::Ask(Text("ACTIVITY_TITLE_185"), &XwMoney::GoToShopDiamond);
+        return XwCommon::Ask(Text("Figure_Vip_Only"), &XwMoney::GoToShopDiamond);
     if (m_state != FOR_SALE) return BuyPlayer();
     const int price = m_SkinCondition->m_vnExtendRecoveryPrice;
     if (XwMoney::OpenRechargeDiamond(price))
-        XwCommon::Ask(Text("ACTIVITY_TITLE_184", price), {this, &ResearchRoleItem::BuyPlayer});
+        XwCommon::Ask(Text("Figure_Buy_Ask", price), {this, &ResearchRoleItem::BuyPlayer});
 }
 
 void ResearchRoleItem::OnClickTaskBtn() {

@@ -100,13 +100,13 @@ std::vector<CardPtr> Self::GetPlaces() const {
 
 bool Self::MaySelect(const CardPtr& card) const {
     if (card->locked) {
-        XwPopupWindow::ShowPopupWindow(Text("RESEARCH_3"));
+        XwPopupWindow::ShowPopupWindow(Text("RESEARCH_UNLOCK_FIRST"));
         return false;
     }
     const auto places = GetPlaces();
     for (size_t i = 0; i < places.size(); ++i)
         if (!places[i] && m_currMeltInfo->m_meltPetMatList[i] == card->cardId) return true;
-    XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_TIP_03"));
+    XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_FULL"));
     return false;
 }
 
@@ -122,11 +122,12 @@ void Self::ShowMaterials() {
 
 void Self::OnSynthesisBtnClick() {
     if (!m_currMeltInfo) return;
-    if (std::ranges::count(GetPlaces(), nullptr)) return XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_TIP_02"));
+    if (std::ranges::count(GetPlaces(), nullptr))
+        return XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_NOT_ALL"));
     const bool isBusy = std::ranges::any_of(
         GetPlaces(), [](const CardPtr& card) { return XwCharacterDataMgr::IsAllFormationing(*card); });
     XwQueryWindow::ShowQueryWindow(
-        "", (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") + Text("ULTRA_SYNTHESIS_TIP_04"), Text("ULTRA_SYNTHESIS"), "",
+        "", (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") + Text("ULTRA_SYNTHESIS_ASK"), Text("ULTRA_SYNTHESIS"), "",
         Callback(this,
                  [this] {
                      m_leaving = GetPlaces();
@@ -138,6 +139,6 @@ void Self::OnSynthesisBtnClick() {
 }
 void Self::OnDone() {
     for (const CardPtr& card : std::exchange(m_leaving, {})) XwCharacterDataMgr::RemovePbCard(card->id);
-    XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_TIP_05"));
+    XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_DONE"));
     ShowSynthesisPanel(*m_currMeltInfo);
 }

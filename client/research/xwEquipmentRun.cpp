@@ -33,7 +33,7 @@ void Self::Created() {
         KitBox::On(m_EquipmentBtn[i]->GetObject()).onClick = [this, place = int(i) + 1](Object&) {
             const PlayerEquipment* worn = GetWorn(place);
             if (worn && worn->equipmentId) WornLevelPopup::Create(*this, worn->equipmentId);
-            else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_744"));
+            else XwPopupWindow::ShowPopupWindow(Text("Wear_Choose_Right"));
         };
     }
     Send(FETCH, 0);
@@ -127,7 +127,7 @@ void Self::OnLook() {
         if (const PlayerEquipment* worn = GetWorn(place); worn && worn->equipmentId)
             all += Format("{0}  {1}\n{2}\n", XwItemDataMgr::GetItemName(worn->equipmentId),
                           GetEffect(worn->equipmentId, worn->posGrade), GetDescription(worn->equipmentId));
-    if (all.empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_744"));
+    if (all.empty()) XwPopupWindow::ShowPopupWindow(Text("Wear_Choose_Right"));
     else RuleWindow::Create(Text("Wear_Sum"), all);
 }
 
@@ -163,16 +163,16 @@ void Self::OnClickPage(int page) {
     m_lockpageNum = 0;
     if (page == 1 || std::ranges::count(m_data.pages, page)) {
         if (m_equipMentChangeNowTime > 0)
-            return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_766", m_equipMentChangeNowTime));
+            return XwPopupWindow::ShowPopupWindow(Text("Wear_Set_Wait", m_equipMentChangeNowTime));
         return send();
     }
     const auto* row =
         FindRow(SharedTables::ElfCenter->m_XwEquipmentSuitDataDatalist, &XwEquipmentSuitData::m_equipmentSuitId, page);
     if (!row) return;
     if (XwPlayer::Instance->GetVipLv() < row->m_vipCondition)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_745", row->m_vipCondition));
+        return XwPopupWindow::ShowPopupWindow(Text("Wear_Set_Needs_Vip", row->m_vipCondition));
     if (!XwMoney::OpenRechargeDiamond(row->m_crystalCost)) return;
-    XwCommon::Ask(Text("ACTIVITY_TITLE_746", row->m_crystalCost), Callback(this, [this, page, send] {
+    XwCommon::Ask(Text("Wear_Set_Buy_Ask", row->m_crystalCost), Callback(this, [this, page, send] {
                       m_lockpageNum = page;
                       send();
                   }));
@@ -185,7 +185,7 @@ void Self::OnPage(const EquipmentPageSC& reply) {
         m_equipMentChangeNowTime = SECONDS_BETWEEN_SETS;
         CancelInvoke(&Self::skillTime);
         Invoke(&Self::skillTime, 1, 1);
-        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_774"));
+        XwPopupWindow::ShowPopupWindow(Text("Wear_Set_Changed"));
         CancelInvoke(&Self::OnPowerChanged);
         Invoke(&Self::OnPowerChanged, 1.5f);
     }

@@ -61,7 +61,7 @@ REPLIES(shop) {
     });
     OnReplyFirst([](const PrepaidSC& recharge) {
         XwPlayer::Instance->SetVipInfo(recharge);
-        if (recharge.crystal >= 1) Tell(Text("CHARGING_SUCC_TIP_2", recharge.crystal));
+        if (recharge.crystal >= 1) Tell(Text("DEW_ARRIVED", recharge.crystal));
         XwAndroidSdkMgr::SdkOnPurchaseSucc(recharge.crystal);
     });
     OnReplyFirst([](const BugMonthCardSC& card) {

@@ -123,10 +123,10 @@ void XwChatPanel::ShowInput() {
     const int free = XwChattingDataMgr::m_allSrvChattingFreeTimes;
     const std::string& guild = XwPlayer::Instance->m_guildName;
     const PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId);
-    m_note->SetText(m_channel == Channel::E_ALLSERVE  ? free > 0
-                                                            ? Text("ALL_CHAT_TIP1", free, Text("ALL_CHAT_FREE_TIME"))
-                                                            : Text("ALL_CHAT_TIP2", Text("ALL_CHAT_CONSUME"))
-                     : m_channel == Channel::E_GUILD ? guild.empty() ? Text("NOT_JOIN_GUILD") : guild
+    m_note->SetText(m_channel == Channel::E_ALLSERVE
+                        ? free > 0 ? Text("ALL_CHAT_FREE_LEFT", free, Text("ALL_CHAT_FREE_TIME"))
+                                   : Text("ALL_CHAT_PRICE", Text("ALL_CHAT_CONSUME"))
+                    : m_channel == Channel::E_GUILD   ? guild.empty() ? Text("NOT_JOIN_GUILD") : guild
                     : m_channel == Channel::E_PRIVATE ? talk ? Text("CHAT_WITH", talk->m_targetInfo.name) : ""
                                                       : Text("CHAT_WORLD_NOTE"));
 }

@@ -96,9 +96,9 @@ void Store::ShareCreature(int64_t petId) {
     constexpr int LEAST_RANK = 3, SYSTEM = int(OpenUIStyle::OPENUI_TAKE);
     const XwLocalCharacterInfo* species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
-    if (!petId) return refuse(Text("ACTIVITY_TITLE_333"));
+    if (!petId) return refuse(Text("SHOWCASE_CHOOSE_FIRST"));
     if (!XwFunctionOpenDataMgr::GetActivityOpenLv(SYSTEM))
-        return refuse(Text("ACTIVITY_TITLE_336", XwFunctionOpenDataMgr::GetActivityOpenLvs(SYSTEM)));
-    if (!species || species->m_rare < LEAST_RANK) return refuse(Text("ACTIVITY_TITLE_334"));
+        return refuse(Text("SHOWCASE_FROM_LEVEL", XwFunctionOpenDataMgr::GetActivityOpenLvs(SYSTEM)));
+    if (!species || species->m_rare < LEAST_RANK) return refuse(Text("SHOWCASE_TOO_COMMON"));
     HttpMgr::HttpCmdWaitingRequest(ItemExhibitionCS{.itemType = 2, .petId = petId});
 }

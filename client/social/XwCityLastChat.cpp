@@ -40,7 +40,7 @@ void XwCityLastChat::Created() {
     m_self = this;
     OnReply(&XwCityLastChat::OnLines);
     OnReply(ProtocolId::E_LAST_CHAT_MSG_5007, [] {
-        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_335"));
+        XwPopupWindow::ShowPopupWindow(Text("SHOWCASE_SHOWN"));
         Chat::Instance->m_bShowPetItem = true;  // its line comes next
     });
     OnReply(&XwCityLastChat::OnCreature);

@@ -17,7 +17,7 @@ namespace {
 constexpr int SECONDS_A_DAY = 86400;
 
 std::string SenderLine(const MailMsg& mail) {
-    return Text("MAILBOX_TITLE_3") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
+    return Text("MAILBOX_FROM") + " " + (mail.playerInfo ? mail.playerInfo->name : "");
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ void XwMailboxSubkey::SetMail(const MailMsg& mail) {
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_date->SetText(XwServerTime::ToDateTime(mail.msgTime).ToString("yyyy-MM-dd"));
-    m_daysLeft->SetText(Text("MAILBOX_TITLE_18", mail.liveTime / SECONDS_A_DAY));
+    m_daysLeft->SetText(Text("MAILBOX_DAYS_LEFT", mail.liveTime / SECONDS_A_DAY));
     if (mail.playerInfo) XwCommon::ShowPortrait(m_portrait, *mail.playerInfo);
 }
 
@@ -45,7 +45,7 @@ void XwMailbox::RequestList() { HttpMgr::HttpCmdWaitingRequest(GetMailCS{}); }
 void XwMailbox::OnMailList(GetMailSC reply) {
     m_mails = std::move(reply.mailList);
     std::erase_if(m_mails, [](const MailMsg& mail) { return mail.mailType == MailType::UNLISTED; });
-    m_num->SetText(Text("MAILBOX_TITLE_2") + Format("({0}/{1})", m_mails.size(), Limits::MAILS));
+    m_num->SetText(Text("MAILBOX_LETTERS") + Format("({0}/{1})", m_mails.size(), Limits::MAILS));
     SetActive(m_haveMail, !m_mails.empty());
     SetActive(m_noMail, m_mails.empty());
     if (m_mails.empty()) return;
@@ -92,7 +92,7 @@ void XwMailbox::OnClickGetAllButton() {
 void XwMailbox::OnTaken(const GetMailExtSC& reply) {
     if (reply.code == 0) return RequestList();
     if (reply.code != 1 || (reply.error != 1 && reply.error != 2)) return;
-    XwCommon::Ask(Text(reply.error == 1 ? "MAILBOX_TITLE_13" : "MAILBOX_TITLE_14"),
+    XwCommon::Ask(Text(reply.error == 1 ? "MAILBOX_NO_ROOM_ASK" : "MAILBOX_SPOILT_ASK"),
                   Callback(this, &XwMailbox::CloseMailbox));
 }
 

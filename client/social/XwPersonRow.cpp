@@ -19,7 +19,7 @@ void XwPersonRow::SetPlayer(const PlayerInfo& player, int secondsOffline) {
     XwCommon::ShowPortrait(m_portrait, player);
     m_nameLabel->SetMarkup(false);
     m_nameLabel->SetText(player.name);
-    m_lvLabel->SetText(Text("SYS_CON13", player.lv) + (player.vipLv ? "  " + Text("VIP_LV", player.vipLv) : ""));
+    m_lvLabel->SetText(Text("LEVEL", player.lv) + (player.vipLv ? "  " + Text("VIP_LV", player.vipLv) : ""));
     m_fightLabel->SetText(std::to_string(player.fightingCapacity));
     SetActive(m_timeStateLabel, secondsOffline != NOT_TOLD);
     m_timeStateLabel->SetText(GetTimeState(secondsOffline));

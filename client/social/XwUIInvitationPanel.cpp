@@ -70,8 +70,8 @@ void XwUIInvitationFriend::F_Show(const InvCodeSC& codes) {
 }
 void XwUIInvitationFriend::Created() { OnReply(E_INVITE_REWARD_252080, &XwUIInvitationFriend::OnEntered); }
 void XwUIInvitationFriend::OnClickEnter() {
-    m_input = XwInputWindow::Create({.title = Text("INVITE_REWARD_8"), .limit = 20}, [](const std::string& code) {
-        if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_7"));
+    m_input = XwInputWindow::Create({.title = Text("INVITE_REWARD_CODE"), .limit = 20}, [](const std::string& code) {
+        if (code.empty()) return XwPopupWindow::ShowPopupWindow(Text("INVITE_REWARD_EMPTY"));
         HttpMgr::HttpCmdWaitingRequest(InCodeCS{.code = code});
     });
 }
@@ -82,7 +82,7 @@ void XwUIInvitationFriend::OnClickInvitation() { XwUIInvitationFrame::Create(m_c
 
 void XwUIInvitationGift::Show(const InvReward& reward, int number) {
     m_reward = reward;
-    m_label->SetText(Text("INVITE_10", number));
+    m_label->SetText(Text("INVITE_FRIENDS_COUNT", number));
     XwCommon::ShowRewards(m_items, reward.items, 0.85f);
     ShowButton(m_button, reward.state);
 }

@@ -1,6 +1,6 @@
 // A label that counts down, as its text has days, hours, minutes and seconds:
 //
-//     <Text ref="."><XwCountdown ref="m_time" text="#SEVEN_LEAVE_TIME_TIP" over="#ACTIVITY_TITLE_329"/></Text>
+//     <Text ref="."><XwCountdown ref="m_time" text="#SEVEN_LEAVE_TIME_TIP" over="#ACTIVITY_CLOSED"/></Text>
 //     m_time->SetLeft(reply.remainTime);
 //
 // Over without a text of its own, it stays at 0.

@@ -23,8 +23,8 @@ Ref<XwUIPopupList> XwUIPopupList::Create(const std::vector<std::string>& btnText
 Ref<XwUIPopupList> XwUIPopupList::CreateCardListSort(Callback<int> cb, const Ref<Object>& parent, Vec3 localPos,
                                                      int uiPanelDepth) {
     const int last = Settings::GetInt(XwGlobalConst::CST_CARDS_SORT_TYPE);
-    return Create({Text("SORT_TYPE_1"), Text("SORT_TYPE_2"), Text("SORT_TYPE_3"), Text("SORT_TYPE_4")}, std::move(cb),
-                  parent, localPos, uiPanelDepth, last);
+    return Create({Text("SORT_BY_LEVEL"), Text("SORT_BY_RARITY"), Text("SORT_BY_KIND"), Text("SORT_BY_STARS")},
+                  std::move(cb), parent, localPos, uiPanelDepth, last);
 }
 
 void XwUIPopupList::Show(const std::vector<std::string>& btnTexts, int currIndex) {

@@ -174,8 +174,8 @@ bool SeekController::WalkToTarget() {
             return m_player.MoveToTarget(item, {}, Range::E_1_TILE) || GoRound(item->GetPosition());
         }
         case SeekTarget::GRASS: return walkTo(map.GetGrassMapInfo(target.id), "TASK_REACH");
-        case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id), "DIG_TIP_01");
-        case SeekTarget::TREASURE_POINT: return walkTo(map.GetCurrTreasurePointInfo(target.id), "DIG_TIP_01");
+        case SeekTarget::TREASURE_AREA: return walkTo(map.GetTreaureAreaMapInfo(target.id), "DIG_AROUND_HERE");
+        case SeekTarget::TREASURE_POINT: return walkTo(map.GetCurrTreasurePointInfo(target.id), "DIG_AROUND_HERE");
         default: return true;
     }
 }

@@ -53,7 +53,7 @@ void UIOneCatchInfoPanel::F_UpdateItemNum() {
 void UIBallControl::F_SetMode(int ballId, int needed, const ShopItem* onSale) {
     m_BallIcon->Create(ballId);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(ballId));
-    m_HaveLabel->SetText(Text("Catch_Total_2", needed, XwItemDataMgr::GetBackpackItemAmount(ballId)));
+    m_HaveLabel->SetText(Text("INCENSE_BELLS_NEEDED", needed, XwItemDataMgr::GetBackpackItemAmount(ballId)));
     constexpr int GOLD = 1;
     const bool canBuy = onSale && onSale->pType == GOLD && onSale->num > 0;
     SetActive(m_BuyBtn, canBuy);

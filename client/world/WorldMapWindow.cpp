@@ -146,7 +146,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     const auto& entries = m_creatures->entries;
     AreaNameLabel->SetText(area->m_areaName);
     WeatherSprite->SetSpriteName("weather_" + std::to_string(GameTimeMgr::Instance->GetWeatherIdInArea(m_currAreaId)));
-    CollectInfoLabel->SetText(entries.empty() ? "" : Text("MAP_05", m_creatures->CountCaught(), entries.size()));
+    CollectInfoLabel->SetText(entries.empty() ? "" : Text("MAP_MET_OF", m_creatures->CountCaught(), entries.size()));
     SetActive(CollectRewardBtn, m_creatures->HasReward());
     SetActive(PetEmptyTips, entries.empty());
     SetActive(m_lookBtn, XwSceneDataMgr::IsCurScene(m_currAreaId));

@@ -41,7 +41,7 @@ void XwAreaCreatures::ShowReward() const {
     const XwLocalVNAreaInfo* area = XwSceneDataMgr::GetAreaInfo(areaId);
     const bool isTaken = XwSceneDataMgr::Instance->CheckReceiveAreaReward(areaId),
                isComplete = CountCaught() == int(entries.size());
-    Window::Create(area->m_AtlasRewardId, Text("MAP_01"), Text("MAP_02", area->m_areaName),
+    Window::Create(area->m_AtlasRewardId, Text("MAP_ALL_MET"), Text("MAP_ALL_MET_REWARD", area->m_areaName),
                    isTaken      ? Window::AlreadyReceive
                    : isComplete ? Window::CanReceive
                                 : Window::NotReceive,

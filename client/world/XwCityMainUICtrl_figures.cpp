@@ -174,7 +174,7 @@ void Self::UIWindowEmpty() {
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
         XwUnasked::Open(XwUnasked::CREATURES, Callback<>([] {
                             XwQueryWindow::ShowQueryWindow(
-                                Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("XwLIGHTTEMPLE_TITLE_9"),
+                                Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("NEW_SUMMON_CHARACTER_GO"),
                                 Text("CANCEL"), Callback<>([] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});
                         }));
 }

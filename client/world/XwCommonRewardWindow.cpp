@@ -17,7 +17,7 @@ void XwCommonRewardWindow::Create(int dropId, const std::string& title, const st
     m_self->m_titleDesLabel->SetText(title);
     m_self->m_contentLabel->SetText(content);
     XwCommon::CreateRewardItem(dropId, m_self->m_rewardGrid, 1, true);
-    const char* text = state == AlreadyReceive ? "XwDRAGONCORRIDOR_TITLE_29"
+    const char* text = state == AlreadyReceive ? "REWARD_ALREADY_RECEIVED"
                        : state == CanReceive   ? "TASK_CANGET"
                                                : "TASK_UNENABLE";
     XwCommon::SetButtonState(m_self->m_ConfirmBtn,

@@ -1,6 +1,7 @@
 // The rewards of something that the player collects: to look at, to take, or taken already.
 //
-//     XwCommonRewardWindow::Create(dropId, Text("MAP_01"), Text("MAP_02"), XwCommonRewardWindow::CanReceive,
+//     XwCommonRewardWindow::Create(dropId, Text("MAP_ALL_MET"), Text("MAP_ALL_MET_REWARD"),
+//     XwCommonRewardWindow::CanReceive,
 //                                  [=] { HttpMgr::HttpCmdWaitingRequest(ReceiveAreaRewardCS{.sceneId = area}); });
 #pragma once
 #include "Callback.h"

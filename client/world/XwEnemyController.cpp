@@ -34,7 +34,7 @@ void XwEnemyController::ShowName() {
     if (!m_localCharacterInfo) return;
     const std::string& name = m_localCharacterInfo->m_name;
     m_titleController = XwShowNameController::ShowNpcName(
-        m_emenyStyle == WILD ? name : Text("ACTIVITY_TITLE_837") + "\n" + name, m_topShowPoint, 0, false);
+        m_emenyStyle == WILD ? name : Text("GUILD_WAR_DEFENDER") + "\n" + name, m_topShowPoint, 0, false);
 }
 
 void XwEnemyController::OnClickEnemy(Object& clicked) {
@@ -46,7 +46,7 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
         return XwBattleManager::OnMythicalBattle(m_enemyInfo);
     }
     if (UnionWar::MayFight())
-        XwCommon::Ask(Text("ACTIVITY_TITLE_870", UnionDataLogic::Instance->m_warFightsLeft),
+        XwCommon::Ask(Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft),
                       Callback<>(this, &XwEnemyController::GoGuildWar));
 }
 void XwEnemyController::GoGuildWar() {

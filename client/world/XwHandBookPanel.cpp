@@ -13,8 +13,8 @@ void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& 
     XwHandBookPanel& panel = *made->Get<XwHandBookPanel>();
     const auto& creatures = panel.m_creatures.emplace(XwSceneDataMgr::Instance->m_CurrentSceneId, caughtPets);
     const int caught = creatures.CountCaught();
-    panel.m_gatherLabel->SetText(::Text("MAP_03", caught));
-    panel.m_unGatherLabel->SetText(::Text("MAP_04", int(creatures.entries.size()) - caught));
+    panel.m_gatherLabel->SetText(::Text("MAP_MET", caught));
+    panel.m_unGatherLabel->SetText(::Text("MAP_NOT_MET", int(creatures.entries.size()) - caught));
     SetActive(panel.m_nothing, creatures.entries.empty());
     SetActive(panel.m_reward, creatures.HasReward());
     panel.m_petGrid->Fill<XwIllustratedBooksItem>(

@@ -25,10 +25,10 @@ void XwInsItem::SetNum() { SetAmountLabelText(std::to_string(XwItemDataMgr::GetB
 
 void XwInsItem::ClickHandler() {
     if (XwItemDataMgr::GetBackpackItemAmount(GetItemSerId()) < 1)
-        return XwCommon::Ask(Text("INSCENSE_NO_NUMBER", GetItem().m_localItem->m_name),
+        return XwCommon::Ask(Text("INCENSE_USED_UP_ASK", GetItem().m_localItem->m_name),
                              Callback<>(&XwRiskerShopWindow::Create));
     XwWastageWindow::Create(
-        Text("INSCENSE_USE_TITLE"), Text("INSCENSE_USE_TIP"),
+        Text("INCENSE_USE_TITLE"), Text("INCENSE_USE_TIP"),
         {{.itemId = GetItemSerId(), .itemCount = 1}, {.itemId = XwItem::ID::E_TIRED, .itemCount = TIRED}},
         {this, &XwInsItem::Use});
 }

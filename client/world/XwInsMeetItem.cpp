@@ -16,10 +16,11 @@ XW_COMPONENT(XwInsMeetItem)
 static bool IsForItsWeather(const XwLocalWeatherAppearWeight& weight) { return weight.m_weatherWeightAddition < 0; }
 
 static std::string TellWeather(const XwLocalWeatherAppearWeight& weight) {
-    if (!weight.m_weatherType) return Text("Catch_TimeTips_5");
+    if (!weight.m_weatherType) return Text("INCENSE_ANY_WEATHER");
     const auto* weather =
         FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, weight.m_weatherType);
-    return weather ? Text(IsForItsWeather(weight) ? "Catch_TimeTips_10" : "Catch_TimeTips_6", weather->m_weatherName)
+    return weather ? Text(IsForItsWeather(weight) ? "INCENSE_ONLY_IN_WEATHER" : "INCENSE_LIKES_WEATHER",
+                          weather->m_weatherName)
                    : "";
 }
 
@@ -44,11 +45,11 @@ void XwInsMeetItem::ShowTips() {
     struct {
         const char* text;
         bool isNow;
-    } hour{"Catch_TimeTips_1", isNight};
-    if (day && day == night) hour = {"Catch_TimeTips_4", false};
-    else if (!night) hour = {"Catch_TimeTips_3", !isNight};
-    else if (!day) hour = {"Catch_TimeTips_2", isNight};
-    else if (day > night) hour = {"Catch_TimeTips_0", !isNight};
+    } hour{"INCENSE_MORE_BY_NIGHT", isNight};
+    if (day && day == night) hour = {"INCENSE_DAY_AND_NIGHT", false};
+    else if (!night) hour = {"INCENSE_ONLY_BY_DAY", !isNight};
+    else if (!day) hour = {"INCENSE_ONLY_BY_NIGHT", isNight};
+    else if (day > night) hour = {"INCENSE_MORE_BY_DAY", !isNight};
     m_Tip0->SetText(Text(hour.text));
     SetActive(m_TipsState0, hour.isNow);
 
@@ -64,13 +65,13 @@ std::string XwInsMeetItem::TellAway(const XwLocalAppearPet& appear) {
     const bool isForWeather = IsForItsWeather(*weight);
     const bool isItsWeather = GameTimeMgr::Instance->GetWeatherIdInArea(appear.m_areaId) == weight->m_weatherType;
     if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
-    std::string when = day && night ? "" : Text(day ? "Catch_TimeTips_3" : "Catch_TimeTips_2");
+    std::string when = day && night ? "" : Text(day ? "INCENSE_ONLY_BY_DAY" : "INCENSE_ONLY_BY_NIGHT");
     if (isForWeather) when += (when.empty() ? "" : "，") + TellWeather(*weight);
     return Text("SEEK_AWAY", when);
 }
 
 void XwInsMeetItem::OnClick() {
-    XwCommon::Ask(Text("INSCENSE_CLOSE_TIP1"), Callback<>([appear = m_appear] {
+    XwCommon::Ask(Text("INCENSE_GO_ASK"), Callback<>([appear = m_appear] {
                       XwInscenseWin::CloseTrue();
                       if (const auto& player = XwMainPlayerController::m_self) player->MoveToAppearGrassArea(*appear);
                   }));

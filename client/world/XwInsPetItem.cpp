@@ -36,5 +36,5 @@ void XwInsPetItem::ShowState(float delay) {
 
 void XwInsPetItem::OnTap() {
     if (IsThere()) return XwBattleManager::OnInscenseBattle(mEnemy);
-    XwPopupWindow::ShowPopupWindow(Text(mEnemy.state == BEATEN ? "INSCENSE_IS_KILL" : "INSCENSE_IS_CATCH"));
+    XwPopupWindow::ShowPopupWindow(Text(mEnemy.state == BEATEN ? "INCENSE_IS_BEATEN" : "INCENSE_IS_CAUGHT"));
 }

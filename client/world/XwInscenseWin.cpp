@@ -99,10 +99,10 @@ void XwInscenseWin::TellEnd() const {
                                            [](const auto& slot) { return slot->GetEnemy().state; });
     if (caught == 0) return;
     const bool isAll = size_t(caught) == m_CurPetList.size();
-    XwPopupWindow::ShowPopupWindow(Text(!isAll ? "INSCENSE_ALL_OPTION"
+    XwPopupWindow::ShowPopupWindow(Text(!isAll ? "INCENSE_SOME_CAUGHT"
                                         : XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)
-                                            ? "SAFARI_INSCENSE_ALL_CATCH"
-                                            : "INSCENSE_ALL_BECATCH"));
+                                            ? "SAFARI_ALL_CAUGHT"
+                                            : "INCENSE_ALL_CAUGHT"));
 }
 bool XwInscenseWin::IsAnybodyThere() const {
     return std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
@@ -125,7 +125,7 @@ bool XwInscenseWin::IsNight() {
     return hour < 6 || hour > 18;
 }
 void XwInscenseWin::ShowTime() {
-    m_TimeAndWeather->SetText(Text("Catch_TimeTips_7", Text(IsNight() ? "Catch_TimeTips_9" : "Catch_TimeTips_8")));
+    m_TimeAndWeather->SetText(Text("INCENSE_NOW", Text(IsNight() ? "INCENSE_NIGHT" : "INCENSE_DAY")));
     m_WeatherIcon->SetSpriteName("weather_" + std::to_string(GameTimeMgr::Instance->GetCurrentWeatherId()));
     for (const auto& row : MeetPetGrid->GetObject().GetOfChildren<XwInsMeetItem>()) row->ShowTips();
 }
@@ -141,17 +141,17 @@ void XwInscenseWin::ShowMeetable() {
 
 static bool HasCrystal(int price) {
     if (XwPlayer::Instance->m_crystal >= price) return true;
-    XwPopupWindow::ShowPopupWindow(Text("INSCENSE_NO_Crystal"));
+    XwPopupWindow::ShowPopupWindow(Text("DEW_NOT_ENOUGH"));
     return false;
 }
 
 void XwInscenseWin::OnOneKill() {
-    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INSCENSE_NOPET_KILL"));
+    if (!IsAnybodyThere()) return XwPopupWindow::ShowPopupWindow(Text("INCENSE_CHASE_NOBODY"));
     if (!HasCrystal(m_CurInfo->killAllCostCrystal)) return;
     const Callback<> kill([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_ONEKILL_1463, 0); });
     const bool isRareThere =
         std::ranges::any_of(m_CurPetList, [](const auto& slot) { return slot->IsThere() && slot->isXiyouUp(); });
-    isRareThere ? XwCommon::Ask(Text("INSCENSE_HAVE_XIYOU_ALL_KILL"), kill) : kill();
+    isRareThere ? XwCommon::Ask(Text("INCENSE_CHASE_RARE_ASK"), kill) : kill();
 }
 
 void XwInscenseWin::OnOneCatch() {
@@ -168,11 +168,11 @@ void XwInscenseWin::OnOneMeet() {
     rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
-    XwWastageWindow::Create(Text("INSCENSE_USE_TITLE"), Text("INSCENSE_USE_TIP"), costs,
+    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), Text("INCENSE_USE_TIP"), costs,
                             Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }));
 }
 
 void XwInscenseWin::OnClickCloseButton() {
-    if (IsAnybodyThere()) XwCommon::Ask(Text("INSCENSE_CLOSE_TIP"), Callback<>(&XwInscenseWin::CloseTrue));
+    if (IsAnybodyThere()) XwCommon::Ask(Text("INCENSE_LEAVE_ASK"), Callback<>(&XwInscenseWin::CloseTrue));
     else CloseTrue();
 }

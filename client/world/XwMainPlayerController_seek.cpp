@@ -99,9 +99,9 @@ bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
 
 bool Main::TaskPathFinding(const TaskData& task) {
     const char* busy = nullptr;
-    if (CheckState(CharacterState::ASTAR_PATH_FINDING)) busy = "TASK_AUTO_NAG_WAITING_TIP_01";
-    if (CheckState(CharacterState::JOYSTICKRUN)) busy = "TASK_AUTO_NAG_WAITING_TIP_02";
-    if (CheckState(CharacterState::DIALOG) || CheckState(CharacterState::BATTLE)) busy = "TASK_AUTO_NAG_WAITING_TIP_03";
+    if (CheckState(CharacterState::ASTAR_PATH_FINDING)) busy = "SEEK_ON_THE_WAY";
+    if (CheckState(CharacterState::JOYSTICKRUN)) busy = "SEEK_STOP_FIRST";
+    if (CheckState(CharacterState::DIALOG) || CheckState(CharacterState::BATTLE)) busy = "SEEK_BUSY";
     if (busy) {
         XwPopupWindow::ShowPopupWindow(Text(busy));
         return true;

@@ -136,8 +136,8 @@ void XwMapWindow::ShowSpecialPets(int worldId, Vec3 place, const Ref<Object>& pa
 // ---- The guild war
 void XwMapWindow::ShowWar(XwTransmitPoint& point) {
     const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.GetPointId());
-    point.SetGuildWarName(ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"),
-                          "flag");
+    point.SetGuildWarName(
+        ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"), "flag");
 }
 void XwMapWindow::OnClickGuildHallBtn() { XwGulidWarHall::CreatWindow(); }
 void XwMapWindow::OnClickGuildGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }

@@ -190,7 +190,7 @@ void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPoint
     };
     // Out of the catching zone the ticket is used up. Its own way out, to 0, has asked already.
     if (!sceneId || IsCurScene(sceneId) || !IsCurAreaType(SceneType_Safari)) return go();
-    XwQueryWindow::ShowQueryWindow(Text("SAFARI_USE_TIP5"), Text("SAFARI_USE_TIP6"), "", "", go, &ScenesStay);
+    XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &ScenesStay);
 }
 
 void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point) {

@@ -129,7 +129,7 @@ void XwShowNameController::ChangeTitle(int titleType) {
 }
 
 void XwShowNameController::SetXOSeverName(bool show, int serverId) {
-    if (show) m_xoShow->SetText(Text("ACTIVITY_TITLE_639", XwLoginWindow::GetShortServerName(serverId)));
+    if (show) m_xoShow->SetText(Text("PLAYER_FROM_SERVER", XwLoginWindow::GetShortServerName(serverId)));
     SetActive(m_xoShow, show);
 }
 

@@ -13,8 +13,8 @@ void XwShowTitleBarController::Show(const Ref<Object>& target, Callback<> finish
                                     const std::string& finishText, bool isTargetPlayer) {
     if (m_startProgress || !target) return;
     const bool gathers = title.empty();
-    m_titleLabel->SetText(gathers ? Text("TASK_001") : title);
-    m_finishTitleText = gathers ? Text("TASK_002") : finishText;
+    m_titleLabel->SetText(gathers ? Text("TASK_GATHERS") : title);
+    m_finishTitleText = gathers ? Text("TASK_GATHERED") : finishText;
     m_finishCallBack = std::move(finish);
     const Vec3 beside{0, isTargetPlayer ? -1.1f : 1.5f};
     const Vec3 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(target->GetPosition() + beside);

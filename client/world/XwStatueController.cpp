@@ -88,7 +88,7 @@ void Statue::MakePoint() {
 void Statue::StatueNetworkProc(const RspMsgCntx& reply) {
     if (!std::exchange(m_isLiked, false)) return;
     if (reply.code) return reply.ShowError();
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_170"));
+    XwPopupWindow::ShowPopupWindow(Text("LIKE_SENT"));
     SetActive(m_pointEff, false);
     SetActive(m_pointEff, true);
 }

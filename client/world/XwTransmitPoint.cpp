@@ -43,8 +43,8 @@ bool XwTransmitPoint::MayGo(const XwLocalVNAreaInfo& area) {
     if (!XwSceneDataMgr::ShowLockConditionTips(area)) return false;
     const auto& player = XwMainPlayerController::m_self;
     const bool sameMap = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id);
-    const char* reason = player && player->m_isCaptain && !sameMap ? "TEAM_TIP1"
-                         : player && player->IsTeamMember()        ? "TEAM_TIP2"
+    const char* reason = player && player->m_isCaptain && !sameMap ? "TEAM_STAYS_ON_MAP"
+                         : player && player->IsTeamMember()        ? "TEAM_FOLLOWS_CAPTAIN"
                                                                    : nullptr;
     if (reason) XwPopupWindow::ShowPopupWindow(Text(reason));
     return !reason;

@@ -42,7 +42,7 @@ void XwPropertyCrystalSlot::Create(int itemId, std::function<bool(int)> eat) {
 
 bool XwPropertyCrystalSlot::Use() {
     if (m_haveItemNum < 1) {
-        XwPopupWindow::ShowPopupWindow(Text("AWAKE_20"));
+        XwPopupWindow::ShowPopupWindow(Text("AWAKE_FOOD_USED_UP"));
         return false;
     }
     if (!m_eat(GetItemSerId())) return false;
@@ -77,8 +77,8 @@ void Self::Show(const CardPtr& card) {
     if (isAtTop && isOver) {
         m_topSlot->Create(card);
         m_topSlot->HideNameLabel(true);
-        m_topLabel->SetText(Text("AWAKE_3", card->awakenLevel));
-        m_topTip->SetText(Text(card->awakenAgain ? "AWAKE_2" : "AWAKE_GROW"));
+        m_topLabel->SetText(Text("AWAKE_TIMES", card->awakenLevel));
+        m_topTip->SetText(Text(card->awakenAgain ? "AWAKE_TOP" : "AWAKE_GROW"));
     }
     if (isAtTop) return;
     SetCharacterSlot();
@@ -94,10 +94,10 @@ void Self::SetCharacterSlot() {
     m_beforeSlot->HideNameLabel(true);
     m_afterSlot->Create(after);
     m_afterSlot->HideNameLabel(true);
-    m_beforeLabel->SetText(Text("AWAKE_3", m_card->awakenLevel));
-    m_afterLabel->SetText(Text("AWAKE_3", after.awakenLevel));
+    m_beforeLabel->SetText(Text("AWAKE_TIMES", m_card->awakenLevel));
+    m_afterLabel->SetText(Text("AWAKE_TIMES", after.awakenLevel));
     const auto* level = Awakening::GetCondition(*m_card);
-    m_needStarLabel->SetText(level ? Text("AWAKE_18", level->m_needStars) : "");
+    m_needStarLabel->SetText(level ? Text("AWAKE_NEEDS_STARS", level->m_needStars) : "");
 }
 
 void Self::SetAbilityData() {
@@ -115,7 +115,7 @@ void Self::SetExpSlice() {
     const bool isAtTop = !species || !level || level->m_needExp <= 0;
     const float share = isAtTop ? 1 : float(m_fed.awakenExp) / float(level->m_needExp);
     AwakeSlice->SetValue(share);
-    LabelExp->SetText(isAtTop ? Text("AWAKE_2") : Format("{0}/{1}", m_fed.awakenExp, level->m_needExp));
+    LabelExp->SetText(isAtTop ? Text("AWAKE_TOP") : Format("{0}/{1}", m_fed.awakenExp, level->m_needExp));
     for (const auto& mark : m_stageMarks) SetActive(mark, false);
     NextShowTip->SetText(Text("AWAKE_NEXT_ADD_TIP"));
     if (isAtTop) return;
@@ -129,7 +129,7 @@ void Self::SetExpSlice() {
         mark->SetLocalPosition({(at - 0.5f) * width, 0});
         mark->Get<KitSprite>()->SetSpriteName(at <= share ? "star" : "star_empty");
         if (at > share && !std::exchange(isNextTold, true))
-            NextShowTip->SetText(Text("AWAKE_NEXT_ADD_TIP1", int(at * 100 + 0.001f)));
+            NextShowTip->SetText(Text("AWAKE_NEXT_ADD_AT", int(at * 100 + 0.001f)));
     }
 }
 
@@ -142,7 +142,7 @@ void Self::LoadPropertyCrySlot() {
         });
     SetActive(m_nullCryLabel, breakfasts.empty());
     const std::string element = Text("ELEMENT_TYPE_EX_" + std::to_string(Mgr::GetCharacterElement1(m_card->cardId)));
-    m_nullCryLabel->SetText(Text("AWAKE_17", element, element));
+    m_nullCryLabel->SetText(Text("AWAKE_NO_FOOD_YET", element, element));
 }
 
 // ---- Eating
@@ -150,9 +150,9 @@ void Self::LoadPropertyCrySlot() {
 bool Self::EatOne(int itemId) {
     constexpr float PAUSE = 0.2f;  // in which no further one is eaten
     switch (Awakening::Eat(m_fed, Mgr::GetPropertyCrystalExpendExp(itemId))) {
-        case Awakening::AWAKE: XwPopupWindow::ShowPopupWindow(Text("AWAKE_2")); return false;
+        case Awakening::AWAKE: XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOP")); return false;
         case Awakening::NEEDS_STARS:
-            XwPopupWindow::ShowPopupWindow(Text("AWAKE_19", Awakening::GetCondition(m_fed)->m_needStars));
+            XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOO_FEW_STARS", Awakening::GetCondition(m_fed)->m_needStars));
             return false;
         case Awakening::EATEN: break;
     }
@@ -183,22 +183,22 @@ void Self::OnAwaken() {
 
 // ---- Buttons
 
-void Self::OneKeyBtnListen() { XwCommon::Ask(Text("TEAM_PVP23"), Callback(this, &Self::OneKeyAwaken)); }
+void Self::OneKeyBtnListen() { XwCommon::Ask(Text("AWAKE_ONE_KEY_ASK"), Callback(this, &Self::OneKeyAwaken)); }
 void Self::OneKeyAwaken() {
     const bool hasAny = std::ranges::any_of(Awakening::GetBreakfasts(*m_card), [](const XwLocalItemInfo* breakfast) {
         return XwItemDataMgr::IsBackpackItemExist(breakfast->m_id);
     });
-    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_20"));
+    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_FOOD_USED_UP"));
     Card copy = *m_card;
     const auto meals = Awakening::EatAll(copy);
     const auto* level = Awakening::GetCondition(copy);
-    if (meals.empty() && level) XwPopupWindow::ShowPopupWindow(Text("AWAKE_19", level->m_needStars));
+    if (meals.empty() && level) XwPopupWindow::ShowPopupWindow(Text("AWAKE_TOO_FEW_STARS", level->m_needStars));
     Send(meals);
 }
 void Self::ReplaceCryBtnListen() { XwReplaceCrystalPanel::Create(*m_card); }
 void Self::ResolveBtnListen() { XwComputerResolvePanel::Create(m_card, 0); }
 void Self::OnStageMark() { XwPopupWindow::ShowPopupWindow(Text("AWAKE_NODE_TIP")); }
-void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_23"); }
+void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_RULE"); }
 void Self::EatBtnClick() {
     SendEaten();
     XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<int64_t>& others) {

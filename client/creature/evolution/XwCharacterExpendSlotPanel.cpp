@@ -39,7 +39,7 @@ CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten
 }  // namespace
 
 void Self::Create(const CardPtr& card, std::function<void(const std::vector<int64_t>&)> eat) {
-    if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_TIP1"));
+    if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_FULL"));
     const auto& all = Mgr::Instance->m_pbCharacterList;
     if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().MayWake(*other, *card); }))
         return XwCommon::Ask(Text("AWAKE_NULL_EAT_PET"),  // more of its kind are put together elsewhere
@@ -66,10 +66,10 @@ void Self::Show() {
                                const CardPtr card = Mgr::GetPbCard(id);
                                return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1);
                            });
-                           XwCommon::Ask(Text(isDear ? "AWAKE_EAT_TIP0" : "AWAKE_EAT_ASK"),
+                           XwCommon::Ask(Text(isDear ? "AWAKE_EAT_DEAR_ASK" : "AWAKE_EAT_ASK"),
                                          Callback(this, [this, eaten] { m_eat(eaten); }));
                        },
-                   .level = "AWAKE_3",
+                   .level = "AWAKE_TIMES",
                    .full = "AWAKE_EXP_FULL_TIP",
                    .nobody = "AWAKE_NOT_SELECT_PET"});
 }

@@ -33,7 +33,7 @@ void Self::Create(const CardPtr& kept, int crystalId) {
     SetActive(panel->m_getCharacterBtn, isNobody);
     if (isNobody && !crystalId) {
         panel->CloseWindow();
-        return XwPopupWindow::ShowPopupWindow(Text("AWAKE_8"));
+        return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOBODY_FREE"));
     }
     HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0, true);
 }
@@ -45,7 +45,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
     if (const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED))
         m_recommendAddRatio = XwUtils::ParseInt(row->m_nums);
-    m_recommendLabel->SetText(Text("AWAKE_12", m_recommendAddRatio));
+    m_recommendLabel->SetText(Text("RESOLVE_RECOMMENDED_WORTH", m_recommendAddRatio));
     m_ticks->onChange = [this] { ShowMaterials(); };
     std::vector<int> elements(ELEMENTS);
     std::iota(elements.begin(), elements.end(), 0);
@@ -81,7 +81,7 @@ void Self::RecommendAllBtnListen() {
     const auto isMeant = [this](const Card& card) {
         return std::ranges::count(m_recommended, card.cardId) && !Mgr::IsAllFormationing(card);
     };
-    Tick(isMeant, "AWAKE_15");
+    Tick(isMeant, "RESOLVE_NONE_RECOMMENDED");
 }
 void Self::AllChooseBtnListen() {
     Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
@@ -112,7 +112,7 @@ void Self::GetRecommendPbInfo(const CardAwakenRecommendSC& reply) {
     if (!reply.data) return;
     m_recommended.assign(reply.data->cardId.begin(), reply.data->cardId.end());
     m_mayGo = reply.data->resolveMax - reply.data->resolve;
-    m_maxResolveLabel->SetText(Text("AWAKE_10", Format("{0}/{1}", reply.data->resolve, reply.data->resolveMax)));
+    m_maxResolveLabel->SetText(Text("RESOLVE_TODAY", Format("{0}/{1}", reply.data->resolve, reply.data->resolveMax)));
     ShowMaterials();
 }
 
@@ -130,15 +130,15 @@ void Self::OnElement(Object& toggle) {
 
 void Self::ResolveBtnListen() {
     const std::vector<int64_t>& going = m_ticks->GetTicked();
-    if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_14"));
+    if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_CHOOSE_FIRST"));
     const bool isAnyBusy = std::ranges::any_of(going, [](int64_t id) {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
     const bool isOneTooMany = int(going.size()) > m_mayGo;
-    XwCommon::Ask(
-        (isAnyBusy ? Text("AWAKE_24") : "") + (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("AWAKE_25"),
-        Callback(this, &Self::Resolve));
+    XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") +
+                      Text("RESOLVE_ASK"),
+                  Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {
     CardDecomposeCS request;
@@ -148,7 +148,7 @@ void Self::Resolve() {
 void Self::OnResolved() {
     const std::vector<int64_t> gone = m_ticks->GetTicked();
     for (const int64_t id : gone) Mgr::RemovePbCard(id);
-    XwPopupWindow::ShowPopupWindow(Text("AWAKE_16"));
+    XwPopupWindow::ShowPopupWindow(Text("RESOLVE_DONE"));
     CloseWindow();
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }
@@ -161,7 +161,7 @@ void Self::GetCharacterBtnListen() {
         if (drop && FindRow(drop->m_dropInfoList, &XwLocalItemDrop::DropInfo::m_itemId, m_crystalId))
             leaving.push_back(&species);
     }
-    if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_TIP_01"));
+    if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_LEAVES_NONE"));
     CloseWindow();
     const auto own = std::ranges::find(leaving, m_kept->cardId, [](const auto* species) { return species->m_id; });
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, own == leaving.end() ? leaving[0]->m_id : m_kept->cardId, leaving);

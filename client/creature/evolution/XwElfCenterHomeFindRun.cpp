@@ -52,7 +52,7 @@ void Self::OnClickMap(Object& row) {
         CloseWindow();
         return SafariWin::Create();
     }
-    XwCommon::Ask(Text("ACTIVITY_TITLE_206"), Callback<>(this, [this, areaId] {
+    XwCommon::Ask(Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
                       XwSceneDataMgr::TransmitToTargetForSceneId(areaId);

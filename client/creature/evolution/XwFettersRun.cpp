@@ -56,9 +56,9 @@ std::string GetLockText(const GroupRow& group) {
     if (!lock) return "";
     const int number = lock->m_conditionArgs_1;
     const auto* task = lock->m_conditionType_1 == TASK ? XwTaskDataMgr::GetTaskItemInfo(number) : nullptr;
-    return lock->m_conditionType_1 == LEVEL ? Text("ACTIVITY_TITLE_579", number)
-           : lock->m_conditionType_1 == VIP ? Text("ACTIVITY_TITLE_580", number)
-           : task                           ? Text("ACTIVITY_TITLE_581", task->questName)
+    return lock->m_conditionType_1 == LEVEL ? Text("BENCH_NEEDS_LEVEL", number)
+           : lock->m_conditionType_1 == VIP ? Text("BENCH_NEEDS_VIP", number)
+           : task                           ? Text("BENCH_NEEDS_TASK", task->questName)
                                             : "";
 }
 // From which level on groups of a type are listed.
@@ -166,7 +166,7 @@ void Self::ShowList() {
 void Self::OnTab(Object& tab) {
     const auto chosen = std::ranges::find_if(m_tabs, [&](const auto& other) { return &other->GetObject() == &tab; });
     const int type = int(chosen - m_tabs.begin());
-    constexpr const char* REFUSALS[] = {"", "", "ACTIVITY_TITLE_598", "ACTIVITY_TITLE_599"};
+    constexpr const char* REFUSALS[] = {"", "", "BENCH_ATTACK_FROM_LEVEL", "BENCH_DEFENCE_FROM_LEVEL"};
     if (const int level = GetTypeLevel(type); XwPlayer::Instance->m_lv < level) {
         for (size_t i = 0; i < m_tabs.size(); ++i) m_tabs[i]->SetValue(int(i) == m_type);
         return XwPopupWindow::ShowPopupWindow(Text(REFUSALS[type], level));
@@ -192,7 +192,7 @@ void Self::ShowGroup(int groupId, int level) {
     constexpr int EVERYBODY = 18;
     const bool isForAll = group->m_elementEffect == EVERYBODY;
     XwCommon::ShowElement(m_elementIcon, isForAll ? 0 : group->m_elementEffect);
-    m_element->SetText(isForAll ? Text("ACTIVITY_TITLE_576")
+    m_element->SetText(isForAll ? Text("BENCH_FOR_ALL")
                                 : Text("ELEMENT_TYPE_EX_" + std::to_string(group->m_elementEffect)));
     ShowBonuses();
     ShowMembers();
@@ -221,10 +221,10 @@ void Self::ShowBonuses() {
     const Group* held = GetGroup(m_nowGrounpId);
     const bool isReached = held && GetGroupLv(*held) >= m_nowGrounpLv;
     m_name->SetText(group.m_groupName + "  " + Text("LEVEL", m_nowGrounpLv) +
-                    (isReached ? " " + Text("ACTIVITY_TITLE_594") : ""));
+                    (isReached ? " " + Text("BENCH_COMPLETE") : ""));
     const auto* requirement = GetRequirement(group, m_nowGrounpLv);
     m_condition->SetText(!held         ? GetLockText(group)
-                         : requirement ? Text("ACTIVITY_TITLE_582",
+                         : requirement ? Text("BENCH_NEEDS_STARS",
                                               Text("PET_QUALITY_" + std::to_string(requirement->m_qualityNeed)),
                                               requirement->m_starNeed)
                                        : "");
@@ -309,7 +309,7 @@ CardPtr Self::GetChosen() const {
     const Group* held = GetGroup(m_nowGrounpId);
     const auto members = held ? GetMembers(*held) : std::vector<int64_t>();
     const CardPtr card = m_pos <= int(members.size()) ? Mgr::GetPbCard(members[size_t(m_pos - 1)]) : nullptr;
-    if (!card) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_583"));
+    if (!card) XwPopupWindow::ShowPopupWindow(Text("BENCH_SEAT_EMPTY"));
     return card;
 }
 void Self::OnClickLookBtn() {

@@ -47,7 +47,7 @@ int GetPlace(const Bonus& bonus) {
 std::string Describe(const Bonus& bonus) {
     if (bonus.kind == ABILITY) {
         const auto* ability = FeatureStones::GetAbility(bonus.abilityId);
-        return Text("ACTIVITY_TITLE_1203", ability->m_vnAbilityName) + "\n" +
+        return Text("LAST_EVOLUTION_LEARNS", ability->m_vnAbilityName) + "\n" +
                Format("({0})", ability->m_vnAbilityDescribe);
     }
     const std::string element = Text("FETTER_TYPE_EX_" + std::to_string(bonus.element));
@@ -247,14 +247,15 @@ void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t
 
 void XwLastEvoNodeLvPanel::Use(int itemId) {
     if (IsActive(m_maxNodeLvTip)) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1209"));
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId))
+        return XwPopupWindow::ShowPopupWindow(Text("LAST_EVOLUTION_USED_UP"));
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
     const bool hasAny =
         std::ranges::any_of(XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
                             [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
-    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1205"));
+    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("LAST_EVOLUTION_NO_CORE"));
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
 }
 

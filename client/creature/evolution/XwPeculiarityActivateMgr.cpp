@@ -32,7 +32,7 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::OnClickGemstone(XwUIItemBaseSlot& slot) {
     if (std::exchange(GemstineId, slot.GetItemSerId()) == GemstineId) return;
     slot.Select();
-    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId)) XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_09"));
+    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId)) XwPopupWindow::ShowPopupWindow(Text("Peculiarity_No_Stone"));
     Empty();
 }
 
@@ -99,7 +99,7 @@ int Self::CalculateItemExp() const {
 
 void Self::OnclickRightItem(XwUIItemBaseSlot& slot) {
     if (CalculateItemExp() >= GetMark(m_ExpNodeObj.size() - 1))
-        return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_11"));
+        return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Full"));
     const int id = slot.GetItemSerId();
     const auto same = std::ranges::find(m_ExtractItem, id, &ItemMsg::itemId);
     if (same == m_ExtractItem.end()) m_ExtractItem.push_back({.itemId = id, .itemCount = 1});
@@ -117,11 +117,11 @@ void Self::OnclickLeftItem(XwUIItemBaseSlot& slot) {
 
 void Self::OnClickExtractBtn() {
     if (!XwItemDataMgr::IsBackpackItemExist(GemstineId))
-        return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_09"));
+        return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_No_Stone"));
     const int exp = CalculateItemExp();
-    if (exp < GetMark(0) || m_ExtractItem.empty()) return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Label_10"));
+    if (exp < GetMark(0) || m_ExtractItem.empty()) return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Hungry"));
     if (exp < GetMark(m_ExpNodeObj.size() - 1))
-        XwCommon::Ask(Text("Peculiarity_Label_12"), Callback(this, &Self::Extract));
+        XwCommon::Ask(Text("Peculiarity_Half_Fed_Ask"), Callback(this, &Self::Extract));
     else Extract();
 }
 void Self::Extract() {

@@ -92,7 +92,7 @@ void Self::OnClickJihuoBtn(Object& button) {
     m_featureId = button.GetAbove<XwPropertySan>()->GetAbilityId();
     const int stone = FeatureStones::GetAbility(m_featureId)->m_vnAbilityStoneId;
     if (!XwItemDataMgr::IsBackpackItemExist(stone)) {
-        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_556"));
+        XwPopupWindow::ShowPopupWindow(Text("STONE_NOT_OWNED"));
         return XwGainAndComposeWindow::Create(stone, GainAndComposeType::ThroughType);
     }
     const int now = m_isInSecondCharacteristicPanel ? m_card->secondCharacteristicId : m_card->characteristicId;
@@ -124,8 +124,8 @@ void Self::OnClickSecondCharacteristicBtn() {
     m_secondCharacteristicBtn->SetValue(false);
     m_first->SetValue(true);
     if (const auto* price = Mgr::GetUnlockSecondCharacteristicCostInfo(species->m_characteristicUnlockId))
-        XwConsumeQueryWindow::Create(Text("SECOND_CHARACTERISTIC_TIPS_01"),
-                                     {this, &Self::UnlockSecondCharacteristicReq}, {}, *price);
+        XwConsumeQueryWindow::Create(Text("SECOND_CHARACTERISTIC_ASK"), {this, &Self::UnlockSecondCharacteristicReq},
+                                     {}, *price);
 }
 void Self::UnlockSecondCharacteristicReq() {
     HttpMgr::HttpCmdWaitingRequest(UnlockSecondCharacteristicCS{.petId = m_card->id});

@@ -65,7 +65,7 @@ std::string XwPropertyBreakRun::Describe(const ItemPtr& item) const {
 }
 void XwPropertyBreakRun::OnConfirm() {
     const auto* ability = m_chosen ? FeatureStones::GetAbilityOfStone(m_chosen->itemId) : nullptr;
-    if (!ability) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_547"));
+    if (!ability) return XwPopupWindow::ShowPopupWindow(Text("STONE_CHOOSE_FIRST"));
     XwAmountWindow::Create({.title = Text("STONE_BREAK"),
                             .itemId = m_chosen->itemId,
                             .most = m_chosen->itemCount,
@@ -93,7 +93,7 @@ void XwPropertyHeRun::OnKind(Object& tab) {
     m_scroll->ResetPosition();
 }
 void XwPropertyHeRun::OnSearch() {
-    if (m_UIInput->GetText().empty()) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_540"));
+    if (m_UIInput->GetText().empty()) XwPopupWindow::ShowPopupWindow(Text("STONE_SEARCH_EMPTY"));
     ShowStones();
     m_scroll->ResetPosition();
 }
@@ -119,7 +119,7 @@ void XwPropertyHeRun::ShowStones() {
                 ItemMsg{.itemId = id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(id)}));
     }
     if (stones.empty()) {
-        XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_541"));
+        XwPopupWindow::ShowPopupWindow(Text("STONE_NOT_FOUND"));
         m_UIInput->SetText("");
         return;
     }
@@ -146,9 +146,9 @@ void XwPropertyHeRun::OnConfirm() {
     if (!m_chosen) return;
     const int need = FeatureStones::GetAbilityOfStone(m_chosen->itemId)->m_SynthesisNumber;
     if (XwItemDataMgr::GetBackpackItemAmount(FeatureStones::GetUniversalId()) < need)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_555"));
+        return XwPopupWindow::ShowPopupWindow(Text("STONE_MAKE_TOO_FEW"));
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
-    XwCommon::Ask(Text("ACTIVITY_TITLE_554", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId),
+    XwCommon::Ask(Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId),
                        recipe ? recipe->m_forgingNeedGold : 0),
                   Callback(this, &XwPropertyHeRun::Hetone));
 }

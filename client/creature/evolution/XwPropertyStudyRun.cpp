@@ -65,7 +65,7 @@ void XwPropertyStudySan::ShowTime() {
     SetActive(OpenBtn, m_column.roughId && left == 0);
     const auto* placed = GetRough(m_placed);
     m_time->SetText(m_column.roughId ? XwCountdown::ToClock(left)
-                    : placed         ? Text("ACTIVITY_TITLE_533", placed->m_researchTime)
+                    : placed         ? Text("STUDY_HOURS", placed->m_researchTime)
                                      : "");
 }
 
@@ -104,7 +104,7 @@ void Self::SetUIData() {
                                             row.Show(column, placed == m_placed.end() ? 0 : placed->second);
                                         });
     const int times = GetTimesLeft();
-    m_times->SetText(Text("ACTIVITY_TITLE_562", times, times + m_RoughData.hasTrainingTimes));
+    m_times->SetText(Text("STUDY_LEFT_TODAY", times, times + m_RoughData.hasTrainingTimes));
 }
 void Self::ShowTimes() {
     for (const auto& row : m_columns->GetObject().GetOfChildren<XwPropertyStudySan>()) row->ShowTime();
@@ -136,11 +136,11 @@ int Self::GetTimesLeft() const {
 void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
     if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
-        return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_549"));
+        return XwPopupWindow::ShowPopupWindow(Text("STUDY_STONE_IS_GONE"));
     const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
         return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
     });
-    if (!free) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_550"));
+    if (!free) return XwPopupWindow::ShowPopupWindow(Text("STUDY_NO_ROOM"));
     m_placed[free->itemId] = id;
     SetUIData();
     SetLocalUIData();
@@ -156,12 +156,12 @@ void Self::OnClickDownStoneBtn(Object& button) {
 void Self::OnClickLockBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int price = GetPrice(&XwRoughResearchSysData::m_roughResearchUnlockCost, 0);
-    XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_74", price), Callback<>(this, [this] {
+    XwMoney::GetBuyDiamond(price, Text("STUDY_UNLOCK_ASK", price), Callback<>(this, [this] {
                                HttpMgr::HttpCmdWaitingRequest(UnlockRoughTrainingColumnCS{.itemId = m_StarLan});
                            }));
 }
 void Self::OnClickStartBtn(Object& button) {
-    if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_563"));
+    if (GetTimesLeft() < 1) return XwPopupWindow::ShowPopupWindow(Text("STUDY_TIRED_TODAY"));
     const int column = GetColumnOf(button);
     HttpMgr::HttpCmdWaitingRequest(StartRoughTrainingCS{.roughId = m_placed[column], .itemId = column});
 }
@@ -169,7 +169,7 @@ void Self::OnClickOverBtn(Object& button) {
     m_StarLan = GetColumnOf(button);
     const int minutes = (button.GetAbove<XwPropertyStudySan>()->GetSecondsLeft() + 59) / 60;
     const int price = minutes * GetPrice(&XwRoughResearchSysData::m_acceleratePrice, 1);
-    XwMoney::GetBuyDiamond(price, Text("ACTIVITY_TITLE_552", price), Callback<>(this, [this] {
+    XwMoney::GetBuyDiamond(price, Text("STUDY_HURRY_ASK", price), Callback<>(this, [this] {
                                HttpMgr::HttpCmdWaitingRequest(TrainingByTakeAShortcutCS{.itemId = m_StarLan});
                            }));
 }

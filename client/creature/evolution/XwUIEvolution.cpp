@@ -138,8 +138,9 @@ void Self::ShowNeeds() {
     SetActive(m_evolutionBtnRedPoint, XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card));
     SetActive(m_needAwakeLabel, needs && needs->m_needAwakeLv != 0);
     if (needs)
-        m_needAwakeLabel->SetText(ShowNeed(Text("AWAKE_21", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv));
-    m_needLvLabel->SetText(needs ? ShowNeed(Text("AWAKE_22", needs->m_needLv), m_card->level >= needs->m_needLv) : "");
+        m_needAwakeLabel->SetText(
+            ShowNeed(Text("AWAKE_TIMES", needs->m_needAwakeLv), GetAwake() >= needs->m_needAwakeLv));
+    m_needLvLabel->SetText(needs ? ShowNeed(Text("LEVEL", needs->m_needLv), m_card->level >= needs->m_needLv) : "");
     const auto* items = Mgr::GetEvolutionExpendItemList(m_card->cardId);
     m_PropParent->Fill<XwUIBreakMatSlot>(
         "Backpack/UIBreakMatSlot", items ? *items : rec::List<XwLocalCharacterEvolutionCond::ExpendItem>(),
@@ -160,7 +161,7 @@ void Self::GoOnEvolution() {
     const auto* needs = Mgr::GetEvolutionConditionInfo(m_card->cardId);
     if (!needs) return;
     if (GetAwake() < needs->m_needAwakeLv)
-        return XwCommon::Ask(Text("EVOLUTION_TIPS1"), Callback(this, &Self::GoAwakePanel));
+        return XwCommon::Ask(Text("EVOLUTION_AWAKE_FIRST_ASK"), Callback(this, &Self::GoAwakePanel));
     m_before = *m_card;
     m_to = GetNextId();
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);

@@ -16,7 +16,7 @@ void xwGetItemWindRun::Show(int stoneId) {
     m_stoneId = stoneId;
     m_slot->Create(ItemMsg{.itemId = stoneId, .itemCount = 1});
     const auto* ability = FeatureStones::GetAbilityOfStone(stoneId);
-    if (ability) m_ability->SetText(Text("ACTIVITY_TITLE_561") + "  " + ability->m_vnAbilityName);
+    if (ability) m_ability->SetText(Text("STONE_ABILITY") + "  " + ability->m_vnAbilityName);
 }
 
 void xwGetItemWindRun::OnClickFenBtn() {

@@ -9,8 +9,7 @@ Ref<Object> XwCharacterLevelUpWindow::Create(const Card& card, int oldLevel, int
     if (!window) return {};
     Card before = card, after = card;
     before.level = oldLevel, after.level = newLevel;
-    window->FindDeep("Title")->Get<KitLabel>()->SetText(
-        Text("BATTLE_TIP_010", XwCharacterDataMgr::GetNameByCard(card)));
+    window->FindDeep("Title")->Get<KitLabel>()->SetText(Text("CREATURE_GREW", XwCharacterDataMgr::GetNameByCard(card)));
     XwUICharacterAbilityChangeItem::ShowAll(window->FindDeep("Stats")->Get<KitGrid>(),
                                             XwCharacterDataMgr::GetCharacterAbility(before),
                                             XwCharacterDataMgr::GetCharacterAbility(after));

@@ -37,7 +37,7 @@ void Self::Show(const CardPtr& card) {
              },
          .level = "IMPROVE_LEVEL",
          .full = "IMPROVE_EXP_FULL",
-         .nobody = "PLEASE_SELECT_CARD_2"});
+         .nobody = "MEAL_CHOOSE_FIRST"});
 }
 
 void Self::DoImproveEvent(const std::vector<int64_t>& eaten) {

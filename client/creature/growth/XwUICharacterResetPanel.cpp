@@ -45,7 +45,7 @@ void Panel::Show(const CardPtr& card) {
     const int rim = Mgr::GetCurrCharacterMaxReset(*card);
     if (isOther) m_drawAblityPanel->SetAbilityPoint(m_abilityList, rim, GetStageColor(stage));
     else m_drawAblityPanel->MoveNextPoint(m_abilityList, rim, GetStageColor(stage));
-    m_rangeLabel->SetText(m_resetInfo ? Text("ABLITY_VALUE4", m_resetInfo->m_resetMin, most) : "");
+    m_rangeLabel->SetText(m_resetInfo ? Text("RESET_RANGE", m_resetInfo->m_resetMin, most) : "");
     SetActive(m_redPoint, XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(*card));
     UpdateLocks();
     if (IsActive(m_copyValue->GetObject())) m_copyValue->Show(card);
@@ -64,7 +64,7 @@ void Panel::OnLock(Object& row) {
     const int place = XwUtils::ParseInt(row.GetName()), stat = ORDER[place];
     if (IsKept(m_abilityList[size_t(place)])) return XwPopupWindow::ShowPopupWindow(Text("RESET_KEPT"));
     if (!std::erase(m_lockIdList, stat)) {
-        if (!MayLockMore()) return XwPopupWindow::ShowPopupWindow(Text("RESET_TIP_02"));
+        if (!MayLockMore()) return XwPopupWindow::ShowPopupWindow(Text("RESET_LOCK_FEWER"));
         m_lockIdList.push_back(stat);
     }
     UpdateLocks();
@@ -108,7 +108,7 @@ bool Panel::IsMaxStageMax() const {
 }
 
 void Panel::ResetListen() {
-    if (IsMaxStageMax()) return XwPopupWindow::ShowPopupWindow(Text("ABLITY_VALUE6"));
+    if (IsMaxStageMax()) return XwPopupWindow::ShowPopupWindow(Text("RESET_TOP"));
     if (!XwMoney::OpenRechargeGold(m_costGoldNum) || !XwMoney::OpenRechargeDiamond(m_costCrystal)) return;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     CardResetIndividualAbilityCS request{.cardId = m_card->id};
@@ -120,7 +120,7 @@ void Panel::OnReset() {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_INDIVIDUAL);
 }
 
-void Panel::QuestBtnListen() { XwTeamRuleWin::CreateWin("ABLITY_VALUE7"); }
+void Panel::QuestBtnListen() { XwTeamRuleWin::CreateWin("RESET_RULE"); }
 
 void Panel::ShowCopy(bool on) {
     SetActive(m_abilityMode, !on);

@@ -237,7 +237,7 @@ void Panel::ShowButton() {
     bool usable = m_view == FORGET;
     if (m_view == FORGET) tip = Text("SKILL_MAX", Mgr::GetNameByCard(*m_card), wanted ? wanted->m_name : "");
     else if (row && offer != m_offers.end()) {
-        constexpr const char* BUTTONS[] = {"XwDRAGONCORRIDOR_TITLE_45", "ACTIVITY_TITLE_615", "SYS_CON18", "SYS_CON19"};
+        constexpr const char* BUTTONS[] = {"NO_KNACK_YET", "SKILL_LEARN", "SKILL_REMEMBER", "SKILL_FIND_BOOK"};
         button = Text(BUTTONS[offer->state]);
         usable = offer->state != LOCKED;
         if (m_view == STUDY)

@@ -31,9 +31,9 @@ void Panel::Created() {
     XwCommon::ShowItem(m_dustIcon, DUST);
     SetRightZCrystalItem();
 }
-void Panel::OnCompounded() { OnDone("ZCRYSTAL36"); }
-void Panel::OnSmelted() { OnDone("ZCRYSTAL37"); }
-void Panel::OnAllSmelted() { OnDone("ZCRYSTAL38"); }
+void Panel::OnCompounded() { OnDone("ZCRYSTAL_MADE"); }
+void Panel::OnSmelted() { OnDone("ZCRYSTAL_SMELTED"); }
+void Panel::OnAllSmelted() { OnDone("ZCRYSTAL_ALL_SMELTED"); }
 void Panel::OnDone(const char* text) {
     SetRightZCrystalItem();
     XwPopupWindow::ShowPopupWindow(Text(text));
@@ -79,13 +79,13 @@ void Panel::SetRightZCrystalItem() {
 void Panel::AskCompound(int itemId) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId), dust = XwItemDataMgr::GetBackpackItemAmount(DUST),
               room = XwItemDataMgr::GetLocalItemInfo(itemId)->m_maxAmount - owned, price = GetEffect(itemId).m_compose;
-    if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL40"));
+    if (room <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_POCKET_FULL"));
     if (dust < price) {
-        XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL25", price - dust));
+        XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_DUST_LACKS", price - dust));
         return XwGainAndComposeWindow::Create(DUST, GainAndComposeType::GainItem);  // where there is more
     }
     m_compoundSmeltZCrystalItemId = itemId;
-    XwAmountWindow::Create({.title = Text("ZCRYSTAL16"),
+    XwAmountWindow::Create({.title = Text("ZCRYSTAL_MAKE"),
                             .itemId = itemId,
                             .most = price > 0 ? std::min(dust / price, room) : room,
                             .price = price,
@@ -94,9 +94,9 @@ void Panel::AskCompound(int itemId) {
 }
 void Panel::AskSmelt(int itemId) {
     const int owned = XwItemDataMgr::GetBackpackItemAmount(itemId);
-    if (owned <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL26"));
+    if (owned <= 0) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_NONE_TO_SMELT"));
     m_compoundSmeltZCrystalItemId = itemId;
-    XwAmountWindow::Create({.title = Text("ZCRYSTAL17"),
+    XwAmountWindow::Create({.title = Text("ZCRYSTAL_SMELT"),
                             .itemId = itemId,
                             .most = owned,
                             .price = GetEffect(itemId).m_decompose,
@@ -135,7 +135,7 @@ void XwOneKeySmeltPanel::Created() {
         heap.dust += stack->itemCount * effect.m_decompose;
     }
     m_ZCrystalTypeNode->Fill<KitToggle>("Common/CheckBox", m_heaps, [this](KitToggle& toggle, const Heap& heap) {
-        toggle.GetObject().GetBelow<KitLabel>()->SetText(Text("ZCRYSTAL27", heap.level, heap.count, heap.dust));
+        toggle.GetObject().GetBelow<KitLabel>()->SetText(Text("ZCRYSTAL_HEAP", heap.level, heap.count, heap.dust));
         toggle.onChange = [this](bool) { ShowSum(); };
     });
     ShowSum();
@@ -154,10 +154,11 @@ void XwOneKeySmeltPanel::ShowSum() {
 }
 void XwOneKeySmeltPanel::OnSmelt() {
     const auto chosen = GetChosen();
-    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL34"));
-    if (std::ranges::none_of(chosen, &Heap::count)) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL35"));
+    if (chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_CHOOSE_FIRST"));
+    if (std::ranges::none_of(chosen, &Heap::count))
+        return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_NONE_OF_THESE"));
     if (chosen.back().level == LEVELS && chosen.back().count)
-        XwCommon::Ask(Text("ZCRYSTAL42"), {this, &XwOneKeySmeltPanel::Smelt});
+        XwCommon::Ask(Text("ZCRYSTAL_SMELT_BEST_ASK"), {this, &XwOneKeySmeltPanel::Smelt});
     else Smelt();
 }
 void XwOneKeySmeltPanel::Smelt() {

@@ -60,8 +60,8 @@ void Panel::Refresh() {
     m_property->SetText(sum.empty() ? Text("ZCRYSTAL_NO_EFFECT") : sum);
     SetHaveZCrystalType(m_zCrystalType);
 }
-void Panel::OnPutOn() { OnChanged("ZCRYSTAL33"); }
-void Panel::OnTakenOff() { OnChanged("ZCRYSTAL31"); }
+void Panel::OnPutOn() { OnChanged("ZCRYSTAL_PUT_ON"); }
+void Panel::OnTakenOff() { OnChanged("ZCRYSTAL_TAKEN_OFF"); }
 void Panel::OnChanged(const char* text) {
     Refresh();
     XwPopupWindow::ShowPopupWindow(Text(text));
@@ -126,7 +126,7 @@ int Panel::GetFreeZCrystalSlotPos(int colour) const {
 void Panel::PutOn(int itemId) {
     const int colour = XwItemDataMgr::GetLocalItemInfo(itemId)->m_ZCrystalEffInfo->m_ZCrystalType,
               position = GetFreeZCrystalSlotPos(colour);
-    if (position < 1) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL32"));
+    if (position < 1) return XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_TRAY_FULL"));
     HttpMgr::HttpCmdWaitingRequest(ZCrystalPutOnCS{.itemId = itemId, .type = colour, .index = position});
 }
 
@@ -150,10 +150,10 @@ void XwZCrystalItem::Show() {
     } else m_stateType = E_NONEINSET;
     SetMaskSprite(m_stateType == E_LOCK ? "lock" : "");
     m_nextLockNeedLv->SetText(
-        m_stateType == E_NEXTLOCK ? Text("ZCRYSTAL6", XwCharacterDataMgr::GetNextLockZCrystalNeedLv(colour)) : "");
+        m_stateType == E_NEXTLOCK ? Text("LEVEL", XwCharacterDataMgr::GetNextLockZCrystalNeedLv(colour)) : "");
 }
 void XwZCrystalItem::ClickHandler() {
-    if (m_stateType <= E_LOCK) XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL53"));
+    if (m_stateType <= E_LOCK) XwPopupWindow::ShowPopupWindow(Text("ZCRYSTAL_TRAY_TOO_SMALL"));
     if (m_stateType == E_INSETZCrystal)
         XwCommon::Ask(Text("ZCRYSTAL_OFF", XwItemDataMgr::GetItemName(GetItemSerId())),
                       {this, &XwZCrystalItem::TakeOff});

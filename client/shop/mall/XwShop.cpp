@@ -58,7 +58,7 @@ bool IsRunning(const MallPageModel& card) {
 
 static const XwUISystem::Gate s_gate("XwShop", [] {
     if (XwFunctionOpen::Instance->m_isOpenShop) return Text("FUNCTION_NOTOPEN");
-    return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn() ? Text("ACTIVITY_TITLE_98") : "";
+    return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn() ? Text("SHOP_CLOSED_TODAY") : "";
 });
 
 // ---- The manager
@@ -133,11 +133,11 @@ void XwShopSubkey::ShowMonthCard(const MallPageModel& card) {
          IsVipCard(id)                    ? "mall_card_2"
          : id == Mall().m_lifeMonthCardId ? "mall_card_3"
                                           : "mall_card_1");
-    m_explanation->SetText(Text("SHOP_TITLE_24", CardOf(id).number));
-    if (days > FOR_LIFE) m_tip->SetText(IsVipCard(id) ? "" : Text("SHOP_TITLE_17"));
+    m_explanation->SetText(Text("CARD_DAILY_DEW", CardOf(id).number));
+    if (days > FOR_LIFE) m_tip->SetText(IsVipCard(id) ? "" : Text("CARD_FOR_LIFE"));
     else if (id == Mall().m_lifeMonthCardId) return;
-    else if (days == 1) m_tip->SetText(Text("SHOP_TITLE_16"));
-    else if (days > 1 && days <= LAST_WARNING) m_tip->SetText(Text("SHOP_TITLE_15", days));
+    else if (days == 1) m_tip->SetText(Text("CARD_ENDS_TODAY"));
+    else if (days > 1 && days <= LAST_WARNING) m_tip->SetText(Text("CARD_DAYS_LEFT", days));
 }
 
 void XwShopVipSub::Show(const XwLocalVipExpInfo& level) {
@@ -151,7 +151,7 @@ void XwShopVipSub::Show(const XwLocalVipExpInfo& level) {
     if (reward->second.dropItem) XwCommon::ShowRewards(m_items, reward->second.dropItem->rewardItems, 0.8f);
     XwCommon::SetButtonState(m_take, isOpen ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY,
                              Text(isTaken  ? "HAD_RECEIVED"
-                                  : isOpen ? "MAILBOX_TITLE_5"
+                                  : isOpen ? "TAKE_IT"
                                            : "NO_REACH"),
                              isOpen);
     KitButton::SetUIButtonUsable(&m_take->GetObject(), isOpen);
@@ -244,7 +244,7 @@ void XwShop::OnBuy(Object& button) {
 void XwShop::BuyMonthCard(const MallPageModel& card) {
     // Who has a card for life needs no other one, but that of the regular guests.
     if (IsRunning(card) || (!IsVipCard(card.mallGoodsId) && Mall().m_monthCard.days > FOR_LIFE))
-        return XwPopupWindow::ShowPopupWindow(Text("SHOP_TITLE_18"));
+        return XwPopupWindow::ShowPopupWindow(Text("CARD_STILL_VALID"));
     XwSdkMgr::GetOrderId(card.mallGoodsId, card.costCount, card.titleContent, false);
 }
 
@@ -266,8 +266,7 @@ void XwShop::ShowVip() {
     m_vipLv->SetText(Text("VIP_LV", vip.vipLv));
     m_vipProgress->SetValue(isTop || vip.totalNeedCrystal < 1 ? 1 : float(done) / float(vip.totalNeedCrystal));
     m_vipLabel->SetText(isTop ? "" : Format("{0}/{1}", done, vip.totalNeedCrystal));
-    m_nextVip->SetText(isTop ? Text("XwDRAGONCORRIDOR_TITLE_44")
-                             : Text("SHOP_TITLE_12", vip.vipNeedCrystal, vip.vipLv + 1));
+    m_nextVip->SetText(isTop ? Text("SHOP_VIP_TOP") : Text("SHOP_NEXT_VIP", vip.vipNeedCrystal, vip.vipLv + 1));
     SetActive(m_giftDot, XwShopMgr::VipGiftIsGet());
 }
 

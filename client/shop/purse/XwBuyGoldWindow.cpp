@@ -62,7 +62,7 @@ void Self::Show(int price, int amount, int timesLeft) {
     m_timesLeft = timesLeft;
     XwCommon::ShowPrice(crystalLabel, price, XwPlayer::Instance->m_crystal);
     getLabel->SetText(std::to_string(amount));
-    BuyTimesLabel->SetText(Text("ACTIVITY_TITLE_316", timesLeft));
+    BuyTimesLabel->SetText(Text("BUY_GOLD_LEFT", timesLeft));
 }
 void Self::ShowGold() {
     if (m_what != GOLD) return;

@@ -14,8 +14,7 @@ namespace {
 bool IsRechargeHidden() { return XwAppManager::IsApCheck() && !XwPlatformDataMgr::IsShowRechargeBtn(); }
 
 void Ask(const std::string& question, Callback<> yes) {
-    XwQueryWindow::ShowQueryWindow(Text("XwDRAGONCORRIDOR_TITLE_6"), question, Text("CONFIRM"), Text("CANCEL"), yes,
-                                   {});
+    XwQueryWindow::ShowQueryWindow(Text("TIP"), question, Text("CONFIRM"), Text("CANCEL"), yes, {});
 }
 
 }  // namespace
@@ -28,14 +27,14 @@ bool XwMoney::OpenRechargeGold(int needGold) {
 
 bool XwMoney::OpenRechargeGoldNew(int needGold) {
     if (XwPlayer::Instance->m_gold >= needGold) return true;
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_36"));
+    XwPopupWindow::ShowPopupWindow(Text("GOLD_RAN_OUT"));
     return false;
 }
 
 bool XwMoney::OpenRechargeDiamond(int needDiamond) {
     if (XwPlayer::Instance->m_crystal >= needDiamond) return true;
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("MAT_NOT_ENOUGH"));
-    else Ask(Text("ACTIVITY_TITLE_23"), &XwMoney::GoToShopDiamond);
+    else Ask(Text("DEW_GET_MORE_ASK"), &XwMoney::GoToShopDiamond);
     return false;
 }
 

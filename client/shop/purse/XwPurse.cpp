@@ -46,6 +46,6 @@ void XwPurse::ShowAmount() {
 void XwPurse::Say(int amount) {
     constexpr int MANY = 1000000, TEN_THOUSAND = 10000;
     const bool isMoney = item == XwItem::ID::E_GOLD || item == XwItem::ID::E_CRYSTAL;
-    m_amount->SetText(isMoney && amount >= MANY ? std::to_string(amount / TEN_THOUSAND) + Text("ACTIVITY_TITLE_1030")
+    m_amount->SetText(isMoney && amount >= MANY ? std::to_string(amount / TEN_THOUSAND) + Text("TEN_THOUSAND")
                                                 : std::to_string(amount));
 }

@@ -25,7 +25,7 @@ const Shop SHOPS[] = {
     {"HONOR_SHOP", XwItem::ID::E_PVP_BOOK},
     {"WILD_SHOP", XwItem::ID::E_STAR_CLASTIC},
     {"REAL_PVP_SHOP", XwItem::ID::E_REAL_PVP_REWARD},
-    {"ACTIVITY_TITLE_866", XwItem::ID::E_CRYSTAL, true},
+    {"TILE_SHOP", XwItem::ID::E_CRYSTAL, true},
     {""},
     {""},
     {"SAFARI_SHOP"},

@@ -39,7 +39,7 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     const bool isForGuests = goods.vipLevelRequire > XwPlayer::Instance->GetVipLv();
     m_needs->SetText(isForGuests                    ? Text("VIP_LV", goods.vipLevelRequire)
                      : goods.needArenaLevel > 0     ? Text("SHOP_NEEDS_RANK", GetRankName(goods.needArenaLevel))
-                     : goods.gashaponScoreLimit > 0 ? Text("ACTIVITY_TITLE_651", goods.gashaponScoreLimit)
+                     : goods.gashaponScoreLimit > 0 ? Text("SHOP_LEFT", goods.gashaponScoreLimit)
                                                     : "");
 }
 

@@ -32,10 +32,10 @@ void XwSummonButton::Created() {
 }
 void XwSummonButton::Show() {
     const Mgr::Price price = Summons().GetPrice(Style(style));
-    m_name->SetText(Text(Mgr::IsTen(style) ? "ACTIVITY_TITLE_120" : "ACTIVITY_TITLE_119"));
+    m_name->SetText(Text(Mgr::IsTen(style) ? "SUMMON_TEN_TIMES" : "SUMMON_ONCE"));
     XwCommon::ShowItem(m_icon, price.itemId);
     SetActive(m_icon, !price.isFree);
-    m_price->SetText(price.isFree ? Text("XwLIGHTTEMPLE_TITLE_20") : std::to_string(price.count));
+    m_price->SetText(price.isFree ? Text("SUMMON_FREE") : std::to_string(price.count));
     SetActive(m_redPoint, price.isFree);
     Get<KitButton>()->SetNormalSprite(price.isFree ? "btn_green" : "btn_gold");
     for (const auto& label : {m_name, m_price}) {

@@ -19,7 +19,7 @@ XW_UI_MANAGER(XwLightTempleMgr)
 
 static const XwUISystem::Gate s_gate("XwLightTemple", [] {
     const int needed = XwFunctionOpenDataMgr::GetActivityOpenLvNum(OpenUIStyle::OPENUI_EGG);
-    return XwPlayer::Instance->m_lv < needed ? Text("ACTIVITY_TITLE_181", needed) : "";
+    return XwPlayer::Instance->m_lv < needed ? Text("COME_BACK_AT_LEVEL", needed) : "";
 });
 
 using Self = XwLightTempleMgr;

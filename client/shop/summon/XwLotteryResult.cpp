@@ -70,9 +70,9 @@ void XwLotteryResultIcon::ShowLarge(const LotteryMsg& result) {
 }
 void XwLotteryResultIcon::OnLook() {
     if (!m_result.cardId) return;
-    if (m_isSeen) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_122"));
+    if (m_isSeen) return XwPopupWindow::ShowPopupWindow(Text("SUMMON_SEEN"));
     m_isSeen = Present(m_result.petId);
-    if (!m_isSeen) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_123"));
+    if (!m_isSeen) XwPopupWindow::ShowPopupWindow(Text("SUMMON_RESTS_IN_SHED"));
 }
 
 // ---- The window
@@ -99,7 +99,7 @@ void XwLotteryResult::ShowResults() {
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, false);
     Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
     const int score = Summons().GetScore();
-    m_score->SetText(score ? Text("ACTIVITY_TITLE_656", score) : "");
+    m_score->SetText(score ? Text("SUMMON_POINTS_GAINED", score) : "");
     const std::vector<LotteryMsg> results = Summons().GetResults();
     const bool isOne = !XwLightTempleMgr::IsTen(Summons().GetStyle());
     SetActive(m_one, isOne);

@@ -56,7 +56,7 @@ void XwPointShop::OnGoods(Object& touched) {
     const auto& shelf = isRare ? m_rare : m_things;
     const auto goods = std::ranges::find(shelf, itemId, &ShopItem::itemId);
     if (goods == shelf.end()) return;
-    if (goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_658"));
+    if (goods->num < 1) return XwPopupWindow::ShowPopupWindow(Text("POINTS_SOLD_OUT"));
     if (GetPoints() < goods->discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
     XwAmountWindow::Create({.title = Text("BUY"),
                             .itemId = itemId,
@@ -91,12 +91,12 @@ void XwPointCreature::OnOffer(const VipShopSC& reply) {
 }
 void XwPointCreature::OnClickGetBtn() {
     if (GetPoints() < m_offer.discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_699", m_offer.discountPrice), Callback<>(this, [this] {
+    XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251006, BuyItemCS{.id = m_offer.id});
                   }));
 }
 void XwPointCreature::OnCame() {
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_657"));
+    XwPopupWindow::ShowPopupWindow(Text("POINTS_CALLED"));
     XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints());
 }
 void XwPointCreature::OnNewCreatures(const GetCardsSC& reply) {

@@ -32,10 +32,10 @@ void XwEveryPackageWindow::Created() {
 
 void XwEveryPackageWindow::Show(const DdGiftPackSC& packs) {
     m_data = packs;
-    m_daysDes->SetText(Text("EVERY_CONT1", packs.rechargeCount));
-    m_allCharageDes->SetText(Text("EVERY_CONT2", Money(packs.tdRechargeNum)));
+    m_daysDes->SetText(Text("EVERY_DAYS_COUNTED", packs.rechargeCount));
+    m_allCharageDes->SetText(Text("EVERY_PAID_TODAY", Money(packs.tdRechargeNum)));
     m_activityTimeDes->SetText(Text("ACTIVITY_TIME", packs.actTime));
-    m_detailDes->SetText(Text("DETAIL_DES_1", Money(packs.minAmount)));
+    m_detailDes->SetText(Text("EVERY_EXPLANATION", Money(packs.minAmount)));
     m_pet->InitPetData(packs.packInfo.size() > BEST ? XwGift::FindCreature(packs.packInfo[BEST].award) : 0);
     ShowBags();
 }

@@ -95,13 +95,13 @@ void XwFlickerThemeWindow::Claim() {
     const double total = XwStringUtils::GetRealCurrencyVal(shown->totalNeedNum);
     std::string question;
     switch (m_event.actType) {
-        case ONE_OF_THEM: question = Text("ACTIVITY_TITLE_588", NameOf(m_shown)); break;
+        case ONE_OF_THEM: question = Text("THEME_ONLY_ONE_ASK", NameOf(m_shown)); break;
         case SECOND_ENDS_IT:
-            if (taken == 0) question = Text("ACTIVITY_TITLE_589", NameOf(m_shown), 1, total);
-            if (taken == 1) question = Text("ACTIVITY_TITLE_588", NameOf(m_shown));
+            if (taken == 0) question = Text("THEME_SOME_MORE_ASK", NameOf(m_shown), 1, total);
+            if (taken == 1) question = Text("THEME_ONLY_ONE_ASK", NameOf(m_shown));
             break;
         case FIRST_COSTS:
-            if (taken < 2) question = Text("ACTIVITY_TITLE_590", NameOf(m_shown), total);
+            if (taken < 2) question = Text("THEME_EACH_COSTS_ASK", NameOf(m_shown), total);
             break;
         default: break;
     }

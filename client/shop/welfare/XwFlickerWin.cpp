@@ -63,7 +63,7 @@ void XwFlickerWin::Created() {
     m_tabs->Fill<XwFlickerTypeBtn>("Shop/AmountTab", Event().accpayNeedMoney, [](auto& tab, int amount, int step) {
         tab.m_step = step;
         tab.GetObject().template GetBelow<KitLabel>()->SetText(
-            Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(amount)));
+            Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(amount)));
     });
     SetActive(m_tabs, Event().accpay.size() > 1);
     ShowBanner();

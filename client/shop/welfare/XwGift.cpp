@@ -22,8 +22,7 @@ void XwGift::Show(const Gift& gift) {
 
 void XwGift::OnClick() {
     if (m_gift.state == enBtnState::CanGet || m_gift.leadsOn) return m_gift.onClick();
-    XwPopupWindow::ShowPopupWindow(
-        Text(m_gift.state == enBtnState::HaveGet ? "ACTIVITY_TITLE_14" : "ACTIVITY_TITLE_15"));
+    XwPopupWindow::ShowPopupWindow(Text(m_gift.state == enBtnState::HaveGet ? "ALREADY_TAKEN" : "ACTIVITY_NOT_YET"));
 }
 
 int XwGift::FindCreature(const rec::List<ItemMsg>& items) {

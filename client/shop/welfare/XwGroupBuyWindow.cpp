@@ -32,7 +32,7 @@ void XwGroupBuyWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ServerGiftInfoSC{}
 void XwGroupBuyWindow::OnOffer(const ServerGiftInfoSC& offer) {
     m_data = offer;
     m_time->SetLeft(double(offer.surplusTime));
-    m_people->SetText(Text("GROUP_BUY_TITLE_3", offer.num));
+    m_people->SetText(Text("GROUP_BUY_PEOPLE", offer.num));
     ShowBag();
     std::vector<XwStageBar::Stage> stages;
     for (const GiftState& stage : offer.giftState)
@@ -44,7 +44,7 @@ void XwGroupBuyWindow::ShowBag() {
     Gift bag{.title = m_data.goodsName, .items = m_data.reward};
     if (m_data.state == NOT_BOUGHT) {
         bag.leadsOn = true;
-        bag.button = Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(m_data.goodsPrice));
+        bag.button = Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(m_data.goodsPrice));
         bag.onClick = Callback<>(this, &XwGroupBuyWindow::Buy);
     } else {
         bag.state = m_data.state == BOUGHT ? enBtnState::CanGet : enBtnState::HaveGet;
@@ -53,7 +53,7 @@ void XwGroupBuyWindow::ShowBag() {
     m_bag->Show(bag);
 }
 void XwGroupBuyWindow::Buy() {
-    if (m_time->IsOver()) XwPopupWindow::ShowPopupWindow(Text("GROUP_BUY_TITLE_9"));
+    if (m_time->IsOver()) XwPopupWindow::ShowPopupWindow(Text("GROUP_BUY_OVER"));
     else XwSdkMgr::GetOrderId(m_data.goodsId, m_data.goodsPrice, m_data.goodsName, false);
 }
 
@@ -68,11 +68,11 @@ void XwGroupBuyWindow::ShowStage(int stage) {
                         if (state == enBtnState::CanGet) HttpMgr::HttpCmdWaitingRequest(GetStageGiftSC{.index = index});
                         else
                             XwPopupWindow::ShowPopupWindow(
-                                Text(m_data.state == NOT_BOUGHT ? "GROUP_BUY_TITLE_7" : "GROUP_BUY_TITLE_8"));
+                                Text(m_data.state == NOT_BOUGHT ? "GROUP_BUY_BUY_FIRST" : "GROUP_BUY_TOO_FEW"));
                     })});
 }
 
-void XwGroupBuyWindow::ShowRule() { RuleWindow::Create(Text("REGN_TITLE_4"), m_data.activityInfo); }
+void XwGroupBuyWindow::ShowRule() { RuleWindow::Create(Text("RULES"), m_data.activityInfo); }
 void XwGroupBuyWindow::CloseWindow() { Destroy(GetObject()); }
 
 PLACE(OPENUI_GROUP_BUY) { XwGroupBuyWindow::Create(); }

@@ -96,7 +96,7 @@ void UIActivityBtn::Show(const Activity& activity) {
     m_Name->SetText(activity.activityName);
     m_Icon->SetSpriteName(IconOf(activity));
     SetActive(m_LockObj, isLocked);
-    m_LockLabel->SetText(Text("VIP_Activity_4", activity.unlockVipLevel));
+    m_LockLabel->SetText(Text("VIP_LV", activity.unlockVipLevel));
     SetActive(m_redPoint, XwUIVIPActivityPopup::RedPointShowState(activity));
 }
 
@@ -139,20 +139,20 @@ void XwUIVIPActivityPopup::ShowRewards(const Activity& activity, const ActivityS
     m_ItemGrid->Fill<XwGift>("Shop/GiftRow", activity.rewardDrops, [&](XwGift& row, const DropItems& drop, int i) {
         const int need = At(activity.rewardRequire, i), limit = At(state.awardTimesLimit, i);
         const ActivityAward award(activity, state, i);
-        Gift gift{.note = Text("TASK_TARGET_01", limit - At(state.hasaAwardTimes, i), limit),
+        Gift gift{.note = Text("TASK_PROGRESS", limit - At(state.hasaAwardTimes, i), limit),
                   .items = drop.rewardItems,
                   .state = award.IsOpen()                        ? enBtnState::CanGet
                            : award.offer == ActivityAward::TAKEN ? enBtnState::HaveGet
                                                                  : enBtnState::DontGet,
-                  .button = type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_TITLE_218") : ""};
+                  .button = type == Data::E_RECHARGE_SCORE_EXCHANGE ? Text("ACTIVITY_EXCHANGE") : ""};
         switch (type) {
             case Data::E_SINGLE_RECHARGE:
-                gift.title = Text("ACTIVITY_TITLE_32", XwStringUtils::GetRealCurrencyVal(PriceOf(activity, i)));
+                gift.title = Text("ACTIVITY_PAID_AT_ONCE", XwStringUtils::GetRealCurrencyVal(PriceOf(activity, i)));
                 break;
             case Data::E_RECHARGE_SCORE_EXCHANGE: gift.title = Text("ACTIVE_JIFEN_REWARD", need); break;
             case Data::E_TOTAL_RECHARGE:
-                gift.title = Text("VIP_Activity_2", need);
-                gift.note = Text("TASK_TARGET_01", state.progress, need);
+                gift.title = Text("VIP_Activity_PAID", need);
+                gift.note = Text("TASK_PROGRESS", state.progress, need);
                 break;
         }
         gift.onClick = Callback<>(this, [id = int(activity.activityId), place = i + 1] {
@@ -173,14 +173,14 @@ void XwUIVIPActivityPopup::ShowBags(const Activity& activity, const ActivityStat
     const std::vector<std::pair<int, int>> shown(bags.begin(), end);
     m_bags->Fill<XwGift>("Shop/GiftCard", shown, [&](XwGift& card, const std::pair<int, int>& bag) {
         const auto [level, place] = bag;
-        const std::string name = Text("VIP_Activity_6", level);
+        const std::string name = Text("VIP_Activity_PACK", level);
         const int price = int(PriceOf(activity, place)), goods = At(activity.rewardRequire, place);
         Gift gift{.title = name,
                   .items = activity.rewardDrops[size_t(place)].rewardItems,
                   .state = enBtnState(std::clamp(int(At(state.awardState, place)), 0, 2))};
         if (gift.state == enBtnState::DontGet) {
             gift.leadsOn = true;
-            gift.button = Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(price));
+            gift.button = Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(price));
             gift.onClick = Callback<>(this, [=] {
                 if (XwPlayer::Instance->GetVipLv() < level) XwPopupWindow::ShowPopupWindow(Text("SHOP_VIP_LOW"));
                 else XwSdkMgr::GetOrderId(goods, price, name, false);

@@ -65,8 +65,8 @@ void XwWeal::SetWealBtns() {
         int id;
         std::string name;
     };
-    std::vector<Tab> tabs{{-SIGN_IN, Text("REGN_TITLE_1")}};
-    if (!m_privilege.activityIntro.empty()) tabs.push_back({-PRIVILEGE, Text("ACTIVITY_TITLE_1062")});
+    std::vector<Tab> tabs{{-SIGN_IN, Text("SIGN_IN_TITLE")}};
+    if (!m_privilege.activityIntro.empty()) tabs.push_back({-PRIVILEGE, Text("WEAL_NEWCOMER")});
     bool hasCards = false;
     for (const Activity* activity : GetActivities()) {
         if (!IsMonthCard(*activity)) tabs.push_back({activity->activityId, activity->activityName});
@@ -139,8 +139,8 @@ void XwWeal::SetYueCardWindow() {
         const auto offer = ActivityAward(*card, state ? *state : ActivityState{}, 0).offer;
         panel.GetObject().Find("Card")->Get<KitSprite>()->SetSpriteName(isForGuests ? "mall_card_2" : "mall_card_1");
         Gift gift{.title = card->activityName,
-                  .note = days > FOR_LIFE ? Text("SHOP_TITLE_17")
-                          : days > 0      ? Text("SHOP_TITLE_15", days)
+                  .note = days > FOR_LIFE ? Text("CARD_FOR_LIFE")
+                          : days > 0      ? Text("CARD_DAYS_LEFT", days)
                                           : "",
                   .state = offer == ActivityAward::TAKE    ? enBtnState::CanGet
                            : offer == ActivityAward::TAKEN ? enBtnState::HaveGet
@@ -176,7 +176,7 @@ void XwWeal::SetPrivilegeWindow() {
     if (m_privilege.dropItems) gift.items = m_privilege.dropItems->rewardItems;
     if (m_privilege.isGetReward == TO_BUY) {
         gift.leadsOn = true;
-        gift.button = Text("ACTIVITY_TITLE_773", XwStringUtils::GetRealCurrencyVal(m_privilege.goodsPrice));
+        gift.button = Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(m_privilege.goodsPrice));
         gift.onClick = Callback<>(this, [this] {
             XwSdkMgr::GetOrderId(m_privilege.goodsId, m_privilege.goodsPrice, m_privilege.goodsName, false);
         });

@@ -34,7 +34,7 @@ void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
 bool IsPresident() {
     if (Logic::IsPresident()) return true;
-    Popup(Text("ACTIVITY_TITLE_268"));
+    Popup(Text("GUILD_PRESIDENT_ONLY"));
     return false;
 }
 std::string GetLevel(const AllianceMember& member) {
@@ -59,10 +59,9 @@ void UnionPlayerItem::Show(const AllianceMember& member) {
     m_level->SetText(GetLevel(member));
     m_power->SetText(std::to_string(member.fightingCapacity));
     m_contribution->SetText(std::to_string(member.contribution));
-    m_scores->SetText(Text("ACTIVITY_TITLE_327", member.arenaScore) + "  " +
-                      Text("ACTIVITY_TITLE_328", member.pvpScore));
+    m_scores->SetText(Text("GUILD_MEMBER_ARENA", member.arenaScore) + "  " + Text("GUILD_MEMBER_PVP", member.pvpScore));
     const int days = int(member.lastOnlineTime / SECONDS_A_DAY);
-    m_seen->SetText(days < 1 ? Text("UNION_TIP22") : Text("ACTIVITY_TITLE_299", days));
+    m_seen->SetText(days < 1 ? Text("GUILD_SEEN_TODAY") : Text("GUILD_DAYS_AWAY", days));
 }
 
 // ---- The hall
@@ -73,8 +72,8 @@ void UnionHallWindow::Created() {
          {E_RECHARGE_GUILD_MSG_9002, E_RECHARGE_GUILD_MSG_9004, E_RECHARGE_GUILD_MSG_9009, E_RECHARGE_GUILD_MSG_9010})
         OnReply(news, &UnionHallWindow::Show);
     OnReply(E_RECHARGE_GUILD_MSG_9008, &UnionHallWindow::OnHandled);
-    OnReply(E_RECHARGE_GUILD_MSG_9009, [] { Popup(Text("UNION_TIP35")); });
-    OnReply(E_RECHARGE_GUILD_MSG_9010, [] { Popup(Text("UNION_TIP33")); });
+    OnReply(E_RECHARGE_GUILD_MSG_9009, [] { Popup(Text("GUILD_SIGN_CHANGED")); });
+    OnReply(E_RECHARGE_GUILD_MSG_9010, [] { Popup(Text("GUILD_NOTICE_WRITTEN")); });
     Messenger::AddListener(XwMacro::Msg_Update_RedPoint, this, &UnionHallWindow::ShowApplyRed);
 }
 void UnionHallWindow::Enabled() {
@@ -92,10 +91,10 @@ void UnionHallWindow::Show() {
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     const int seats = Logic::GetGuildMaxNum(guild.level, guild.id);
-    std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("UNION_TIP18", guild.id),
-                               Text("UNION_TIP19", guild.memberList.size(), seats),
-                               Text("UNION_TIP23", CountDeputies(), GetMaxDeputies()));
-    if (guild.rank > 0) facts += "\n" + Text("UNION_TIP78", guild.rank);
+    std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("GUILD_NUMBER", guild.id),
+                               Text("GUILD_SEATS", guild.memberList.size(), seats),
+                               Text("GUILD_DEPUTIES", CountDeputies(), GetMaxDeputies()));
+    if (guild.rank > 0) facts += "\n" + Text("GUILD_PLACE_IN_VALLEY", guild.rank);
     m_facts->SetText(facts);
     m_expLabel->SetText(Format("{0}/{1}", guild.exp, needed));
     m_exp->SetValue(needed > 0 ? float(guild.exp) / float(needed) : 0);
@@ -107,7 +106,7 @@ void UnionHallWindow::Show() {
 }
 
 void UnionHallWindow::OnHandled() {
-    if (Logic::IsJoinUnion()) Popup(Text("UNION_TIP36"));
+    if (Logic::IsJoinUnion()) Popup(Text("GUILD_HANDLED"));
 }
 void UnionHallWindow::OpenHandlePanel(Object& row) {
     const AllianceMember& member = row.GetAbove<UnionPlayerItem>()->GetMember();
@@ -126,7 +125,7 @@ void UnionHallWindow::OnNotice() {
 
 // ---- Ways
 void UnionHallWindow::OnApplications() {
-    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("ACTIVITY_TITLE_268"));
+    if (Logic::GetPost() == Logic::MEMBER) return Popup(Text("GUILD_PRESIDENT_ONLY"));
     XwGuildApplicationRun::Create();
 }
 void UnionHallWindow::OnLogs() { XwGuildLogsRun::Create(); }
@@ -136,7 +135,7 @@ void UnionHallWindow::OnWarMap() {
     XwUISystem::Instance->DelUI("XwGuild");
     XwMapWindow::GuildWarCreate();
 }
-void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("ACTIVITY_TITLE_303"); }
+void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {
     const bool isThere = XwSceneDataMgr::CheckAreaTypeIfSociaty(0);
     XwUISystem::Instance->DelUI("XwGuild");
@@ -146,12 +145,12 @@ void UnionHallWindow::OnTravel() {
 
 void UnionHallWindow::OnLeave() {
     const bool isLast = Logic::Instance->m_guild.memberList.size() <= 1;
-    if (Logic::IsPresident() && !isLast) return Popup(Text("ACTIVITY_TITLE_278"));
-    XwCommon::Ask(Text(Logic::IsPresident() ? "ACTIVITY_TITLE_279" : "ACTIVITY_TITLE_281"),
+    if (Logic::IsPresident() && !isLast) return Popup(Text("GUILD_HAND_OVER_FIRST"));
+    XwCommon::Ask(Text(Logic::IsPresident() ? "GUILD_LEAVE_LAST_ASK" : "GUILD_LEAVE_ASK"),
                   Callback(this, &UnionHallWindow::Leave));
 }
 void UnionHallWindow::Leave() {
-    if (Logic::IsWarOpen()) return Popup(Text("ACTIVITY_TITLE_853"));
+    if (Logic::IsWarOpen()) return Popup(Text("GUILD_WAR_GOES_ON"));
     Logic::Instance->Handle(Logic::E_exit_union);
 }
 
@@ -184,18 +183,18 @@ void XwGuildTransfer::CloseWindow() { Destroy(GetObject()); }
 void XwGuildTransfer::Ask(const char* question, int handleType) {
     XwCommon::Ask(Text(question, m_member.name), Callback<>(this, [this, handleType] {
                       if (handleType == Logic::E_kick_out && Logic::IsWarOpen())
-                          return Popup(Text("ACTIVITY_TITLE_853"));
+                          return Popup(Text("GUILD_WAR_GOES_ON"));
                       Logic::Instance->Handle(Logic::UnionHandleType(handleType), m_member.id);
                   }));
 }
-void XwGuildTransfer::OnTransfer() { Ask("ACTIVITY_TITLE_272", Logic::E_change_president); }
+void XwGuildTransfer::OnTransfer() { Ask("GUILD_HAND_OVER_ASK", Logic::E_change_president); }
 void XwGuildTransfer::OnUp() {
     const int most = GetMaxDeputies();
-    if (CountDeputies() >= most) return Popup(Text("ACTIVITY_TITLE_280", most));
-    Ask("ACTIVITY_TITLE_273", Logic::E_promote_vice_chairman);
+    if (CountDeputies() >= most) return Popup(Text("GUILD_DEPUTIES_FULL", most));
+    Ask("GUILD_PROMOTE_ASK", Logic::E_promote_vice_chairman);
 }
-void XwGuildTransfer::OnDown() { Ask("ACTIVITY_TITLE_274", Logic::E_relieve_vice_chairman); }
-void XwGuildTransfer::OnOut() { Ask("ACTIVITY_TITLE_275", Logic::E_kick_out); }
+void XwGuildTransfer::OnDown() { Ask("GUILD_RELIEVE_ASK", Logic::E_relieve_vice_chairman); }
+void XwGuildTransfer::OnOut() { Ask("GUILD_KICK_ASK", Logic::E_kick_out); }
 
 // ---- The notice
 
@@ -208,9 +207,9 @@ void XwGuildChangXY::CloseWindow() { Destroy(GetObject()); }
 void XwGuildChangXY::OnYes() {
     constexpr int MOST_LINE_FEEDS = 2;
     const std::string& notice = m_input->GetText();
-    if (notice.empty()) return Popup(Text("ACTIVITY_TITLE_287"));
-    if (Utf::Weight(notice) > MAX_NOTICE_WEIGHT) return Popup(Text("ACTIVITY_TITLE_285"));
-    if (std::ranges::count(notice, '\n') > MOST_LINE_FEEDS) return Popup(Text("UNION_TIP70"));
+    if (notice.empty()) return Popup(Text("GUILD_NOTICE_EMPTY"));
+    if (Utf::Weight(notice) > MAX_NOTICE_WEIGHT) return Popup(Text("GUILD_NOTICE_TOO_LONG"));
+    if (std::ranges::count(notice, '\n') > MOST_LINE_FEEDS) return Popup(Text("GUILD_NOTICE_MANY_LINES"));
     SetAllianceNoticeCS request;
     request.notice = notice;
     HttpMgr::HttpCmdWaitingRequest(request);

@@ -19,7 +19,7 @@ void UnionPrayPanel::Created() {
     using enum ProtocolId;
     OnReply(E_UNION_PRAY_MSG_9033, &UnionPrayPanel::OnPrayed);
     OnReply(E_UNION_PRAY_MSG_9034,
-            [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("UNION_TIP51")); });
+            [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_BURNS")); });
     OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
     OnReply(&UnionPrayPanel::OnTaken);
     ShowKinds();
@@ -33,8 +33,8 @@ void UnionPrayPanel::ShowKinds() {
             card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
             GuildSigns::Say(card, "Name", Text("UNION_TIP" + std::to_string(45 + place)));
             GuildSigns::Say(card, "Gains",
-                            Text("UNION_TIP42", kind.m_guildTrickValue, kind.m_guildExp, kind.m_guildContribution,
-                                 kind.m_guildActive));
+                            Text("GUILD_LANTERN_GIVES", kind.m_guildTrickValue, kind.m_guildExp,
+                                 kind.m_guildContribution, kind.m_guildActive));
             XwCommon::ShowItem(card.Find("Button/Coin")->Get<KitSprite>(), kind.m_costItemId);
             GuildSigns::Say(card, "Button/Price", kind.m_itemNum);
         });
@@ -42,7 +42,7 @@ void UnionPrayPanel::ShowKinds() {
 
 void UnionPrayPanel::OnPrayed(const AllianceBlessOnceSC& reply) {
     m_awards = reply.allianceBlessAward;
-    m_remaining->SetText(Text("UNION_TIP43", reply.allianceBlessNumPerson));
+    m_remaining->SetText(Text("GUILD_LANTERNS_LEFT", reply.allianceBlessNumPerson));
     for (Object* card : m_kinds->GetObject().GetChildren())
         KitButton::SetUIButtonUsable(card->Find("Button"), reply.allianceBlessNumPerson > 0);
     if (reply.allianceInfoSC) Show(*reply.allianceInfoSC);
@@ -50,13 +50,13 @@ void UnionPrayPanel::OnPrayed(const AllianceBlessOnceSC& reply) {
 void UnionPrayPanel::OnTaken(const AllianceBlessGetAwardSC& reply) {
     m_awards = reply.allianceBlessAward;
     if (reply.allianceInfoSC) Show(*reply.allianceInfoSC);
-    XwPopupWindow::ShowPopupWindow(Text("UNION_TIP52"));
+    XwPopupWindow::ShowPopupWindow(Text("REWARD_RECEIVED"));
 }
 
 void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
     UnionDataLogic::Instance->SetGuild(guild);
     m_count = guild.allianceBlessNum;
-    m_total->SetText(Text("UNION_TIP44", m_count));
+    m_total->SetText(Text("GUILD_LANTERNS_TONIGHT", m_count));
     m_marks->DestroyChildren();
     if (GetRewards().empty()) return;
     const float most = float(GetRewards().back().m_buildingTime), length = m_bar->Get<KitSprite>()->GetWidth();
@@ -74,14 +74,14 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 
 void UnionPrayPanel::OnKind(Object& card) {
     const int kind = card.GetParent()->GetSiblingIndex() + 1;
-    XwCommon::Ask(Text("UNION_TIP48"),
+    XwCommon::Ask(Text("GUILD_LIGHT_ASK"),
                   Callback<>(this, [kind] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = kind}); }));
 }
 
 void UnionPrayPanel::OnReward(Object& mark) {
     const XwGuildBuildingRewardData& reward = GetRewards().at(size_t(mark.GetSiblingIndex()));
     const auto* award = FindRow(m_awards, &AllianceBlessAward::awardId, reward.m_rewardId);
-    if (award && award->isGetAward) return XwPopupWindow::ShowPopupWindow(Text("UNION_TIP49"));
+    if (award && award->isGetAward) return XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_REWARD_TAKEN"));
     if (m_count < reward.m_buildingTime)
         return XwCommonRewardWindow::Create(reward.m_buildingReward, Text("GUILD_LANTERNS"),
                                             Text("GUILD_LANTERN_REWARD", reward.m_buildingTime),

@@ -81,8 +81,8 @@ void UnionPveItem::Show(const AllianceDungeonInfo& info) {
         m_propertyGrid->Layout();
     }
     XwCommon::CreateRewardItem(boss->m_bossRewardShow, m_rewardItemNode);
-    m_stateLabel->SetText(info.type == LOCKED   ? Text("UNION_TIP58", boss->m_unLockGuildLv)
-                          : info.type == BEATEN ? Text("UNION_TIP60")
+    m_stateLabel->SetText(info.type == LOCKED   ? Text("GUILD_BOSS_FROM_LEVEL", boss->m_unLockGuildLv)
+                          : info.type == BEATEN ? Text("GUILD_BOSS_BEATEN")
                                                 : "");
     SetActive(m_challengeBtn, info.type != LOCKED);
 }
@@ -131,9 +131,9 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
     SetActive(m_beaten, m_boss.type == BEATEN);
     m_bar->SetValue(left / 100);
     m_left->SetText(Format("{0}%", std::round(left * 10) / 10));
-    m_chances->SetText(Text("PVEGOLDOREXP22", m_state.challengeNum));
+    m_chances->SetText(Text("GUILD_BOSS_TRIES_LEFT", m_state.challengeNum));
     const auto* row = FindBoss(m_boss.dungeonId);
-    m_active->SetText(left > 0 || !row ? Text("UNION_TIP65", m_state.guildActive)
+    m_active->SetText(left > 0 || !row ? Text("GUILD_LIVELINESS", m_state.guildActive)
                                        : Text("GUILD_BOSS_SLEEPS_AT", m_state.guildActive, row->m_costGuildActive));
     m_wake->SetGray(left > 0 || UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     SetActive(m_noRank, m_state.allianceDungeonRank.empty());
@@ -150,22 +150,22 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
 void UnionPveInstanceWindow::OnBuy() {
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
     if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
-    XwCommon::Ask(Text("UNION_TIP64", price), Callback<>(this, [this] {
+    XwCommon::Ask(Text("GUILD_BOSS_MORE_ASK", price), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(AllianceDungeonAddNumCS{.dungeonId = m_boss.dungeonId});
                   }));
 }
 void UnionPveInstanceWindow::OnBought(const AllianceDungeonAddNumSC& reply) {
     m_state.challengeNum = reply.challengeNum;
     ++m_state.buyTimes;
-    m_chances->SetText(Text("PVEGOLDOREXP22", m_state.challengeNum));
+    m_chances->SetText(Text("GUILD_BOSS_TRIES_LEFT", m_state.challengeNum));
 }
 
 // A beaten one can be woken again, by whoever leads the guild.
 void UnionPveInstanceWindow::OnWake() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
-    if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("UNION_TIP63"));
-    if (m_state.dungeonProgress > 0 || !boss) return Popup(Text("UNION_TIP73"));
-    XwCommon::Ask(Text("UNION_TIP74", boss->m_costGuildActive), Callback<>(this, [this] {
+    if (UnionDataLogic::GetPost() == UnionDataLogic::MEMBER) return Popup(Text("GUILD_BOSS_WAKED_BY"));
+    if (m_state.dungeonProgress > 0 || !boss) return Popup(Text("GUILD_BOSS_HALF_AWAKE"));
+    XwCommon::Ask(Text("GUILD_BOSS_WAKE_ASK", boss->m_costGuildActive), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(AllianceDungeonProRefreshCS{.dungeonId = m_boss.dungeonId});
                   }));
 }
@@ -179,9 +179,9 @@ void UnionPveInstanceWindow::OnFight() {
     const XwLocalGuildPveData* boss = FindBoss(m_boss.dungeonId);
     if (!boss) return;
     if (XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards().empty())
-        return Popup(Text("UNION_TIP81"));
-    if (m_state.challengeNum < 1) return Popup(Text("UNION_TIP71"));
-    if (m_boss.type != AWAKE) return Popup(Text("UNION_TIP72"));
+        return Popup(Text("LINE_UP_FIRST"));
+    if (m_state.challengeNum < 1) return Popup(Text("GUILD_TRIES_USED_UP"));
+    if (m_boss.type != AWAKE) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     UnionDataLogic::Instance->SetUnionPveBattleMaxTurnCount(boss->m_guildBossId);
     XwBattleManager::OnUnionPveBattle(*boss);
 }
@@ -199,8 +199,8 @@ void UnionPveRewardPanel::Create(int bossId) {
     panel->m_rankRewardItemNode->Fill<Object>("Guild/RewardTier", tiers, [](Object& row, const auto* tier) {
         GuildSigns::Say(row, "Tier",
                         tier->m_rankRangeLess == tier->m_rankRangeMax
-                            ? Text("ACTIVITY_TITLE_850", tier->m_rankRangeLess)
-                            : Text("ACTIVITY_TITLE_851", tier->m_rankRangeLess, tier->m_rankRangeMax));
+                            ? Text("GUILD_PLACE", tier->m_rankRangeLess)
+                            : Text("GUILD_PLACES", tier->m_rankRangeLess, tier->m_rankRangeMax));
         XwCommon::CreateRewardItem(tier->m_rewardId, row.GetBelow<KitGrid>());
     });
 }

@@ -38,11 +38,12 @@ int UnionWar::GetRewardState(int pointId) {
 std::string UnionWar::GetTimeLeft() {
     const int seconds = UnionDataLogic::Instance->GetWarSeconds();
     if (seconds <= 0) return "";
-    return Text(UnionDataLogic::IsWarOpen() ? "ACTIVITY_TITLE_842" : "ACTIVITY_TITLE_871", seconds / 3600,
+    return Text(UnionDataLogic::IsWarOpen() ? "GUILD_WAR_ENDS_IN" : "GUILD_WAR_BEGINS_IN", seconds / 3600,
                 seconds % 3600 / 60, seconds % 60);
 }
 std::string UnionWar::GetChances() {
-    return UnionDataLogic::IsWarOpen() ? Text("ACTIVITY_TITLE_846", Guild().m_warFightsLeft) : Text("PET_BREAK8");
+    return UnionDataLogic::IsWarOpen() ? Text("GUILD_WAR_FIGHTS_LEFT", Guild().m_warFightsLeft)
+                                       : Text("GUILD_WAR_OVER");
 }
 
 void UnionWar::Request() {
@@ -51,11 +52,11 @@ void UnionWar::Request() {
 }
 
 bool UnionWar::MayFight() {
-    const char* refusal = !UnionDataLogic::IsJoinUnion() ? "ACTIVITY_TITLE_841"
-                          : !UnionDataLogic::IsWarOpen() ? "ACTIVITY_TITLE_845"
-                          : Guild().m_warFightsLeft < 1  ? "ACTIVITY_TITLE_844"
+    const char* refusal = !UnionDataLogic::IsJoinUnion() ? "GUILD_WAR_NEEDS_GUILD"
+                          : !UnionDataLogic::IsWarOpen() ? "GUILD_WAR_NOT_BEGUN"
+                          : Guild().m_warFightsLeft < 1  ? "GUILD_TRIES_USED_UP"
                           : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
-                              ? "ACTIVITY_TITLE_852"
+                              ? "LINE_UP_FIRST"
                               : nullptr;
     if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
     return !refusal;

@@ -36,7 +36,7 @@ std::string GetMembers(const AllianceRanking& guild) {
 void UnionItem::Show(const AllianceRanking& guild) {
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
-    m_president->SetText(Text("ACTIVITY_TITLE_229") + " " + guild.handName);
+    m_president->SetText(Text("GUILD_PRESIDENT") + " " + guild.handName);
     m_level->SetText(Text("LEVEL", guild.level));
     m_members->SetText(GetMembers(guild));
     SetActive(m_apply, !guild.applyed);
@@ -72,7 +72,7 @@ void UnionWindow::OnFound(AllianceJoinListSC reply) {
 }
 void UnionWindow::ShowList() {
     m_page->SetText(Format("{0}/{1}", m_currPage, m_maxPage));
-    m_pending->SetText(Text("ACTIVITY_TITLE_233", m_list.hasApply));
+    m_pending->SetText(Text("GUILD_APPLIED", m_list.hasApply));
     SetActive(m_nothing, m_list.alliances.empty());
     SetActive(m_details, !m_list.alliances.empty());
     m_rows->Fill<UnionItem>("Guild/GuildRow", m_list.alliances, [](UnionItem& row, const auto& guild, int place) {
@@ -87,9 +87,9 @@ void UnionWindow::ShowChosen(int place) {
     const AllianceRanking& guild = m_list.alliances.at(size_t(place));
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
-    m_facts->SetText(Format("{0} {1}\n{2} {3}\n{4} {5}\n{6}", Text("ACTIVITY_TITLE_229"), guild.handName,
-                            Text("ACTIVITY_TITLE_230"), guild.level, Text("ACTIVITY_TITLE_231"), GetMembers(guild),
-                            Text("UNION_TIP10", guild.applyLimit)));
+    m_facts->SetText(Format("{0} {1}\n{2} {3}\n{4} {5}\n{6}", Text("GUILD_PRESIDENT"), guild.handName,
+                            Text("GUILD_LEVEL"), guild.level, Text("GUILD_MEMBERS"), GetMembers(guild),
+                            Text("GUILD_TAKES_FROM_LEVEL", guild.applyLimit)));
     m_notice->SetText(guild.notice);
 }
 void UnionWindow::OnRow(Object& row) { ShowChosen(row.GetAbove<UnionItem>()->m_place); }
@@ -101,7 +101,7 @@ void UnionWindow::OnRight() {
     if (m_currPage < m_maxPage) RequestPage(m_currPage + 1);
 }
 void UnionWindow::OnSearch() {
-    if (m_searchInput->GetText().empty()) return Popup(Text("ACTIVITY_TITLE_286"));
+    if (m_searchInput->GetText().empty()) return Popup(Text("GUILD_SEARCH_EMPTY"));
     HttpMgr::HttpCmdWaitingRequest(AllianceSearchCS{.keyWord = m_searchInput->GetText()});
 }
 void UnionWindow::OnEndSearch() {
@@ -114,20 +114,20 @@ void UnionWindow::OnEndSearch() {
 void UnionWindow::OnApply(Object& button) {
     const AllianceRanking& guild = m_list.alliances.at(size_t(button.GetAbove<UnionItem>()->m_place));
     const int most = GetFounding().m_applyGuild;
-    if (m_list.hasApply >= most) return Popup(Text("ACTIVITY_TITLE_267", most));
-    if (XwPlayer::Instance->m_lv < guild.applyLimit) return Popup(Text("ACTIVITY_TITLE_282", guild.applyLimit));
+    if (m_list.hasApply >= most) return Popup(Text("GUILD_APPLIED_ENOUGH", most));
+    if (XwPlayer::Instance->m_lv < guild.applyLimit) return Popup(Text("GUILD_LEVEL_TOO_LOW", guild.applyLimit));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9005, ApplyForAllianceCS{.allianceId = guild.id});
 }
 void UnionWindow::OnWithdraw(Object& button) {
     const int id = m_list.alliances.at(size_t(button.GetAbove<UnionItem>()->m_place)).id;
-    XwCommon::Ask(Text("ACTIVITY_TITLE_301"), Callback<>(this, [id] {
+    XwCommon::Ask(Text("GUILD_WITHDRAW_ASK"), Callback<>(this, [id] {
                       HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9014,
                                                      ApplyForAllianceCS{.allianceId = id});
                   }));
 }
 void UnionWindow::OnApplied(const ApplyForAllianceSC& reply) {
     m_list.hasApply = reply.hasApply;
-    m_pending->SetText(Text("ACTIVITY_TITLE_233", m_list.hasApply));
+    m_pending->SetText(Text("GUILD_APPLIED", m_list.hasApply));
     if (!reply.changeItem) return;
     for (const Ref<UnionItem>& row : m_rows->GetObject().GetOfChildren<UnionItem>()) {
         AllianceRanking& guild = m_list.alliances.at(size_t(row->m_place));
@@ -148,7 +148,7 @@ void XwGuildMakeRun::CloseWindow() { Destroy(GetObject()); }
 void XwGuildMakeRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9001, &XwGuildMakeRun::CloseWindow);
     const XwEstablishGuildData needs = GetFounding();
-    m_level->SetText(Text("ACTIVITY_TITLE_243", needs.m_playerLv));
+    m_level->SetText(Text("GUILD_FOUND_FROM_LEVEL", needs.m_playerLv));
     XwCommon::ShowPrice(m_price, needs.m_costNumber, XwPlayer::Instance->m_crystal);
     SetMakeIcon(m_iconId);
 }
@@ -162,9 +162,9 @@ void XwGuildMakeRun::OnIcon() {
 void XwGuildMakeRun::OnYes() {
     const XwEstablishGuildData needs = GetFounding();
     const std::string& name = m_name->GetText();
-    if (XwPlayer::Instance->m_lv < needs.m_playerLv) return Popup(Text("ACTIVITY_TITLE_266", needs.m_playerLv));
-    if (name.empty()) return Popup(Text("UNION_TIP17"));
-    if (Utf::Weight(name) > MAX_NAME_WEIGHT) return Popup(Text("ACTIVITY_TITLE_177"));
+    if (XwPlayer::Instance->m_lv < needs.m_playerLv) return Popup(Text("GUILD_FOUND_TOO_YOUNG", needs.m_playerLv));
+    if (name.empty()) return Popup(Text("GUILD_NAME_EMPTY"));
+    if (Utf::Weight(name) > MAX_NAME_WEIGHT) return Popup(Text("NAME_TOO_LONG"));
     if (!XwMoney::OpenRechargeDiamond(needs.m_costNumber)) return;
     CreateAllianceCS request{.notice = m_notice->GetText(), .iconIndex = m_iconId};
     request.name = name;

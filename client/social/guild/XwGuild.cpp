@@ -26,7 +26,7 @@ bool IsOpenYet(const char* refusal) {
 }
 void OpenOwn(XwGuild::Room room) {
     if (UnionDataLogic::IsJoinUnion()) XwGuild::Open(room);
-    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1190"));
+    else XwPopupWindow::ShowPopupWindow(Text("GUILD_JOIN_FIRST"));
 }
 
 }  // namespace
@@ -78,7 +78,7 @@ void XwGuild::ShowRedPoints() {
 // ---- Places for members
 static void ForMembers(void (*open)()) {
     if (UnionDataLogic::IsJoinUnion()) open();
-    else XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_392"));
+    else XwPopupWindow::ShowPopupWindow(Text("GUILD_JOIN_FIRST"));
 }
 PLACE(OPENUI_GULID_YJ) {
     ForMembers([] {

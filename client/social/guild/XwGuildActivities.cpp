@@ -15,8 +15,7 @@ void XwGuildActivities::Enabled() {
 }
 void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE)); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
-    m_treeStage->SetText(Text("ACTIVITY_TITLE_366") +
-                         Text("ACTIVITY_TITLE_38" + std::to_string(tree.curTreeStatus + 1)));
+    m_treeStage->SetText(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_38" + std::to_string(tree.curTreeStatus + 1)));
 }
 void XwGuildActivities::OnTree() { XwUISystem::Instance->ShowUI("XwGuildFruittree"); }
 void XwGuildActivities::OnTask() { XwUISystem::Instance->ShowUI("XwGuildTask"); }

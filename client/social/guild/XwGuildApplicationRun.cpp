@@ -38,7 +38,7 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
 }
 
 void XwGuildApplicationRun::Answer(int playerId, bool accept) {
-    if (m_items.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_677"));
+    if (m_items.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_NOBODY_AT_DOOR"));
     HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceRetCS{.targetId = playerId, .accept = accept});
 }
 void XwGuildApplicationRun::OnAnswered() {
@@ -70,5 +70,5 @@ void XwGuildApplicationRun::SetNeededLevel(int level) {
 }
 void XwGuildApplicationRun::ShowNeededLevel() {
     UnionDataLogic::Instance->m_guild.requireLevel = m_currNeedApplyLv;
-    m_neededLevel->SetText(Text("SYS_CON17", m_currNeedApplyLv));
+    m_neededLevel->SetText(Text("GUILD_APPLY_FROM_LEVEL", m_currNeedApplyLv));
 }

@@ -72,8 +72,8 @@ void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
     m_picks->SetText(
         Text("GUILD_TREE_PICKS", m_stage == RESET_STYLE_CS ? m_info.pickedTimes : 0, tree.m_fruitTreeNumber));
     m_ripenings->SetText(Text("GUILD_TREE_RIPENINGS", ripenings, tree.m_fruitTreeMatureFrequency));
-    m_waterLeft->SetText(Text("ACTIVITY_TITLE_378", care.m_waterNumer - m_info.goldBuyTimes));
-    m_fertilizeLeft->SetText(Text("ACTIVITY_TITLE_379", care.m_fertilizerNumber - m_info.diamondBuyTimes));
+    m_waterLeft->SetText(Text("GUILD_TREE_WATER_LEFT", care.m_waterNumer - m_info.goldBuyTimes));
+    m_fertilizeLeft->SetText(Text("GUILD_TREE_FEED_LEFT", care.m_fertilizerNumber - m_info.diamondBuyTimes));
     const bool isRipe = m_stage == RESET_STYLE_CS;
     SetActive(m_pick, isRipe && !m_info.curhasPicked);
     SetActive(m_picked, isRipe && m_info.curhasPicked);
@@ -97,19 +97,19 @@ bool XwGuildFruittreeRun::MayCare(int left, const char* refusal) const {
     if (m_stage == GulidFruitTree{}) return false;
     const bool isGrowing = m_stage == RESET_STYLE_MY || m_stage == RESET_STYLE_KH;
     if (left < 1) Popup(Text(refusal));
-    else if (!isGrowing) Popup(Text("ACTIVITY_TITLE_448"));
+    else if (!isGrowing) Popup(Text("GUILD_TREE_LET_IT_BE"));
     return left >= 1 && isGrowing;
 }
 void XwGuildFruittreeRun::OnWater() {
     const XwFruitTreeData care = GetCare();
-    if (!MayCare(care.m_waterNumer - m_info.goldBuyTimes, "ACTIVITY_TITLE_386")) return;
-    XwCommon::Ask(Text("ACTIVITY_TITLE_388", care.m_waterPropNumber), Callback<>(this, [this] { Send(WATER); }));
+    if (!MayCare(care.m_waterNumer - m_info.goldBuyTimes, "GUILD_TREE_WATER_ENOUGH")) return;
+    XwCommon::Ask(Text("GUILD_TREE_WATER_ASK", care.m_waterPropNumber), Callback<>(this, [this] { Send(WATER); }));
 }
 void XwGuildFruittreeRun::OnFertilize() {
     const XwFruitTreeData care = GetCare();
-    if (!MayCare(care.m_fertilizerNumber - m_info.diamondBuyTimes, "ACTIVITY_TITLE_387")) return;
+    if (!MayCare(care.m_fertilizerNumber - m_info.diamondBuyTimes, "GUILD_TREE_FEED_ENOUGH")) return;
     if (!XwMoney::OpenRechargeDiamond(care.m_fertilizerPropNumber)) return;
-    XwCommon::Ask(Text("ACTIVITY_TITLE_389", care.m_fertilizerPropNumber),
+    XwCommon::Ask(Text("GUILD_TREE_FEED_ASK", care.m_fertilizerPropNumber),
                   Callback<>(this, [this] { Send(FERTILIZE); }));
 }
 void XwGuildFruittreeRun::Send(Care care) {
@@ -118,21 +118,21 @@ void XwGuildFruittreeRun::Send(Care care) {
 }
 void XwGuildFruittreeRun::OnCared() {
     const XwFruitTreeData care = GetCare();
-    Popup(m_care == WATER ? Text("ACTIVITY_TITLE_445", care.m_waterReduceTime, care.m_waterContribution)
-                          : Text("ACTIVITY_TITLE_446", care.m_fertilizerReduceTime, care.m_fertilizerFertilizer));
+    Popup(m_care == WATER ? Text("GUILD_TREE_SOONER", care.m_waterReduceTime, care.m_waterContribution)
+                          : Text("GUILD_TREE_SOONER", care.m_fertilizerReduceTime, care.m_fertilizerFertilizer));
     Request();
 }
 
 // ---- Fruit
 
 void XwGuildFruittreeRun::OnPick() {
-    if (m_info.pickedTimes <= 0) return Popup(Text("ACTIVITY_TITLE_391"));
+    if (m_info.pickedTimes <= 0) return Popup(Text("GUILD_TREE_EMPTY"));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0);
 }
 void XwGuildFruittreeRun::OnRipen() {
     if (GetTree(m_info.treeLevel).m_fruitTreeMatureFrequency - m_info.maturityNum <= 0)
-        return Popup(Text("ACTIVITY_TITLE_404"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_447"),
+        return Popup(Text("GUILD_TREE_AGAIN_TOMORROW"));
+    XwCommon::Ask(Text("GUILD_TREE_AGAIN_ASK"),
                   Callback<>(this, [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9020, 0); }));
 }
 void XwGuildFruittreeRun::OnRule() { XwTeamRuleWin::CreateWin("GUILD_TREE_RULE"); }

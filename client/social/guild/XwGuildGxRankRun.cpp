@@ -26,6 +26,6 @@ void XwGuildGxRankRun::ShowList(bool isAll) {
         }
         GuildSigns::Say(
             row, "Merit",
-            Text(isAll ? "ACTIVITY_TITLE_401" : "ACTIVITY_TITLE_400") + " " + std::to_string(who.contribution));
+            Text(isAll ? "GUILD_GAVE_IN_ALL" : "GUILD_GAVE_LATELY") + " " + std::to_string(who.contribution));
     });
 }

@@ -26,7 +26,7 @@ void XwGuildLogsRun::Show(const AllianceLogListSC& log) {
     SetActive(m_nothing, days.empty());
     std::string all;
     for (const auto& [day, lines] : days)
-        all += Format("{0}[568EE0]{1}[-]{2}", all.empty() ? "" : "\n\n",
-                      Text("ACTIVITY_TITLE_297", day.Month(), day.Day()), lines);
+        all += Format("{0}[568EE0]{1}[-]{2}", all.empty() ? "" : "\n\n", Text("GUILD_LOG_DAY", day.Month(), day.Day()),
+                      lines);
     m_text->SetText(all);
 }

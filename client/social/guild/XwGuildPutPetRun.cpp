@@ -69,12 +69,12 @@ void XwGuildPutPetRun::OnPutYes() {
     const auto& picked = m_picker->GetPicked();
     m_submitted = picked.empty() ? 0 : picked[0];
     if (m_submitted == OwnGuardian())
-        return m_submitted ? OnPutNo() : XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_451"));
+        return m_submitted ? OnPutNo() : XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
     HttpMgr::HttpCmdWaitingRequest(SubmitGuardianCardCS{.guardianId = m_submitted});
 }
 void XwGuildPutPetRun::OnSubmitted() {
     OwnGuardian() = m_submitted;
-    if (m_submitted) XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_450"));
+    if (m_submitted) XwPopupWindow::ShowPopupWindow(Text("GUILD_SHELF_DONE"));
     OnPutNo();
     Request();
 }

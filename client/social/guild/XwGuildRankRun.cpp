@@ -55,7 +55,7 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     GuildSigns::Show(row.Find("Icon")->Get<KitSprite>(), guild.iconId);
     GuildSigns::Say(row, "Name", guild.name);
     GuildSigns::Say(row, "President",
-                    Text("ACTIVITY_TITLE_229") + " " + guild.handName + (server.empty() ? "" : "  " + server));
+                    Text("GUILD_PRESIDENT") + " " + guild.handName + (server.empty() ? "" : "  " + server));
     GuildSigns::Say(row, "Level", Text("LEVEL", guild.level));
     GuildSigns::Say(row, "Members",
                     Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level, guild.id)));

@@ -125,7 +125,7 @@ void XwGuildScienceRun::ShowTree() {
         if (std::exchange(row, science.iconPosX) != science.iconPosX) {
             const Ref<Object> heading = Make("Guild/ScienceRow", m_tree);
             heading->SetLocalPosition({-1.7f * COLUMN, placeOf(science).y});
-            heading->Get<KitLabel>()->SetText(Text("ACTIVITY_TITLE_483", GetLevelOfRow(science)));
+            heading->Get<KitLabel>()->SetText(Text("GUILD_SCIENCE_FROM_LEVEL", GetLevelOfRow(science)));
         }
         const int level = GetLevel(science.m_scienceId);
         const Ref<Object> icon = Make("Guild/ScienceIcon", m_tree);
@@ -154,8 +154,8 @@ void XwGuildScienceRun::ShowChosen() {
     else {
         const std::string& describe = science->m_updataDescribe;
         m_effect->SetText(
-            Text("ACTIVITY_TITLE_504") + "\n" + Put(describe, now.value) + "\n\n" +
-            (cost ? Text("ACTIVITY_TITLE_505", "\n" + Put(describe, next.value)) : Text("ACTIVITY_TITLE_506")));
+            Text("GUILD_SCIENCE_NOW") + "\n" + Put(describe, now.value) + "\n\n" +
+            (cost ? Text("NEXT_LEVEL_BRINGS", "\n" + Put(describe, next.value)) : Text("GUILD_SCIENCE_TOP")));
     }
     m_costs->Fill<Object>("Guild/StoreCell", GetCosts(cost), [&](Object& cell, const ItemMsg& item) {
         XwCommon::ShowItem(cell.Find("Icon")->Get<KitSprite>(), item.itemId);
@@ -180,6 +180,6 @@ void XwGuildScienceRun::OnRaise() {
         UnlockAllianceTecCS{.allianceId = UnionDataLogic::GetUnionId(), .tecId = m_chosen, .level = level + 1});
 }
 void XwGuildScienceRun::OnRaised() {
-    XwPopupWindow::ShowPopupWindow(Text(m_isNew ? "ACTIVITY_TITLE_507" : "ACTIVITY_TITLE_508"));
+    XwPopupWindow::ShowPopupWindow(Text(m_isNew ? "GUILD_SCIENCE_FOUND" : "GUILD_SCIENCE_RAISED"));
     Enabled();
 }

@@ -131,7 +131,7 @@ void XwGuildStudyUpElfRun::ShowWorth() {
 }
 
 void XwGuildStudyUpElfRun::OnGive() {
-    if (m_picker->GetPicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_107"));
+    if (m_picker->GetPicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
     m_given = GetWorth();
     constexpr size_t NAMED = 6;
     std::string who;
@@ -140,7 +140,7 @@ void XwGuildStudyUpElfRun::OnGive() {
         who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
     if (going.size() > NAMED) who += "…";
     XwCommon::Ask(
-        who + "\n" + Text("ACTIVITY_TITLE_494", m_given.exp, m_given.contribution), Callback<>(this, [this] {
+        who + "\n" + Text("GUILD_STUDY_GIVE_ASK", m_given.exp, m_given.contribution), Callback<>(this, [this] {
             const auto& picked = m_picker->GetPicked();
             HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
                                                                          .attrId = m_studyId,
@@ -148,7 +148,7 @@ void XwGuildStudyUpElfRun::OnGive() {
         }));
 }
 void XwGuildStudyUpElfRun::OnGiven() {
-    XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_495", m_given.exp, m_given.contribution));
+    XwPopupWindow::ShowPopupWindow(Text("GUILD_STUDY_GIVEN", m_given.exp, m_given.contribution));
     m_picker->RemovePicked();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0);
 }

@@ -59,15 +59,15 @@ void XwGuildTaskRun::OnUp() {
 void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {
     const auto& picked = m_picker->GetPicked();
-    if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("ACTIVITY_TITLE_1162"));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback(this, [this, picked] {
+    if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
+    XwCommon::Ask(Text("GUILD_GIFT_ASK"), Callback(this, [this, picked] {
                       HttpMgr::HttpCmdWaitingRequest(
                           SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
                   }));
 }
 void XwGuildTaskRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(
-        Text("ACTIVITY_TITLE_460", int(m_picker->GetPicked().size()) * m_model->contribution));
+        Text("GUILD_TASK_BROUGHT", int(m_picker->GetPicked().size()) * m_model->contribution));
     m_picker->RemovePicked();
     OnUpNo();
     Request();

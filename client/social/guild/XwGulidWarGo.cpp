@@ -47,8 +47,8 @@ std::string GetName(const Enemy& defender) {  // in the colour of its rank
     return species ? XwItemDataMgr::GetItemNameByQuality(species->m_name, species->m_rare + 1) : "";
 }
 std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
-    return tier.lowerRank == tier.uperRank ? Text("ACTIVITY_TITLE_850", tier.lowerRank)
-                                           : Text("ACTIVITY_TITLE_851", tier.lowerRank, tier.uperRank);
+    return tier.lowerRank == tier.uperRank ? Text("GUILD_PLACE", tier.lowerRank)
+                                           : Text("GUILD_PLACES", tier.lowerRank, tier.uperRank);
 }
 
 }  // namespace
@@ -59,7 +59,7 @@ void XwGulidWarRank::ShowRow(Object& row, const GuildWarRankInfo& guild, int ran
     const std::string server = XwLoginWindow::GetShortServerName(guild.serverId);
     GuildSigns::ShowRank(row, rank);
     GuildSigns::Say(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
-    GuildSigns::Say(row, "Best", guild.bestPlayerName.empty() ? Text("ACTIVITY_TITLE_108") : guild.bestPlayerName);
+    GuildSigns::Say(row, "Best", guild.bestPlayerName.empty() ? Text("GUILD_NOT_RANKED") : guild.bestPlayerName);
     GuildSigns::Say(row, "Damage", guild.hurtNum);
 }
 void XwGulidWarRank::Show(int pointId) {
@@ -95,7 +95,7 @@ void XwGulidWarGo::Enabled() { UnionWar::Request(); }
 
 void XwGulidWarGo::Show() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    m_petName->SetText(defender ? Text("ACTIVITY_TITLE_843", GetPlaceName(m_mapPointId), GetName(*defender))
+    m_petName->SetText(defender ? Text("GUILD_WAR_HOLDS", GetPlaceName(m_mapPointId), GetName(*defender))
                                 : GetPlaceName(m_mapPointId));
     m_chances->SetText(UnionWar::GetChances());
     m_ranks->Show(m_mapPointId);
@@ -111,9 +111,9 @@ void XwGulidWarGo::OnFight() {
     const std::string place = GetPlaceName(m_mapPointId);
     const bool canWalk = XwMainPlayerController::m_self && XwSceneDataMgr::GetLockPoint(m_mapPointId);
     if (!canWalk)
-        return XwCommon::Ask(Text("ACTIVITY_TITLE_860", place),
+        return XwCommon::Ask(Text("GUILD_WAR_FIGHT_AT_ASK", place),
                              Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
-    XwCommon::Ask(Text("ACTIVITY_TITLE_859", place), Callback<>(this, [this, enemy = *defender] {
+    XwCommon::Ask(Text("GUILD_WAR_WALK_ASK", place), Callback<>(this, [this, enemy = *defender] {
                       XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
                       XwMapWindow::CloseWindow();
                   }));
@@ -155,8 +155,9 @@ void XwGulidWarHall::ShowPoints() {
         const int rank = UnionWar::GetMyRank(point.checkPointId);
         row.SetName(std::to_string(point.checkPointId));
         GuildSigns::Say(row, "Name", GetPlaceName(point.checkPointId));
-        GuildSigns::Say(row, "First",
-                        ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("ACTIVITY_TITLE_1068"));
+        GuildSigns::Say(
+            row, "First",
+            ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"));
         GuildSigns::Say(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
         SetActive(row.Find("Red"), UnionWar::GetRewardState(point.checkPointId) == 1);
         row.Get<KitToggle>()->SetStartsOn(point.checkPointId == m_pointId);
@@ -199,7 +200,7 @@ void XwGulidWarHall::ShowRewards() {
 
 void XwGulidWarHall::OnFight() {
     if (UnionWar::MayFight())
-        XwCommon::Ask(Text("ACTIVITY_TITLE_860", GetPlaceName(m_pointId)),
+        XwCommon::Ask(Text("GUILD_WAR_FIGHT_AT_ASK", GetPlaceName(m_pointId)),
                       Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
 }
 void XwGulidWarHall::OnTeam() {
@@ -213,7 +214,7 @@ void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
     UnionDataLogic& guild = *UnionDataLogic::Instance;
     const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();
     if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
-    Popup(Text(hasItems ? "ACTIVITY_TITLE_862" : "ACTIVITY_TITLE_863", reply.credit));
+    Popup(Text(hasItems ? "GUILD_WAR_CREDIT_AND_ITEMS" : "GUILD_WAR_CREDIT_GAINED", reply.credit));
     bool isMore = false;
     for (auto& state : guild.m_warRewards) {
         if (state.checkPointId == m_pointId) state.canGetReward = 2;
@@ -227,7 +228,7 @@ void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
 }
 void XwGulidWarHall::OnTiers() { XwRewardShow::Create(m_pointId); }
 void XwGulidWarHall::OnDeeds() {
-    if (!UnionDataLogic::IsJoinUnion()) return Popup(Text("ACTIVITY_TITLE_840"));
+    if (!UnionDataLogic::IsJoinUnion()) return Popup(Text("GUILD_WAR_CREDIT_IN_GUILD"));
     XwGulidWarGxAll::CreatWindow(GetObject(), m_pointId);
 }
 void XwGulidWarHall::OnGoGuild() { XwGuild::Go(); }

@@ -73,13 +73,13 @@ const GuildTrickData* XwUnionSkill::FindOwn(const XwGuildTrickData& skill) const
 }
 XwUnionSkill::State XwUnionSkill::GetState(const XwGuildTrickData& skill) const {
     const GuildTrickData* own = FindOwn(skill);
-    if (!own) return {0, Text("ACTIVITY_TITLE_1171", GetUnlockLevel(FindLevel(skill, 0)))};
+    if (!own) return {0, Text("GUILD_SKILL_FROM_LEVEL", GetUnlockLevel(FindLevel(skill, 0)))};
     int level = own->guildTrickLevel;
     while (level > 0 && GetUnlockLevel(FindLevel(skill, level)) > GuildLevel()) --level;
     const int needed = GetUnlockLevel(FindLevel(skill, level + 1));
-    if (level >= skill.m_guildTrickMaxLv) return {level, Text("ACTIVITY_TITLE_1176")};
-    if (level < own->guildTrickLevel) return {level, Text("ACTIVITY_TITLE_1169", needed)};
-    if (needed > GuildLevel()) return {level, Text("ACTIVITY_TITLE_1170", needed)};
+    if (level >= skill.m_guildTrickMaxLv) return {level, Text("GUILD_SKILL_TOP")};
+    if (level < own->guildTrickLevel) return {level, Text("GUILD_SKILL_BACK_AT_LEVEL", needed)};
+    if (needed > GuildLevel()) return {level, Text("GUILD_SKILL_NEXT_AT_LEVEL", needed)};
     return {level, ""};
 }
 

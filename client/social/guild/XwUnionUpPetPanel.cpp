@@ -42,7 +42,7 @@ void XwUnionUpPetPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E
 
 void XwUnionUpPetPanel::SetWebData(const GuildPetElementSC& terms) {
     m_terms = terms;
-    std::string wanted = Text("ACTIVITY_TITLE_1183");
+    std::string wanted = Text("GUILD_GIFT_WANTED");
     for (const int element : terms.petElement) wanted += "  " + Text("FETTER_TYPE_EX_" + std::to_string(element));
     m_nowSxShow->SetText(wanted);
     const auto fits = [&](const Card& card, const XwLocalCharacterInfo& species) {
@@ -61,17 +61,17 @@ int XwUnionUpPetPanel::GetWorth() const {
     return worth;
 }
 void XwUnionUpPetPanel::ShowWorth() {
-    m_allAyShow->SetText(Text("ACTIVITY_TITLE_1182", GetWorth(), m_terms.donateMaxValue));
+    m_allAyShow->SetText(Text("GUILD_GIFT_ROOM", GetWorth(), m_terms.donateMaxValue));
 }
 // The last one may be worth more than is missing.
 bool XwUnionUpPetPanel::HasRoom() const {
     if (GetWorth() < m_terms.donateMaxValue) return true;
-    Popup("ACTIVITY_TITLE_1188");
+    Popup("GUILD_GIFT_FULL");
     return false;
 }
 
 void XwUnionUpPetPanel::OnAll() {
-    if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");
+    if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     // No more than are wanted.
     const auto cards = XwCharacterDataMgr::SortForLeaving(m_picker->GetCards());
     std::vector<int64_t> picked;
@@ -83,16 +83,16 @@ void XwUnionUpPetPanel::OnAll() {
     m_picker->Pick(std::move(picked));
 }
 void XwUnionUpPetPanel::OnGive() {
-    if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("ACTIVITY_TITLE_1188");
-    if (m_picker->GetPicked().empty()) return Popup("ACTIVITY_TITLE_1162");
-    XwCommon::Ask(Text("ACTIVITY_TITLE_1164"), Callback<>(this, [this] {
+    if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
+    if (m_picker->GetPicked().empty()) return Popup("GUILD_PICK_FIRST");
+    XwCommon::Ask(Text("GUILD_GIFT_ASK"), Callback<>(this, [this] {
                       const auto& picked = m_picker->GetPicked();
                       HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = {picked.begin(), picked.end()}});
                   }));
 }
 void XwUnionUpPetPanel::OnGiven() {
     m_picker->RemovePicked();
-    Popup("ACTIVITY_TITLE_1165");
+    Popup("GUILD_GIFT_ARRIVED");
     Enabled();  // what it wants now
 }
 void XwUnionUpPetPanel::OnRule() { XwTeamRuleWin::CreateWin("GUILD_GIFT_RULE"); }

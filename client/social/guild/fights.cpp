@@ -86,8 +86,9 @@ static void ShowWar(const AddGuildWarRankInfoSC& reply) {
     if (reply.isCheat == 1)
         return XwQueryWindow::ShowQueryWindow(Text("BE_GUILD_CHEAT_TITLE"), Text("BE_GUILD_CHEAT_TIP"), Text("CONFIRM"),
                                               "", leave, leave, true);
-    static constexpr const char* HOW_IT_ENDED[] = {"ACTIVITY_TITLE_856", "ACTIVITY_TITLE_858", "ACTIVITY_TITLE_857"};
-    XwQueryWindow::ShowQueryWindow(Text("ACTIVITY_TITLE_855"), Text(HOW_IT_ENDED[s_warEnd], reply.hurtNum),
+    static constexpr const char* HOW_IT_ENDED[] = {"GUILD_WAR_RESULT", "GUILD_WAR_ROUNDS_ARE_OVER",
+                                                   "GUILD_WAR_TIME_IS_UP"};
+    XwQueryWindow::ShowQueryWindow(Text("GUILD_WAR_TITLE"), Text(HOW_IT_ENDED[s_warEnd], reply.hurtNum),
                                    Text("CONFIRM"), "", {}, {}, true);
     screen->ShowWonOrLost();
 }
