@@ -39,8 +39,7 @@ struct Valley {
     bool IsUnderWay() const { return !beaten.empty(); }
     int GetBest() const { return std::max(best, open - 1); }  // older players' aren't kept
     Valley Anew() const {
-        return {
-            .diff = diff, .open = open, .refreshed = refreshed, .best = best, .trips = trips, .escapes = escapes};
+        return {.diff = diff, .open = open, .refreshed = refreshed, .best = best, .trips = trips, .escapes = escapes};
     }
 };
 
