@@ -1,18 +1,22 @@
 // Creatures that are seen on the maps.
 
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "PixelSceneDataMgr.h"
 #include "Rarities.h"
 #include "Texts.h"
 #include "VnMapDataMgr.h"
+#include "Walks.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwEnemyController.h"
+#include "XwMainPlayerController.h"
 #include "XwPatrolNpc.h"
 #include "editor_map.h"
 
@@ -46,6 +50,12 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     reaches([&] { return game.ShowsText("HOMELAND_HUD_RETURN") && onTheMap().empty(); });
     game.TapText("HOMELAND_HUD_RETURN");
     reaches([&] { return onTheMap().size() == count; });
+
+    // Who is led past it isn't drawn into its fight, else he would walk on through that.
+    const TilePos at = PixelSceneDataMgr::GetTileRowCol(onTheMap()[0]->GetObject().GetPosition());
+    CHECK(Hero().MoveToTarget(at.row, at.col));
+    UntilHeStands(game);
+    CHECK(Hero().GetCurrRow() == at.row && Hero().GetCurrCol() == at.col && !player.Get<Battles>().now.against);
 
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
     reaches([] { return bool(XwBattleEntityManager::m_self); });

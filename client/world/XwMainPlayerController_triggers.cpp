@@ -55,8 +55,9 @@ void Main::HandleTrigger(Object& area, bool enter) {
         m_appearAreaId = enter ? id : 0;
         Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, id, enter);
     } else if (tag == EmenyTag) {
-        if (enter && m_finishInit && !CheckState(CharacterState::BATTLE))
-            Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
+        // Who is led somewhere passes by; who comes for it says so when he is there.
+        const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
+        if (enter && m_finishInit && !passes) Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
     } else if (tag == PortalTag) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
