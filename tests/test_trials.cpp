@@ -455,7 +455,9 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     game.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = FINDS - 1 + FOR_GOLDEN});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 20 * FINDS});
     game.player.vipLv = 5;  // who digs all day
-    EndStory(game.player);  // all over the valley
+    EndStory(game.player);  // all over the valley, also across the water
+    for (const int master : {Named::SHEN_DU, Named::YUN_SAO, Named::LU_SHEN})
+        game.player.Get<Battles>().wins[master] = 1;
     game.player.AddItem({.itemId = Player::TIRED, .itemCount = -game.player.CountItem(Player::TIRED)});  // meets nobody
     game.player.Get<World>() = {.area = Named::SOFT_SLOPE, .column = 9, .row = 29};
     game.LogIn(), game.Wait(3), game.Settle();

@@ -134,6 +134,9 @@ void Base::AStarPathFindingStateExecute() {
     if (m_isStepping) DoMovingUpdate();
     if (m_isStepping || m_isJumping) return;
     if (m_canDoAStarMoving) ++m_currAStarIndex;
+    // The way may have been found while he still jumped to its first tile.
+    if (m_currAStarIndex == 0 && !m_AStarPathList.empty() && m_AStarPathList[0] == NodeItem{m_currRow, m_currCol})
+        ++m_currAStarIndex;
     if (m_currAStarIndex < m_AStarPathList.size()) {
         const NodeItem node = m_AStarPathList[m_currAStarIndex];
         if (TakePathStep(node)) {
