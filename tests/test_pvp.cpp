@@ -259,8 +259,11 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");
     CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());
+    game.Wait(1.2f);  // and out
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
     game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
     LoseTheLine(game);
     game.Wait(1);
     game.TapText("BATTLE_RS_BACK");
