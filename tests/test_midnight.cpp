@@ -43,6 +43,7 @@ constexpr struct Window {
     {"the yards", &GoTo<OPENUI_SXDG>},
     {"a yard", [](Game& game) { XwUIDataMgr::OpenUI(OPENUI_SXDG), game.Settle(), game.TapText("ROAD_MUSEUM_JOIN"); }},
     {"the guild's errand", &GoTo<OPENUI_SPCOATY_TASK>},
+    {"the guild's lanterns", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }},
     {"the guild's yard", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_GIFTS"); }},
     {"the guild's shop", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_SHOP"); }},
     {"the bells", &GoTo<OPENUI_EGG>},
@@ -57,7 +58,8 @@ void SpendTheDay(Game& game) {
     using enum ProtocolId;
     Player& player = game.server.player;
     for (const PvpKind kind : {REAL, ROYAL, PEAK, GYM}) Score(player, kind, true);
-    Today(player).given = 1, Today(player).sold = {Named::BEAN_BUN};
+    GuildDay& guild = Today(player);
+    guild.given = guild.lanterns = 1, guild.sold = {Named::BEAN_BUN};
     player.mails.clear();
     for (const ProtocolId what : {E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
                                   E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
