@@ -36,6 +36,7 @@ constexpr struct Window {
     {"the day's tasks", &GoTo<OPENUI_TASK_EVERYDAY>},
     {"the mailbox", [](Game& game) { game.Open("XwMailbox"); }},
     {"the hall of adventures", [](Game& game) { game.Open("XwEnterWinPVE"); }},
+    {"the halls of fights", [](Game& game) { game.Open("XwEnterWinPVP"); }},
     {"the masters", &GoTo<OPENUI_FOURKINGS>},
     {"the live match", &GoTo<OPENUI_LMDS>},
     {"all against all", &GoTo<OPENUI_ROYAL>},
