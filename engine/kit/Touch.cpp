@@ -111,9 +111,9 @@ void StepFinger(Finger& f) {
 }  // namespace
 
 void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel}); }
-void Touch::Tap(Vec2 pixel) {
-    s_fingers[0].waiting.push_back({Happened::Down, pixel, true});
-    Up(pixel);
+void Touch::Tap(Vec2 pixel, int finger) {
+    s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel, true});
+    Up(pixel, finger);
 }
 void Touch::Move(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Move, pixel}); }
 void Touch::Up(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Up, pixel}); }

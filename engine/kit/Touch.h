@@ -11,7 +11,7 @@ public:
     static void Down(Vec2 pixel, int finger = 0);
     static void Move(Vec2 pixel, int finger = 0);
     static void Up(Vec2 pixel, int finger = 0);
-    static void Tap(Vec2 pixel);  // by a key or by the game: it means what is there just now
+    static void Tap(Vec2 pixel, int finger = 0);  // by a key or by the game: it means what is there just now
 
     // To read every frame. A press and release between two frames still shows as down for one.
     static bool IsDown(int finger = 0);
