@@ -117,6 +117,9 @@ void XwQueryWindow::NeedsTouch() {
 }
 
 void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
+void XwQueryWindow::ResetContentPos() {
+    if (m_self) m_self->m_scroll->ResetPosition();
+}
 
 void XwBigQueryWindow::Created() {
     XwQueryWindow::Created();

@@ -26,7 +26,8 @@ public:
                                 Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
                                 bool isCheck, bool isOneBtn);
     static void HideWindowProc();  // at once, without a callback
-    static void NeedsTouch();      // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
+    static void ResetContentPos();
+    static void NeedsTouch();  // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
 
     void OnConfirm();
     void OnCancel();
