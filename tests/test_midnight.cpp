@@ -1,0 +1,114 @@
+// What has stood open since the evening shows after midnight what it would show if it were opened anew.
+#include "At.h"
+#include "Engine.h"
+#include "Game.h"
+#include "Guilds.h"
+#include "HttpMgr.h"
+#include "KitLabel.h"
+#include "KitSprite.h"
+#include "Named.h"
+#include "Pvp.h"
+#include "SampleHousehold.h"
+#include "Tasks.h"
+#include "XwBuyGoldWindow.h"
+#include "XwPeakPvpWindow.h"
+#include "XwUIDataMgr.h"
+
+namespace {
+
+using enum OpenUIStyle;
+
+template <OpenUIStyle PLACE>
+void GoTo(Game&) {
+    XwUIDataMgr::OpenUI(PLACE);
+}
+
+constexpr struct Window {
+    const char* name;
+    void (*open)(Game& game);
+} WINDOWS[] = {
+    {"the events", &GoTo<OPENUI_ACTIVITY_HAPPLY>},
+    {"the event in stages", &GoTo<OPENUI_STAGES>},
+    {"who has spent most", &GoTo<OPENUI_RANK_DEW>},
+    {"the first week", &GoTo<OPENUI_TARGETS>},
+    {"gifts for coming", [](Game& game) { game.Open("XwRegn"); }},
+    {"welfare", &GoTo<OPENUI_WELFARE>},
+    {"the day's tasks", &GoTo<OPENUI_TASK_EVERYDAY>},
+    {"the mailbox", [](Game& game) { game.Open("XwMailbox"); }},
+    {"the hall of adventures", [](Game& game) { game.Open("XwEnterWinPVE"); }},
+    {"the halls of fights", [](Game& game) { game.Open("XwEnterWinPVP"); }},
+    {"the masters", &GoTo<OPENUI_FOURKINGS>},
+    {"the live match", &GoTo<OPENUI_LMDS>},
+    {"all against all", &GoTo<OPENUI_ROYAL>},
+    {"the peak", [](Game&) { XwPeakPvpWindow::CreatWindow(); }},
+    {"the yards", &GoTo<OPENUI_SXDG>},
+    {"a yard", [](Game& game) { XwUIDataMgr::OpenUI(OPENUI_SXDG), game.Settle(), game.TapText("ROAD_MUSEUM_JOIN"); }},
+    {"the guild's errand", &GoTo<OPENUI_SPCOATY_TASK>},
+    {"the guild's lanterns", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }},
+    {"the guild's yard", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_GIFTS"); }},
+    {"the guild's shop", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_SHOP"); }},
+    {"the bells", &GoTo<OPENUI_EGG>},
+    {"the lamp shop", &GoTo<OPENUI_LAMP>},
+    {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},
+    {"gold for dew", &GoTo<OPENUI_GETGOLD>},
+    {"action points for dew", [](Game&) { XwBuyGoldWindow::ShowQueryWindow({}); }},
+};
+
+// Of whatever has a limit for the day he has had some.
+void SpendTheDay(Game& game) {
+    using enum ProtocolId;
+    Player& player = game.server.player;
+    for (const PvpKind kind : {REAL, ROYAL, PEAK, GYM}) Score(player, kind, true);
+    GuildDay& guild = Today(player);
+    guild.given = guild.lanterns = 1, guild.sold = {Named::BEAN_BUN};
+    player.mails.clear();
+    for (const ProtocolId what : {E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
+                                  E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
+        HttpMgr::HttpCmdRequest(what, 0), game.Settle();
+}
+
+// The texts and pictures in sight, each with its place. Clocks go on, so their figures don't count.
+Strings Look() {
+    Strings look;
+    for (const auto& label : Engine::FindAll<KitLabel>(false)) {
+        std::string text = label->GetText();
+        if (text.find(':') != text.npos || text.find("秒") != text.npos)
+            std::erase_if(text, [](char c) { return isdigit(c); });
+        look.push_back(label->GetObject().GetPath() + " \"" + text + '"');
+    }
+    for (const auto& sprite : Engine::FindAll<KitSprite>(false))
+        look.push_back(sprite->GetObject().GetPath() + ' ' + sprite->GetSpriteName() +
+                       (sprite->IsGray() ? " gray" : ""));
+    std::ranges::sort(look);
+    return look;
+}
+
+}  // namespace
+
+TEST_EACH("What is open at midnight shows what it does when it is opened anew", WINDOWS, const Window& window) {
+    const DateTime monday(2026, 6, 22);
+    const At evening(monday.AddSeconds(-10));
+    Game game;
+    game.isMadeUp = true;
+    JoinGuild(game.server, GetGuilds(game.server).front(), game.server.player.info.id);
+    EndStory(game.server.player);
+    OwnHousehold(game);
+    SpendTheDay(game);
+    const auto open = [&] { window.open(game), game.Settle(), game.Wait(2), game.Settle(); };
+    open();
+    const Strings before = Look();
+    At::Set(monday);
+    game.Poll(), game.Wait(12), game.Settle();
+    const Strings stayed = Look();
+    game.StartAgain(Game::IN_THE_GAME);
+    open();
+    const Strings anew = Look();
+    CHECK(before != anew, "nothing here comes with a new day");
+    const auto tell = [&](const char* what, const Strings& some, const Strings& others) {
+        Strings only;
+        std::ranges::set_difference(some, others, std::back_inserter(only));
+        for (const std::string& line : only) test::Fail(window.name, 0, what + line);
+    };
+    tell("still shows ", stayed, anew);
+    tell("would show  ", anew, stayed);
+}
