@@ -120,15 +120,16 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     lost.insert(post.number);
     for (const int64_t number : lost)
         if (const auto answer = answers.extract(number)) TellAgain(session, answer.mapped());
-    s_row = &guard;
-    if (!isDone)
+    if (!isDone) {  // else it may be the network that asks, and nobody would hear the news
+        s_row = &guard;
         Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
-    s_row = nullptr;
-    if (!session.player.account.empty())
-        for (const auto follow : table.m_after) session.Run([&] { follow(session); }, false);
-    if (session.player.Get<Table::News>().isIn) table.TellNews(session);
-    for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
-    session.Send();
+        s_row = nullptr;
+        if (!session.player.account.empty())
+            for (const auto follow : table.m_after) session.Run([&] { follow(session); }, false);
+        if (session.player.Get<Table::News>().isIn) table.TellNews(session);
+        for (const Frames::Record& record : std::exchange(session.player.waiting, {})) session.Put(record);
+        session.Send();
+    }
 
     HttpDoor::Answer answer;
     if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();

@@ -236,11 +236,20 @@ TEST("Whoever rises a level by a fight is told; the result shows those who fough
 
 TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gives the turn back") {
     OnTheWay game;
-    game.player.AddItem({.itemId = Named::HEART_BELL, .itemCount = 1});
+    for (const int bell : {Named::SILVER_BELL, Named::COPPER_BELL, Named::HEART_BELL})
+        game.player.AddItem({.itemId = bell, .itemCount = 1});
     game.LogIn();
     game.Wait(3), game.Settle();
     game.StepIntoGrass();
     game.Choose();
+
+    game.TapText("BATTLE_BAG"), game.Frames(5);
+    game.TapText("BATTLE_BAG_BELLS"), game.Wait(0.33f);
+    const auto tap = [&, finger = Touch::GetPosition()] { Touch::Down(finger), Touch::Up(finger), game.Settle(); };
+    tap();
+    CHECK(!game.ShowsText("BATTLE_SURE_BELL_ASK"));
+    game.Wait(0.3f), tap();  // now one can have seen which bell has come to lie there
+    game.SeeText("BATTLE_SURE_BELL_ASK"), game.Wait(1), game.TapText("CANCEL"), game.Wait(1);
 
     game.server.NextError("铃舌掉了。", ProtocolId::E_CATCH_PET_2006);
     game.Throw(Named::GRASS_BELL);

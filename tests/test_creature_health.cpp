@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "Named.h"
 #include "XwCharacterDataMgr.h"
+#include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "fetters_abilities_crystals_stones.h"
 
@@ -68,4 +69,22 @@ TEST("Nobody has more health than all of it, nor less for a stone that gives him
     CHECK_EQ(card->hp, all);
     putOn();
     CHECK_EQ(card->hp, all + 12);
+}
+
+TEST("Whoever is well stays so with better talents and with a point of health") {
+    constexpr int HEALTH = 1;
+    Game game;
+    Card& card = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::GREENCLOAK, 60));
+    card.individualAbilitiesHistory = {{.ability = {card.individualAbility}}};
+    card.individualAbilitiesHistory[0].ability[0].value = 31;
+    card.remainAbilityNum = 1;
+    game.LogIn();
+    const auto rises = [&](const RequestBody& request, int id) {
+        const int before = card.hp;
+        HttpMgr::HttpCmdRequest(ProtocolId(id), request);
+        game.Settle();
+        return card.hp > before && card.hp == MaxHealth(card);
+    };
+    CHECK(rises(RestoreIndividualAbilitiesCS{.cardId = card.id}, RestoreIndividualAbilitiesCS::MESSAGE));
+    CHECK(rises(requestAbilityCS{.cardId = card.id, .type = HEALTH}, requestAbilityCS::MESSAGE));
 }

@@ -202,6 +202,7 @@ TEST("The first of the main team go to a contest until the player arranges other
     };
     game.LogIn();
     CHECK_EQ(arrange(MAIN, {0, 1, 2, 3}), (Strings{"0", "1", "2"}));
+    CHECK_EQ(arrange(ROYAL, {0, 1, 2}), (Strings{"0", "1", "2"}));  // looked at, and left as it was
     CHECK_EQ(arrange(MAIN, {4, 1}), (Strings{"4", "1"}));
     CHECK_EQ(game.server.player.Summary().fightingCapacity, XwTeamsData::GetTeamsCombatPower(MAIN));
     CHECK_EQ(arrange(ROYAL, {3, 2, 0}), (Strings{"3", "2", "0"}));

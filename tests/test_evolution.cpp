@@ -9,6 +9,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwComputerResolvePanel.h"
+#include "XwFetterDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
@@ -189,7 +190,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 
-TEST("Of all who have nothing to do, the least grown of the plain ones go home first") {
+TEST("Of all who have nothing to do, the least grown of the plain ones go home first, and nobody out of a pair") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     for (const auto& [id, petId, level] : {std::tuple(11, Named::BURRBALL, 30), std::tuple(12, Named::BURRBALL, 3),
@@ -199,13 +200,20 @@ TEST("Of all who have nothing to do, the least grown of the plain ones go home f
     }
     game.LogIn();
     XwCharacterWindow::Create();
-    game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
-    XwComputerResolvePanel::Create({});
-    game.Settle();
-    game.TapText("RESOLVE_IDLE");
-    game.TapText("RESOLVE_GO");
-    game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<CardDecomposeCS>().usingCardIds, rec::List<int64_t>{12});
+    const auto letGo = [&](const char* all) {
+        game.server.NextReply(
+            CardAwakenRecommendSC{.data = CardDecompose{.cardId = {Named::BURRBALL}, .resolveMax = 20, .resolve = 19}});
+        XwComputerResolvePanel::Create({});
+        game.Settle();
+        game.TapText(all);
+        game.TapText("RESOLVE_GO");
+        game.TapText("CONFIRM");
+        return game.server.Last<CardDecomposeCS>().usingCardIds;
+    };
+    XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {12};
+    CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<int64_t>{11});
+    XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {};
+    CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<int64_t>{12});
 }
 
 TEST("A stone teaches an ability, in place of the old one") {

@@ -360,6 +360,17 @@ TEST("What lies on the map is picked up once") {
     CHECK_EQ(lies(), 0);
 }
 
+TEST("Who sets out while he still picks a bud goes when he has it") {
+    constexpr int BUD = 100950005;
+    InTheWorld game({.area = Named::THOUSAND_LAYERS, .column = 21, .row = 35});
+    game.Player().PickUpGatherItem(
+        PixelSceneMgr::Instance->GetGatherItemGo(std::to_string(Named::THOUSAND_LAYERS), BUD));
+    game.Wait(3.9f);
+    game.TapTile(35, 24);
+    game.Wait(1), game.UntilHeStands();
+    CHECK_EQ(game.Tile(), At(35, 24));
+}
+
 TEST("Who bars the way sends the player a step back") {
     InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     game.Player().MoveToTarget(18, 28);

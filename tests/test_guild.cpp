@@ -8,6 +8,7 @@
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Stock.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
 #include "World.h"
@@ -324,6 +325,27 @@ TEST("Who buys a pack in the guild's shop has all that lies in it") {
         game.Settle();
     }
     CHECK_EQ(player.CountItem(Named::TIMBER), 5);
+}
+
+TEST("What was bought in the guild's shop is there again when it comes round, also on the same day") {
+    constexpr int OF_GUILDS = 11;
+    At at(DateTime(2026, 5, 1, 9));
+    GuildGame game(Guild::MEMBER);
+    const Shop& shop = GetShop(OF_GUILDS);
+    const auto buyAll = [&] {
+        int bought = 0;
+        for (const Shop::Ware& ware : shop.wares) {
+            const int before = game.server.player.CountItem(MERIT);
+            HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = ware.itemId});
+            game.Settle();
+            bought += game.server.player.CountItem(MERIT) < before;
+        }
+        return bought;
+    };
+    CHECK_EQ(buyAll(), shop.shown);
+    CHECK_EQ(buyAll(), 0);
+    At::Set(DateTime(2026, 5, 1, 15));
+    CHECK_EQ(buyAll(), shop.shown);
 }
 
 TEST("The war pays for deeds when it is over, once a day, and sends what nobody has fetched") {

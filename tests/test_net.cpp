@@ -216,11 +216,13 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
-TEST("What the network brings again long after it was heard isn't bought again") {
+TEST("What the network brings again long after it was heard isn't bought again, and takes no news away") {
     Game game;
+    Object::Create("window").Add<NetEar>();
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
     const int dew = game.server.player.CountItem(Player::CRYSTAL);
     for (int i = 0; i < 2; ++i) {
+        if (i) game.server.player.Push(GetSettingInfoSC{.actPush = 7});
         HttpMgr::HttpRequest(
             game.server.Url("/?n=5"), [](const Transfer&) {},
             XwProtocol::PackMsg(ProtocolId::E_BUY_TIRED_INFO_9104, HttpMgr::m_staSessionId, ""), false);
@@ -228,6 +230,7 @@ TEST("What the network brings again long after it was heard isn't bought again")
         game.Poll();  // says that he has heard all so far
     }
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
+    CHECK_EQ(Take(), Strings{"settings 7"});
     game.LogIn();
 }
 

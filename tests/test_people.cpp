@@ -365,11 +365,11 @@ TEST("Who looks for company writes, and his words lead to him") {
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
     game.Settle();
-    game.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+    game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);
     game.SeeText("TEAM_ADVEN_BEGIN");
     Keys::Press("Escape"), game.Settle();
-    game.Tap("去同行谷，缺个伴，来吗？点这句就来。");
+    game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     game.See("先和眼下的伴说一声。");
 }

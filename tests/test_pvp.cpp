@@ -23,6 +23,13 @@
 #include "realtime_pvp_matching.h"
 #include "world_encounters.h"
 
+// With the result before him the player misses nothing.
+static void LoseTheLine(Game& game) {
+    game.server.BreakFights();
+    game.Wait(1), game.Settle();
+    CHECK(!game.ShowsText("SERVER_DISCONNECTED"));
+}
+
 TEST("A live fight: somebody is found, it is fought, and the score moves") {
     Fighter game({3});
     XwRealPvpWindow::Create();
@@ -44,6 +51,7 @@ TEST("A live fight: somebody is found, it is fought, and the score moves") {
     game.FightUntil([&] { return GetSeason(game.player, REAL).fights == 1; });
     game.Poll();
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    LoseTheLine(game);
     game.TapText("BATTLE_RS_BACK");
     game.Reaches([&] { return !Fighter::InBattle(); });
     game.SeeText("PVP_NOBODY_YET");
@@ -251,8 +259,12 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.TapAt("skillBtn00");
     game.TapAt("SelectTarget/Creature");
     CHECK(!XwRoyalPvpEntityMgr::m_self->IsAsking());
+    game.Wait(1.2f);  // and out
+    game.TapText("BATTLE_RUN"), game.SeeText("BATTLE_GIVE_UP_ASK");
     game.FightUntil([&] { return GetSeason(game.player, ROYAL).fights == 1; });
     game.Reaches([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
+    LoseTheLine(game);
     game.Wait(1);
     game.TapText("BATTLE_RS_BACK");
     game.SeeText("ROYAL_TITLE");

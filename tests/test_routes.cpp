@@ -95,6 +95,8 @@ TEST("Who is shut in is led out all the same, and hears why he can't get somewhe
     constexpr int IN_THE_WATER = 902;
     Game game;
     come(game, {.area = Named::MIRROR_LAKE}, 20);
+    for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetAreaAppearPetList())  // all live on land, too
+        CHECK(Hero().MoveToAppearGrassArea(*wild), wild->m_id);
     CHECK(!Hero().SeekGrass(IN_THE_WATER));
     game.See("要下水，还差一枚风叶扣。");
 }

@@ -449,7 +449,7 @@ static void MeetAsPair(Two& two) {
     HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        ComeAlong(hers, "两个人打两个人，缺个伴，来吗？点这句就来。");
+        ComeAlong(hers, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
         hers.SeeText("TEAM_PVP_READY");
     });
 }
@@ -561,7 +561,7 @@ static void GoToValley(Two& two) {
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = two.her.info.id});
     two.game.Settle();
     two.other.Do([](Driver& hers) {
-        ComeAlong(hers, "去同行谷，缺个伴，来吗？点这句就来。");
+        ComeAlong(hers, "去同行谷，缺个伴，来吗？私语里点这句就来。");
         hers.TapText("TEAM_ADVEN_BEGIN");
     });
     two.Reaches([&] { return XwTeamDataMgr::IsReady(); });

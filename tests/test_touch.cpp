@@ -77,6 +77,22 @@ TEST("The second of two taps doesn't reach what the first has brought under the 
     }
 }
 
+TEST("What a tap has unfolded has to be seen before the next tap there reaches it; beside that it is meant") {
+    World world;
+    Window("Windows/Below", R"(<Node name="throw" size="200 50"><KitBox/></Node>)");
+    const Vec2 middle{640, 360}, beside{700, 360};
+    for (const auto& [at, after, isHeard] :
+         {std::tuple{middle, 0.33f, false}, {middle, 0.6f, true}, {beside, 0.33f, true}}) {
+        const Ref<Object> above = Window("Windows/Above", R"(<Node name="bells" size="200 50"><KitBox/></Node>)");
+        above->GetBelow<KitBox>()->onClick = [&](Object&) { Destroy(above), Touch::Unfolded(); };
+        Engine::Frame(1);
+        world.Tap(middle);
+        Engine::Frame(after);
+        world.Tap(at);
+        CHECK_EQ(world.Take().size(), size_t(isHeard));
+    }
+}
+
 TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {
     World world;
     // The middle of the screen is (640, 360); one pixel is one unit.

@@ -220,16 +220,21 @@ TEST("Covers end by themselves") {
 }
 
 TEST("Who presses on his way while the screen is locked is heard when it is free, whether he has let go or not") {
-    const Stage stage(R"(<Node name="buy" size="50 50"><KitBox/></Node>)");
+    const Stage stage(
+        R"(<Node name="buy" size="50 50"><KitBox/></Node><Node name="stick" at="200 0" size="50 50"><KitBox/></Node>)");
     int bought = 0;
-    stage.window.root->GetBelow<KitBox>(true)->onClick = [&](Object&) { ++bought; };
-    const Vec2 at = TestWindow::Pixel({});
+    bool isRunning = false;
+    const Object& root = *stage.window.root;
+    root.FindDeep("buy")->Get<KitBox>()->onClick = [&](Object&) { ++bought; };
+    root.FindDeep("stick")->Get<KitBox>()->onPress = [&](Object&, bool down) { isRunning = down; };
+    const Vec2 at = TestWindow::Pixel({}), stick = TestWindow::Pixel({200, 0});
     for (const int finger : {0, 1})
         for (const bool letsGoEarly : {true, false}) {
             bought = 0;
+            Touch::Down(stick, 1 - finger), stage.Wait(0.1f);
             XwLockScreenWindow::CreateListening(0.5f);
             stage.Wait(0.3f);
-            Touch::Move({}), Touch::Move(at, finger), Touch::Down(at, finger);
+            Touch::Move(at, finger), Touch::Down(at, finger);
             if (letsGoEarly) Touch::Up(at, finger);
             stage.Wait(0.1f);
             CHECK_EQ(bought, 0);
@@ -237,7 +242,8 @@ TEST("Who presses on his way while the screen is locked is heard when it is free
             if (!letsGoEarly) Touch::Up(at, finger);
             stage.Wait(0.1f);
             CHECK_EQ(bought, 1);
-            CHECK(!Touch::IsDown());
+            Touch::Up(stick, 1 - finger), stage.Wait(0.1f);
+            CHECK(!isRunning && !Touch::IsDown());
         }
 }
 

@@ -3,6 +3,7 @@
 #include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Touch.h"
 #include "XwBattleDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBattleUsingItemSlot.h"
@@ -36,7 +37,10 @@ void XwBattleBackpackPanel::PreUsingItem(XwUIBattleUsingItemSlot& slot) {
     XwBattleDataMgr::m_isLastTimeUsePetball = IsBell(slot.GetUseType());
 }
 
-void XwBattleBackpackPanel::OnClickType(Object& button) { ShowItemList(XwUtils::ParseInt(button.GetName())); }
+void XwBattleBackpackPanel::OnClickType(Object& button) {
+    ShowItemList(XwUtils::ParseInt(button.GetName()));
+    Touch::Unfolded();
+}
 
 bool XwBattleBackpackPanel::ShowItemList(int type) {
     SetActive(m_typesMenuRoot, false);

@@ -4,6 +4,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwAppManager.h"
 #include "XwBattleBackpackPanel.h"
 #include "XwBattleDataMgr.h"
@@ -156,4 +157,5 @@ void Bar::SetVnListToUsingItem(const XwUIItemBaseItem& itemInfo) {
     SetActive(m_vnListPanel, true);
     m_functionPanelWord->SetText(Text("BATTLE_PANEL_GIVE", itemInfo.m_localItem ? itemInfo.m_localItem->m_name : ""));
     m_vnListPanel->SetClickState(XwUICharacterBattleSlot::TO_GIVE, itemInfo);
+    Touch::Unfolded();
 }

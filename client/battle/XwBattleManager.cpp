@@ -11,6 +11,8 @@
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattleResultPanel.h"
+#include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
@@ -28,6 +30,7 @@
 #include "XwTeamsData.h"
 #include "XwTimerMgr.h"
 #include "XwTriggerVnScreenFlash.h"
+#include "XwUIRoyalSettlement.h"
 #include "incense_lures.h"
 #include "story_levels_sweeps.h"
 
@@ -191,8 +194,10 @@ void Mgr::OpenScene() {
     if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
 }
 
-// The window where he has found his opponents may be gone by now.
+// The window where he has found his opponents may be gone by now. With the result before him he misses nothing.
 void Mgr::OnConnectionLost() {
+    const auto& screen = XwBattleUICtrl::SharedInstance();
+    if ((screen && IsActive(screen->m_battleResultPanel)) || XwUIRoyalSettlement::IsShown()) return;
     const Callback<> close(this, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("SERVER_DISCONNECTED"), Text("CONFIRM"), "", close, close, true);
 }

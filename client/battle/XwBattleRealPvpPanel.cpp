@@ -70,7 +70,7 @@ Routine Panel::CountDownOpponent() {
         m_leftLbl->SetText(Text("ENMEY_BATTLE_LEFT_TIMEING_COUNT", m_countDown));
         co_await NextFrame();
     }
-    m_leftLbl->SetText(Text("ENEMY_IS_LATE"));
+    m_leftLbl->SetText(Text("SOMEBODY_IS_LATE"));
     if (!hasTime) co_return;
     if (XwBattleDataMgr::IsRoyalPvp() || XwBattleDataMgr::IsTeamPvp()) Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
 }

@@ -26,6 +26,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwSystemSettingWindow.h"
@@ -90,6 +91,7 @@ void Ctrl::Started() {
 }
 
 void Ctrl::Destroyed() {
+    StopAsking();
     Time::SetScale(1);
     m_staIsHide = false;
     XwSoundMgr::StopSoundEffect();
@@ -97,7 +99,10 @@ void Ctrl::Destroyed() {
     XwFourkingsMgr::m_fourKingFight = false;
 }
 
-void Ctrl::BattleFinished(bool) { Time::SetScale(1); }
+void Ctrl::BattleFinished(bool) {
+    StopAsking();
+    Time::SetScale(1);
+}
 
 bool Ctrl::MustWait() const {
     if (m_lockBtn && !m_staIsHide) Refuse("BATTLE_WHO_FIRST");
@@ -205,10 +210,11 @@ static std::string AskBeforeLeaving() {
 void Ctrl::RunAwayBtnEvent() {
     if (MustWait()) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noEscape) return Refuse(reason);
-    const Callback<> leave(this, [this] { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++); });
     const std::string question = AskBeforeLeaving();
-    question.empty() ? leave() : XwCommon::Ask(question, leave);
+    question.empty() ? RunAway() : XwCommon::Ask(question, {this, &Ctrl::RunAway});
 }
+void Ctrl::RunAway() { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++); }
+void Ctrl::StopAsking() { XwQueryWindow::TakeBack({this, &Ctrl::RunAway}); }
 
 void Ctrl::OnPullOffToggleEvent() {
     if (XwAppManager::m_staIsFirstBattle) return;  // there is nothing to unfold yet

@@ -64,6 +64,8 @@ private:
     void StartAutoPlay();
     void StartSpeed();
     void BattleFinished(bool lost);
+    void RunAway();
+    void StopAsking();  // whether he really runs away
     void OnCaught(const Card& card, bool);
     Routine HideBattleUIProc();
     void ShowBattleChatOption();

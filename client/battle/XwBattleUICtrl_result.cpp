@@ -37,6 +37,7 @@ void Ctrl::ListenToResults() {
 }
 
 XwBattleResultPanel& Ctrl::OpenResult() {
+    StopAsking();
     SetActive(m_battleResultPanel, true);
     return *m_battleResultPanel;
 }

@@ -4,6 +4,7 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
@@ -50,6 +51,7 @@ void Window::Create(const Creature& source, const Refs<XwCharacterEntity>& candi
 }
 
 void Window::Created() {
+    Touch::Unfolded();
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut);
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Window::TimeOut);  // from outside
 }

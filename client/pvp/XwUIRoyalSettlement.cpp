@@ -20,6 +20,7 @@ void XwUIRoyalSettlement::Created() {
 void XwUIRoyalSettlement::Await() {
     if (m_Instance) m_Instance->InvokeReal(&XwUIRoyalSettlement::AskForResult, 0.5f, 2);
 }
+bool XwUIRoyalSettlement::IsShown() { return m_Instance && IsActive(m_Instance->m_panel); }
 void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(E_REAL_PVP_GET_INFO_1911, 0); }
 
 void XwUIRoyalSettlement::OnResult(const PVPBattleResult2& result) {

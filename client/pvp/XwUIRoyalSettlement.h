@@ -10,6 +10,7 @@ class KitSprite;
 class XwUIRoyalSettlement : public Component {
 public:
     static void Await();  // the server will tell
+    static bool IsShown();
     static void Show(const rec::List<PVPBattleResultItem>& items);
 
 protected:

@@ -38,7 +38,8 @@ void XwLockScreenWindow::Hide() {
 }
 
 void XwLockScreenWindow::OnTap() {
-    m_tappedAt = Touch::GetPosition(Touch::GetFinger());
+    m_tapper = Touch::GetFinger();  // another one may hold the stick
+    m_tappedAt = Touch::GetPosition(m_tapper);
     m_tapped = Time::Real();
 }
 
@@ -51,5 +52,5 @@ void XwLockScreenWindow::UnactiveWindow() {
     if (!m_isListening) return;
     if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // it is still there
     if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
-    Touch::Tap(m_tappedAt);
+    Touch::Tap(m_tappedAt, m_tapper);
 }

@@ -22,5 +22,6 @@ private:
     bool m_isListening = false;
     static constexpr int NONE = -1;
     int m_finger = NONE;  // that still presses
+    int m_tapper = 0;
     XW_TEMPLATE(XwLockScreenWindow, Component, OnTap)
 };

@@ -117,6 +117,9 @@ void XwQueryWindow::NeedsTouch() {
 }
 
 void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
+void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {
+    if (m_self && m_self->m_userData.m_confirmCallback == confirmCallback) HideWindowProc();
+}
 
 void XwBigQueryWindow::Created() {
     XwQueryWindow::Created();

@@ -25,8 +25,9 @@ public:
                                 const std::string& cancelBtnText, const std::string& checkText,
                                 Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
                                 bool isCheck, bool isOneBtn);
-    static void HideWindowProc();  // at once, without a callback
-    static void NeedsTouch();      // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
+    static void HideWindowProc();                             // at once, without a callback
+    static void TakeBack(const Callback<>& confirmCallback);  // the same, if that is still what it asks
+    static void NeedsTouch();  // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
 
     void OnConfirm();
     void OnCancel();

@@ -129,7 +129,7 @@ void Main::OnHandleProgressFinish() {
     XwSceneDataMgr::SendVisitNpcMessage(XwUtils::ParseInt(item->GetName()), true);
     Messenger::Broadcast(XwMacro::Main_Interaction_Btn, SceneObjInteractType::E_GATHER_ITEM, false,
                          SceneObjInteractTarget());
-    XwLockScreenWindow::Create(1);
+    XwLockScreenWindow::CreateListening(1);
     m_gathered = item;
 }
 

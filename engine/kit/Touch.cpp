@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float DRAG_THRESHOLD = 10;  // interface units
-constexpr float DOUBLE_CLICK_TIME = 0.25f;
+constexpr float DOUBLE_CLICK_TIME = 0.25f, TIME_TO_SEE = 0.5f;
 constexpr float SAME_PLACE = 24;  // interface units
 constexpr int FINGERS = 5;
 
@@ -30,7 +30,7 @@ struct Finger {
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
-float s_answered = -1;  // real seconds
+float s_answered = -1, s_unfolded = -1;  // real seconds
 bool s_keys[2], s_keysWaiting[2];
 
 bool IsWithin(float seconds, float since) { return since >= 0 && Time::Real() - since < seconds; }
@@ -38,10 +38,11 @@ bool IsWithin(float seconds, float since) { return since >= 0 && Time::Real() - 
 // The second tap of two at one place: what the first has brought there meanwhile, an answer or something else below the
 // finger, the player hasn't seen. A key means the window on top, whichever that is.
 bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
-    const bool isSecond =
-        IsWithin(DOUBLE_CLICK_TIME, f.lastClick) && (at - f.clickedAt).Length() < SAME_PLACE * Screen::GetUnit();
+    const bool isNew = !isKey && !(box == f.lastClicked);
+    const float time = isNew && s_unfolded >= f.lastClick ? TIME_TO_SEE : DOUBLE_CLICK_TIME;
+    const bool isSecond = IsWithin(time, f.lastClick) && (at - f.clickedAt).Length() < SAME_PLACE * Screen::GetUnit();
     if (!isSecond || (f.wasMashing && box && box->IsForMashing())) return false;
-    return s_answered >= f.lastClick || (!isKey && !(box == f.lastClicked));
+    return isNew || s_answered >= f.lastClick;
 }
 
 void Press(Finger& f, Vec2 at, bool isKey) {
@@ -110,9 +111,9 @@ void StepFinger(Finger& f) {
 }  // namespace
 
 void Touch::Down(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel}); }
-void Touch::Tap(Vec2 pixel) {
-    s_fingers[0].waiting.push_back({Happened::Down, pixel, true});
-    Up(pixel);
+void Touch::Tap(Vec2 pixel, int finger) {
+    s_fingers[finger % FINGERS].waiting.push_back({Happened::Down, pixel, true});
+    Up(pixel, finger);
 }
 void Touch::Move(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Move, pixel}); }
 void Touch::Up(Vec2 pixel, int finger) { s_fingers[finger % FINGERS].waiting.push_back({Happened::Up, pixel}); }
@@ -126,6 +127,7 @@ Vec2 Touch::GetPositionOn(const Object& object, int finger) {
 }
 int Touch::GetFinger() { return s_finger; }
 void Touch::Answered() { s_answered = Time::Real(); }
+void Touch::Unfolded() { s_unfolded = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }
 

@@ -11,7 +11,7 @@ public:
     static void Down(Vec2 pixel, int finger = 0);
     static void Move(Vec2 pixel, int finger = 0);
     static void Up(Vec2 pixel, int finger = 0);
-    static void Tap(Vec2 pixel);  // by a key or by the game: it means what is there just now
+    static void Tap(Vec2 pixel, int finger = 0);  // by a key or by the game: it means what is there just now
 
     // To read every frame. A press and release between two frames still shows as down for one.
     static bool IsDown(int finger = 0);
@@ -28,6 +28,9 @@ public:
     // What the last touch has asked for is there. Who taps twice means it once: the second of two quick taps doesn't
     // ask again, but for boxes that are made for `mashing`, from their first touch on.
     static void Answered();
+    // The last touch has brought below the finger what acts without a question: until it can have been seen, a second
+    // tap there isn't meant.
+    static void Unfolded();
 
     // Keys that went down this frame.
     enum Key { Back, Home };

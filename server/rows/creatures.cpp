@@ -33,6 +33,10 @@ struct Teams {
     }
 };
 
+bool IsKept(const Player& player, const Formation& team) {
+    const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
+    return known != player.formations.end() && known->info == team.info;
+}
 void Keep(Player& player, const Formation& team) {
     const auto known = std::ranges::find(player.formations, team.type, &Formation::type);
     if (known == player.formations.end()) player.formations.push_back(team);
@@ -64,10 +68,10 @@ void SendToContests(Session& session) {
         team.resize(std::min(team.size(), most));
         std::string info;
         for (size_t i = 0; i < PLACES; ++i) info += (i ? "," : "") + std::to_string(i < team.size() ? team[i]->id : 0);
-        const auto known = std::ranges::find(player.formations, type, &Formation::type);
-        if (known != player.formations.end() && known->info == info) continue;
-        changed.push_back({.type = type, .info = info});
-        Keep(player, changed.back());
+        const Formation contest{.type = type, .info = info};
+        if (IsKept(player, contest)) continue;
+        changed.push_back(contest);
+        Keep(player, contest);
     }
     if (!changed.empty()) TellTeams(session, changed);
 }
@@ -159,8 +163,8 @@ SERVER_ROWS(creatures) {
         }
         bool& arenaFollows = session.player.Get<Teams>().arenaFollows;
         for (const Formation& team : rec::List<Formation>(teams)) {
+            if (!IsKept(session.player, team)) session.player.Get<Teams>().following.erase(team.type);
             Keep(session.player, team);
-            session.player.Get<Teams>().following.erase(team.type);
             if (team.type == TeamType::E_TYPE_PVP) arenaFollows = request.usePVEFormation;
             if (team.type != TeamType::E_TYPE_PVE || !arenaFollows) continue;
             teams.push_back({.type = TeamType::E_TYPE_PVP, .info = team.info});

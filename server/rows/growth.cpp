@@ -39,10 +39,13 @@ Card& GetCard(Session& session, int64_t id) {
     throw std::runtime_error("no creature " + std::to_string(id));
 }
 
-// It has changed: the client hears what it is now.
-void Grown(Session& session, Card& card) {
-    Strengthen(session, card);  // no health above the most that it has now
+// The client hears what it is now. Whoever was well is so after the change, too.
+void Grown(Session& session, Card& card, const std::function<void()>& change) {
+    Strengthen(session, card, change);
     session.Reply();
+}
+void Grown(Session& session, Card& card) {
+    Grown(session, card, [] {});
 }
 
 // ---- What it was born with
@@ -75,11 +78,12 @@ void Draw(Session& session, const CardResetIndividualAbilityCS& request) {
     for (const auto* list : {&stage->m_lockItemList, &stage->m_lockItemList2, &stage->m_lockItemList3})
         if (!locks.empty() && locks.size() <= list->size()) add((*list)[locks.size() - 1]);
     if (!session.Pay(prices)) return;
-    for (Ability& own : card.individualAbility)
-        if (own.value <= stage->m_resetMax && !locks.contains(own.type))
-            own.value = GetDice(session.server).Range(stage->m_resetMin, stage->m_resetMax + 1);
     ++card.individualAbilityResetTimes;
-    Grown(session, card);
+    Grown(session, card, [&] {
+        for (Ability& own : card.individualAbility)
+            if (own.value <= stage->m_resetMax && !locks.contains(own.type))
+                own.value = GetDice(session.server).Range(stage->m_resetMin, stage->m_resetMax + 1);
+    });
 }
 
 // ---- Moves
@@ -200,8 +204,7 @@ void Train(Session& session, const AddBaseStatCS& request) {
     }
     if (missing) eat(Named::MIXED_RICE, missing);
     if (!session.Pay(prices)) return;
-    Strengthen(session, card, [&] { card = trained; });
-    session.Reply();
+    Grown(session, card, [&] { card = trained; });
 }
 
 void UnlockTraining(Session& session, const UnlockBaseStatCS& request) {
@@ -304,10 +307,11 @@ void AddPoint(Session& session, const requestAbilityCS& request) {
     const size_t stat = size_t(request.type - 1);
     Nature added = GetAdded(card);
     if (GetBorn(card)[stat] + added[stat]++ >= limits[stat]) return session.Error("这一样到顶了。");
-    SetAdded(card, added);
     --card.remainAbilityNum;
-    session.Reply(requestAbilitySC{.ability = card.ability});
-    Strengthen(session, card);
+    Strengthen(session, card, [&] {
+        SetAdded(card, added);
+        session.Reply(requestAbilitySC{.ability = card.ability});  // the client counts the point by itself
+    });
 }
 void TakeBackPoints(Session& session, const resetAbilityCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -350,9 +354,8 @@ void RaiseQuality(Session& session, const CardUpQualityCS& request) {
         for (const auto& item : row.m_itemList)
             prices.push_back({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
         if (!session.Pay(prices)) return;
-        Strengthen(session, card, [&] { ++card.quality; });
         CountTask(session.player, TaskKind::RAISE);
-        return session.Reply();
+        return Grown(session, card, [&] { ++card.quality; });
     }
     session.Error("它还差一点。");
 }
@@ -376,13 +379,12 @@ void LightStar(Session& session, const CardUpStarCS& request) {
     Prices prices;
     for (const auto& item : cost->mCostItemList) prices.push_back({.itemId = item.mItemId, .itemCount = item.mNum});
     if (!session.Pay(prices)) return;
-    Strengthen(session, card, [&] {
+    CountTask(session.player, TaskKind::RAISE);
+    Grown(session, card, [&] {
         if (++card.starNode == int(star->mStarLvInfoList.size()) && card.star < TOP_STAR)
             ++card.star, card.starNode = 0;
         Awaken(card);  // it may have waited for that star
     });
-    CountTask(session.player, TaskKind::RAISE);
-    session.Reply();
 }
 void RememberTalents(Session& session, const BackupIndividualAbilitiesCS& request) {
     Card& card = GetCard(session, request.cardId);
@@ -393,8 +395,8 @@ void RestoreTalents(Session& session, const RestoreIndividualAbilitiesCS& reques
     Card& card = GetCard(session, request.cardId);
     if (request.idx < 0 || request.idx >= int(card.individualAbilitiesHistory.size()))
         return session.Error("还没记过。");
-    card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability;
-    Grown(session, card);
+    Grown(session, card,
+          [&] { card.individualAbility = card.individualAbilitiesHistory[size_t(request.idx)].ability; });
 }
 void MarkMoves(Session& session, const SkillRedPointCS& request) {
     Card& card = GetCard(session, request.id);

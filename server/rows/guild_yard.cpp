@@ -555,6 +555,11 @@ void ShowGoods(Session& session) {
                                  .remainingRefreshTime = int(NEW_GOODS - Clock::UnixMs() / 1000 % NEW_GOODS),
                                  .itmes = Goods(session.player)});
 }
+// What was bought is there again when it comes round.
+void FillShop(Session& session, int hours) {
+    const int64_t now = Clock::UnixMs() / 1000;
+    if ((now - hours * 3600) / NEW_GOODS != now / NEW_GOODS) Today(session.player).sold.clear();
+}
 void ChangeGoods(Session& session) {
     GuildDay& today = Today(session.player);
     const auto* price = FindPrices(today.refreshed + 1);
@@ -581,6 +586,7 @@ SERVER_ROWS(guild_yard) {
     table.After(&LightSkills);
     table.OnNewDay(&ChangeErrands);
     table.OnNewDay(&LetLeadersStudy);
+    table.OnNewHour(&FillShop);
     table.On(E_UNION_PRAY_MSG_9033, [](Session& session) {
         if (const Guild* guild = GuildOf(session)) session.Reply(Lanterns(session.server, session.player, *guild));
     });

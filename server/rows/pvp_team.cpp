@@ -158,7 +158,7 @@ void Invite(Session& session, const Team2PInviteCS& request) {
     session.Reply();
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);
-    Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？点这句就来。",
+    Whisper(session.player, *other, "两个人打两个人，缺个伴，来吗？私语里点这句就来。",
             {.msgType = ChatLink::TEAM, .teamId = session.player.info.id});
 }
 void Exit(Session& session) {

@@ -133,7 +133,7 @@ void AskAlong(Session& session, int) {
     Company& company = session.player.Get<Company>();
     if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
     company.isAsked = true;
-    Whisper(session.player, OfToday(ASKS), "去同行谷，缺个伴，来吗？点这句就来。",
+    Whisper(session.player, OfToday(ASKS), "去同行谷，缺个伴，来吗？私语里点这句就来。",
             {.msgType = ChatLink::TEAM, .teamId = OfToday(ASKS).id});
 }
 TeamHasInvitedSC TellInvited(Session& session) {
@@ -217,7 +217,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsHere()) return session.Error("他没听见。");
     if (trip->invited.insert(request.id).second)
-        Whisper(session.player, *player, "去同行谷，缺个伴，来吗？点这句就来。",
+        Whisper(session.player, *player, "去同行谷，缺个伴，来吗？私语里点这句就来。",
                 {.msgType = ChatLink::TEAM, .teamId = trip->id});
 }
 void ListApplicants(Session& session) {

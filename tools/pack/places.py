@@ -139,8 +139,9 @@ def grass(world, entry):
             else:
                 row.update(m_weatherType=world.find('weather', word, place).no, m_weatherWeightAddition=weight(value) - weight(share))
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', row)
-        # A lure finds a creature where its first spot is, so they take turns.
-        turned = spots[index % len(spots):] + spots[:index % len(spots)]
+        # A lure finds a creature where its first spot is, so they take turns; but not everybody gets over water.
+        turn = 0 if entry.get('surfing', '') else index % len(spots)
+        turned = spots[turn:] + spots[:turn]
         for level in levels:
             world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned))

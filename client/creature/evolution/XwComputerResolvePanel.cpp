@@ -79,7 +79,7 @@ void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nob
 }
 void Self::RecommendAllBtnListen() {
     const auto isMeant = [this](const Card& card) {
-        return std::ranges::count(m_recommended, card.cardId) && !Mgr::IsAllFormationing(card);
+        return std::ranges::count(m_recommended, card.cardId) && !XwCardTicks::GetBusyText(card);
     };
     Tick(isMeant, "RESOLVE_NONE_RECOMMENDED");
 }
