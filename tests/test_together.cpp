@@ -556,6 +556,10 @@ TEST("Who starts the game anew just before a fight side by side leaves it to the
     Clock::Start(Clock::UtcNow().AddSeconds(20));
     CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
     Clock::Release();
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    Live(two.game, 5);
+    two.game.TapText("BATTLE_RS_BACK");
+    two.game.See(std::to_string(GetSeason(two.own, TEAM).score));
 }
 
 static void GoToValley(Two& two) {
