@@ -78,7 +78,7 @@ int main(int argc, char** argv) {
         signalfd_siginfo end;
         if (read(heard[0].fd, &end, sizeof end) > 0 && AnnounceEnd(server, FAREWELL)) {
             std::fprintf(stderr, "Guests are told that this ends in %d seconds.\n", FAREWELL);
-            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // each thread of the game that ends with us sends a SIGTERM
+            sigemptyset(&ends), sigaddset(&ends, SIGINT);  // a SIGTERM may follow from the game that ends with us
             signalfd(heard[0].fd, &ends, 0);
             poll(heard, 1, FAREWELL * 1000);
         }

@@ -1,0 +1,56 @@
+#include "OwnServer.h"
+
+#include <fcntl.h>
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "Files.h"
+
+// What it prints can be read from what this answers.
+static int StartServer(const char* program, bool isOpen, const std::string& port, const std::string& players) {
+    int line[2];
+    if (pipe2(line, O_CLOEXEC) != 0) return -1;
+    if (fork() == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        dup2(line[1], STDOUT_FILENO);
+        if (isOpen) execl(program, program, "--host", port.c_str(), "9502", players.c_str(), nullptr);
+        else execl(program, program, port.c_str(), "0", players.c_str(), nullptr);
+        _exit(1);
+    }
+    close(line[1]);
+    return line[0];
+}
+
+int KeepServer(const std::string& program, bool isOpen) {
+    int line[2];
+    if (pipe2(line, O_CLOEXEC) != 0) return -1;
+    const std::string players = Files::GetWritableRoot() + "/server.save";
+    Files::MakeFolder("/");
+    if (fork() == 0) {  // a process of its own: it has nothing open that the next server would inherit
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        for (std::string port = isOpen ? "9501" : "0";;) {
+            const auto next = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+            const int server = StartServer(program.c_str(), isOpen, port, players);
+            const std::string address = HearAddress(server);
+            if (address.empty()) _exit(1);  // the next one couldn't begin either
+            dprintf(line[1], "%s\n", address.c_str());
+            port = address.substr(address.rfind(':') + 1);
+            wait(nullptr);
+            close(server);
+            std::this_thread::sleep_until(next);  // if each dies at once, they don't keep the machine busy
+        }
+    }
+    close(line[1]);
+    return line[0];
+}
+
+std::string HearAddress(int server) {
+    std::string address;
+    for (char c = 0; read(server, &c, 1) == 1 && c != '\n';) address += c;
+    while (address.ends_with('/')) address.pop_back();
+    return address;  // the other end stays open: the server may have more to say
+}

@@ -1,0 +1,28 @@
+// The real server program, as ./play has it.
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+
+#include "OwnServer.h"
+#include "Test.h"
+#include "TestFolder.h"
+#include "TestServer.h"
+#include "Transfer.h"
+
+TEST("A server of one's own that dies is there again, at the same address") {
+    const TestFolder folder;
+    const std::string program = Files::GetWritableRoot() + "/program", life = program + ".life";
+    const auto server = std::filesystem::read_symlink("/proc/self/exe").replace_filename("bellserver");
+    Files::Write(program, "#!/bin/sh\necho $$ >" + life + "\nexec " + server.string() + " \"$@\"\n");
+    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+
+    const std::string address = HearAddress(KeepServer(program, false));
+    const auto answers = [&] {
+        const auto meeting = Transfer::Get(address);
+        return Soon([&] { return meeting->IsFinished(); }) && meeting->Status();
+    };
+    for (pid_t process = 0, last = 0; const int time : {1, 2}) {
+        CHECK(Soon([&] { return std::ifstream(life) >> process && process != last && answers(); }), time);
+        if (process) kill(last = process, SIGKILL);
+    }
+}
