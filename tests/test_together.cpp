@@ -705,7 +705,7 @@ std::string PlayOn(Driver& game, const std::string&) {
 // The same, but he runs away from nothing, reads what he is told, and leaves the rest until he stands in the world.
 std::string GoHome(Driver& game, const std::string&) {
     const auto under = Touch::FindAt({640, 360});
-    if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Wait(WHILE), "is home";
+    if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Poll(), "is home";
     const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::m_staBattleFinished;
     if (!fights || game.Visible("QueryWindow_UI Root(Clone)")) Keys::Press("Escape");
     game.Wait(WHILE - MOMENT);
