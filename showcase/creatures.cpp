@@ -50,6 +50,7 @@ SHOWCASE("creature-slots", "every kind and state of a creature slot") {
     gray.GrayIcon(true);
     Add(grid, "UICharacterEnemySlot", "对手")
         .Create(*XwCharacterDataMgr::GetLocalEnemyInfo(XwCharacterDataMgr::GetEnemyIdByPetId(Named::BURRBALL).front()));
+    Add(grid, "UICharacterShinningExcSlot", "空的");
     Add(grid, "UITeamSlot", "队里的").Create(SampleCreature(Named::FINCH, 14, 1, 3));
     grid->Layout();
 }

@@ -43,6 +43,33 @@ TEST("Numbers in texts: whatever isn't one reads as 0") {
     CHECK(XwUtils::ParseVector2("1,2") == Vec2{1, 2} && XwUtils::ParseVector2("1") == Vec2());
 }
 
+TEST("What players type") {
+    const struct {
+        const char* text;
+        bool numeric, positive, qq, plain, email;
+    } cases[] = {
+        {"", false, false, false, false, false},
+        {"0", true, false, false, true, false},
+        {"01234", true, false, false, true, false},
+        {"12345", true, true, true, true, false},
+        {"12a", false, false, false, true, false},
+        {"Ab_1", false, false, false, false, false},
+        {"a@b.cd", false, false, false, false, true},
+        {"(x.y-z@mail.some-host.org)", false, false, false, false, true},
+        {"a@b.c1", false, false, false, false, false},
+        {"a@.bcd", false, false, false, false, false},
+        {"_@b.cde", false, false, false, false, false},
+        {"ab@c..de", false, false, false, false, false},
+    };
+    for (const auto& c : cases) {
+        CHECK_EQ(XwStringUtils::IsNumeric(c.text), c.numeric, c.text);
+        CHECK_EQ(XwStringUtils::IsPositiveInt(c.text), c.positive, c.text);
+        CHECK_EQ(XwStringUtils::IsQQ(c.text), c.qq, c.text);
+        CHECK_EQ(XwStringUtils::IsNumericAndEn(c.text), c.plain, c.text);
+        CHECK_EQ(XwStringUtils::IsEmail(c.text), c.email, c.text);
+    }
+}
+
 TEST("Prices and digests as the servers reckon them") {
     Texts::Replace("MONEY_TYPE_FACTOR = 0.01");
     CHECK_EQ(ToText(XwStringUtils::GetRealCurrencyVal(199)), "1.99");

@@ -5,6 +5,7 @@
 #include "StateMachine.h"
 #include "Test.h"
 #include "TestLog.h"
+#include "XwEventQueue.h"
 #include "XwGOKillSelf.h"
 #include "XwMoveTowards.h"
 #include "XwObjectPoolMgr.h"
@@ -77,8 +78,20 @@ TEST("The server's clock goes on from what it was told last") {
     XwServerTime::SetServerTime(0);
     Clock::Set(DateTime(2030, 5, 1, 12, 0, 1));
     CHECK_EQ(XwServerTime::GetServerTime() - Clock::UnixMs(), 5000);
+    const DateTime shown = XwServerTime::ToDateTime(XwServerTime::GetServerTime());
+    CHECK_EQ(XwServerTime::ToEpochTime(shown), XwServerTime::GetServerTime());
     XwServerTime::SetServerTime(Clock::UnixMs());
     Clock::Release();
+}
+
+TEST("Queued actions run one after another") {
+    XwEventQueue queue;
+    CHECK_EQ(queue.Push({}), 0);
+    CHECK_EQ(queue.Push([] { Say("a"); }), 1);
+    CHECK_EQ(queue.Push([] { Say("b"); }), 2);
+    CHECK_EQ(Said(), "a");
+    CHECK(queue.FinishToNext() && queue.FinishToNext() && !queue.FinishToNext());
+    CHECK_EQ(Said(), "b");
 }
 
 namespace {
@@ -139,9 +152,9 @@ TEST("States follow each other; what the present one refuses goes to the global 
     StateMachine<Figure>& machine = figure.m_machine;
     machine.SetCurrState(&s_walk);
     TestLog log;
-    machine.ChangeState(nullptr);
+    machine.ChangeToPrevState();
     CHECK_EQ(log.Take(), Strings{"ChangeState, state==null"});
-    CHECK_EQ(machine.F_GetCurrenState(), &s_walk);
+    CHECK(machine.CurrStateEquals(&s_walk));
     machine.ChangeState(&s_walk);
     CHECK_EQ(Said(), "<><");
     machine.SMUpdate();
@@ -150,7 +163,7 @@ TEST("States follow each other; what the present one refuses goes to the global 
     CHECK(machine.HandleMessage({.mMsgId = 8, .mUserData = std::string("!")}));
     CHECK_EQ(Said(), ".8!");
     machine.ChangeState(&s_hear);
-    machine.ChangeState(&s_walk);
+    machine.ChangeToPrevState();
     CHECK_EQ(Said(), "><");
 }
 
@@ -176,18 +189,20 @@ TEST("A glide speeds up, ends on its target and tells it; a new one replaces it"
     CHECK(!ref);
 }
 
-TEST("The object pool gives back what fits and keeps as many as it is told") {
+TEST("The object pool gives back what fits and keeps 20 of a kind") {
     const Stage stage;
     constexpr auto KIND = ObjectPoolType::Grass1;
-    CHECK(!XwObjectPoolMgr::GetObject(KIND));
+    CHECK(!XwObjectPoolMgr::GetObject(KIND) && XwObjectPoolMgr::GetObjectList(KIND, 5).empty());
     for (int i = 0; i < 23; ++i) XwObjectPoolMgr::SaveObject(KIND, Object::Create(std::to_string(i)));
     CHECK(!Engine::Find("7")->IsActive());
-    XwObjectPoolMgr::ClearPool(KIND, 20);
+    XwObjectPoolMgr::CheckReachMax();
     CHECK(!XwObjectPoolMgr::GetObject(KIND, "20"));
     const Ref<Object> taken = XwObjectPoolMgr::GetObject(KIND, "7");
     CHECK(taken && taken->IsActive());
     Destroy(Engine::Find("8"));  // by somebody else
-    CHECK(!XwObjectPoolMgr::GetObject(KIND, "8") && XwObjectPoolMgr::GetObject(KIND, "19"));
+    CHECK_EQ(XwObjectPoolMgr::GetObjectList(KIND, 2).size(), 2u);
+    XwObjectPoolMgr::ClearPool(KIND, 5);
+    CHECK_EQ(XwObjectPoolMgr::GetObjectList(KIND, 99).size(), 5u);
 }
 
 namespace {

@@ -380,6 +380,7 @@ void GoHome(Crawler& game) {
 
 // A day later, at another hour.
 void ComeBack(Crawler& game) {
+    game.way = {"a new start"};  // if he isn't let in, it's no fault of what he pressed before
     Clock::Start(Clock::UtcNow().AddDays(1 + double(game.dice() % 24) / 24));
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();

@@ -68,13 +68,13 @@ TEST("An owned creature stays one object while the server changes it, and keeps 
     Mgr::ClearServerData();
 }
 
-TEST("Bonds keep what the server tells") {
+TEST("Bonds keep what the server tells; full ones are told apart") {
     Mgr::ClearServerData();
-    CHECK_EQ(Mgr::GetFetterSkillLv(1), 0);
+    CHECK(Mgr::IsFetterIntimacyFull(1) && Mgr::GetFetterSkillLv(1) == 0);
     Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 40, .level = 2}}});
     Mgr::UpdateFetterIntimacyList({.csinfos = {{.groupId = 1, .value = 60, .level = 3}, {.groupId = 2, .value = 100}}});
     CHECK_EQ(Mgr::Instance->m_fetterIntimacyList.size(), 2u);
-    CHECK_EQ(Mgr::GetFetterSkillLv(1), 3);
+    CHECK(!Mgr::IsFetterIntimacyFull(1) && Mgr::IsFetterIntimacyFull(2) && Mgr::GetFetterSkillLv(1) == 3);
     Mgr::ClearServerData();
 }
 
@@ -186,6 +186,22 @@ TEST("A new player chooses a companion that is healthy and leads the team; the s
         CHECK_EQ(change(bad), second, bad);
 }
 
+TEST("Whoever is taken off the main team leaves no gap, and somebody stays") {
+    Game game;
+    for (int i = 0; i < 3; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::RINGSTONE, 5));
+    game.LogIn();
+    XwTeamsData::SavePveTeam(Mgr::Instance->m_pbCharacterList);
+    game.Settle();
+    const auto team = XwTeamsData::GetPveTeamCardList();
+    CHECK_EQ(team.size(), 3u);
+    CHECK_EQ(XwTeamsData::TakeOffPveTeam({}), XwTeamsData::NOBODY);
+    CHECK_EQ(XwTeamsData::TakeOffPveTeam(team), XwTeamsData::LAST_ONES);
+    CHECK_EQ(XwTeamsData::TakeOffPveTeam({team[0]}), XwTeamsData::SENT);
+    game.Settle();
+    const auto left = XwTeamsData::GetPveTeamCardList();
+    CHECK(left.size() == 2 && left[0] == team[1] && left[1] == team[2]);
+}
+
 TEST("The first of the main team go to a contest until the player arranges others for it") {
     constexpr auto ROYAL = TeamType::E_TYPE_RoYAL, MAIN = TeamType::E_TYPE_PVE;
     Game game;
@@ -223,6 +239,7 @@ TEST("Lines of forms branch, and end with those that are not revealed") {
     CHECK_EQ(Mgr::F_GetAllPetModeNameList(2), (Line{1, 2, 3}));
     const Line branch = Mgr::F_GetAllPetModeNameListByBranchId(4);
     CHECK_EQ(branch, (Line{1, 2, 4, secret, secret}));
+    CHECK(Mgr::IsHaveBranchId(branch) == std::pair(4, 2) && Mgr::IsHaveBranchId({1, 2, 3}) == std::pair(0, 0));
     CHECK(Mgr::F_IsBranchCard(2, branch) && !Mgr::F_IsBranchCard(1, branch));
     CHECK(Mgr::F_GetBranchList(1, branch) == std::pair(2, Line{4}) &&
           Mgr::F_GetBranchList(4, branch) == std::pair(2, Line{}));

@@ -14,6 +14,7 @@
 #include "LoginDesk.h"
 #include "LoginExt.h"
 #include "MakeZip.h"
+#include "Passwords.h"
 #include "ProtocolId.h"
 #include "ResourceMgr.h"
 #include "Scenes.h"
@@ -24,9 +25,11 @@
 #include "Texts.h"
 #include "Touch.h"
 #include "UICreateRolePanel.h"
+#include "World.h"
 #include "XwFileUtils.h"
 #include "XwHandBookPanel.h"
 #include "XwLoginWindow.h"
+#include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
 #include "XwUserAccount.h"
 #include "game_session.h"
@@ -42,16 +45,20 @@ void Register(Driver& game, const std::string& password) {
     game.TapAt("RegisterPanel/*/ConfirmBtn");
 }
 
+void Agree(Driver& game) {
+    for (int page = 0; page < 2; ++page) {
+        game.TapAt("Agree");
+        game.TapText("PRIVACY_AGREE");
+    }
+}
+
 // Somebody who has just registered, in front of the start button.
 struct NewPlayer : Game {
     NewPlayer() : Game(AT_THE_START) {
         server.Get<LoginDesk>().readNews["mai"] = 1;
         TapText("LOGIN_TO_REGISTER");
         Register(*this, PASSWORD);
-        for (int page = 0; page < 2; ++page) {
-            TapAt("Agree");
-            TapText("PRIVACY_AGREE");
-        }
+        Agree(*this);
     }
     bool HasArrived() { return Visible("OpenAnimation"); }  // which a new account sees first
 };
@@ -141,6 +148,26 @@ TEST("What bars the way is told, and the player stays where he can go on") {
         CHECK(!game.HasArrived() && Scenes::GetActiveName() == "LoginWindow", c.name);
         game.TapAt("OneButton");
         CHECK(game.Visible("StartGameBtn"), c.name);
+    }
+}
+
+TEST("Whoever comes back gets in by pressing on, though the answers on his way were lost or garbled") {
+    for (const Server::Fault fault : {Server::REFUSED, Server::CUT_OFF, Server::WRONG_KEY}) {
+        TestLog log;
+        Game game;
+        game.server.Get<LoginDesk>().passwords["player"] = HashPassword(PASSWORD);
+        game.server.Get<LoginDesk>().readNews["player"] = 1;
+        game.server.player.Get<World>().isAway = false;
+        game.StartAgain();
+        game.Type("LoginPanel/UserName", "player");
+        game.Type("LoginPanel/Password", PASSWORD);
+        game.TapText("LOGIN_ENTER");
+        Agree(game);
+        game.server.Next(fault, ProtocolId::E_LOGIN_GAME_SERVER_1001);
+        game.server.Next(fault, ProtocolId::E_READ_PLAYER_ALL_DATA_1005);
+        for (int presses = 0; presses < 30 && !XwMainPlayerController::m_self; ++presses)
+            Keys::Press("Enter"), game.Wait(1), game.Settle();
+        CHECK(XwMainPlayerController::m_self, int(fault));
     }
 }
 

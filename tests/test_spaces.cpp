@@ -8,6 +8,7 @@
 #include "VnVisitor.h"
 #include "XwEntityAppearence.h"
 #include "XwPetController.h"
+#include "incense_lures.h"
 
 namespace {
 
@@ -31,6 +32,7 @@ TEST("A place in space is saved and read, and told about without being built") {
         {.m_npcId = 7, .m_localPosition = "4,0,4", .m_localScale = "1,1,1", .m_localEulerAngle = "0,90,0"});
     CHECK(VnMapDataMgr::SaveVnMapData("tried", map));
     CHECK_EQ(*VnMapDataMgr::ReadBpMapInfo("tried"), map);
+    CHECK_EQ(VnMapDataMgr::GetMapCenter("tried"), Vec2(3, 4));
     CHECK_EQ(VnMapDataMgr::GetBornPoint("tried"), Vec3(1, 2, 3));
     CHECK_EQ(VnMapDataMgr::GetPortalSubPoint("tried", "gate"), Vec3(4, 0, 5));
     CHECK_EQ(VnMapDataMgr::GetNpcQuickPos(7, "tried"), Vec3(5, 0, 4));
@@ -88,6 +90,18 @@ TEST("A visitor walks where the patrols are, his creature comes along, and grass
     CHECK_EQ(basket->GetParent(), hand.get());
     look->UpdatePart(Look::EquipMent_Fish, "lamp", "Hand");
     CHECK_EQ(hand->GetChildCount(), 1);
+    look->RemovePart(Look::EquipMent_Fish);
+    CHECK(!look->GetPart(Look::EquipMent_Fish) && hand->GetChildCount() == 0);
+}
+
+TEST("A place knows which grasses lie near a point, and how far their middle is") {
+    Place game;
+    const Vec3 beside{-0.1f, 0.5f, -1};
+    const auto near = game.yard->GetGrassAreaListByDist(beside, 3);
+    CHECK_EQ(near.size(), 1u);
+    CHECK(near[0].grassId == 901 && near[0].distance == 3);  // 3.9
+    CHECK(game.yard->GetGrassAreaListByDist(beside, 2).empty());
+    CHECK(game.yard->GetInteractiveObject(7) && !game.yard->GetInteractiveObject(901));
 }
 
 TEST("An outline of five corners is filled by three triangles") {

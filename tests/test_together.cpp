@@ -10,11 +10,14 @@
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "TcpLcMgr.h"
+#include "Touch.h"
 #include "Transfer.h"
 #include "Trips.h"
 #include "World.h"
@@ -553,6 +556,10 @@ TEST("Who starts the game anew just before a fight side by side leaves it to the
     Clock::Start(Clock::UtcNow().AddSeconds(20));
     CHECK(two.game.Until([] { return XwBattleDataMgr::m_staBattleStarted; }));
     Clock::Release();
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    Live(two.game, 5);
+    two.game.TapText("BATTLE_RS_BACK");
+    two.game.See(std::to_string(GetSeason(two.own, TEAM).score));
 }
 
 static void GoToValley(Two& two) {
@@ -672,6 +679,118 @@ TEST("Whoever comes back to the valley no longer keeps the captain waiting with 
     again.Do([](Driver& hers) { Live(hers, 5); });
     Live(two.game, 3);
     CHECK(!XwDupMgr::GetChangeFormationState());
+}
+
+// ---- Somebody drops out
+
+namespace {
+
+constexpr float MOMENT = 0.1f, WHILE = 0.5f;
+// Plays for a moment; what he is at then.
+std::string PlayOn(Driver& game, const std::string&) {
+    using Data = XwBattleDataMgr;
+    const auto& fight = XwRoyalPvpEntityMgr::m_self;
+    if (fight && fight->IsAsking()) Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+    game.Wait(MOMENT);
+    if (!fight && TcpLcMgr::GetSocket()->GetState() != LongSocket::State::Connected) return "waits for it";
+    if (!fight) return game.Visible("LockScreenWindow_UI Root(Clone)") ? "sees whom he meets" : "is let in";
+    if (Data::m_staBattleFinished) return game.ShowsText("BATTLE_RS_BACK") ? "sees the result" : "waits for the result";
+    if (!Data::m_staBattleStarted) return "sees them come";
+    const bool stands = !Data::GetSelfPlayerEntity()->m_currEntityList.empty();
+    if (fight->IsAsking()) return stands ? "chooses a move" : "chooses who follows";
+    return !Data::IsCharacterQueueEmpty() ? "sees the moves"
+           : stands                       ? "waits for the others"
+                                          : "waits for who follows";
+}
+// The same, but he runs away from nothing, reads what he is told, and leaves the rest until he stands in the world.
+std::string GoHome(Driver& game, const std::string&) {
+    const auto under = Touch::FindAt({640, 360});
+    if (under && under->GetObject().GetTag() == Keys::NO_WINDOW) return game.Poll(), "is home";
+    const bool fights = XwRoyalPvpEntityMgr::m_self && !XwBattleDataMgr::m_staBattleFinished;
+    if (!fights || game.Visible("QueryWindow_UI Root(Clone)")) Keys::Press("Escape");
+    game.Wait(WHILE - MOMENT);
+    return PlayOn(game, "");
+}
+
+void SearchAsPair(Two& two) {
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    Live(two.game, 3);
+    two.game.TapText("PVP_SEARCH");
+}
+
+enum Way {
+    LINE,       // both lose it, and she is away for so long that the pair is over
+    ANEW,       // she starts the game anew
+    LATE_ANEW,  // so she does, and hasn't heard of the fight yet: the steps are his
+};
+struct Drop {
+    std::string name;
+    void (*begin)(Two&);
+    Way way;
+    size_t step, steps;
+    std::string last;  // of them
+};
+const std::vector<Drop>& Drops() {
+    static const std::vector<Drop> drops = [] {
+        std::vector<Drop> all;
+        const auto add = [&](const std::string& name, void (*begin)(Two&), Way way, size_t steps,
+                             const std::string& last = "sees the result") {
+            for (size_t step = 1; step <= steps; ++step)
+                all.push_back({name + ", step " + std::to_string(step), begin, way, step, steps, last});
+        };
+        add("line", &SearchAsPair, LINE, 11);
+        add("new start", &SearchAsPair, ANEW, 11);
+        add("late new start", &SearchAsPair, LATE_ANEW, 4, "sees them come");
+        add("new start in the valley", &GoToValley, ANEW, 7);
+        return all;
+    }();
+    return drops;
+}
+
+}  // namespace
+
+TEST_EACH("At whatever step of a fight side by side somebody drops out: all get home, and who stays sees its result",
+          Drops(), const Drop& drop) {
+    Another again;
+    Two two;
+    for (Player* player : {&two.own, &two.her}) {  // two creatures each are enough to see one follow the other
+        const std::string team = std::to_string(player->cards[0].id) + "," + std::to_string(player->cards[1].id);
+        for (Formation& formation : player->formations) formation.info = team + ",0,0,0,0";
+        player->Push(GetFormationsSC{.formations = player->formations});
+    }
+    drop.begin(two);
+    std::string own, hers;
+    Another* other = drop.way == LATE_ANEW ? nullptr : &two.other;
+    std::set<std::string> steps, ownSteps;
+    const auto live = [&](Another::Deed deed, float seconds) {  // the server's clock goes with the game's
+        if (other) other->Begin(deed);
+        ownSteps.insert(own = deed(two.game, ""));
+        hers = other ? other->End() : own;
+        Clock::Set(Clock::UtcNow().AddSeconds(seconds));
+    };
+    constexpr float LONGEST = 200;
+    for (float lived = 0; steps.size() < drop.step && hers != drop.last && lived < LONGEST; lived += MOMENT) {
+        live(&PlayOn, MOMENT);
+        steps.insert(hers);
+    }
+    const std::string step = hers;
+    if (drop.step == drop.steps) CHECK_EQ(step, drop.last);  // else there are more than that
+    if (drop.way != LINE) {
+        two.other.Kill();
+        other = &again;
+        again.Join(two.server, "石榴");
+    } else {
+        two.her.heard -= 25'000;
+        two.game.Poll();
+        two.server.BreakFights();
+    }
+    for (float lived = 0; (own != "is home" || hers != "is home") && lived < LONGEST; lived += WHILE)
+        live(&GoHome, WHILE);
+    CHECK_EQ(own, "is home", step);
+    CHECK_EQ(hers, "is home", step);
+    if (drop.way != LINE) CHECK_EQ(ownSteps.contains("sees the result"), ownSteps.contains("sees the moves"), step);
+    Clock::Release();
 }
 
 static void LeaveInTheMiddle(bool isBackAtOnce) {

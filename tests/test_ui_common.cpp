@@ -52,7 +52,7 @@ constexpr int DROP_OF_8 = 650003;
 
 }  // namespace
 
-TEST("The joystick turns the finger into an axis") {
+TEST("The joystick turns the finger into an axis, and keys lock it") {
     Stage stage("<Joystick at='-400 -100' radius='100'/>");
     auto& stick = stage.window.Get<JoystickCross>();
     int held = 0, ended = 0;
@@ -76,8 +76,17 @@ TEST("The joystick turns the finger into an axis") {
     CHECK_EQ(stick.GetJoystickAxis(), (Vec2{0, 1}));
     CHECK_EQ(held, 4);
 
-    release({-400, 400}, 1);
+    const std::string first = stick.ForbidJosystick(), second = stick.ForbidJosystick();
     TestWindow::Frames(3);
+    CHECK_EQ(held, 4);
+    release({-400, 400}, 1);  // lifted while locked: it must not walk on afterwards
+    stick.ActivizeJosystick(first);
+    CHECK(stick.IsForBid());
+    press({-350, -100}, 1);
+    release({-350, -100}, 1);
+    stick.ActivizeJosystick(second);
+    TestWindow::Frames(3);
+    CHECK(!stick.IsForBid());
     CHECK_EQ(held, 4);
     CHECK_EQ(ended, 1);
     CHECK_EQ(stick.GetJoystickAxis(), Vec2());
@@ -210,9 +219,12 @@ TEST("Covers end by themselves") {
     CHECK(Shows<XwLoadResWaitingWindow>());
     Stage::Wait(0.4f);
     CHECK(!Shows<XwLoadResWaitingWindow>());
+    XwLoadResWaitingWindow::ShowWaitingWindow(2);
+    XwLoadResWaitingWindow::DecDuration(2.5f);
+    CHECK(!Shows<XwLoadResWaitingWindow>());
 
     Time::SetScale(0);  // also while the game stands still
-    XwFadeInOutWindow::CreateDefaultFadeOut(XwFadeInOutWindow::E_BLACK);
+    XwFadeInOutWindow::CreateDefaultFadeIn(XwFadeInOutWindow::E_BLACK);
     Stage::Wait(0.4f);
     CHECK(Shows<XwFadeInOutWindow>());
     Stage::Wait(0.2f);

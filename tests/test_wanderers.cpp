@@ -57,6 +57,8 @@ TEST("A rare creature stands on the map until one has beaten it; others still se
     UntilHeStands(game);
     CHECK(Hero().GetCurrRow() == at.row && Hero().GetCurrCol() == at.col && !player.Get<Battles>().now.against);
 
+    // Nor does he walk on once a fight has begun, else whoever he is led to would talk over its result.
+    CHECK(Hero().SeekNpc(Named::XIAO_MAN));
     Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, onTheMap()[0]->GetObject());
     reaches([] { return bool(XwBattleEntityManager::m_self); });
     XwBattleDataMgr::m_staIsAutoPlay = true;

@@ -59,6 +59,8 @@ void Mgr::Created() {
 
 // ---- Until the battle begins
 void Mgr::Show(Callback<> start) {
+    // Else he would arrive meanwhile, and whoever waits for him would talk over the fight and its result.
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
     m_start = std::move(start);
     m_isStartFlashScreen = true;
     const Callback<> finished(this, [] {

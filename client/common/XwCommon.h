@@ -50,9 +50,16 @@ public:
     static void SetAllSpriteGray(const Ref<Object>& object, const std::string& exclude = "") {
         SetGray(object, exclude, true);  // all below it but those of that name
     }
+    static void ResetAllSpriteGray(const Ref<Object>& object, const std::string& exclude = "") {
+        SetGray(object, exclude, false);
+    }
 
     // ---- Objects, and the log
     static int DestroyAllChildren(const Ref<Object>& object);  // how many there were
+    template <class T>
+    static Refs<T> GetChildAllCompement(const Ref<Object>& parent) {
+        return parent ? parent->GetOfChildren<T>(true) : Refs<T>();
+    }
     // The whole subtree, hidden ones too, but for objects of that name. SetLayer() leaves the tags.
     static void ChangedAllChildrenLayer(const Ref<Object>& root, int layer, const std::string& tag,
                                         const std::string& exception = "");

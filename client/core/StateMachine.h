@@ -25,9 +25,11 @@ public:
     void SetGlobalState(StatePtr state) { Call(mGlobalState = state, &State<T>::Enter); }  // runs beside the others
     void ChangeState(StatePtr state) {
         if (!state) return Log::Error("ChangeState, state==null");
+        mPrevState = mCurrState;
         Call(mCurrState, &State<T>::Exit);
         Call(mCurrState = state, &State<T>::Enter);
     }
+    void ChangeToPrevState() { ChangeState(mPrevState); }
     void SMUpdate() {  // the owner calls it each frame
         Call(mGlobalState, &State<T>::Execute);
         Call(mCurrState, &State<T>::Execute);
@@ -35,6 +37,7 @@ public:
     bool HandleMessage(const Telegram& telegram) {
         return Offer(mCurrState, telegram) || Offer(mGlobalState, telegram);
     }
+    bool CurrStateEquals(StatePtr state) const { return state && mCurrState == state; }
     StatePtr F_GetCurrenState() const { return mCurrState; }
 
 private:
@@ -46,5 +49,5 @@ private:
     }
 
     T& mOwner;
-    StatePtr mCurrState = nullptr, mGlobalState = nullptr;
+    StatePtr mPrevState = nullptr, mCurrState = nullptr, mGlobalState = nullptr;
 };

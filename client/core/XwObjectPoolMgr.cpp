@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr int maxCount = 20;
+
 struct Pools : XwSingleton<Pools> {
     std::map<ObjectPoolType, Refs<Object>> m_ObjectPool;  // in the order in which they came back
     Ref<Object> m_ObjectPoolParent;
@@ -44,10 +46,25 @@ Ref<Object> XwObjectPoolMgr::GetObject(ObjectPoolType poolType, std::string_view
     return object;
 }
 
+Refs<Object> XwObjectPoolMgr::GetObjectList(ObjectPoolType poolType, int getCount) {
+    Refs<Object>& pool = Pools::Instance->Get(poolType);
+    const auto end = pool.begin() + std::clamp(getCount, 0, int(pool.size()));
+    const Refs<Object> taken(pool.begin(), end);
+    pool.erase(pool.begin(), end);
+    return taken;
+}
+
 void XwObjectPoolMgr::ClearPool(ObjectPoolType poolType, int count) {
     Refs<Object>& pool = Pools::Instance->Get(poolType);
     while (int(pool.size()) > std::max(count, 0)) {
         Destroy(pool.back());
         pool.pop_back();
     }
+}
+
+void XwObjectPoolMgr::ClearAllPool() {
+    for (const auto& [type, pool] : Pools::Instance->m_ObjectPool) ClearPool(type);
+}
+void XwObjectPoolMgr::CheckReachMax() {
+    for (const auto& [type, pool] : Pools::Instance->m_ObjectPool) ClearPool(type, maxCount);
 }

@@ -8,6 +8,9 @@ public:
     static void SaveObject(ObjectPoolType poolType, const Ref<Object>& object);
     static void SaveObject(ObjectPoolType poolType, const Refs<Object>& objects);
     static Ref<Object> GetObject(ObjectPoolType poolType,
-                                 std::string_view resName = {});    // shown again; none: make one
-    static void ClearPool(ObjectPoolType poolType, int count = 0);  // keeps so many
+                                 std::string_view resName = {});               // shown again; none: make one
+    static Refs<Object> GetObjectList(ObjectPoolType poolType, int getCount);  // fewer when it has fewer; hidden
+    static void ClearPool(ObjectPoolType poolType, int count = 0);             // keeps so many
+    static void ClearAllPool();
+    static void CheckReachMax();  // keeps 20 of each kind
 };

@@ -11,3 +11,4 @@ DateTime XwServerTime::GetServerDateTime() {
     return DateTime::FromUnixMs(GetServerTime()).AddSeconds(XwUtils::ParseInt(Text("TIME_ZONE_VAL")) * 3600);
 }
 DateTime XwServerTime::ToDateTime(int64_t ms) { return DateTime::FromUnixMs(ms).ToLocal(); }
+int64_t XwServerTime::ToEpochTime(DateTime local) { return local.ToUtc().ToUnixMs(); }

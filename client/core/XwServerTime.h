@@ -8,6 +8,7 @@ public:
     static int64_t GetServerTime();
     static DateTime GetServerDateTime();     // by which its days begin, and which the main screen shows
     static DateTime ToDateTime(int64_t ms);  // in the player's time zone
+    static int64_t ToEpochTime(DateTime local);
 
 private:
     static inline int64_t offsetTime = 0;  // the server's clock minus the device's

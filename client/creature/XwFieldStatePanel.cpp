@@ -4,6 +4,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
 #include "XwCharacterWindow.h"
+#include "XwCityMainUICtrl.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -92,21 +93,15 @@ void XwFieldStatePanel::OnFold() {
 
 void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
-    if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return SendRecover();
+    if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return XwCityMainUICtrl::PetRecover();
     const int price = XwVipLocalDataMgr::VipExpendPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes(),
                                                         XwVipLocalDataMgr::E_VN_RECOVER);
     const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwCommon::Ask(Text("EXPEND_RECOVER_PET", price), Callback<>(this, [this, price] {
-                      if (XwMoney::OpenRechargeDiamond(price)) SendRecover();
+                      if (XwMoney::OpenRechargeDiamond(price)) XwCityMainUICtrl::PetRecover();
                   }));
-}
-
-void XwFieldStatePanel::SendRecover() {
-    CardResumeCS request;
-    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_RECOVER_1422, request);
 }
 
 void XwFieldStatePanel::OnRecovered() {

@@ -19,7 +19,6 @@ protected:
     void Enabled() override { Show(); }
 
 private:
-    void SendRecover();
     void OnRecovered();
     void OnArranged();
     void OnFold();

@@ -28,6 +28,7 @@ void XwUICharacterBaseItem::DoEvolve(int evoCardId) {
 
 int64_t XwUICharacterBaseItem::GetItemSerId() const { return m_pbCharacter ? m_pbCharacter->id : -1; }
 int XwUICharacterBaseItem::GetCardId() const { return m_pbCharacter ? m_pbCharacter->cardId : -1; }
+int XwUICharacterBaseItem::GetClassId() const { return m_localCharacter ? m_localCharacter->m_cid : -1; }
 int XwUICharacterBaseItem::GetLv() const { return m_pbCharacter ? m_pbCharacter->level : 0; }
 int XwUICharacterBaseItem::GetStarLv() const { return m_pbCharacter ? m_pbCharacter->star : 0; }
 int XwUICharacterBaseItem::GetAwakeLv() const { return m_pbCharacter ? m_pbCharacter->awakenLevel : 0; }
@@ -35,3 +36,5 @@ int XwUICharacterBaseItem::GetImproveLv() const { return m_pbCharacter ? m_pbCha
 int XwUICharacterBaseItem::GetQuality() const {
     return m_localCharacter ? m_localCharacter->m_quality : m_localEnemyInfo ? m_localEnemyInfo->m_quality : 0;
 }
+int XwUICharacterBaseItem::GetRare() const { return m_localCharacter ? m_localCharacter->m_rare : 0; }
+int XwUICharacterBaseItem::GetAttrType() const { return m_localCharacter ? m_localCharacter->m_type : 0; }

@@ -20,9 +20,12 @@ public:
     // Empty ones give -1 for ids and 0 for the rest.
     int64_t GetItemSerId() const;
     int GetCardId() const;
+    int GetClassId() const;  // what counts as the same creature for summoning
     int GetLv() const;
     int GetStarLv() const;
     int GetAwakeLv() const;
     int GetImproveLv() const;
     int GetQuality() const;  // of the species, not of the creature
+    int GetRare() const;
+    int GetAttrType() const;  // XwCharacterDataMgr::AttrType
 };

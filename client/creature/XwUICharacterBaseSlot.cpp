@@ -57,7 +57,11 @@ void XwUICharacterBaseSlot::SetBG(const std::string& spriteName) { depthBg->SetS
 void XwUICharacterBaseSlot::HideNameLabel(bool hide) { SetActive(m_itemIconSetCS->m_nameLabel, !hide); }
 void XwUICharacterBaseSlot::HideLvLabel(bool hide) { SetActive(m_itemIconSetCS->m_lvLabel, !hide); }
 void XwUICharacterBaseSlot::HideStars(bool hide) { SetActive(m_itemIconSetCS->m_starSpt, !hide); }
+void XwUICharacterBaseSlot::HideAdvance(bool hide) { SetActive(m_itemIconSetCS->m_awakeSprite, !hide); }
+void XwUICharacterBaseSlot::HideImproveLv(bool hide) { SetActive(m_itemIconSetCS->m_imprSprite, !hide); }
 void XwUICharacterBaseSlot::HideRankIcon(bool hide) { SetActive(m_itemIconSetCS->m_rankIcon, !hide); }
+void XwUICharacterBaseSlot::HideTypeSprite(bool hide) { SetActive(m_itemIconSetCS->m_attrTypeSprite, !hide); }
+void XwUICharacterBaseSlot::HideQualityFrame(bool hide) { SetActive(m_itemIconSetCS->m_qualityArrow, !hide); }
 void XwUICharacterBaseSlot::HideIsNewSprite(bool hide) { SetActive(m_itemIconSetCS->m_isNewSprite, !hide); }
 void XwUICharacterBaseSlot::HideMaskSprite(bool hide) { SetActive(m_itemIconSetCS->m_maskSprite, !hide); }
 void XwUICharacterBaseSlot::HideAll() {
@@ -65,8 +69,10 @@ void XwUICharacterBaseSlot::HideAll() {
     SetStatusSprite("");
     SetBG("");
 }
+void XwUICharacterBaseSlot::ActiveIconSet(bool active) { SetActive(m_itemIconSetCS, active && !IsEmpty()); }
 
 void XwUICharacterBaseSlot::SetLvLabelText(int lv) { m_itemIconSetCS->SetLvLabel(lv); }
+void XwUICharacterBaseSlot::UpdateLvLabelText() { SetLvLabelText(GetLv()); }
 void XwUICharacterBaseSlot::SetStatusSprite(const std::string& spriteName) {
     m_itemIconSetCS->SetStatusSprite(spriteName);
 }

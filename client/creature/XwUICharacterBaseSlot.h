@@ -42,12 +42,18 @@ public:
     void HideNameLabel(bool hide);
     void HideLvLabel(bool hide);
     void HideStars(bool hide);
+    void HideAdvance(bool hide);  // the level of awakening
+    void HideImproveLv(bool hide);
     void HideRankIcon(bool hide);
+    void HideTypeSprite(bool hide);
+    void HideQualityFrame(bool hide);  // the step within its quality
     void HideIsNewSprite(bool hide);
     void HideMaskSprite(bool hide);
     void HideAll();  // but the portrait
+    void ActiveIconSet(bool active);
     // These hold until it shows another creature.
     void SetLvLabelText(int lv);
+    void UpdateLvLabelText();
     void SetStatusSprite(const std::string& spriteName);  // "" for none
     void GrayIcon(bool isGray);
     void GreyIconSet(bool grey);                 // covers it

@@ -12,6 +12,8 @@
 XW_COMPONENT(XwUICharacterReviewSlot)
 XW_COMPONENT(XwUICharacterCollectedSlot)
 XW_COMPONENT(XwUITrainingCharacterSlot)
+XW_COMPONENT(XwUICharacterShinningExcSlot)
+XW_COMPONENT(XwUICharacterShinningMatSlot)
 XW_COMPONENT(XwUICharacterHandbookSlot)
 XW_COMPONENT(XwUICharacterMercenarySlot)
 XW_COMPONENT(XwUICharacterEnemySlot)
@@ -42,7 +44,9 @@ Review::Slot Review::CreateByCardInfo(int petId, bool hideName, const Ref<Object
 }
 
 void Review::ActiveMaskSpr(bool active) { HideMaskSprite(!active); }
+bool Review::IsMaskSprEnabled() const { return GetIconSetCS()->m_maskSprite->GetObject().IsSelfActive(); }
 void Review::ActiveCheckSpr(bool active) { SetActive(m_checkSpr, active); }
+bool Review::IsCheck() const { return m_checkSpr->IsSelfActive(); }
 
 // ---- The player's own
 
@@ -66,4 +70,25 @@ void XwUICharacterHandbookSlot::ClickHandler() {
     if (IsEmpty()) return;
     if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) XwCharacterWindow::Create(GetItemSerId());
     else XwElfCenterHomeFindRun::Create(GetCardInfo()->cardId);  // where might one meet it?
+}
+
+// ---- The exchange for shining creatures
+
+Ref<XwUICharacterShinningExcSlot> XwUICharacterShinningExcSlot::CreateSlot(const Ref<Object>& parent, Vec3 position) {
+    const auto slot = MakeSlot<XwUICharacterShinningExcSlot>("UICharacterShinningExcSlot", parent);
+    if (slot) slot->GetObject().SetLocalPosition(position);
+    return slot;
+}
+void XwUICharacterShinningExcSlot::ClickHandler() {
+    Messenger::Broadcast(XwMacro::OPEN_SHINNING_MAT_SELECT_PANEL, m_slotIndex);
+}
+
+Ref<XwUICharacterShinningMatSlot> XwUICharacterShinningMatSlot::CreateSlot(const Ref<Object>& parent,
+                                                                           const CardPtr& card) {
+    const auto slot = MakeSlot<XwUICharacterShinningMatSlot>("UICharacterShinningMatSlot", parent);
+    if (slot) slot->Create(card);
+    return slot;
+}
+void XwUICharacterShinningMatSlot::ClickHandler() {
+    if (!IsEmpty()) Messenger::Broadcast(XwMacro::DO_SHINNING_MAT_SELECTING, *GetCardInfo());
 }

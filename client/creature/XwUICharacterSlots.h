@@ -12,7 +12,9 @@ public:
     static Slot CreateEmpty(const Ref<Object>& parent = {});
 
     void ActiveMaskSpr(bool active);
+    bool IsMaskSprEnabled() const;
     void ActiveCheckSpr(bool active);
+    bool IsCheck() const;
 
 private:
     Ref<Object> m_checkSpr;
@@ -44,6 +46,26 @@ protected:
 private:
     void OnGrey(int64_t serId, bool grey) { GreyIconSet(serId, grey); }
     XW_TEMPLATE(XwUITrainingCharacterSlot, XwUICharacterBaseSlot)
+};
+
+// A place of the exchange for shining creatures: opens the picker for it.
+class XwUICharacterShinningExcSlot : public XwUICharacterBaseSlot {
+public:
+    static Ref<XwUICharacterShinningExcSlot> CreateSlot(const Ref<Object>& parent, Vec3 position);
+
+protected:
+    void ClickHandler() override;
+    XW_TEMPLATE(XwUICharacterShinningExcSlot, XwUICharacterBaseSlot)
+};
+
+// In that picker.
+class XwUICharacterShinningMatSlot : public XwUICharacterBaseSlot {
+public:
+    static Ref<XwUICharacterShinningMatSlot> CreateSlot(const Ref<Object>& parent, const CardPtr& card);
+
+protected:
+    void ClickHandler() override;
+    XW_TEMPLATE(XwUICharacterShinningMatSlot, XwUICharacterBaseSlot)
 };
 
 // In the handbook, and among creatures for hire: opens the creature.

@@ -21,5 +21,6 @@ public:
     static bool SaveVnMapData(const std::string& mapName, const VnLocalMap& map);  // false: it couldn't be written
     static Vec3 GetBornPoint(const std::string& mapName);
     static Vec3 GetPortalSubPoint(const std::string& mapName, const std::string& portalName);  // where one comes out
-    static Vec3 GetNpcQuickPos(int npcId, const std::string& mapName);                         // a step in front of him
+    static Vec2 GetMapCenter(const std::string& mapName);
+    static Vec3 GetNpcQuickPos(int npcId, const std::string& mapName);  // a step in front of him
 };

@@ -32,6 +32,11 @@ Vec3 VnMapDataMgr::GetPortalSubPoint(const std::string& mapName, const std::stri
     return portal ? XwUtils::ParseVector3(portal->m_subLocalPostion) : Vec3();
 }
 
+Vec2 VnMapDataMgr::GetMapCenter(const std::string& mapName) {
+    const auto map = ReadBpMapInfo(mapName);
+    return map ? Vec2{map->m_centerX, map->m_centerY} : Vec2();
+}
+
 Vec3 VnMapDataMgr::GetNpcQuickPos(int npcId, const std::string& mapName) {
     const auto map = ReadBpMapInfo(mapName);
     const auto* npc = map ? FindRow(map->m_mapNpcList, &VnMapNpcInfo::m_npcId, npcId) : nullptr;

@@ -104,11 +104,19 @@ bool XwCharacterDataMgr::IsCharacterExist(int characterKey) {
     });
 }
 
+XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPetRankList() {
+    return OwnedIf([](const Card& card) {
+        const Species* species = GetLocalCharacter(card.cardId);
+        return species && species->m_rare > 1;
+    });
+}
+
 void XwCharacterDataMgr::SetPbCharacterList(const std::vector<Card>& cards) {
     for (const Card& card : cards)
         if (!Update(card)) Owned().push_back(std::make_shared<Card>(card));
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, cards);
 }
+void XwCharacterDataMgr::UpdatePbCharacterList(const Card& card) { Update(card); }
 void XwCharacterDataMgr::UpdateCardByFetter(const std::vector<Card>& cards) { std::ranges::for_each(cards, Update); }
 
 void XwCharacterDataMgr::RemovePbCard(int64_t id) {
@@ -166,6 +174,12 @@ void XwCharacterDataMgr::AnnounceBond(int groupId) {
     if (first && second) m_newFetterComingList.push_back({move, first, second});
 }
 
+bool XwCharacterDataMgr::IsFetterIntimacyFull(int groupId) {
+    constexpr int FULL = 100;
+    return std::ranges::none_of(Instance->m_fetterIntimacyList, [=](const CombineSkillInfo& bond) {
+        return bond.groupId == groupId && bond.value < FULL;
+    });
+}
 int XwCharacterDataMgr::GetFetterSkillLv(int groupId) {
     const auto& bonds = Instance->m_fetterIntimacyList;
     const auto found = std::ranges::find(bonds, groupId, &CombineSkillInfo::groupId);

@@ -76,16 +76,19 @@ public:
     static void RemovePbCard(int64_t id);            // after the server has taken it
     static void SetPbCardRecover(const Card& card);  // full health, full fighting moves, no ailments
     static int GetRemainPetRecoverTimes();           // below 0: some were paid for
+    static Cards GetPetRankList();                   // the rarer ones, from m_rare 2 on
     static void ClearServerData();                   // the player leaves
 
     // As replies tell them. Listeners hear each change while the list is still being applied.
     static void SetPbCharacterList(const std::vector<Card>& cards);  // adds and updates
+    static void UpdatePbCharacterList(const Card& card);             // updates
     static void UpdateCardByFetter(const std::vector<Card>& cards);  // updates
     static void UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds);
 
     // ---- Bonds: moves that two species share
     std::vector<CombineSkillInfo> m_fetterIntimacyList;        // one a group
     std::vector<XwNewFetterComingInfo> m_newFetterComingList;  // to be announced
+    static bool IsFetterIntimacyFull(int groupId);
     static int GetFetterSkillLv(int groupId);
 
     // ---- Equipment that creatures wear
@@ -136,7 +139,9 @@ public:
 
     // Parts of it, by PBCardAblityType.
     static int GetPersonalAbilityVal(const std::vector<Ability>& list, int type);
-    static int GetPbCardAblity(const Card& card, int type);  // individual value
+    static int GetPbCardAblity(const Card& card, int type);       // individual value
+    static int GetPbCardCopyAblity(const Card& card, int type);   // the one that was backed up
+    static int GetPbCardHardAbility(const Card& card, int type);  // points from training
     static int GetAbilityByHardValue(int effortValue, int type);
     static XwLocalAbilityInfo CombinBaseAbilityInfo(const Card& card, XwLocalAbilityInfo base);  // its own base values
     static int GetLocalAbilityTotal(const Card& card);                                           // of the base values
@@ -207,15 +212,20 @@ public:
     static std::vector<int> GetPetModeNameList(int petId);       // three at most
     static std::vector<int> F_GetAllPetModeNameList(int petId);
     static std::vector<int> F_GetAllPetModeNameListByBranchId(int petId);  // a branch form with what led there
+    static std::pair<int, int> IsHaveBranchId(
+        const std::vector<int>& line);  // the last branch form, the form before it
     static std::pair<int, std::vector<int>> F_GetBranchList(int petId, const std::vector<int>& line);
     static bool F_IsBranchCard(int petId, const std::vector<int>& line);  // the next form can be chosen
 
     // ---- Awakening
     static const XwLocalCharacterAwakeCondition* GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
+    static std::string GetAwakeCondition(const Card& card);
     static int GetCardMaxAwakeLv(int petId, bool awakenAgain);
     static const XwLocalAwakenAgainConditonInfo* GetAwakenAgainCondition(const Card& card);
+    static const XwLocalAwakenStageList* GetStageAddData(const Card& card, bool isNextAwake);
     static std::vector<const XwLocalAwakenStageList*> GetAwakenStageListByLv(int stage, int awakeLv, bool awakenAgain);
     static float GetAwakenCoe(const Card& card, const Species& species);
+    static const XwLocalAwakenRankShowAbility* GetAwakeRankAbility(int petRank);
     // Crystals: an element is a species' m_elementType1, a rarity its m_rare.
     static std::vector<const XwLocalItemInfo*> GetExpendCryStalItemIdList(int element, int rarity);
     static std::vector<const XwLocalItemInfo*> GetSameQualityCryStalItemIdList(int element,
@@ -240,6 +250,7 @@ public:
     // ---- Stars
     static const LocalStarConditionInfo* GetStarConditionInfo(int id);
     static const LocalStarContentInfo* GetStarContentInfo(int id);
+    static const LocalStarLvAbilityInfo* GetStarLvAbilityInfo(int id);
     static const LocalStarLevelCostInfo* GetStarLvCostInfo(int id);
     static const LocalStarLvUnlockInfo* GetStarLvUnlockInfo(int id);
     static const LocalStarContentInfo* GetLocalStarContentInfo(const Card& card) {
@@ -267,6 +278,7 @@ public:
     static const XwLocalCharacterGrowSkillInfo* GetGrowSkillBySkillId(int group, int skillId);
     static bool GetGrowSkillForCardId(const Species& species, int skillId);
     static StudySkills GetStudySkillList(int group, int lv = CST_MAX_LV * 100);
+    static bool GetStudySkillForCardId(const Species& species, int skillId);
     static std::vector<int> GetCardIdList(int skillId);                     // species that can be taught it
     static std::vector<Skill> SortSkill(const std::vector<Skill>& skills);  // the fighting ones in their order
     static bool IsSkillPPMax(const Card& card);
@@ -311,6 +323,8 @@ public:
     static std::string GetPetRankName(const XwLocalEnemyInfo& enemy);
     static std::string GetPetRankNameByLocalInfo(const Species& species);
     static std::string GetAttrTypeSpriteName(int attrType);
+    static std::string GetAttrTypeText(int attrType);
+    static int GetSex(const Card& card);  // SexType
     static void SetSexSprite(const Ref<KitSprite>& sprite, int gender, bool isNullSex);
     static void SetElementSet(const Ref<KitSprite>& sprite, const Ref<KitLabel>& label, int element);
     static void SetElementSet(const Ref<Object>& badge, int element);

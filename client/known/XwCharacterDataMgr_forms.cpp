@@ -105,6 +105,11 @@ Line Mgr::F_GetAllPetModeNameListByBranchId(int petId) {
     return line;
 }
 
+std::pair<int, int> Mgr::IsHaveBranchId(const Line& line) {
+    const Species* branch = FindBranch(line).second;
+    return branch ? std::pair(branch->m_id, branch->m_prePetId) : std::pair(0, 0);
+}
+
 std::pair<int, Line> Mgr::F_GetBranchList(int petId, const Line& line) {
     const auto [place, branch] = FindBranch(line);
     if (!branch) return {};

@@ -77,6 +77,12 @@ const XwLocalCharacterAwakeCondition* Mgr::GetLocalAwakeContion(int conditionId,
                row.m_isAwakenAgain == awakenAgain;
     });
 }
+std::string Mgr::GetAwakeCondition(const Card& card) {
+    const Species* species = GetLocalCharacter(card.cardId);
+    const auto* row =
+        species ? GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain) : nullptr;
+    return row ? Text("AWAKENCONTION_" + std::to_string(row->m_petRank)) : "";
+}
 int Mgr::GetCardMaxAwakeLv(int petId, bool awakenAgain) {
     const Species* species = GetLocalCharacter(petId);
     if (!species) return 1;
@@ -106,6 +112,10 @@ float Mgr::GetAwakenCoe(const Card& card, const Species& species) {
     Log::Error("获取觉醒系数失败: cardId=" + std::to_string(card.cardId) +
                ", awakenLv=" + std::to_string(card.awakenLevel) + ", rare=" + std::to_string(species.m_petRank));
     return 0;
+}
+
+const XwLocalAwakenRankShowAbility* Mgr::GetAwakeRankAbility(int petRank) {
+    return FindRow(Tables().m_awakenRankShowList, &XwLocalAwakenRankShowAbility::m_petRank, petRank);
 }
 
 std::vector<const XwLocalItemInfo*> Mgr::GetExpendCryStalItemIdList(int element, int rarity) {
@@ -189,6 +199,9 @@ const LocalStarConditionInfo* Mgr::GetStarConditionInfo(int id) {
 }
 const LocalStarContentInfo* Mgr::GetStarContentInfo(int id) {
     return FindRow(Tables().m_starContentList, &LocalStarContentInfo::mStarContentId, id);
+}
+const LocalStarLvAbilityInfo* Mgr::GetStarLvAbilityInfo(int id) {
+    return FindRow(Tables().m_starLvAbilityList, &LocalStarLvAbilityInfo::mStarLvAbilityId, id);
 }
 const LocalStarLevelCostInfo* Mgr::GetStarLvCostInfo(int id) {
     return FindRow(Tables().m_starLvCostList, &LocalStarLevelCostInfo::mLvCostId, id);

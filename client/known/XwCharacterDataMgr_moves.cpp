@@ -50,6 +50,11 @@ Mgr::StudySkills Mgr::GetStudySkillList(int group, int lv) {
     return FindRows(m_data->m_characterStudySkillList,
                     [=](const Study& row) { return row.m_studySkillId == group && row.m_demandLevel <= lv; });
 }
+bool Mgr::GetStudySkillForCardId(const Species& species, int skillId) {
+    return FindRow(m_data->m_characterStudySkillList, [&](const Study& row) {
+        return row.m_studySkillId == species.m_studySkillReference && row.m_skillId == skillId;
+    });
+}
 std::vector<int> Mgr::GetCardIdList(int skillId) {
     std::vector<int> ids;
     for (const Study& row : m_data->m_characterStudySkillList)

@@ -145,9 +145,22 @@ std::string Mgr::GetAttrTypeSpriteName(int attrType) {
         default: return "type_special";
     }
 }
+std::string Mgr::GetAttrTypeText(int attrType) {
+    switch (attrType) {
+        case AttrType::E_TYPE_PHYSICAL_ATK: return Text("PHYSICAL_ATK_TYPE");
+        case AttrType::E_TYPE_MAGICAL_ATK: return Text("MAGICAL_ATK_TYPE");
+        case AttrType::E_TYPE_DEFENCE: return Text("DEFENCE_TYPE");
+        case AttrType::E_TYPE_SPECIAL: return Text("SPECIAL_TYPE");
+        default: return Text("WRONG_TYPE");
+    }
+}
 
 // ---- Sex, element, ailments, health
 
+int Mgr::GetSex(const Card& card) {
+    const Species* species = GetLocalCharacter(card.cardId);
+    return species && species->m_isNullSex ? int(SexType::E_NULL) : card.gender;
+}
 void Mgr::SetSexSprite(const Ref<KitSprite>& sprite, int gender, bool isNullSex) {
     if (!sprite) return;
     sprite->SetSpriteName(isNullSex ? "sex_null" : gender == SexType::E_MALE ? "male" : "female");

@@ -111,6 +111,13 @@ int XwCharacterDataMgr::GetPersonalAbilityVal(const std::vector<Ability>& list, 
 int XwCharacterDataMgr::GetPbCardAblity(const Card& card, int type) {
     return GetPersonalAbilityVal(card.individualAbility, type);
 }
+int XwCharacterDataMgr::GetPbCardCopyAblity(const Card& card, int type) {
+    const auto& backups = card.individualAbilitiesHistory;
+    return backups.empty() ? 0 : GetPersonalAbilityVal(backups[0].ability, type);
+}
+int XwCharacterDataMgr::GetPbCardHardAbility(const Card& card, int type) {
+    return GetAbilityByHardValue(GetPersonalAbilityVal(card.hardAbility, type), type);
+}
 int XwCharacterDataMgr::GetAbilityByHardValue(int effortValue, int type) {
     return Rules().GetTrained(effortValue, type);
 }
@@ -164,6 +171,9 @@ float XwCharacterDataMgr::GetEquipmentImproveValue(float base, float increaseRat
 
 const LocalStarContentInfo* XwCharacterDataMgr::GetLocalStarContentInfo(const Card& card, int star) {
     return Rules().GetStar(card, star);
+}
+const XwLocalAwakenStageList* XwCharacterDataMgr::GetStageAddData(const Card& card, bool isNextAwake) {
+    return Rules().GetStage(card, isNextAwake);
 }
 std::array<float, 6> XwCharacterDataMgr::GetCardPStonePropertyList(const Card& card) { return Rules().GetStones(card); }
 std::vector<const XwLocalSuperPetStoneAbility*> XwCharacterDataMgr::ActiveSuperPStoneAbilityList(const Card& card) {

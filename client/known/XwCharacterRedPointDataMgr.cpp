@@ -102,3 +102,26 @@ bool XwCharacterRedPointDataMgr::CanPractise(const Card& card, const Skill& skil
 bool XwCharacterRedPointDataMgr::IsMaxStar(const Card& card) {
     return card.star == Mgr::CST_MAX_STAR_LV && card.starNode == Mgr::CST_MAX_STAR_NODE;
 }
+
+bool XwCharacterRedPointDataMgr::HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition) {
+    return std::ranges::all_of(condition.m_expendItemList, [](const auto& item) {
+        return item.m_itemId == 0 || Has(item.m_itemId, item.m_itemAmount);
+    });
+}
+
+std::vector<CardPtr> XwCharacterRedPointDataMgr::GetExpendAwakeCard(const Card& card) {
+    Mgr::Cards others = Mgr::GetPbCardList(card.cardId);
+    std::erase_if(others, [&](const CardPtr& other) {
+        return other->id == card.id || XwTeamsData::Instance->m_pveTeamInfo.Contains(other->id) ||
+               XwTeamsData::Instance->m_realPvpTeamInfo.Contains(other->id) || other->isTraining;
+    });
+    return others;
+}
+
+bool XwCharacterRedPointDataMgr::CanSynthesis(const Card& matchCard, const XwLocalCharacterAwakeCondition& condition) {
+    const bool isSomebodyFit = std::ranges::any_of(GetExpendAwakeCard(matchCard), [&](const CardPtr& card) {
+        return !card->locked && card->awakenLevel <= matchCard.awakenLevel && card->star >= condition.m_consumePetStars;
+    });
+    const auto* species = Mgr::GetLocalCharacter(matchCard.cardId);
+    return isSomebodyFit || (species && Has(species->m_synthesisPropId, species->m_synthesisPropNumber));
+}

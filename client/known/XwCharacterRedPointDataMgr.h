@@ -14,4 +14,8 @@ public:
     static bool CanPractise(const Card& card, const Skill& skill);
 
     static bool IsMaxStar(const Card& card);
+    static bool HaveEnoughItem(const XwLocalCharacterAwakeCondition& condition);
+    // Awakenings that consume creatures of the same species.
+    static bool CanSynthesis(const Card& matchCard, const XwLocalCharacterAwakeCondition& condition);
+    static std::vector<CardPtr> GetExpendAwakeCard(const Card& card);
 };

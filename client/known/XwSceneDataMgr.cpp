@@ -51,6 +51,13 @@ const XwLocalVNAreaInfo* XwSceneDataMgr::GetAreaInfo(int areaId) { return s_area
 const XwLocalVNAreaInfo* XwSceneDataMgr::GetAreaInfo(const std::string& areaId) {
     return GetAreaInfo(XwUtils::ParseInt(areaId));
 }
+const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfo(const std::string& areaName) {
+    return FindRow(s_areas.All(), &XwLocalVNAreaInfo::m_areaName, areaName);
+}
+int XwSceneDataMgr::GetAreaInfoId(const std::string& areaName) {
+    const XwLocalVNAreaInfo* area = GetCheckPointInfo(areaName);
+    return area ? area->m_id : 0;
+}
 const XwLocalVNAreaInfo* XwSceneDataMgr::GetCurrentAreaInfo() { return GetAreaInfo(Instance->m_currentCheckPointId); }
 bool XwSceneDataMgr::IsCurAreaType(int type) {
     const XwLocalVNAreaInfo* area = GetCurrentAreaInfo();
@@ -64,11 +71,25 @@ int XwSceneDataMgr::GetAreaType(int areaId) {
 }
 bool XwSceneDataMgr::CheckAreaTypeIfTown(int areaId) { return GetAreaType(areaId) == SceneType_Town; }
 bool XwSceneDataMgr::CheckAreaTypeIfSociaty(int areaId) { return GetAreaType(areaId) == SceneType_Sociaty; }
+bool XwSceneDataMgr::CheckCheckPointInScene(int checkPointId) {
+    const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
+    return area && area->m_worldId == Current();
+}
 
+int XwSceneDataMgr::IsExistSpePet(int areaId) {
+    const XwLocalVNAreaInfo* area = GetAreaInfo(areaId);
+    return area ? area->m_areaSpePet : 0;
+}
+int XwSceneDataMgr::GetSpePetTipsShowDir(int areaId) {
+    const XwLocalVNAreaInfo* area = GetAreaInfo(areaId);
+    return area ? area->m_areaTagRotation : -1;
+}
+const rec::List<XwLocalVNWorldInfo>& XwSceneDataMgr::GetVnWorldList() { return s_file->m_VNWorldInfoList; }
 const rec::List<XwLocalVNAreaInfo>& XwSceneDataMgr::GetAllCheckPointInfo() { return s_areas.All(); }
 std::vector<const XwLocalVNAreaInfo*> XwSceneDataMgr::GetVnAreaList(int worldId) {
     return FindRows(s_areas.All(), [=](const XwLocalVNAreaInfo& area) { return area.m_worldId == worldId; });
 }
+std::vector<const XwLocalVNAreaInfo*> XwSceneDataMgr::GetCurrentMapCheckPointList() { return GetVnAreaList(Current()); }
 
 std::vector<std::string> XwSceneDataMgr::GetAllAreasByMainAreaId(int mainAreaId) {
     std::vector<std::string> ids{std::to_string(mainAreaId)};
@@ -85,6 +106,10 @@ std::vector<std::string> XwSceneDataMgr::GetMapResNameByMapIdList(const std::vec
 const XwLocalVNAreaInfo* XwSceneDataMgr::GetSceneManCheckPoint(int sceneId) {
     return FindRow(s_areas.All(),
                    [=](const XwLocalVNAreaInfo& area) { return area.m_displayWorldMap && area.m_worldId == sceneId; });
+}
+int XwSceneDataMgr::GetAtlasRewardId() {
+    const XwLocalVNAreaInfo* area = GetAreaInfo(Current());
+    return area ? area->m_AtlasRewardId : 0;
 }
 bool XwSceneDataMgr::IsCurrSceneHideGrasses() { return Current() == 110600032 || Current() == 110600033; }
 
@@ -118,6 +143,9 @@ const XwLocalNpc* XwSceneDataMgr::GetNpcInfo(int npcId) {
 std::vector<const XwLocalNpc*> XwSceneDataMgr::GetSceneNpcInfo(int sceneId) {
     return FindRows(s_file->m_NpcList, [=](const XwLocalNpc& npc) { return npc.m_areaId == sceneId; });
 }
+std::vector<const XwLocalNpc*> XwSceneDataMgr::GetCheckPointNpcInfo(int checkPointId) {
+    return FindRows(s_file->m_NpcList, [=](const XwLocalNpc& npc) { return npc.m_checkPointId == checkPointId; });
+}
 std::vector<const XwLocalNpc*> XwSceneDataMgr::GetChapterNpcList(int areaId) {
     auto fights = FindRows(s_file->m_NpcList, [=](const XwLocalNpc& npc) {
         return npc.m_areaId == areaId && npc.m_type == NpcType::NpcType_Battle && npc.m_movieTouchNpc == 0;
@@ -127,6 +155,10 @@ std::vector<const XwLocalNpc*> XwSceneDataMgr::GetChapterNpcList(int areaId) {
 }
 void XwSceneDataMgr::SortNpc(std::vector<const XwLocalNpc*>& npcs) {
     std::ranges::stable_sort(npcs, {}, &XwLocalNpc::m_id);
+}
+bool XwSceneDataMgr::IsInNpcList(int npcId) {
+    return FindRow(s_file->m_NpcList,
+                   [=](const XwLocalNpc& npc) { return npc.m_id == npcId && npc.m_type != NpcType::NpcType_Champion; });
 }
 const rec::List<int32_t>* XwSceneDataMgr::GetNpcPetList(int petListId) {
     const XwLocalNpcPet* pets = FindRow(s_file->m_NpcPetList, &XwLocalNpcPet::m_petListId, petListId);
@@ -158,6 +190,17 @@ std::string XwSceneDataMgr::GetTargetPortalNameByEnterPortal(int areaId, const s
 const XwLocalVNAreaRewardInfo* XwSceneDataMgr::GetAreaRewardInfo(int rewardId) {
     return FindRow(s_file->m_areaRewardList, &XwLocalVNAreaRewardInfo::m_areaRewardId, rewardId);
 }
+int XwSceneDataMgr::GetDexReward(int progress) {
+    const XwLocalDexRewardInfo* reward =
+        FindRow(s_file->m_dexRewardList, &XwLocalDexRewardInfo::m_petDexProgress, progress);
+    return reward ? reward->m_petDexReward : 0;
+}
+int XwSceneDataMgr::GetMaxDexCount() {
+    return s_file->m_dexRewardList.empty() ? 0 : s_file->m_dexRewardList.back().m_petDexProgress;
+}
+int XwSceneDataMgr::GetMaxDexReward() {
+    return s_file->m_dexRewardList.empty() ? 0 : s_file->m_dexRewardList.back().m_petDexReward;
+}
 
 // ---- Wild creatures and their grass
 const rec::List<XwLocalAppearPet>& XwSceneDataMgr::GetAllAppearPetList() { return s_file->m_AppearPetList; }
@@ -175,6 +218,13 @@ const XwLocalVNAreaInfo* XwSceneDataMgr::GetEnemyAppearArea(int enemyId) {
 int XwSceneDataMgr::GetEnemyGrassId(int enemyId) {
     const XwLocalAppearPet* pet = GetAppearSpecialPet(enemyId);
     return pet && !pet->m_grassId.empty() ? pet->m_grassId[0] : -1;
+}
+std::string XwSceneDataMgr::GetPetAppearTime(const std::vector<int>& enemyIds) {
+    for (const XwLocalAppearPet* pet : GetAreaAppearPetList())
+        if (std::ranges::count(enemyIds, pet->m_id))
+            for (const auto& time : pet->m_appearTime)
+                if (time != "0") return time;
+    return "";
 }
 std::vector<int> XwSceneDataMgr::GetSafariAllMythical() {
     std::vector<int> ids;
@@ -196,6 +246,24 @@ const XwLocalVNAreaInfo* XwSceneDataMgr::GetCheckPointInfoByGrassId(int grassId)
     return grass ? GetAreaInfo(grass->m_belongCheckPoint) : nullptr;
 }
 
+// ---- Creatures that break in
+std::vector<int> XwSceneDataMgr::GetLocalPetBreakEnemyList() {
+    std::vector<int> ids;
+    for (const XwLocalPetBreakEnemyInfo& enemy : s_file->m_petBreakEnemyList)
+        if (!std::ranges::count(ids, enemy.m_enemyId)) ids.push_back(enemy.m_enemyId);
+    return ids;
+}
+int XwSceneDataMgr::GetPetInBreakUnLockNeedLv(int inbreakId) {
+    const auto* system = FindRow(s_file->m_petBreakSysInfoList, &XwLocalPetBreakSysInfo::m_inbreakId, inbreakId);
+    const int condition = system ? system->m_inbreakUnlockCondition : 0;
+    const auto* unlock =
+        FindRow(s_file->m_petBreakUnLockInfoList, &XwLocalPetInbreakUnlockInfo::m_inbreakId, condition);
+    return unlock ? unlock->m_needLv : 0;
+}
+const XwLocalPetBreakRewardLitInfo* XwSceneDataMgr::GetVorlBreakChipMaxInfo() {
+    return s_file->m_petBreakRewardInfoList.empty() ? nullptr : &s_file->m_petBreakRewardInfoList[0];
+}
+
 // ---- What bars the way
 const XwLocalBarrierInfo* XwSceneDataMgr::GetBarrierInfo(int barrierId) {
     return FindRow(s_file->m_barrierInfoList, &XwLocalBarrierInfo::m_id, barrierId);
@@ -208,6 +276,11 @@ const XwLocalBarrierInfo* XwSceneDataMgr::GetSurfingBarrierInfo(int areaId) {
 static const XwLocalTreasureCntx& Treasure() {
     static const XwLocalTreasureCntx none;
     return s_file->m_treasureCntx ? *s_file->m_treasureCntx : none;
+}
+int XwSceneDataMgr::GetTreasureOneKeyCost(int itemId) {
+    const auto* map = FindRow(Treasure().m_mapItemInfoList, &XwLocalTreasureCntx::MapItemInfo::m_itemId, itemId);
+    if (!map) Log::Error("未找到对应的藏宝图: " + std::to_string(itemId));
+    return map ? map->m_oneKeyCost : 0;
 }
 const XwLocalTreasureCntx::EventInfo* XwSceneDataMgr::GetTreasureEventInfo(int eventId) {
     return FindRow(Treasure().m_eventInfoList, &XwLocalTreasureCntx::EventInfo::m_eventId, eventId);

@@ -39,18 +39,27 @@ public:
     // ---- Areas and worlds. 0 stands for the present area where a type is asked
     static const XwLocalVNAreaInfo* GetAreaInfo(int areaId);
     static const XwLocalVNAreaInfo* GetAreaInfo(const std::string& areaId);
+    static const XwLocalVNAreaInfo* GetCheckPointInfo(const std::string& areaName);
+    static int GetAreaInfoId(const std::string& areaName);
     static const XwLocalVNAreaInfo* GetCurrentAreaInfo();  // of the spot where the player is
     static bool IsCurAreaType(int type);
     static bool IsCurScene(int sceneId);
     static int GetAreaType(int areaId);  // -1: there is no such area
     static bool CheckAreaTypeIfTown(int areaId);
     static bool CheckAreaTypeIfSociaty(int areaId);
+    static bool CheckCheckPointInScene(int checkPointId);
+    static bool IsExistArea(int areaId) { return GetAreaInfo(areaId); }
+    static int IsExistSpePet(int areaId);
+    static int GetSpePetTipsShowDir(int areaId);  // degrees; -1: there is no such area
+    static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
     static const rec::List<XwLocalVNAreaInfo>& GetAllCheckPointInfo();
     static std::vector<const XwLocalVNAreaInfo*> GetVnAreaList(int worldId);
+    static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();
     static std::vector<std::string> GetAllAreasByMainAreaId(
         int mainAreaId);  // itself and its rooms: maps loaded together
     static std::vector<std::string> GetMapResNameByMapIdList(const std::vector<std::string>& mapIds);
     static const XwLocalVNAreaInfo* GetSceneManCheckPoint(int sceneId);  // its place on the world map
+    static int GetAtlasRewardId();
     static bool IsCurrSceneHideGrasses();
 
     // ---- What opens an area
@@ -65,8 +74,10 @@ public:
     static const rec::List<XwLocalNpc>& GetAllLocalNpcInfo();
     static const XwLocalNpc* GetNpcInfo(int npcId);
     static std::vector<const XwLocalNpc*> GetSceneNpcInfo(int sceneId);
+    static std::vector<const XwLocalNpc*> GetCheckPointNpcInfo(int checkPointId);
     static std::vector<const XwLocalNpc*> GetChapterNpcList(int areaId);  // the fights of an area, by id
     static void SortNpc(std::vector<const XwLocalNpc*>& npcs);
+    static bool IsInNpcList(int npcId);  // champions don't count
     static const rec::List<int32_t>* GetNpcPetList(int petListId);
 
     // ---- Ways between areas
@@ -77,6 +88,9 @@ public:
 
     // ---- Rewards
     static const XwLocalVNAreaRewardInfo* GetAreaRewardInfo(int rewardId);
+    static int GetDexReward(int progress);
+    static int GetMaxDexCount();
+    static int GetMaxDexReward();
 
     // ---- Wild creatures and their grass
     static const rec::List<XwLocalAppearPet>& GetAllAppearPetList();
@@ -85,10 +99,16 @@ public:
     static const XwLocalAppearPet* GetAppearSpecialPet(int enemyId);
     static const XwLocalVNAreaInfo* GetEnemyAppearArea(int enemyId);
     static int GetEnemyGrassId(int enemyId);  // -1: it lives nowhere
+    static std::string GetPetAppearTime(const std::vector<int>& enemyIds);
     static std::vector<int> GetSafariAllMythical();
     static const XwLocalWeatherAppearWeight* GetAppearWeightById(int weightId);
     static const XwLocalVnGrassInfo* GetGrassInfo(int grassId);
     static const XwLocalVNAreaInfo* GetCheckPointInfoByGrassId(int grassId);
+
+    // ---- Creatures that break in
+    static std::vector<int> GetLocalPetBreakEnemyList();
+    static int GetPetInBreakUnLockNeedLv(int inbreakId);
+    static const XwLocalPetBreakRewardLitInfo* GetVorlBreakChipMaxInfo();
 
     // ---- What bars the way. The answer is what the player lacks; empty: nothing
     static const XwLocalBarrierInfo* GetBarrierInfo(int barrierId);
@@ -99,6 +119,7 @@ public:
     static std::string IsCurrAreaSurfingUnlocked();
 
     // ---- Treasure, pick-ups, clock, looks
+    static int GetTreasureOneKeyCost(int itemId);
     static const XwLocalTreasureCntx::EventInfo* GetTreasureEventInfo(int eventId);
     static const XwLocalTreasureCntx::AreaInfo* GetTreasureArea(int pointId);  // the field that a digging point lies in
     static int GetMapIdByTreasurePoint(int pointId);
@@ -114,17 +135,21 @@ public:
     rec::List<PlayerSceneInfo> m_PlayerInfoList;
     rec::List<PickupItem> m_PickUpList;
     rec::List<int32_t> m_barrierUnlockList;
-    std::vector<int> m_AreaRewardIdList;  // received
-    std::map<int, int> m_serverOfPlayer;  // of those that have been seen
+    std::vector<int> m_AreaRewardIdList;   // received
+    std::vector<int> m_RecordSceneIdList;  // visited
+    std::map<int, int> m_serverOfPlayer;   // of those that have been seen
     rec::List<RankingTitle> rangKingList;
     RowPtr<XwLocalVNAreaInfo> targetAreaInfo;  // what the teleport question is about
 
     void SendInfo(const SceneSC& scene);  // the player enters a scene
     void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);
     void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
+    void GetRecordSceneIdList(const std::string& ids);
     bool CheckReceiveAreaReward(int sceneId) const;
+    bool CheckRecordScene(int checkPointId) const;
     bool IsBarrierUnlock(int barrierId) const;
     void AddUnlockBarrier(int barrierId);
+    static bool IsInMythicalAppearList(int enemyId);
 
     // ---- Teleports; the server answers with a new scene record. A point is column, row, PXDirection
     static void SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);

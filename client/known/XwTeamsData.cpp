@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwUtils.h"
@@ -151,6 +152,26 @@ void XwTeamsData::SavePveTeam(const Cards& cards) {
     CheckAndSendUpdateFormationReq();
 }
 
+XwTeamsData::TakenOff XwTeamsData::TakeOffPveTeam(const Cards& cards) {
+    const Cards team = GetPveTeamCardList();
+    Cards staying = team;
+    std::erase_if(staying, [&](const CardPtr& card) {
+        return std::ranges::any_of(cards, [&](const CardPtr& leaving) { return leaving->id == card->id; });
+    });
+    if (staying.size() == team.size()) return NOBODY;
+    if (staying.empty()) return LAST_ONES;
+    std::vector<int64_t> ids(std::max(PLACES, staying.size()));
+    std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
+    Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
+    return SENT;
+}
+
+bool XwTeamsData::CheckIfCanModifyPvpFormation() {
+    if (!Instance->m_isUsePveFormation) return true;
+    XwPopupWindow::ShowPopupWindow(Text("FORMATION_TIP_1"));
+    return false;
+}
+
 // ---- Questions
 
 Cards XwTeamsData::GetCardList(const Formation& formation) {
@@ -164,6 +185,12 @@ int XwTeamsData::GetTeamsCombatPower(int teamType) {
 }
 bool XwTeamsData::IsPveFormationUsable() {
     return std::ranges::any_of(GetPveTeamCardList(), [](const CardPtr& card) { return card->hp > 0; });
+}
+bool XwTeamsData::IsPveFormationDataLegal() {
+    return std::ranges::none_of(GetPveTeamCardList(), [](const CardPtr& card) {
+        const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);
+        return needed > 0 && card->exp > needed;
+    });
 }
 bool XwTeamsData::IsPveExistSkill(int skillId) {
     return std::ranges::any_of(GetPveTeamCardList(), [=](const CardPtr& card) {

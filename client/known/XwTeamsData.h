@@ -53,17 +53,23 @@ public:
     static bool CheckAndSendUpdateFormationReq();              // false: nothing has changed
     static void Save(TeamType type, const std::string& info);  // the server is to keep it so
     static void SavePveTeam(const Cards& cards);               // these are the main team, in this order
+    enum TakenOff { LAST_ONES = -1, NOBODY = 0, SENT = 1 };
+    static TakenOff TakeOffPveTeam(const Cards& cards);  // off the main team, unless nobody would be left
+    static bool CheckIfCanModifyPvpFormation();          // tells the player why not
 
     // ---- Questions
     static Cards GetPveTeamCardList() { return Instance->m_pveTeamInfo.GetCardList(); }
     static Cards GetSimuPvpCardList() { return Instance->m_pvpTeamInfo.GetCardList(); }
     static Cards GetRealPvpTeamCardList() { return Instance->m_realPvpTeamInfo.GetCardList(); }
     static Cards GetRoadMuseumPvpTeamCardList() { return Instance->m_roadMuseumPvpTeamInfo.GetCardList(); }
+    static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
     static Cards GetSafariCardList() { return Instance->m_safariTeamInfo.GetCardList(); }
+    static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
     static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
     static Cards GetCardList(const Formation& formation);
     static int GetTeamsCombatPower(int teamType);  // as it is being arranged
     static bool IsPveFormationUsable();            // somebody can still fight
+    static bool IsPveFormationDataLegal();         // nobody has more experience than its level takes
     static bool IsPveExistSkill(int skillId);
     static TeamInfo* GetTeam(int teamType);  // none for those that only have a text
 

@@ -7,6 +7,7 @@
 void XwSdkMgr::GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay) {
     XwAndroidSdkMgr::GetOrderId(goodId, price, goodName, isFirstPay);
 }
+void XwSdkMgr::OnPurchaseSuccSubmit(int recvCrystal) { XwAndroidSdkMgr::SdkOnPurchaseSucc(recvCrystal); }
 void XwSdkMgr::SubmitEvent(const std::string& eventName, const std::string& eventParam) {
     XwAndroidSdkMgr::SubmitEvent(eventName, eventParam);
 }

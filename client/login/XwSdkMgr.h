@@ -6,6 +6,7 @@ class XwSdkMgr {
 public:
     // Buys goods for real money: order, payment, and the goods arrive as records of the game server.
     static void GetOrderId(int goodId, int price, const std::string& goodName, bool isFirstPay);
+    static void OnPurchaseSuccSubmit(int recvCrystal);  // dew that has come
 
     static void SubmitEvent(const std::string& eventName, const std::string& eventParam = "");
     static constexpr const char *CST_EVENT_NAME_BROWSE_MALL = "EventBrowseMall",

@@ -2,7 +2,6 @@
 
 #include "ProtocolId.h"
 #include "Texts.h"
-#include "XwAndroidSdkMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwCityMainUICtrl.h"
 #include "XwFirstRechargeData.h"
@@ -13,6 +12,7 @@
 #include "XwMysticalShopData.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
+#include "XwSdkMgr.h"
 #include "XwShopMgr.h"
 #include "XwUISystem.h"
 #include "feature_opening.h"
@@ -54,15 +54,16 @@ REPLIES(shop) {
     OnReplyFirst([](const GetActionPowerSC& reply) { XwPlayer::Instance->SetAp(reply.power); });
     // Bought for real money
     OnReplyFirst([](const OrderFinishSC& order) {
-        XwAndroidSdkMgr::SubmitEvent("PurchaseNofity", Format("{0}|{1}|{2}|{3}|{4}", order.goodsId, order.price,
-                                                              order.amount, order.pType, order.ext));
+        XwSdkMgr::SubmitEvent("PurchaseNofity", Format("{0}|{1}|{2}|{3}|{4}", order.goodsId, order.price, order.amount,
+                                                       order.pType, order.ext));
         for (MallPageModel& goods : XwUISystem::Mgr<XwShopMgr>().m_goods)
             if (goods.mallGoodsId == order.goodsId) goods.isdouble = false;
     });
     OnReplyFirst([](const PrepaidSC& recharge) {
         XwPlayer::Instance->SetVipInfo(recharge);
-        if (recharge.crystal >= 1) Tell(Text("DEW_ARRIVED", recharge.crystal));
-        XwAndroidSdkMgr::SdkOnPurchaseSucc(recharge.crystal);
+        if (recharge.crystal < 1) return;
+        Tell(Text("DEW_ARRIVED", recharge.crystal));
+        XwSdkMgr::OnPurchaseSuccSubmit(recharge.crystal);
     });
     OnReplyFirst([](const BugMonthCardSC& card) {
         const int type = card.monthCardType;

@@ -1,5 +1,6 @@
 #include "JoystickCross.h"
 
+#include "Device.h"
 #include "Keys.h"
 #include "KitWidgets.h"
 #include "Touch.h"
@@ -42,8 +43,8 @@ void JoystickCross::ComputeAxis() {
 }
 
 void JoystickCross::Pressed(bool down) {
-    if (!down && m_holding) StopHolding();
-    if (!down) return;
+    if (!down && m_holding) StopHolding();  // also while it is locked, else the player would walk on after the lock
+    if (!down || m_forbidden) return;
     m_finger = Touch::GetFinger();
     m_holding = true;
     root->SetAlpha(1);
@@ -52,7 +53,7 @@ void JoystickCross::Pressed(bool down) {
 }
 
 void JoystickCross::Dragged(Vec2) {
-    if (!m_holding) return;
+    if (m_forbidden || !m_holding) return;
     ComputeAxis();
     On_JoystickMoveStart.Tell(*this);
 }
@@ -77,12 +78,28 @@ static void FollowKeys(JoystickCross& stick, float radius, bool isSteering) {
 }
 
 void JoystickCross::Update() {
-    FollowKeys(*this, float(radius), m_holding && m_finger == KEYS);
+    if (!m_forbidden) FollowKeys(*this, float(radius), m_holding && m_finger == KEYS);
     if (!m_holding) root->SetAlpha(std::max(minAlpha, root->GetAlpha() - Time::Delta() * (1 - minAlpha) / FADE_TIME));
-    else On_JoystickHolding.Tell(*this);
+    else if (!m_forbidden) On_JoystickHolding.Tell(*this);
 }
 
 // A battle may hide the main screen under the finger.
 void JoystickCross::Disabled() {
     if (m_holding) StopHolding();
+}
+
+std::string JoystickCross::ForbidJosystick() {
+    m_keys.push_back(Device::NewId());
+    m_forbidden = true;
+    return m_keys.back();
+}
+
+void JoystickCross::ActivizeJosystick(const std::string& key) {
+    std::erase(m_keys, key);
+    m_forbidden = !m_keys.empty();
+}
+
+void JoystickCross::ReleasePressState(bool forbid) {
+    m_forbidden = forbid;
+    if (forbid) StopHolding();
 }

@@ -1,6 +1,8 @@
-// The stick on the screen that walks the player: <Joystick at="-480 -190"/> in a window's template.
+// The stick on the screen that walks the player: <Joystick at="-480 -190"/> in a window's template. Features lock it
+// with keys; it is free when all have been given back.
 //
 //     JoystickCross::On_JoystickHolding.Add(Callback(this, &XwMainPlayerController::Joystick_On_JoystickHolding));
+//     const std::string key = JoystickCross::SharedInstance()->ForbidJosystick();
 #pragma once
 #include <string>
 #include <vector>
@@ -33,8 +35,12 @@ public:
     float Axis2Angle(bool inDegree) const { return Axis2Angle(m_axis, inDegree); }
     static float Axis2Angle(Vec2 axis, bool inDegree);  // 0 is up, 90 degrees are to the right
     bool IsHolding() const { return m_holding; }
+    bool IsForBid() const { return m_forbidden; }
 
-    void StopHolding();  // as if the finger had been lifted
+    void StopHolding();             // as if the finger had been lifted
+    std::string ForbidJosystick();  // locks it and gives the key
+    void ActivizeJosystick(const std::string& key);
+    void ReleasePressState(bool forbid);  // locks or frees it, whatever keys are out
     void SetJoystickSize(int newRadius);
 
 protected:
@@ -55,6 +61,8 @@ private:
     Ref<Object> area, thumb;
     Vec2 m_axis;
     int m_finger = 0;
-    bool m_holding = false;
+    bool m_holding = false, m_forbidden = false;
+    std::vector<std::string> m_keys;
     XW_TEMPLATE(JoystickCross, KitTouched, radius, isLimitInCircle, minAlpha, root, area, thumb)
 };
+using Joystick = JoystickCross;

@@ -22,6 +22,10 @@ Ref<Object> ResourceMgr::CreateRes(const std::string& resPath, const Ref<Object>
     return made;
 }
 
+Ref<Object> ResourceMgr::CreateEffectPrefab(const std::string& effectName) {
+    return Make("Effects/" + effectName.substr(effectName.rfind('/') + 1));
+}
+
 ImagePtr ResourceMgr::CreateCharacterAvatarTexture(const std::string& avatarName) {
     if (avatarName.empty()) return nullptr;
     const std::string name = Utf::Lower(avatarName);

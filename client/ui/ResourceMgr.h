@@ -17,6 +17,7 @@ public:
     }
     static Ref<Object> CreateRes(const std::string& resPath, const Ref<Object>& parent, Vec3 localPos = {},
                                  Vec3 localScale = {1, 1, 1});
+    static Ref<Object> CreateEffectPrefab(const std::string& effectName);  // Effects/ and the last part of the name
     static Ref<Object> LoadCommonEffect(const std::string& effectId) { return Make("Effects/Common/" + effectId); }
 
     // The sheet or picture of a creature, person or mount; a missing one is the stranger that stands for all of them.

@@ -2,6 +2,7 @@
 
 #include "Files.h"
 #include "KitSprite.h"
+#include "Log.h"
 #include "XwAppManager.h"
 #include "XwPlatformDataMgr.h"
 
@@ -33,6 +34,15 @@ bool Exists(const std::string& atlas) { return Files::Exists(ATLASES + atlas + B
 std::string XwAtlasResMgr::GetCharacterPortraitAtlas(const std::string& spriteName) {
     KitAtlas* other = HasOtherPictures() && Exists(OTHER_PORTRAITS) ? KitAtlas::Find(OTHER_PORTRAITS) : nullptr;
     return other && other->Has(spriteName) ? OTHER_PORTRAITS : PORTRAITS;
+}
+
+std::string XwAtlasResMgr::GetMultiLangTextAtlas(const std::string& atlas) {
+    const size_t at = atlas.find("_Text_");
+    if (at == std::string::npos) return atlas;
+    const std::string translated = atlas.substr(0, at) + "_Text_" + XwPlatformDataMgr::GetLanguageLocale();
+    if (Exists(translated)) return translated;
+    Log::Error("读取多语言图集失败 path=" + translated);
+    return atlas;
 }
 
 void XwAtlasResMgr::LoadAllAtlasRes() { KitAtlas::ReleaseAll(); }

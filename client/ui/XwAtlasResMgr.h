@@ -7,6 +7,8 @@ class XwAtlasResMgr {
 public:
     static std::string GetItemAtlas() { return "ItemAtlas_01"; }                  // entries are icon numbers
     static std::string GetCharacterPortraitAtlas(const std::string& spriteName);  // entries are model names
-    static void LoadAllAtlasRes();                                                // anew, after files have come
-    static void DeleteAllExternalAtlases();                                       // the downloaded ones
+    // The atlas with words in the player's language, when there is one.
+    static std::string GetMultiLangTextAtlas(const std::string& atlas);
+    static void LoadAllAtlasRes();           // anew, after files have come
+    static void DeleteAllExternalAtlases();  // the downloaded ones
 };

@@ -8,6 +8,7 @@ class XwFadeInOutWindow : public Component {
 public:
     enum ColorType { E_WHITE, E_BLACK };
     static void Create(ColorType colorType, float fromAlpha, float toAlpha, float duration);
+    static void CreateDefaultFadeIn(ColorType colorType) { Create(colorType, 0, 0.5f, 0.5f); }
     static void CreateDefaultFadeOut(ColorType colorType) { Create(colorType, 0.5f, 0, 0.5f); }
 
 protected:

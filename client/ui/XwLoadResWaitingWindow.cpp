@@ -36,6 +36,10 @@ void XwLoadResWaitingWindow::ShowWaitingWindow(float duration, Callback<> onCanc
     if (duration > 0) m_self->m_duration += duration;
 }
 
+void XwLoadResWaitingWindow::DecDuration(float decDuration) {
+    if (m_self && (m_self->m_duration -= decDuration) <= LEAST) HideWaitingWindow();
+}
+
 void XwLoadResWaitingWindow::Update() {
     if ((m_elapsedTime += Time::UnscaledDelta()) >= m_duration) HideWaitingWindow();
 }

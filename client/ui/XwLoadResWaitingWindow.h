@@ -9,6 +9,7 @@ class KitPanel;
 class XwLoadResWaitingWindow : public Component {
 public:
     static void ShowWaitingWindow(float duration, Callback<> onCancel = {});  // in real seconds, one more for the first
+    static void DecDuration(float decDuration);  // hides it when a second or less would be left of all
     static void HideWaitingWindow() { SetActive(m_self, false); }
     void OnCancel();
 

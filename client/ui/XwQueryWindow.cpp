@@ -120,6 +120,9 @@ void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
 void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {
     if (m_self && m_self->m_userData.m_confirmCallback == confirmCallback) HideWindowProc();
 }
+void XwQueryWindow::ResetContentPos() {
+    if (m_self) m_self->m_scroll->ResetPosition();
+}
 
 void XwBigQueryWindow::Created() {
     XwQueryWindow::Created();

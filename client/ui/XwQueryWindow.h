@@ -27,6 +27,7 @@ public:
                                 bool isCheck, bool isOneBtn);
     static void HideWindowProc();                             // at once, without a callback
     static void TakeBack(const Callback<>& confirmCallback);  // the same, if that is still what it asks
+    static void ResetContentPos();
     static void NeedsTouch();  // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
 
     void OnConfirm();

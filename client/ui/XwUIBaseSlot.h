@@ -9,8 +9,10 @@ class XwUIBaseSlot : public KitTouched {
 public:
     virtual bool IsEmpty() const = 0;
     void Lock() { m_lock = true; }  // a locked one only clicks
+    void Unlock() { m_lock = false; }
     bool isLock() const { return m_lock; }
     void SetLongPressable(bool enable) { m_longPressable = enable; }
+    bool GetLongPressable() const { return m_longPressable; }
 
     bool isInvisible = false;        // hears no touches
     bool mCannotReplace = false;     // nothing can be dropped on it

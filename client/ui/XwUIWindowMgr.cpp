@@ -147,6 +147,15 @@ void XwUIWindowMgr::DelayToSendTutorialMsg() {
     Messenger::Broadcast(XwMacro::CST_FINISHED_WEAK_TUTORIAL, true);
 }
 
+void XwUIWindowMgr::DestroyWindowOnly(XwWindowID wndID) {
+    if (!m_self) return;
+    const auto found = m_self->Find(wndID);
+    if (found == m_self->m_wndStack.end()) return;
+    const Ref<XwUIWindow> window = *found;
+    m_self->m_wndStack.erase(found);
+    Remove(window);
+}
+
 void XwUIWindowMgr::CloseAll() {
     for (const auto& window : std::exchange(m_wndStack, {})) Remove(window);
     m_staCurrWindowId = E_WINDOW_ID_MAX;

@@ -16,6 +16,7 @@ public:
     // Puts a window on top; one of the same id is closed first. False when there is nothing to show.
     static bool CreateWindow(XwWindowID wndID, const Ref<Object>& window);
     static void CloseWindow(XwWindowID wndID);
+    static void DestroyWindowOnly(XwWindowID wndID);  // without showing what lies below and without events
     static Ref<XwUIWindowMgr> SharedInstance() { return m_self; }
 
     bool IsEmpty() const { return m_wndStack.empty(); }

@@ -17,4 +17,5 @@ public:
     static std::vector<NodeItem> FindPathByIndex(int startRow, int startCol, int targetRow, int targetCol,
                                                  PixelSceneDataMgr::AStarIgnoreType ignore,
                                                  const Ref<XwCharacterControllerBase>& who);
+    static Vec3 GetGridRealPosition(int row, int col) { return {float(col), -float(row), 0}; }  // the upper left corner
 };

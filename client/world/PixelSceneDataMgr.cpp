@@ -163,6 +163,12 @@ bool PixelSceneDataMgr::IsCurrTileWalkable(int row, int col, AStarIgnoreType ign
            !std::ranges::count(obstacles.people, TilePos{row, col});
 }
 
+bool PixelSceneDataMgr::IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except) const {
+    return std::ranges::any_of(m_currNpcList, [&](const auto& npc) {
+        const auto& figure = npc->GetNpcController();
+        return figure && figure != except && figure->GetCurrRow() == row && figure->GetCurrCol() == col;
+    });
+}
 bool PixelSceneDataMgr::IsWaterTile(int row, int col) const {
     const PixelMapTileBaseInfo* tile = FindTile(row, col);
     return tile && tile->m_type == TileType::E_WATER;

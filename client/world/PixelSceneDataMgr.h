@@ -60,6 +60,7 @@ public:
         std::vector<TilePos> people;
     };
     Obstacles GetObstacles(AStarIgnoreType ignore, const Ref<XwCharacterControllerBase>& who, bool isPathFinding) const;
+    bool IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except = {}) const;
     bool IsWaterTile(int row, int col) const;
     bool IsSurfingPointTile(int row, int col) const;
     PXDirection GetTileJumpingDiretion(int row, int col) const;  // E_NULL: no ledge

@@ -42,6 +42,7 @@ public:
     void SetCurrDirection(PXDirection direction) { m_currDirection = direction; }
     void ReverseDirection();
     void ResetCurrDirection() { m_currDirection = m_bornDirection; }
+    PosType GetCurrPosType() const { return m_currPosType; }
     bool IsSurfing() const { return m_isSurfing; }
 
     // ---- Walking. `finish` comes once, whatever ends the walk, and at once when there is no way
@@ -63,6 +64,7 @@ public:
 
     // ---- Its look
     void CreateAvatar(const std::string& modelName, ResFrameType frames);  // a missing picture leaves the old one
+    void UpdateAvatar(const std::string& modelName) { CreateAvatar(modelName, m_frameType); }
     virtual bool ChangeAvatar(const std::string& /*modelName*/) { return true; }
     virtual void ChangeName(const std::string& name);
     virtual bool ResetPosition() { return true; }
@@ -72,6 +74,7 @@ public:
     void PlayIdleAnimation(PXDirection direction);
     void PlayMoveAnimation(PXDirection direction);
     void PlayJumpingAnimation(PXDirection direction, JumpingType type);
+    void SetMeshColor(Color color);  // what the hour does to the picture
     void ActiveShadow(bool active);
     const Ref<XwShowNameController>& GetNameController() const { return m_titleController; }
 

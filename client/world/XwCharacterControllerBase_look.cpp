@@ -38,6 +38,10 @@ void Base::ChangeName(const std::string& name) {
     if (m_titleController) m_titleController->ChangeName(name);
 }
 
+void Base::SetMeshColor(Color color) {
+    if (m_characterMeshR) m_characterMeshR->SetColor(color);
+}
+
 void Base::ActiveShadow(bool active) {
     if (m_shadowMeshR) m_shadowMeshR->SetEnabled(active);
 }

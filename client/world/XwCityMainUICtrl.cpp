@@ -288,6 +288,8 @@ void Self::ShowFoldBtnList(bool show) {
     ShowRedPoints();
 }
 
+void Self::HidebuttonsNode(bool hide) { SetActive(m_buttonsNode, !hide); }
+
 // ---- What a kind of place shows
 
 void Self::SetUiBySceneType() {

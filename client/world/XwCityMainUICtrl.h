@@ -26,6 +26,7 @@ public:
     static inline bool m_isHaveTeamInvite = false;
 
     // ---- Its parts
+    void HidebuttonsNode(bool hide);  // while the chat is open
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
@@ -49,6 +50,7 @@ public:
     // ---- Ways, also from other features
     void HandleEveryGiftBtn();  // the bags of the day
     void OpenTeamPvpPanel();
+    static void PetRecover();  // asks for health for the team
 
     // ---- What is shown one after the other
     void DelayShowCard();  // the creatures that came with a first purchase

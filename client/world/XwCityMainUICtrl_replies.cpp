@@ -172,3 +172,9 @@ void Self::ShowUpdateRechargePanel() {
     LayOutSoon();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
+
+void Self::PetRecover() {
+    CardResumeCS request;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PET_RECOVER_1422, request);
+}

@@ -11,6 +11,7 @@ public:
     void PlaceBeside();  // on a free tile by its master, behind him if it can
     void EnterFollowState(int row, int col);
     int GetPetId() const;
+    const XwLocalCharacterInfo* GetLocalInfo() const { return m_petLocalInfo; }
     const Ref<XwCharacterControllerBase>& GetMaster() const { return m_master; }
     float GetMoveSpeed() const override { return m_master ? m_master->GetMoveSpeed() : m_moveSpeed; }
 

@@ -15,11 +15,13 @@ public:
     enum PvpNpc : int { CST_SIMU_PVP_NPC_ID = Named::FIRST_DAY, CST_PVP_LEAGUE_NPC_ID, CST_ROYAL_PVP_NPC_ID, CST_ROYAL_PVP_DEATH_MODE_NPC_ID,
         CST_DOUBLE_PVP_NPC_ID, CST_BALANCE_PVP_NPC_ID, CST_DOJO_PVP_NPC_ID };
     // clang-format on
+    static bool IsPvpNpc(int npcId) { return npcId >= CST_SIMU_PVP_NPC_ID && npcId <= CST_DOJO_PVP_NPC_ID; }
 
     virtual void Init(const XwLocalNpc& npc, const NpcTasks& tasks, const PixelMapNpcInfo& place);
     int GetNpcId() const;
     const XwLocalNpc* GetLocalNpcInfo() const { return m_localNpcInfo; }
     Ref<Object> NpcGo() const { return &GetObject(); }
+    bool isEnterBattle() const { return m_isEnterBattle; }
 
     virtual void ShowName(bool isPass);                        // an opponent's is red until he is beaten
     virtual void CheckTaskTitleShow();                         // the mark over the head

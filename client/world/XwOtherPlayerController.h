@@ -7,6 +7,7 @@ class XwOtherPlayerController : public XwPlayerControllerBase {
 public:
     void Init(const PlayerSceneInfo& info) override;
     void UpdatePosition(const PlayerPosInfo& position);
+    Vec3 GetMoveTargetPos() const { return m_moveTargetPos; }  // column, row, PXDirection
 
     void ShowInteraction();  // three buttons over the head, for one player at a time
     void HideInteraction();

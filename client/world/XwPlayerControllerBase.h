@@ -21,6 +21,7 @@ public:
     virtual void ChangeFollowPet(int petId);  // 0 is none
     virtual void ChangeTitle(int titleId);
     void Ride(int mountId);  // 0 gets off
+    bool GetIsRide() const { return m_isRide; }
     void SetMark(int type);  // beside its name: a friend, of the same guild, or 0
     virtual void ShowName(bool isMainPlayer, int badgeId);
 

@@ -121,6 +121,7 @@ void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
             break;
         }
     GetAreaRewardList(scene.areaReceivedRewards);
+    GetRecordSceneIdList(scene.recordSceneIds);
     EnterMap();
 }
 
@@ -171,11 +172,16 @@ void XwSceneDataMgr::OnTitles(const RankingTitleListSC& reply) {
 
 // ---- What it has told
 void XwSceneDataMgr::GetAreaRewardList(const std::string& ids) { m_AreaRewardIdList = ReadIds(ids); }
+void XwSceneDataMgr::GetRecordSceneIdList(const std::string& ids) { m_RecordSceneIdList = ReadIds(ids); }
 bool XwSceneDataMgr::CheckReceiveAreaReward(int sceneId) const {
     return std::ranges::count(m_AreaRewardIdList, sceneId);
 }
+bool XwSceneDataMgr::CheckRecordScene(int checkPointId) const {
+    return std::ranges::count(m_RecordSceneIdList, checkPointId);
+}
 bool XwSceneDataMgr::IsBarrierUnlock(int barrierId) const { return std::ranges::count(m_barrierUnlockList, barrierId); }
 void XwSceneDataMgr::AddUnlockBarrier(int barrierId) { m_barrierUnlockList.push_back(barrierId); }
+bool XwSceneDataMgr::IsInMythicalAppearList(int enemyId) { return std::ranges::count(MythicalAppearList, enemyId); }
 
 // ---- Teleports
 void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {

@@ -147,6 +147,17 @@ bool XwSceneMgr::CheckContainCheckPoint(int areaId) const {
     return std::ranges::any_of(GetCheckPointList(), [=](const auto* area) { return area->m_id == areaId; });
 }
 
+// The areas of a world lie in a ring, as its table has them.
+bool XwSceneMgr::CheckPointIsJoin(int areaId) const {
+    if (areaId == m_AreaId) return true;
+    const auto areas = GetCheckPointList();
+    const size_t count = areas.size();
+    for (size_t i = 0; i < count; ++i)
+        if (areas[i]->m_id == m_AreaId)
+            return areas[(i + 1) % count]->m_id == areaId || areas[(i + count - 1) % count]->m_id == areaId;
+    return false;
+}
+
 std::string XwSceneMgr::GetTransmitName(int targetAreaId) {
     const auto* portals = XwSceneDataMgr::GetAreaPortalList(m_AreaId);
     const auto* portal = portals ? FindRow(*portals, &XwLocalAreaPortal::AreaPortal::m_areaId, targetAreaId) : nullptr;

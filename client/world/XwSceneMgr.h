@@ -29,6 +29,7 @@ public:
 
     // ---- Neighbours and ways
     bool CheckContainCheckPoint(int areaId) const;  // it belongs to this map
+    bool CheckPointIsJoin(int areaId) const;        // it lies beside the area
     std::string GetTransmitName(int targetAreaId);  // the portal that leads there, or empty
     const XwLocalAreaPortal::AreaPortal* GetAreaPortalInfo(const std::string& portalName);
     static bool SeekTransmitPos(int areaId);
@@ -41,9 +42,11 @@ public:
     void UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players);
     const std::map<int, Ref<XwOtherPlayerController>>& GetOtherPlayers() const { return m_ScenePlayerDict; }
     Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // walks alone or leads a team
+    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const { return GetControllerById(playerId); }
     Ref<XwOtherPlayerController> GetTeamMeberById(int playerId) const;
     Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId);
     Ref<XwOtherPlayerController> MoveMemberToSceneList(int playerId);
+    void DeleSceneControllById(int playerId);
     void ChangeOtherPlayerAvatar(int playerId, const std::string& modelName);
     void ChangePlayerShowName(const ResetNameSC& name);
     void ChangeOtherFollowPet(const ChangeFollowingPetSC& pet);
@@ -54,6 +57,8 @@ public:
     Ref<XwNpcControllerBase> GetNpcController(int npcId) const;
     XwSceneNpcInfo* GetSceneNpcInfo(const Ref<Object>& object) const;
     XwSceneNpcInfo* GetSceneNpcInfo(int npcId) const;
+    void ShowOrHideSceneNpc(int npcId, bool show);
+    void FastSkillNpcData(int count);  // the first ones count as beaten
 
     // ---- Enemies in the field, statues
     Ref<XwEnemyController> GetEnemyById(int id) const;  // of the server or of the table

@@ -171,6 +171,7 @@ void XwSceneMgr::OnTeamChange(const TeamChangeFollowSC& change) {
 // ---- Changes of one player
 PlayerRef XwSceneMgr::GetControllerById(int playerId) const { return Find(m_ScenePlayerDict, playerId); }
 PlayerRef XwSceneMgr::GetTeamMeberById(int playerId) const { return Find(m_SceneTeamMemberDict, playerId); }
+void XwSceneMgr::DeleSceneControllById(int playerId) { Remove(m_ScenePlayerDict, playerId); }
 
 void XwSceneMgr::OnMount(const MountSC& mount) {
     if (const auto figure = FindFigure(mount.playerId)) figure->Ride(mount.mountingPetId);
@@ -205,6 +206,13 @@ XwSceneNpcInfo* XwSceneMgr::GetSceneNpcInfo(const Ref<Object>& object) const {
 Ref<XwNpcControllerBase> XwSceneMgr::GetNpcController(int npcId) const {
     const XwSceneNpcInfo* npc = GetSceneNpcInfo(npcId);
     return npc ? npc->GetNpcController() : Ref<XwNpcControllerBase>();
+}
+void XwSceneMgr::ShowOrHideSceneNpc(int npcId, bool show) {
+    if (XwSceneNpcInfo* npc = GetSceneNpcInfo(npcId)) npc->ShowOrHideNpc(show);
+}
+void XwSceneMgr::FastSkillNpcData(int count) {
+    for (const auto& npc : GetAllNpcSceneInfo())
+        if (count-- > 0 && npc->GetNpcController()) npc->GetNpcController()->SetBeaten(true);
 }
 
 // ---- Enemies, statues, pick-ups

@@ -20,8 +20,10 @@ XwSceneNpcInfo::~XwSceneNpcInfo() {
 }
 
 int XwSceneNpcInfo::GetNpcId() const { return m_localNpcInfo.m_id; }
+int XwSceneNpcInfo::GetNpcCheckPointId() const { return m_localNpcInfo.m_areaId; }
 Ref<Object> XwSceneNpcInfo::GetNpcGo() const { return npcController ? npcController->NpcGo() : Ref<Object>(); }
 bool XwSceneNpcInfo::CheckSelf(const Ref<Object>& object) const { return object && object == GetNpcGo(); }
+void XwSceneNpcInfo::ShowOrHideNpc(bool isShow) { SetActive(npcController, isShow); }
 
 void XwSceneNpcInfo::OnHandleDisPatchTask(int targetId, const TaskData& task) {
     if (targetId != GetNpcId()) return;

@@ -19,12 +19,14 @@ public:
     ~XwSceneNpcInfo();
 
     int GetNpcId() const;
+    int GetNpcCheckPointId() const;  // the area
     const XwLocalNpc& GetLocalNpcInfo() const { return m_localNpcInfo; }
     const Ref<XwNpcControllerBase>& GetNpcController() const { return npcController; }
     Ref<Object> GetNpcGo() const;                       // what carries the picture
     Vec3 GetBasePosition() const { return m_basePos; }  // where the figure was put
     bool CheckSelf(const Ref<Object>& object) const;
     bool CheckSelf(int npcId) const { return npcId == GetNpcId(); }
+    void ShowOrHideNpc(bool isShow);
 
     // The task to mark over the head and on maps; none: there is none.
     const TaskData* GetTaskMapShow() const { return GetMapShowTaskData(*m_taskDataList); }

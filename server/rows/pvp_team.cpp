@@ -91,7 +91,7 @@ void LiveOn(Session& session) {
 
 void TellTeam(Server& server, Player& player) {
     Duo* pair = FindParty<Duo>(server, player.info.id);
-    if (!pair || pair->members.size() < 2) return;
+    if (!pair) return;
     pair->members.back().isReady = false;
     if (FindPerson(pair->members.back().id)) pair->wait = 2;
     player.Push(E_TEAM_PVP_JOIN_SUCC_251044, DescribeBoth(server, *pair));

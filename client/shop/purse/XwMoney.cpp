@@ -48,3 +48,5 @@ void XwMoney::GoToShopDiamond() {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
     else XwShop::Open(XwShop::DIAMONDS);
 }
+
+void XwMoney::GoToShopGold() { XwShop::Open(XwShop::GOLD); }

@@ -13,4 +13,5 @@ public:
     static bool OpenRechargeDiamond(int needDiamond);
     static void GetBuyDiamond(int needDiamond, const std::string& question, Callback<> bought);  // asks before
     static void GoToShopDiamond();
+    static void GoToShopGold();
 };

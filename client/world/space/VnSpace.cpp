@@ -121,14 +121,15 @@ void VnSpace::Build() {
                          Read(tile.m_localEulerAngle)});
     root.Get<SceneScan>()->Begin(std::move(tiles));
 
-    PutAll(map.m_grassAreaInfoList, root, [](const VnMapGrassAreaInfo& row) {
+    m_grassAreaList = PutAll(map.m_grassAreaInfoList, root, [](const VnMapGrassAreaInfo& row) {
         return Placed{std::to_string(row.m_id),  GrassArea,
                       Read(row.m_localPosition), Read(row.m_localEulerAngle),
                       Read(row.m_localScale),    XwUtils::ParseVector2(row.m_colliderCenter),
                       Read(row.m_colliderSize)};
     });
     PutAll(map.m_areaTriggerList, root, [](const auto& row) { return Trigger(row, AreaTrigger); });
-    PutAll(map.m_InteractiveObjectList, root, [](const auto& row) { return Trigger(row, InteractiveObject); });
+    m_interactiveObjectList =
+        PutAll(map.m_InteractiveObjectList, root, [](const auto& row) { return Trigger(row, InteractiveObject); });
     PutAll(map.m_GrassAreaTriggerList, root, [](const VnLocalMapTileData& row) {
         return Placed{
             .name = row.m_name, .tag = GrassAreaTrigger, .at = Read(row.m_localPostion), .radius = float(row.m_radius)};
@@ -199,11 +200,35 @@ int VnSpace::GetNpcStopDir(int npcId) const {
     return row == m_localMapInfo.m_mapNpcList.end() ? 0 : row->m_stopDir;
 }
 
+Ref<Object> VnSpace::GetInteractiveObject(int id) const {
+    const auto found = std::ranges::find_if(m_interactiveObjectList, [&](const Ref<Object>& object) {
+        return object && object->GetName() == std::to_string(id);
+    });
+    return found == m_interactiveObjectList.end() ? Ref<Object>() : *found;
+}
+
 Vec3 VnSpace::GetPatrolPoint() const {
     static RandomStream dice(int(Time::Real() * 1000));
     if (m_patrolList.empty()) return GetObject().GetPosition();
     const Ref<Object>& patrol = m_patrolList[size_t(dice.Range(0, int(m_patrolList.size())))];
     return patrol->ToWorld({dice.Range(-0.5f, 0.5f), 0, dice.Range(-0.5f, 0.5f)});
+}
+
+std::vector<GrassInfo> VnSpace::GetGrassAreaListByDist(Vec3 position, float radius) const {
+    const Ref<Object> probe = Make("VnMaps/Area");
+    probe->SetPosition(position);
+    const Ref<KitArea> reach = probe->Get<KitArea>();
+    reach->SetRadius(radius);
+    std::vector<GrassInfo> near;
+    for (const Ref<Object>& grass : m_grassAreaList) {
+        const Ref<KitArea> area = grass ? grass->GetBelow<KitArea>() : Ref<KitArea>();
+        if (!area || !reach->Touches(*area)) continue;
+        const int id = XwUtils::ParseInt(grass->GetName());
+        if (std::ranges::count(near, id, &GrassInfo::grassId)) continue;
+        near.push_back({.grassId = id, .distance = int(Distance(area->GetMiddle(), position))});
+    }
+    Destroy(probe);
+    return near;
 }
 
 void VnSpace::CreateCheckPointGrass(int areaId) {

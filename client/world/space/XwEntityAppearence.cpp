@@ -15,6 +15,11 @@ void XwEntityAppearence::UpdatePart(EquipMentPart kind, const std::string& modle
     SetLayer(part.PartGo, GetObject().GetLayer());
 }
 
+void XwEntityAppearence::RemovePart(EquipMentPart kind) {
+    Destroy(GetPart(kind));
+    m_allPartsInfo.erase(kind);
+}
+
 Ref<Object> XwEntityAppearence::GetPart(EquipMentPart kind) const {
     const auto part = m_allPartsInfo.find(kind);
     return part == m_allPartsInfo.end() ? Ref<Object>() : part->second.PartGo;

@@ -10,6 +10,7 @@ public:
     enum EquipMentPart : int { EquipMent_Base, EquipMent_Body, EquipMent_Eye, EquipMent_Fish };
     // A part is a template of VnMaps/Parts. Another one takes the place of the old; the same one only moves.
     void UpdatePart(EquipMentPart kind, const std::string& modleName, const std::string& bindingPoint = {});
+    void RemovePart(EquipMentPart kind);
     Ref<Object> GetPart(EquipMentPart kind) const;  // or none
 
 private:

@@ -4,6 +4,8 @@
 
 class XwMapManager : public Component {
 public:
+    void SetMapName(std::string name) { m_staMapName = std::move(name); }  // before it starts
+
 protected:
     void Started() override;
 
