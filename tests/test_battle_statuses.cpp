@@ -119,6 +119,46 @@ TEST("Statuses keep a creature from acting") {
     }
 }
 
+TEST("Who taunts draws what would hit one of several; nothing reaches the invincible") {
+    using enum XwBattlePriority::AttackPriority;
+    Duel duel;
+    duel.attacker.m_standPos = 1, duel.target.m_standPos = 2;
+    const auto aim = [&](int priority, bool isFindEnemy) {
+        std::string hit;
+        for (const auto& who : XwBattleDataMgr::FindCharacterListByPriority({duel.attacker, duel.target}, 1, priority,
+                                                                            false, isFindEnemy))
+            hit += who->m_characterName + " ";
+        return hit;
+    };
+    CHECK_EQ(aim(E_FRONT, true), "attacker ");
+    duel.target.AddBufferDynamic(Status::E_IN_TAUNT, 9, duel.attacker);
+    for (const int priority : {E_FRONT, E_BACK_RAND, E_ALL_RAND}) CHECK_EQ(aim(priority, true), "target ", priority);
+    CHECK_EQ(aim(E_FRONT_ALL, true), "attacker target ");
+    CHECK_EQ(aim(E_FRONT, false), "attacker ");
+
+    duel.target.AddBufferDynamic(Status::E_INVINSIBLE, 9, duel.target);
+    duel.Log();
+    duel.target.BeHittedProc(duel.Shot());
+    CHECK_EQ(duel.Log(), Strings{});
+}
+
+TEST("Whom a move would hit can be asked without aiming it") {
+    Duel duel;
+    duel.move->m_attackPriority = XwBattlePriority::AttackPriority::E_FRONT;
+    const auto ask = [&] { return duel.attacker.FindProbablyTargetList(*duel.move); };
+    CHECK(ask().size() == 1 && ask()[0] == &duel.target);
+    duel.attacker.m_isInChaos = true;  // then it is one of its own
+    CHECK(ask().empty() && duel.attacker.m_targetList.size() == 1);
+}
+
+TEST("Whatever harms goes at once, and what helps stays") {
+    Duel duel;
+    for (const int status : {Status::Burn, Status::AquaRing, Status::LeechSeed})
+        duel.target.AddBufferDynamic(status, 9, duel.attacker);
+    duel.target.RemoveAllDebuff();
+    CHECK(duel.target.m_buffList.size() == 1 && duel.target.IsExistBuffer(Status::AquaRing));
+}
+
 TEST("Delayed attacks hit who stands there two turns later") {
     Duel duel;
     XwCharacterProfBuffInfo record;

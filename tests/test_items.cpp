@@ -4,6 +4,7 @@
 #include "Named.h"
 #include "TestTable.h"
 #include "TestWindow.h"
+#include "Texts.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUIItemRewardSlot.h"
@@ -101,6 +102,7 @@ TEST("Items are found by id, kind and creature; money is counted with the player
     const Tables tables;
     CHECK_EQ(Mgr::GetItemType(Named::GRASS_BELL), 3);         // the last row of an id
     CHECK_EQ(Mgr::GetCharacterPetId(Named::GRASS_BELL), 11);  // the first one
+    CHECK_EQ(Mgr::GetLocalItemIdByCardId(12), Named::GRASS_BELL);
     CHECK(!Mgr::GetLocalItemInfo(1) && Mgr::GetItemType(1) == 0 && Mgr::GetItemNameByQuality(1).empty());
     CHECK_EQ(Mgr::GetItemNameByQuality(Named::OLD_STRAW_HAT), "[7724b0]hat[-]");
     CHECK_EQ(Mgr::GetItemNameByQuality("x", 7), "x");
@@ -116,6 +118,15 @@ TEST("Items are found by id, kind and creature; money is counted with the player
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::ROOF_TILE), 4);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 2);  // each has an id of its own
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GRASS_BELL), 0);
+}
+
+TEST("The next level of a piece of equipment tells what it adds, health first") {
+    Texts::Replace("SPEED_AFFIX = pace +{0}\nHP_AFFIX = health +{0}\nDODGE_AFFIX = evasion +{0}%");
+    const XwLocalEquipmentInfo info{
+        .m_speed = 7, .m_dodge = 0.1f, .m_hp = 10, .m_hpUpgradeRate = 1.5f, .m_dodgeUpgradeRate = 0.025f};
+    CHECK_EQ(Mgr::GetEquipmentImproveString(1, info), "health +1\nevasion +2.5%");
+    CHECK_EQ(Mgr::GetEquipmentImproveString(2, info), "health +2\nevasion +2.5%");
+    Texts::Replace("");
 }
 
 TEST("A chest that the server has made up is an item; told again it keeps its price") {

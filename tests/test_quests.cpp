@@ -687,6 +687,20 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
 }
 
+TEST("The tasks of each area stand together") {
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    std::set<int> areas;
+    size_t count = 0;
+    for (const auto& tasks : XwTaskController::GetAreaTaskDataList()) {
+        const int area = XwTaskDataMgr::GetTaskItemInfo(tasks[0].taskId)->questBlockId;
+        CHECK(areas.insert(area).second && tasks.size() == XwTaskController::GetAreaTaskByAreaId(area).size(), area);
+        count += tasks.size();
+    }
+    CHECK(areas.size() > 1 && count == XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_AREA).size(), count);
+}
+
 TEST("A reward that lifts the player to the next part of the story opens it") {
     constexpr int CLAPPER = 200100012, NEXT = 200100013;
     Game game;

@@ -354,6 +354,18 @@ TEST("Windows of the start open one after the other, those without a window are 
     CHECK(XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_MYSTICG_GIFT));
 }
 
+TEST("An offer that the player has looked at before its turn doesn't open by itself any more") {
+    Game game;
+    XwCheckActivityPanelMgr::Instance->SetActivityIdList({{.activityId = XwLocalActivityDataMgr::E_FLASH_THEME}});
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
+    game.Settle();
+    game.TapAt("CloseButton");
+    XwCheckActivityPanelMgr::OpenNextActivityPanel();
+    XwUnasked::OpenNext();
+    game.Settle();
+    CHECK(!XwUIWindowMgr::m_self->IsExist(XwWindowID::E_WINDOW_ID_FLICKER_THEME_WINDOW));
+}
+
 TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {
     const At friday(DateTime(2026, 3, 6, 12));
     Game game;

@@ -129,7 +129,10 @@ public:
     static bool RemoveFreezeDebuffByUseSkill(int skillId, XwCharacterEntity& who);
 
     // ---- Targets: XwBattlePriority::AttackPriority
-    static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf);
+    static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy);
+    static Creatures FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
+                                                 bool isFindEnemy);  // an enemy may draw the attack on himself
+    static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
     // ---- Switching by moves
     static bool OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who);

@@ -1,5 +1,6 @@
 // Whom a move aims at, and who comes in when a move drives its user or its target out. Random picks draw from a
 // generator of their own, which the players of a real-time fight share.
+#include "Log.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
@@ -40,9 +41,14 @@ static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
     return weakest ? Mgr::Creatures{weakest} : Mgr::Creatures();
 }
 
-Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, bool withoutSelf) {
-    const Creatures all = GetCharacterListByCamp(campType);
+Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
+                                                bool isFindEnemy) {
     if (all.empty()) return {};
+    if (isFindEnemy &&
+        (priority == E_FRONT || priority == E_BACK_REVERSE || priority == E_BACK_RAND || priority == E_ALL_RAND))
+        for (const auto& who : all)
+            if (who->IsExistBuffer(XwCharacterBuffer::BuffType::E_IN_TAUNT)) return {who};
+
     const Creatures others = Those(all, [&](const auto& who) { return who->m_standPos != myPos; });
     const Creatures front = Those(all, [](const auto& who) { return who->m_standPos <= 2; });
     const Creatures back = Those(all, [](const auto& who) { return who->m_standPos > 2; });
@@ -64,6 +70,16 @@ Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, boo
         case E_LESS_LIFE: return Weakest(all);
         default: return {};
     }
+}
+
+Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy) {
+    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, isFindEnemy);
+}
+
+Mgr::Creatures Mgr::FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf) {
+    if (priority == E_FRONT) return FindCharacterList(myPos, campType, priority, withoutSelf, false);
+    Log::Error("错误的查找类型");
+    return {};
 }
 
 // ---- Switching by moves

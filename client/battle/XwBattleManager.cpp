@@ -182,6 +182,9 @@ void Mgr::OnMythicalBattle(const Enemy& enemy) {
                              .playerInfoVerify = GetVerify()});
     MeetEnemy(enemy, true, false, true);
 }
+void Mgr::OnFishingVN(const Enemy& enemy) {
+    if (m_self && CanTeamFight()) MeetEnemy(enemy, false, true, false);
+}
 
 // ---- The scene
 void Mgr::OpenScene() {

@@ -39,6 +39,8 @@ public:
     static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
+    static void OnFishingVN(const Enemy& enemy);
+    static const XwLocalGuildPveData* GetUnionPveLocalData();  // the guild's boss who was fought last
 
     // ---- For what begins a battle, see FightKind.h
     void Show(Callback<> start);  // the flash, then the battle

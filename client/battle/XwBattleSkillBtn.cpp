@@ -3,6 +3,7 @@
 #include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "SkillSelectEffectMgr.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
@@ -125,6 +126,7 @@ std::string XwBattleSkillBtn::WhyNot(const XwSkillInfo& move) const {
 
 void XwBattleSkillBtn::OnClickEvent() {
     const bool isMulty = XwBattleDataMgr::IsMultySide();
+    if (isMulty) SkillSelectEffectMgr::F_SetLastSelectVisible(false);
     if (!m_owner || !m_skillInfo || !XwBattleDataMgr::m_staBattleStarted) return;
     const Ref<Creature> who = m_owner;
     SkillPtr move = m_skillInfo;

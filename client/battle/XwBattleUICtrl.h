@@ -25,6 +25,8 @@ public:
     // Out of the battle. Where to is up to whoever hears that it closes.
     void BackToCity();
     void BackToMap() { BackToCity(); }
+    void Rechallenge() { BackToCity(); }
+    void GotoNextStage() { BackToCity(); }
 
     // What the server says about the end; see FightKind.h. When it refuses, the player hears why, and goes.
     template <class F>

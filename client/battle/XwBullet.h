@@ -34,6 +34,7 @@ public:
     const SkillPtr& GetSkillInfo() const { return m_info->m_bulletSkillInfo; }
     const Ref<XwCharacterEntity>& GetOwnerEntity() const { return m_info->m_owner; }
     int GetOwnerEntityCharacteristic() const;  // Characteristic::MAX when it is gone
+    bool IsMeeleeAttack() const { return GetSkillInfo()->HasMode(XwSkillInfo::MoveMode::E_MEELEE_ATK); }
 
     // After the hit: what its move does by the damage dealt, and what it costs the attacker.
     void BulletDamgeResult(float damage);

@@ -59,7 +59,8 @@ public:
     virtual void SetDuration();
 
     // ---- Families
-    static bool IsExceptionBuffer(int type);       // ailments
+    static bool IsExceptionBuffer(int type);  // ailments
+    static bool IsExceptionBufferNotSleep(int type);
     static bool IsSuperExceptionBuffer(int type);  // or confusion
     static bool IsAbilityLvBuffer(int type);       // stages, but those of critical hits
     static bool IsIncreaseAbilityLvBuffer(int type);
@@ -70,6 +71,7 @@ public:
     static bool IsCommonBuff(int type);  // the older numbering
     static bool IsCommonDebuff(int type);
     static bool IsNeedToShow(int type);
+    static bool CanPassToNextPlayerByBatonPass(int type);
     static bool IsSideField(int type);  // it lies on a side of the field: XwFieldBufferMgr
     static std::string GetBuffName(int type);
     static int GetPassiveBuffType(int kind);  // of what a passive move gives, from 1

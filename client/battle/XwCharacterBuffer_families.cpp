@@ -16,6 +16,7 @@ static bool In(int type, std::initializer_list<Span> spans) {
 }
 
 bool XwCharacterBuffer::IsExceptionBuffer(int type) { return In(type, {{Burn, Sleep}}); }
+bool XwCharacterBuffer::IsExceptionBufferNotSleep(int type) { return In(type, {{Burn, Poison}}); }
 bool XwCharacterBuffer::IsSuperExceptionBuffer(int type) { return IsExceptionBuffer(type) || type == Confused; }
 
 // Those of critical hits are no stages here.
@@ -73,6 +74,18 @@ bool XwCharacterBuffer::IsNeedToShow(int type) {
                      {MagnetRise, MagnetRise},
                      {Fly, Dig},
                      {Reflect, LightScreen}});
+}
+
+bool XwCharacterBuffer::CanPassToNextPlayerByBatonPass(int type) {
+    return In(type, {{Confused, Confused},
+                     {Curse, Curse},
+                     {GastroAcid, HealBlock},
+                     {MindReader, MindReader},
+                     {LeechSeed, Embargo},
+                     {FocusEnergy, FocusEnergy},
+                     {Ingrain, AquaRing},
+                     {MagnetRise, MagnetRise},
+                     {PowerTrick, PowerTrick}});
 }
 
 bool XwCharacterBuffer::IsSideField(int type) {

@@ -147,6 +147,7 @@ public:
     int GetCharacteristicId() const;                                        // in force for itself
     int GetCharacteristicId(const Ref<XwCharacterEntity>& attacker) const;  // in force against this one
     void ChangeCurrCharacteristicIdByTrace(int ability);
+    void ChangeCurrCharacteristicIdByMummy();
     bool IsNeedToTrace() const;
 
     // ---- Held thing and fruit
@@ -193,6 +194,7 @@ public:
     float GetPassiveBonus(int type) const;  // a share, of all of this type
     void RemoveBuffer(int type);
     void RemoveBuffer(int type, int id);
+    void RemoveAllDebuff();
     void RemoveAllExcBuffer();  // ailments
     void RemoveAllAbilityLvUpBuffs();
     void RemoveAllLimitBuffers();  // it leaves the field
@@ -202,6 +204,7 @@ public:
     bool IsHaveSubstitute() const;
     bool IsTransformStatus() const;
     bool IsExistStiffBuffType() const;  // it can't choose anything else
+    void ResetProtectBufferRate() { m_LastProtectBufferRate = 1; }
 
     // ---- Choosing. Whoever commands a creature does it through SetBattleActionInfo.
     void SetBattleActionInfo(int actionType, int skillId, const Ref<XwCharacterEntity>& changeTo);
@@ -226,6 +229,7 @@ public:
 
     // ---- Targets
     const Creatures& FindTargetList(const SkillPtr& move, bool needRefindTarget);
+    Creatures FindProbablyTargetList(const XwSkillInfo& move);  // for the eye; changes nothing
     const Creatures& FindEnemies(int attackPriority);
     const Creatures& FindPartners(int attackPriority, bool needRefindTarget);
     void SetTargetList(const Creatures& targets);
@@ -266,6 +270,8 @@ public:
     void AppearChangeColorAndScale();
     void DeadChangeColorAndScale();
     void ShowHpChange(int64_t change);  // the number that rises
+    void PlayPreAttackAnimation();
+    void StopPlayPreAttackAnimation();
     Vec3 GetFloatingTextPos() const;
     Vec3 GetHitPoint() const;
 
@@ -472,6 +478,7 @@ private:
     Routine DelayToPlaySound(XwCharacterProfSoundInfo sound);
     void Shout();
     void Breathe();
+    void PlayAttackAnimation();
     Ref<Object> m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot;
     XwEffectProperty::List m_activeSkillEffectList;
 

@@ -238,6 +238,18 @@ void XwCharacterEntity::ClearAllBuffers() {
     }
 }
 
+void XwCharacterEntity::RemoveAllDebuff() {
+    for (const auto& status : Refs<Buffer>(m_buffList)) {
+        if (!status || !Buffer::IsDebuff(status->m_info.m_buffType)) continue;
+        const int type = status->m_info.m_buffType;
+        SpecialBuffFinishedProc(type);
+        if (Buffer::IsExceptionBuffer(type))
+            Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, type);
+        status->RemoveBuffEffects();
+        Drop(status);
+    }
+}
+
 void XwCharacterEntity::RemoveAllExcBuffer() {
     for (const int type : {Status::Burn, Status::Sleep, Status::Freeze, Status::Paralysis, Status::Poison})
         RemoveBuffer(type);

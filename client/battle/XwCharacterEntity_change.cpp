@@ -131,6 +131,9 @@ void XwCharacterEntity::ChangeCurrCharacteristicIdByTrace(int ability) {
     m_currCharacteristicId = ability;
     if (ability == Intimidate) XwCharacteristicMgr::IntimidateProc(*this);
 }
+void XwCharacterEntity::ChangeCurrCharacteristicIdByMummy() {
+    if (!OneOf(GetCharacteristicId(), Multiscale, StanceChange)) m_currCharacteristicId = Mummy;
+}
 bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced && GetCharacteristicId() == Trace; }
 
 // ---- Leaving
@@ -174,7 +177,7 @@ void XwCharacterEntity::DoActionBeChange() {
     Count(StrategicBlockade) = 0;
     DoActiveSkillToDefault();
     m_currUseSkillInfo = nullptr;
-    m_LastProtectBufferRate = 1;
+    ResetProtectBufferRate();
     ResetElement();
     m_historySkillList.clear();
     XwCharacteristicMgr::HandleStrategicBlockadeLevelProc(*this);

@@ -123,6 +123,7 @@ static bool IsImmuneToMove(const Creature& who, int move) {
 void XwCharacterEntity::BeHittedProc(XwBullet& bullet) {
     XwBullet::Info& hit = *bullet.GetInfo();
     if (hit.m_targetEntity != this || m_battleState == XwEntityBattleState::E_DEAD) return;
+    if (IsExistBuffer(Status::E_INVINSIBLE)) return;
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     if (IsAvoided(*this, move.m_elementType)) {
         TipAt(*this, "BATTLE_USELESS_AGAINST");

@@ -43,6 +43,13 @@ void XwCharacterEntity::Breathe() { Play(m_avatar, "idle", true); }
 void XwCharacterEntity::AppearChangeColorAndScale() { PlayClip("appear"); }
 void XwCharacterEntity::DeadChangeColorAndScale() { Play(m_avatar, "leave"); }
 
+void XwCharacterEntity::PlayPreAttackAnimation() { Invoke(&XwCharacterEntity::PlayAttackAnimation, 0.75f); }
+void XwCharacterEntity::PlayAttackAnimation() { Play(m_avatar, "bob", true); }
+void XwCharacterEntity::StopPlayPreAttackAnimation() {
+    CancelInvoke(&XwCharacterEntity::PlayAttackAnimation);
+    Breathe();
+}
+
 // ---- Sounds
 
 void XwCharacterEntity::Shout() {

@@ -117,7 +117,9 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
 void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
     const auto make = [&](int id) {
         const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
-        if (move) move->SetOwner(*this);
+        if (!move) return move;
+        move->m_isPhysicalAtk = true;  // whatever its class
+        move->SetOwner(*this);
         return move;
     };
     for (const Skill& known : XwCharacterDataMgr::SortSkill(card.skills)) {

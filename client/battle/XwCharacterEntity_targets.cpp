@@ -72,8 +72,8 @@ const Creatures& XwCharacterEntity::FindEnemies(int priority) {
     if (XwBattleDataMgr::IsMultySide())
         m_targetList = m_isInChaos ? Creatures{*this} : m_playerEntity->GetTargetEntityList();
     else if (m_isInChaos)
-        m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_eCamp, Aim::E_ALL_RAND, false);
-    else m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, Other(m_eCamp), priority, false);
+        m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_eCamp, Aim::E_ALL_RAND, false, false);
+    else m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, Other(m_eCamp), priority, false, true);
     return m_targetList;
 }
 
@@ -83,7 +83,7 @@ const Creatures& XwCharacterEntity::FindPartners(int priority, bool needRefindTa
         m_targetList = m_playerEntity->GetTargetEntityList();
     else if (!XwBattleDataMgr::IsMultySide() && !onlySelf && !XwBattleDataMgr::m_isInSkillReview)
         m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_isInChaos ? Other(m_eCamp) : m_eCamp, priority,
-                                                          !m_isInChaos);
+                                                          !m_isInChaos, false);
     else m_targetList = {*this};
     return m_targetList;
 }
@@ -96,4 +96,12 @@ void XwCharacterEntity::SetTargetList(const Creatures& targets) {
 
 void XwCharacterEntity::F_ChangeTarget(const Ref<Creature>& old, const Ref<Creature>& replacement) {
     if (old) std::ranges::replace(m_targetList, old, replacement);
+}
+
+Creatures XwCharacterEntity::FindProbablyTargetList(const XwSkillInfo& move) {
+    const int priority = move.m_attackPriority;
+    const bool helps = HelpsPartners(move);
+    if (helps && priority == Aim::E_SELF) return {*this};
+    const bool ours = helps != m_isInChaos;
+    return XwBattleDataMgr::FindProbablyCharacterList(m_standPos, ours ? m_eCamp : Other(m_eCamp), priority, ours);
 }

@@ -134,6 +134,11 @@ bool XwGameEntityUtils::IsUseSkillFailInGravity(const XwSkillInfo& move) {
                   Move::SkyDrop, Move::Telekinesis);
 }
 
+bool XwGameEntityUtils::IsElementCalcForesightDebuff(int element, XwCharacterEntity& target) {
+    return OneOf(element, XwVNElementType::E_NORMAL, XwVNElementType::E_FIGHTING) &&
+           target.m_element1 == XwVNElementType::E_GHOST && target.IsExistBuffer(Status::Foresight);
+}
+
 bool XwGameEntityUtils::HandleNoPropertySkill(int skillId) {
     return OneOf(skillId, Move::Struggle, Move::NoPropertySkill);
 }

@@ -22,7 +22,8 @@ public:
     static void BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity& target, bool& needAddBuff);
     static bool IsBufferImmuneBuffer(XwCharacterEntity& owner, const XwCharacterBuffer::Info& info, std::string& tip);
     static bool IsUseSkillFailInGravity(const XwSkillInfo& move);  // false: the move fails
-    static bool HandleNoPropertySkill(int skillId);                // the moves of last resort
+    static bool IsElementCalcForesightDebuff(int element, XwCharacterEntity& target);
+    static bool HandleNoPropertySkill(int skillId);  // the moves of last resort
 
     // The side's command of this turn goes to the fight server.
     static std::vector<PVPRoundState> GetRoundStates(const XwBattlePlayerEntity& side);  // who stands there comes first

@@ -65,6 +65,8 @@ public:
     // ---- What it is
     bool HasMode(int mode) const { return std::find(m_modeList.begin(), m_modeList.end(), mode) != m_modeList.end(); }
     bool IsCanBeUsed() const { return m_currPPVal > 0; }
+    bool IsNormalAttack() const { return m_id == 0; }
+    bool IsPhysicalAttack() const { return m_isPhysicalAtk; }
     bool IsHitVitalpartSkill() const { return HasMode(MoveMode::E_EASY_HIT_HEART); }
     bool IsMustHitVitalpartSkill() const { return HasMode(MoveMode::E_MUST_HIT_HEART); }
     static bool IsNeedToCalcStab(const XwSkillInfo& move);  // the buttons show how strong it is

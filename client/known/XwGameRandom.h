@@ -9,6 +9,7 @@ public:
 
     virtual int Random(int bound);  // 0 to bound - 1; -1 without a draw when bound is below 1
     int next(int bits);
+    int nextInt() { return next(32); }
     int64_t v_seed() const { return int64_t(m_seed); }  // the state, not what it was seeded with
 
 private:

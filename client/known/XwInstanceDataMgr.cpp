@@ -17,6 +17,7 @@ void Mgr::SetFinishedLevelStar(int levelId, int star) {
     if (Level* level = GetLevel(levelId)) level->star = std::max(level->star, star);
 }
 bool Mgr::IsChapterUnLock(int chapterId) { return GetChapter(chapterId); }
+bool Mgr::IsLevelUnlock(int levelId) { return GetLevel(levelId); }
 bool Mgr::IsPassLevel(int npcId) {
     const Level* level = GetLevel(npcId);
     return level && level->passed;

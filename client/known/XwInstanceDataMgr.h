@@ -7,6 +7,7 @@ public:
     static inline GetChaptersSC m_pbChapterList;
     static void SetFinishedLevelStar(int levelId, int star);  // stars are never lost
     static bool IsChapterUnLock(int chapterId);
+    static bool IsLevelUnlock(int levelId);
     static bool IsPassLevel(int npcId);              // he is beaten
     static int GetSmallTalk(const XwLocalNpc& npc);  // the chat of whoever has nothing else to say
     static bool CheckFirstNpcOpen();                 // the first one can be fought

@@ -52,5 +52,9 @@ struct XwItem {
         BabyBall = 100200001, UltraBall, GreatBall, MasterBall, LureBall = 100200006, TimerBall, QuickBall, DreamBall,
         FastBall, LevelBall, DuskBall, MoonBall, HeavyBall, CherishBall, DiveBall, NestBall, ParkBall, HealBall,
         PremierBall, NetBall, LuxuryBall, LoveBall, Max);
+
+    static constexpr bool IsHeroPiece(int id) {
+        return id >= ID::E_PHYSICAL_HERO_PIECE && id <= ID::E_ALMIGHTY_HERO_PIECE;
+    }
 };
 // clang-format on

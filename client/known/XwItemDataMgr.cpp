@@ -67,6 +67,10 @@ int XwItemDataMgr::GetCharacterPetId(int id) {
     const XwLocalItemInfo* item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_id, id);
     return item ? item->m_characterId : -1;
 }
+int XwItemDataMgr::GetLocalItemIdByCardId(int cardId) {
+    const XwLocalItemInfo* item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_characterId, cardId);
+    return item ? item->m_id : -1;
+}
 std::vector<const XwlocalZCrystalEffInfo*> XwItemDataMgr::GetlocalFeatherEffInfoList(
     const XwLocalItemZCrystalEffect& effect) {
     return FindRows(m_data->m_ZCrystalEffInfoList, [&](const XwlocalZCrystalEffInfo& row) {
@@ -104,6 +108,9 @@ bool XwItemDataMgr::IsOtherItem(int id) {
     const int type = GetItemType(id);
     return type && !IsOneOf(type, Kind::E_STUDY_MACHINE, Kind::E_ZCRYSTAL_ITEM, Kind::E_PETBALL) && !IsExpendItem(id) &&
            !IsMaterialType(id);
+}
+bool XwItemDataMgr::CheckIfCanUse(int type) {
+    return IsOneOf(type, Kind::E_CHEST, Kind::E_CONSUMABLE_ITEM, Kind::E_DYNAMIC_CHEST);
 }
 bool XwItemDataMgr::IsRecoverAssignSkillItem(int id) {
     const XwLocalItemInfo* item = GetLocalItemInfo(id);

@@ -29,7 +29,8 @@ public:
     static int GetItemType(int id);                                           // 0: there is no such item
     static std::string GetItemName(int id);                                   // empty for unknown items
     static const XwLocalItemDrop* GetDropInfo(int dropId);
-    static int GetCharacterPetId(int id);  // the creature that an item stands for, or -1
+    static int GetCharacterPetId(int id);           // the creature that an item stands for, or -1
+    static int GetLocalItemIdByCardId(int cardId);  // the other way round
     static std::vector<const XwlocalZCrystalEffInfo*> GetlocalFeatherEffInfoList(
         const XwLocalItemZCrystalEffect& effect);  // in the order of the table
 
@@ -45,10 +46,15 @@ public:
     static bool IsSpriteBall(int id) { return GetItemType(id) == XwItem::ItemType::E_PETBALL; }
     static bool IsStudyBoxItem(int id) { return GetItemType(id) == XwItem::ItemType::E_STUDY_MACHINE; }
     static bool IsCard(int id) { return GetItemType(id) == XwItem::ItemType::E_CARD; }
+    static bool IsZCrystalItem(int id) { return GetItemType(id) == XwItem::ItemType::E_ZCRYSTAL_ITEM; }
+    static bool IsPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_P_STONE; }
+    static bool IsSuperPStoneItem(int id) { return GetItemType(id) == XwItem::ItemType::E_SUPER_PSTONE; }
     static bool IsEquipment(int id) { return GetItemType(id) == XwItem::ItemType::E_EQUIPMENT; }
+    static bool IsPlan(int id) { return GetItemType(id) == XwItem::ItemType::E_PLAN; }
     static bool IsExpendItem(int id);              // food, fruit, chests, buns
     static bool IsMaterialType(int id);            // for training and tasks
     static bool IsOtherItem(int id);               // no bell, book, crystal and none of the two above
+    static bool CheckIfCanUse(int type);           // a chest or a consumable
     static bool IsRecoverAssignSkillItem(int id);  // gives back uses of one move, which the player chooses
 
     // ---- What the player owns
@@ -80,6 +86,7 @@ public:
 
     // What a piece of equipment gives, a line a stat; and what the step to this level adds.
     static std::string GetEquipmentProperty(const XwLocalEquipmentInfo& info, int improveLv);
+    static std::string GetEquipmentImproveString(int lv, const XwLocalEquipmentInfo& info);
     struct ImproveCost {
         int gold = 0, ore = 0;
     };

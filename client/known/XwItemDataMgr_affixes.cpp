@@ -56,3 +56,21 @@ std::string XwItemDataMgr::GetEquipmentProperty(const Info& info, int improveLv)
     }
     return text;
 }
+
+std::string XwItemDataMgr::GetEquipmentImproveString(int lv, const Info& info) {
+    std::string text;
+    for (const auto rate :
+         {&Info::m_hpUpgradeRate, &Info::m_physicalDmgUpgradeRate, &Info::m_physicalDefUpgradeRate,
+          &Info::m_magicalDmgUpgradeRate, &Info::m_magicalDefUpgradeRate, &Info::m_criticalUpgradeRate,
+          &Info::m_criticalDmgUpgradeRate, &Info::m_speedUpgradeRate, &Info::m_dodgeUpgradeRate,
+          &Info::m_weaknessAtkUpgradeRate, &Info::m_blockUpgradeRate, &Info::m_penetrationUpgradeRate}) {
+        if (info.*rate <= 0) continue;
+        const Affix& affix = *std::ranges::find(AFFIXES, rate, &Affix::rate);
+        const float base = affix.number ? float(info.*affix.number) : info.*affix.share;
+        const auto at = [&](int level) {
+            return Round(affix, XwCharacterDataMgr::GetEquipmentAbilityValue(base, info.*rate, level));
+        };
+        AddLine(text, Text(affix.key, at(lv) - at(lv - 1)));
+    }
+    return text;
+}

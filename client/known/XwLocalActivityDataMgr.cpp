@@ -4,6 +4,11 @@
 
 const XwConfig<XwLocalActiviyInfo> XwLocalActivityDataMgr::m_data("/Xml/RC2/activity.pb");
 
+bool XwLocalActivityDataMgr::IsActivityOpen(int type) const {
+    const auto* info = FindRow(m_activitySwitchInfo.actSwitchInfo, &ActSwitchInfo::type, type);
+    return info && info->isOpen;
+}
+
 const Activity* XwLocalActivityDataMgr::GetActivity(int activityId) const {
     return FindRow(m_activityListData.activityList, &Activity::activityId, activityId);
 }
@@ -22,4 +27,7 @@ std::vector<const Activity*> XwLocalActivityDataMgr::GetActivities(int activityC
 
 const rec::List<XwLocalOnLineReward>& XwLocalActivityDataMgr::GetAllOnlineReward() {
     return m_data->m_onlineRewardList;
+}
+const XwLocalOnLineReward* XwLocalActivityDataMgr::GetOnlineRewardByOnLineTime(int minutes) {
+    return FindRow(GetAllOnlineReward(), &XwLocalOnLineReward::m_OnlineTime, minutes);
 }

@@ -24,6 +24,7 @@ public:
     } m_askedAward;  // the last one: its reply doesn't say
 
     void SetActivityListData(const GetActivityListSC& list);  // with it come the windows that open by themselves
+    bool IsActivityOpen(int type) const;                      // of those that the server switches on and off
 
     // None: the server hasn't told of it.
     const Activity* GetActivity(int activityId) const;
@@ -34,4 +35,5 @@ public:
 
     // Gifts for staying a while, in their order.
     static const rec::List<XwLocalOnLineReward>& GetAllOnlineReward();
+    static const XwLocalOnLineReward* GetOnlineRewardByOnLineTime(int minutes);
 };

@@ -39,6 +39,10 @@ const XwMountConditionInfo* XwPersonalityDataMgr::GetMountConditionInfo(int id) 
 const XwLocalTypeValueInfo* XwPersonalityDataMgr::GetLocalTypeValueInfo(int type) {
     return FindRow(m_data->m_localTypeValueList, &XwLocalTypeValueInfo::m_type, type);
 }
+std::string XwPersonalityDataMgr::GetTitleResName(int titleId) {
+    const XwTitleInfo* title = FindRow(m_data->m_TitleList, &XwTitleInfo::m_titleID, titleId);
+    return title ? title->m_titleResource : "";
+}
 
 // ---- Mounts
 

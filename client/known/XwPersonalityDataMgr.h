@@ -19,6 +19,7 @@ public:
     static const XwBadgeConditionInfo* GetBadgeConditionInfo(int conditionId);
     static const XwMountConditionInfo* GetMountConditionInfo(int id);
     static const XwLocalTypeValueInfo* GetLocalTypeValueInfo(int type);
+    static std::string GetTitleResName(int titleId);  // a sprite; empty when there is no such title
 
     // ---- Mounts that can be had
     static std::vector<const XwMountInfo*> MountLocalInfos();

@@ -101,6 +101,10 @@ const XwLocalCombineSkillInfo* Mgr::GetCombineSkillInfo(int petId) {
 const XwLocalCombineSkillInfo* Mgr::GetCombineSkillInfoByGroupId(int groupId) {
     return FindRow(m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
 }
+const XwLocalActiveSkillInfo* Mgr::GetCsActiveSkillInfo(int petId) {
+    const auto* shared = GetCombineSkillInfo(petId);
+    return shared ? GetActiveSkillInfo(shared->m_skillId) : nullptr;
+}
 std::string Mgr::GetCombinationSkillIcon(int groupId) {
     return groupId >= 1 && groupId <= 30 ? std::to_string((groupId + 1) / 2) : "";
 }
@@ -116,6 +120,13 @@ std::vector<const XwLocalZMoveInfo*> Mgr::GetZSkillListById(int skillId) {
 
 // ---- Statuses
 const XwLocalBuffInfo* Mgr::GetBuffInfo(int buffId) { return s_buffs.Get(buffId); }
+std::vector<const XwLocalBuffInfo*> Mgr::GetBuffInfoList(int listId) {
+    std::vector<const XwLocalBuffInfo*> found;
+    if (const auto* context = FindRow(m_data->m_buffListIdContextList, &XwLocalBuffContext::m_contextId, listId))
+        for (const auto& entry : context->m_buffList)
+            if (entry.m_info) found.push_back(&*entry.m_info);
+    return found;
+}
 
 // ---- What some fights exclude
 static bool Has(const rec::List<int32_t>& list, int id) {

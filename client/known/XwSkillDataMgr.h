@@ -31,6 +31,7 @@ public:
     // ---- Moves that two species share
     static const XwLocalCombineSkillInfo* GetCombineSkillInfo(int petId);
     static const XwLocalCombineSkillInfo* GetCombineSkillInfoByGroupId(int groupId);
+    static const XwLocalActiveSkillInfo* GetCsActiveSkillInfo(int petId);
     static std::string GetCombinationSkillIcon(int groupId);
 
     // ---- Z-moves
@@ -39,6 +40,7 @@ public:
 
     // ---- Statuses
     static const XwLocalBuffInfo* GetBuffInfo(int buffId);
+    static std::vector<const XwLocalBuffInfo*> GetBuffInfoList(int listId);
 
     // ---- What some fights exclude
     static bool IsSkillNotSupportInRealPvp(int skillId);

@@ -27,3 +27,7 @@ std::string XwStoryChatDataMgr::GetContent(int chatId) {
     const Line* line = s_lastLines.Get(chatId);
     return line ? line->m_ChatContent : "";
 }
+int XwStoryChatDataMgr::GetStroyChatType(int chatId) {
+    const Line* line = s_lines.Get(chatId);
+    return line ? line->m_StoryChatType : 0;
+}

@@ -10,4 +10,5 @@ public:
     static std::vector<const XwLocalStoryChatInfo*> GetContentList(int chatId);
 
     static std::string GetContent(int chatId);  // this line alone; of several with the same id the last
+    static int GetStroyChatType(int chatId);    // 0: there is no such line
 };

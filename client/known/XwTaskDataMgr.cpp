@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Format.h"
 #include "Log.h"
+#include "TaskKind.h"
 
 const XwConfig<XwLocalQuestCntx> XwTaskDataMgr::m_questCntx("/Xml/RC2/allQuest.pb");
 static const XwModelManager s_tasks(XwTaskDataMgr::m_questCntx, &XwLocalQuestCntx::m_taskList,
@@ -33,7 +34,19 @@ int XwTaskDataMgr::GetRewardFinishCount() {
     return m_questCntx->m_rewardConfig ? m_questCntx->m_rewardConfig->m_rewardFinishNum : 0;
 }
 
+int XwTaskDataMgr::GetTaskNpcIdByGatherId(int gatherId) {
+    const auto* task = FindRow(m_questCntx->m_taskList, [=](const XwLocalTaskInfo& row) {
+        return XwTaskDataMgr::GetConditionType(row) == TaskKind::GATHER && row.conditionArgs == gatherId;
+    });
+    return task ? task->completeNpc : 0;
+}
+
 int XwTaskDataMgr::GetConditionType(const XwLocalTaskInfo& task) {
     static const std::string PREFIX = "QuestType_";
     return task.conditionType.starts_with(PREFIX) ? std::atoi(task.conditionType.c_str() + PREFIX.size()) : 0;
+}
+
+bool XwTaskDataMgr::IsMythicalAnimalTask(const XwLocalTaskInfo& task) {
+    return task.conditionType.find("QuestType_56") != std::string::npos ||
+           task.conditionType.find("QuestType_58") != std::string::npos;
 }

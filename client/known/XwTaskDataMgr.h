@@ -15,5 +15,7 @@ public:
     static const XwLocalAchievementInfo* GetAchievementInfo(int achIndex);  // past the last step that one
 
     static int GetRewardFinishCount();                         // notices a day
+    static int GetTaskNpcIdByGatherId(int gatherId);           // who wants what lies there; 0: nobody
     static int GetConditionType(const XwLocalTaskInfo& task);  // 23 of "QuestType_23"; 0: none
+    static bool IsMythicalAnimalTask(const XwLocalTaskInfo& task);
 };

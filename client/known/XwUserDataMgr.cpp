@@ -30,6 +30,8 @@ int XwUserDataMgr::GetLvNeedExp(int lv) {
     return level ? level->m_exp : -1;
 }
 int XwUserDataMgr::GetCurrLvMaxAp(int lv) { return GetApValue(lv, &XwLocalApInfo::m_currLvMaxAp); }
+int XwUserDataMgr::GetMaxMaxAp(int lv) { return GetApValue(lv, &XwLocalApInfo::m_maxMaxAp); }
+int XwUserDataMgr::GetAddingApPerLv(int lv) { return GetApValue(lv, &XwLocalApInfo::m_apPerLvAdd); }
 int XwUserDataMgr::GetApRecoverTime(int lv) {
     const int seconds = GetApValue(lv, &XwLocalApInfo::m_apRecoverTime);
     return seconds == -1 && lv != 1 ? GetApRecoverTime(1) : seconds;

@@ -13,6 +13,8 @@ public:
     // ---- By player level; -1 when there is no such level
     static int GetLvNeedExp(int lv);  // from there to the next one
     static int GetCurrLvMaxAp(int lv);
+    static int GetMaxMaxAp(int lv);
+    static int GetAddingApPerLv(int lv);
     static int GetApRecoverTime(int lv);  // seconds; those of level 1 for others
 
     // ---- Stamina

@@ -84,6 +84,7 @@ const Privilege* Mgr::GetVipPrivilegeInfo(int vipLv) {
 int Mgr::GetVipChamResetTime(int vipLv) { return OfLevel(vipLv, &Privilege::m_victoryRoadTimes); }
 int Mgr::GetVnRecoveryTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_vnRecoveryTimes); }
 int Mgr::GetVnResetTimes(int vipLv) { return OfLevel(vipLv, &Privilege::m_arenaResetTimes); }
+int Mgr::GetHomeLandWaterTime() { return OfLevel(XwPlayer::Instance->GetVipLv(), &Privilege::m_homeLandWaterTime); }
 
 int Mgr::GetChamFastSkillVipNeed() {
     const auto* sweeps =

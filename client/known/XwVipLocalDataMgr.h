@@ -22,6 +22,7 @@ public:
     static int GetVnRecoveryTimes(int vipLv);  // free recoveries of creatures a day
     static int GetVnResetTimes(int vipLv);     // of the arena
     static int GetChamFastSkillVipNeed();      // from which level on champion sweeps are allowed
+    static int GetHomeLandWaterTime();         // for the player
 
     // ---- By VipTypePermission; -1: no such row, or nothing of that kind in it
     static int RefreshNum(int privilegeId, int vipType);  // how often

@@ -61,6 +61,7 @@ void XwActivityMgr::LeaveEntry() {
 }
 
 void XwActivityMgr::CloseUI() { XwUISystem::Instance->DelUI(ENTRY); }
+void XwActivityMgr::CloseBzUi() { XwUISystem::Instance->OpenUI(ENTRY); }
 
 // ---- The raid
 

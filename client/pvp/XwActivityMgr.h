@@ -18,6 +18,7 @@ public:
     void LeaveEntry();                                        // which then closes behind the player
 
     void CloseUI() override;  // the entry window of the challenges, "XwEnterWinPVE"
+    static void CloseBzUi();  // shows it again
 
     // ---- The raid
     static void InitDateHttp();          // asks the server how it stands

@@ -55,13 +55,7 @@ void XwUIEnterWinPVE::Created() {
     ShowModes(std::move(modes), m_MoveType);
 }
 
-// Whether one of the activities that the server switches is on.
-static bool IsOn(int type) {
-    bool isOn = false;
-    for (const ActSwitchInfo& info : XwLocalActivityDataMgr::Instance->m_activitySwitchInfo.actSwitchInfo)
-        if (info.type == type) isOn = info.isOpen;
-    return isOn;
-}
+static bool IsOn(int type) { return XwLocalActivityDataMgr::Instance->IsActivityOpen(type); }
 
 void XwUIEnterWinPVE::Enabled() {
     using Card = XwEnterWinInfo;

@@ -228,8 +228,39 @@ Self::Tasks Self::GetCityShowAllTask() {
     return main && isWanted && XwUtils::ParseInt(Text("TASK_CITY_SHOW_MAX_COUNT")) > 0 ? Tasks{*main} : Tasks();
 }
 
+std::vector<Self::Tasks> Self::GetAreaTaskDataList() {
+    std::vector<Tasks> areas;
+    for (const TaskData& task : GetTaskDataByType(Item::TASK_TYPE_AREA)) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        if (!row) continue;
+        const auto area = std::ranges::find(areas, row->questBlockId,
+                                            [](const Tasks& tasks) { return RowOf(tasks[0])->questBlockId; });
+        (area == areas.end() ? areas.emplace_back() : *area).push_back(task);
+    }
+    return areas;
+}
+Self::Tasks Self::GetAreaTaskByAreaId(int areaId) {
+    return FindAll(GetTaskDataByType(Item::TASK_TYPE_AREA), [=](const TaskData& task) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        return row && row->questBlockId == areaId;
+    });
+}
+Self::Tasks Self::GetAreaTaskByWorldTask() {
+    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    const auto isRunning = [](const TaskData& task) { return task.state == Item::TASK_STATE_RUN; };
+    const auto isHere = [=](const TaskData& task) {
+        const XwLocalTaskInfo* row = RowOf(task);
+        return task.type == Item::TASK_TYPE_WORLD && isRunning(task) && row && row->questBlockId == area;
+    };
+    return FindRow(Instance->taskList, isHere) ? FindAll(GetAreaTaskByAreaId(area), isRunning) : Tasks();
+}
+
 static const TaskData* FindOfTaskId(const Self::Tasks& tasks, int taskId) {
     return FindRow(tasks, &TaskData::taskId, taskId);
+}
+bool Self::IsCompleteTask(int taskId) {
+    const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
+    return task && Item::CheckTaskComponent(*task);
 }
 bool Self::isCompleted(int taskId) {
     const TaskData* task = FindOfTaskId(Instance->taskList, taskId);
@@ -238,6 +269,10 @@ bool Self::isCompleted(int taskId) {
 bool Self::CheckMainTaskFinish(int taskId) {
     const TaskData* task = GetMainTask();  // also one that waits for the player's level
     return !task || taskId < task->taskId;
+}
+bool Self::IsShowBackCityBtn() {
+    const TaskData* task = GetCurrentMainTask();
+    return task && Item::CheckTaskComponent(*task);
 }
 bool Self::IsGatherItemInCurrMainTask(int gatherId) {
     const TaskData* task = GetMainTask();

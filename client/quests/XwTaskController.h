@@ -30,8 +30,13 @@ public:
     static Tasks GetTaskDataByNpc(int npcId);              // handed in there, and not yet
     static Tasks GetCanFinishTaskList(int type);           // waiting to be handed in
     static Tasks GetCityShowAllTask();                     // for the main screen
-    static bool isCompleted(int taskId);                   // it has been
-    static bool CheckMainTaskFinish(int taskId);           // the main line is past it
+    static std::vector<Tasks> GetAreaTaskDataList();       // those of each area together
+    static Tasks GetAreaTaskByAreaId(int areaId);
+    static Tasks GetAreaTaskByWorldTask();        // of the present area, once its first task has begun
+    static bool IsCompleteTask(int taskId);       // it can be handed in
+    static bool isCompleted(int taskId);          // it has been
+    static bool CheckMainTaskFinish(int taskId);  // the main line is past it
+    static bool IsShowBackCityBtn();              // the step at hand can be handed in
     static bool IsGatherItemInCurrMainTask(int gatherId);
 
     // ---- Rewards for many of them

@@ -11,6 +11,7 @@ public:
                                           Callback<XwUIVNItem&> onClick = {}, enStateType type = VN);
 
     void F_SetItem(const CardPtr& card, enStateType type = VN);
+    enStateType F_GetType() const { return m_Type; }
     void F_SetSelect(bool on);
     void F_SetBattle(const CardPtr& card);  // the mark of what it is doing; none: no mark
     Callback<XwUIVNItem&> m_OnClickVN;      // empty places too

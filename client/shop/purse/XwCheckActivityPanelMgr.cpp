@@ -22,6 +22,11 @@ void XwCheckActivityPanelMgr::SetActivityIdList(rec::List<GetActivityListSC::act
     for (const auto& entry : order) m_activityIdList.push_back(entry.activityId);
 }
 
+void XwCheckActivityPanelMgr::RemoveActvityId(int activityType) {
+    const auto found = std::ranges::find(m_activityIdList, activityType);
+    if (found != m_activityIdList.end()) m_activityIdList.erase(found);
+}
+
 void XwCheckActivityPanelMgr::OpenNext() {
     while (!m_activityIdList.empty()) {
         const int type = m_activityIdList.front();

@@ -12,6 +12,7 @@ public:
     static void OpenNextActivityPanel();              // begins with them, unless it has already
     static bool OpenActivityPanel(int activityType);  // false: this type has no window
     void SetActivityIdList(rec::List<GetActivityListSC::activeAdOrder> order);  // as the server wants them
+    void RemoveActvityId(int activityType);                                     // it doesn't open any more
 
 private:
     friend XwSingleton;

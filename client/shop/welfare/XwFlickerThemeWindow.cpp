@@ -1,7 +1,9 @@
 #include "XwFlickerThemeWindow.h"
 
+#include "ActivityType.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCheckActivityPanelMgr.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
 #include "XwGetCharacterWindow.h"
@@ -47,6 +49,7 @@ void XwFlickerThemeWindow::Created() {
     OnReply(ProtocolId::E_RECHARGE_DIAMOND_MSG_7101, &XwFlickerThemeWindow::Ask);          // less is missing now
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwFlickerThemeWindow::Ask, QUIET);  // a new day, or a new week
     Ask();
+    XwCheckActivityPanelMgr::Instance->RemoveActvityId(ActivityType::E_FLASH_THEME);  // once is enough
 }
 void XwFlickerThemeWindow::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0); }
 

@@ -101,6 +101,7 @@ FIGHT(
 
 // ---- The guild's own bosses
 static const XwLocalGuildPveData* s_boss = nullptr;  // of the last one
+const XwLocalGuildPveData* XwBattleManager::GetUnionPveLocalData() { return s_boss; }
 
 void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
     s_boss = &boss;

@@ -1,0 +1,12 @@
+// The mark of the move that was chosen last, in fights of several sides.
+#pragma once
+#include "Engine.h"
+
+class SkillSelectEffectMgr {
+public:
+    static void F_SetSelectObj(const Ref<Object>& selectObj) { m_LastSelectObj = selectObj; }
+    static void F_SetLastSelectVisible(bool visible) { SetActive(m_LastSelectObj, visible); }
+
+private:
+    static inline Ref<Object> m_LastSelectObj;
+};
