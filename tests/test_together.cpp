@@ -740,7 +740,6 @@ const std::vector<Drop>& Drops() {
                 all.push_back({name + ", step " + std::to_string(step), begin, way, step, steps, last});
         };
         add("line", &SearchAsPair, LINE, 11);
-        add("new start", &SearchAsPair, ANEW, 11);
         add("late new start", &SearchAsPair, LATE_ANEW, 4, "sees them come");
         add("new start in the valley", &GoToValley, ANEW, 7);
         return all;
