@@ -211,7 +211,11 @@ struct Weeks : Daytime, FightingGame {
 
     // ---- Fights
     void Go(int area) {
-        if (server.player.Get<World>().area != area) Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
+        constexpr float LOOKS_ROUND = 3;
+        if (server.player.Get<World>().area == area) return;
+        Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
+        Wait(LOOKS_ROUND);
+        if (InBattle()) FightItOut();  // with a rare creature that stands where he arrives
     }
     const XwLocalNpc* FindPerson(int id) {
         return FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, id);
