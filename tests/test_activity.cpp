@@ -299,6 +299,8 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     CHECK_EQ(pass.info->rewards[1].state, 2);
     CHECK(pass.info->passRewards[0].state != 2);  // nobody has bought it
     game.TapText("PASS_SHOP");
+    CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)/*/BgSprite"), 0);
+    game.TapText("PASS_SHOP");
     CHECK_EQ(game.Count("XwQuarterlyExpShopSan(Clone)"), 1);
     Keys::Press("Escape");
     game.Settle();

@@ -131,7 +131,11 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     }
     game.TapText("JDLS_STOP");  // not now
     game.TapText("CANCEL");
-    for (int i = 0; i < 6; ++i) game.TapText("JDLS_TAKE");
+    for (int i = 0; i < 6; ++i) {
+        const auto offers = game.Texts("XwJdlsCandidate(Clone)/Text");
+        CHECK_EQ(std::set(offers.begin(), offers.end()).size(), 3u);
+        game.TapText("JDLS_TAKE");
+    }
     CHECK(!game.ShowsText("JDLS_PICK"));
     const Card& lent = game.player.Get<BalanceBattleInfoSC>().info->cards[1];
     CHECK(!lent.select);

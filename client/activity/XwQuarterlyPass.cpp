@@ -294,7 +294,9 @@ void XwQuarterlyExpShopSan::InitData(const MallPageModel& offer) {
     m_name->SetText(offer.titleContent);
     m_shopNum->SetText(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(offer.costCount)));
     const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(offer.dropId);
-    if (drop && !drop->m_dropInfoList.empty())
+    const bool isItem = drop && !drop->m_dropInfoList.empty();
+    SetActive(m_itemRun, isItem);  // the pass itself is none: its picture lies below
+    if (isItem)
         m_itemRun->Create({.itemId = drop->m_dropInfoList[0].m_itemId, .itemCount = drop->m_dropInfoList[0].m_amount});
 }
 void XwQuarterlyExpShopSan::OnClickBuyButton() {

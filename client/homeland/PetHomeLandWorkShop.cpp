@@ -44,8 +44,9 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
     m_ticks->onChange = [this] { UpdateInteamPet(); };
     m_ticks->mayTick = [this](const Card&) { return workshopinfo.state == 0; };
-    m_ticks->getMark = [this](const Card& card) {  // whoever stands in a team may work here all the same
-        return std::ranges::count(workshopinfo.cardIds, card.cardId) ? "IN_BATTLE" : nullptr;
+    // Only the kinds at work are known. Whoever stands in a team may work here all the same.
+    m_ticks->getMark = [this](const Card& card) {
+        return std::ranges::count(workshopinfo.cardIds, card.cardId) ? "WORKSHOP_KIND_BUSY" : nullptr;
     };
     InvokeReal(&Self::CountTime, 1, 1);
 }

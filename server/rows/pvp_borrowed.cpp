@@ -42,10 +42,14 @@ bool IsOpen(const std::string& hours) {
     return now >= from * 60 + fromMinute && now < to * 60 + toMinute;
 }
 
-Card Borrow(Server& server) {
+Card Borrow(Server& server, std::span<const Card> others) {  // none of their kinds
     const auto people = People();
-    const Person& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
-    Card card = MakeCreature(server, owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
+    int species = 0;
+    do {
+        const Person& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
+        species = owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))];
+    } while (std::ranges::count(others, species, &Card::cardId));
+    Card card = MakeCreature(server, species, LEVEL);
     GiveAbility(card);
     return card;
 }
@@ -62,7 +66,8 @@ bool CanKnow(const Card& card, int move) {
 }
 const rec::List<Card>& GetOffers(Session& session) {
     auto& offers = session.player.Get<Borrowed>().offers;
-    while (offers.size() < PLACES * OFFERS) offers.push_back(Borrow(session.server));
+    while (offers.size() < PLACES * OFFERS)
+        offers.push_back(Borrow(session.server, std::span(offers).last(offers.size() % OFFERS)));
     return offers;
 }
 
@@ -94,8 +99,9 @@ SERVER_ROWS(pvp_borrowed) {
         if (!session.Pay(Player::CRYSTAL, GetPrice(Rules().m_changeCost, run.refreshNum))) return;
         ++run.refreshNum;
         GetOffers(session);
-        for (int i = 0; i < OFFERS; ++i)
-            session.player.Get<Borrowed>().offers[size_t(request.groupId * OFFERS + i)] = Borrow(session.server);
+        const auto group =
+            std::span(session.player.Get<Borrowed>().offers).subspan(size_t(request.groupId * OFFERS), OFFERS);
+        for (Card& offer : group) offer = Borrow(session.server, group);
         session.Reply();
         session.Push(GetRandomCardListInfoSC{.randomCard = GetOffers(session)});
     });
