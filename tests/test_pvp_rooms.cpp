@@ -9,6 +9,9 @@
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
+#include "XwRealPvpWindow.h"
+#include "XwUICharacterBaseSlot.h"
+#include "battle_common.h"
 #include "combat_platform.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
@@ -24,6 +27,11 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     CHECK(!XwInteractionDataMgr::GetIsRequest());
     game.SeeText("PRIVATE_TITLE");
     game.See("风很大");
+    const std::string first = std::to_string(game.player.cards[0].id);
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
+    game.Settle();
+    const auto slots = Engine::FindOne<XwRealPvpWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
+    CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 1 + 1);
     game.TapText("TEAM_PVP_READY");
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });

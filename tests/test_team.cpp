@@ -88,6 +88,11 @@ TEST("Both set out together, and the valley lets them go again") {
     game.TapText("TEAM_APPLY_BTN_NAME");
     CHECK(XwTeamDataMgr::IsInTeam() && !XwTeamDataMgr::IsCaptain());
     CHECK(!XwDupMgr::IsIn());
+    for (int i = 0; i < 2; ++i) {  // whoever lets the question pass is asked again
+        game.TapText("TEAM_ADVEN_BEGIN");
+        game.SeeText("TEAM_SET_OUT");
+        game.Wait(21), game.Settle();
+    }
     XwSceneDataMgr::SendTransmitMessage(Named::VALLEY_FOR_TWO, {}, Named::VALLEY_FOR_TWO);
     game.Wait(4), game.Settle();
     CHECK(XwDupMgr::IsIn());
@@ -114,13 +119,14 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
         CHECK(XwDupMgr::IsIn());
         const auto guard = XwSceneMgr::Instance->GetNpcController(boss)->Get<XwBlockNpcController>();
         CHECK(!guard->PlayerEnterBlockArea());
-        game.server.player.Push(DoubleZoneEnterInfoSC{.ids = {boss}});
+        game.server.player.Push(DoubleZoneEnterInfoSC{.ids = {boss}, .boxIds = {boss}});
         game.Poll();
         CHECK(guard->PlayerEnterBlockArea());
+        CHECK(Engine::FindOne<XwChampionChest>());
         game.TapText("DUNGEON_LEAVE");
         game.TapText("DUP_IMMEDIATE_EXIT");
         game.Wait(5), game.Settle();
-        CHECK(!XwDupMgr::IsIn());
+        CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());
     }
 }
 

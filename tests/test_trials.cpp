@@ -22,6 +22,7 @@
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
+#include "XwChampionChest.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
@@ -202,6 +203,10 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
     CHECK(own() > 0);
     game.TapText("CHAMPION_RESET_TITLE");
     CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
+    CHECK(Engine::FindOne<XwChampionChest>());
+    game.TapText("CHAMPION_LEAVE");
+    game.Wait(6), game.Settle();
+    CHECK(!Engine::FindOne<XwChampionChest>());
 }
 
 TEST("Whoever leaves a champion in the middle of a fight has lost it, and both keep their wounds") {

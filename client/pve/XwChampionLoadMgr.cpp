@@ -69,6 +69,7 @@ void Mgr::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Mgr::Ask);  // the main team may be the one
     Ask();
 }
+void Mgr::Destroyed() { RemoveChests(); }
 // Without an answer nobody here could be fought, so it mustn't stay at home when much else is under way.
 void Mgr::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
@@ -90,8 +91,7 @@ void Mgr::InitPlayerNpc() {
 
 // Those that lie beyond somebody who bars the way can be seen from below.
 void Mgr::ShowChests() {
-    for (const auto& chest : m_chests) Destroy(chest);
-    m_chests.clear();
+    RemoveChests();
     const auto& rows = XwPersonalityDataMgr::m_data->m_championChestList;
     for (size_t i = 0; i < std::min(rows.size(), m_info.rewardStatus.size()); ++i) {
         const Ref<Object> chest = m_info.rewardStatus[i] < 1 ? Make("Prefabs/Item/DupChest") : nullptr;
@@ -101,6 +101,10 @@ void Mgr::ShowChests() {
         m_chests.push_back(chest);
     }
     ShowMerchant({.blackmanShow = m_info.blackmanShow});
+}
+
+void Mgr::RemoveChests() {
+    for (const auto& chest : std::exchange(m_chests, {})) Destroy(chest);
 }
 
 void Mgr::ShowMerchant(const ChampionBroadCastSC& merchant) {

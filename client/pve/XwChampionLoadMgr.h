@@ -25,11 +25,13 @@ public:
 
 protected:
     void Created() override;
+    void Destroyed() override;
 
 private:
     void Ask();
     void InitPlayerNpc();
     void ShowChests();
+    void RemoveChests();
     void ShowMerchant(const ChampionBroadCastSC& merchant);
     void OnLeave();
     Refs<Object> m_chests;

@@ -67,7 +67,10 @@ void XwDupMgr::Created() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     HttpMgr::HttpCmdWaitingRequest(DoubleZoneEnterInfoCS{.teamType = XwTeamDataMgr::GetTeammate() ? 0 : 1});
 }
-void XwDupMgr::Destroyed() { Destroy(m_breakTip), Destroy(m_leaveTip); }
+void XwDupMgr::Destroyed() {
+    Destroy(m_breakTip), Destroy(m_leaveTip);
+    for (const auto& [npcId, chest] : m_chestList) Destroy(chest);
+}
 
 // ---- Who waits there
 

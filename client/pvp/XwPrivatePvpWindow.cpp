@@ -30,7 +30,7 @@ void XwPrivatePvpWindow::OnStates(const FriendFightStatusSC& states) {
     for (const FriendFightMsg& state : states.askMsg) {
         if (state.indexId != m_fight.indexId) continue;
         const bool isReady = state.status == Reply::Ready;
-        if (isReady && state.pvpInfo) m_opponent->Show(*state.pvpInfo);
+        if (state.pvpInfo) m_opponent->Show(*state.pvpInfo);
         if (isReady || state.status == Reply::CancelReady) m_opponent->SetReady(isReady);
         if (isReady && !IsSearching()) XwPopupWindow::ShowPopupWindow(Text("PLAYER_READY"));
         if (state.status != Reply::QuitFight) continue;

@@ -18,6 +18,7 @@ enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM,
 struct Duel : Party {
     int64_t until = 0;  // he may answer
     bool isOpen = false;
+    int power = 0;  // of a neighbour, who comes with a team that fits the player's
     static constexpr const char* NAME = "duels";
 };
 
@@ -41,7 +42,7 @@ void Tell(Server& server, const Duel& duel, int status, int except = 0) {
                                .vipLevel = asker.vipLv,
                                .iconUrl = asker.iconUrl,
                                .indexId = duel.id};
-        if (status == IN_THE_ROOM || status == READY)  // by then he may have chosen others
+        if (status == IN_THE_ROOM || status == READY || status == NOT_READY)  // by then he may have chosen others
             message.pvpInfo = DescribeFighter(server, duel.GetOther(id), id);
         player->Push(FriendFightStatusSC{.askMsg = {message}});
     }
@@ -151,11 +152,16 @@ SERVER_ROWS(pvp_friends) {
     });
     table.After([](Session& session) {    // whom nobody waits for any more
         constexpr int64_t LATER = 5'000;  // than the client's clock
-        for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
-            if (!duel.Has(session.player.info.id)) continue;
+        const int own = session.player.info.id;
+        for (auto& [id, duel] : GetParties<Duel>(session.server)) {
+            if (!duel.Has(own)) continue;
             if (duel.FindAbsent(session.server))  // he hears of it, too, if he comes back
                 return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
             if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
+            if (!duel.isOpen || !FindPerson(duel.GetOther(own))) continue;
+            const int power = DescribeFighter(session.server, duel.GetOther(own), own).fightingCapacity;
+            const int before = std::exchange(duel.power, power);
+            if (before && before != power) Tell(session.server, duel, NOT_READY);
         }
     });
     // Friends from the valley ask, too.
