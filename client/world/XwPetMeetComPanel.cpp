@@ -4,7 +4,6 @@
 #include "KitTween.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "PetCenterRewardWindow.h"
 #include "VnMapDataMgr.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -61,11 +60,10 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
 
 void Self::OnClickOneMeetBtn() { XwInscenseWin::Create(infos); }
 
-// ---- In and out. The pavilion's buff has the same place.
+// ---- In and out
 
 void Self::ShowOrHidePanel(bool isShow) {
     m_isShow = isShow;
-    if (const auto& buff = PetCenterRewardMainCityShow::Instance) isShow ? buff->Hide() : buff->Show();
     Slide();
 }
 
