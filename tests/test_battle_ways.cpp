@@ -172,9 +172,10 @@ TEST("One tap on the way out loses no trainer's fight, nor a creature that one h
 
 TEST("What a creature can without doing it holds whatever happens to its statuses") {
     OnTheWay game;
-    const int64_t id = game.player.cards[0].id;
-    game.player.cards[0] = MakeCreature(game.server, Named::CASTLE_BADGER, 30);
-    game.player.cards[0].id = id;
+    Card& own = game.player.cards[0];
+    const Card before = own;
+    own = MakeCreature(game.server, Named::CASTLE_BADGER, 30);
+    own.id = before.id, own.gender = before.gender;
     game.LogIn();
     game.Wait(3), game.Settle();
     game.StepIntoGrass();

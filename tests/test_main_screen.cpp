@@ -252,7 +252,7 @@ TEST("Stamina counts down to its next point and asks for fresh numbers then") {
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102), asked + 1);
 }
 
-TEST("In the grass a panel slides in with who lives there; a nap's buff has the same place") {
+TEST("In the grass a panel slides in with who lives there, above what a nap has given") {
     MainScreen game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };
     CHECK(game.Shows("毛栗团") && isIn());
@@ -265,5 +265,5 @@ TEST("In the grass a panel slides in with who lives there; a nap's buff has the 
     CHECK(game.Shows("00:01:29") || game.Shows("00:01:30") || game.Shows("00:01:28"));
     Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, true);
     game.Wait(0.4f);
-    CHECK(isIn() && !game.Shows("+10%"));
+    CHECK(isIn() && game.Shows("+10%"));
 }
