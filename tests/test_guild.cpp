@@ -306,6 +306,10 @@ TEST("A big one is fought with a team of one's own, thanks the last to come, and
     game.TapText("GUILD_BOSS_WAKE");
     game.TapText("CONFIRM");
     CHECK(game.Own().left[1] > 0);
+    game.Own().active = 1000, game.Own().hurts[1] = {{STRANGER, 7}};
+    HttpMgr::HttpCmdRequest(AllianceDungeonProRefreshCS{.dungeonId = 1});  // the president has asked for it as well
+    game.Settle();
+    CHECK(game.Own().active == 1000 && game.Own().hurts[1].size() == 1);
 
     const auto isBeaten = [&](int left) {  // by others, who wake it again, too
         game.Own().left[1] = left;

@@ -89,9 +89,11 @@ void Hurt(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int who
     }
 }
 bool Wake(Guild& guild, const XwLocalGuildPveData& boss) {
+    int& left = guild.left.emplace(boss.m_guildBossId, WHOLE).first->second;
+    if (left > 0) return true;  // another leader was faster
     if (guild.active < boss.m_costGuildActive) return false;
     guild.active -= boss.m_costGuildActive;
-    guild.left[boss.m_guildBossId] = WHOLE;
+    left = WHOLE;
     guild.hurts[boss.m_guildBossId].clear();
     return true;
 }
