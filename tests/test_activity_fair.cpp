@@ -153,6 +153,21 @@ TEST("At the mine another choice is another one, and whoever was robbed is left 
     }
 }
 
+TEST("A raid of the mine that is won after midnight pays, too") {
+    const At evening(DateTime(2026, 3, 3, 23, 59));
+    Game game;
+    Player& player = game.server.player;
+    game.LogIn();
+    const auto ask = [&](const auto&... request) { HttpMgr::HttpCmdRequest(request...), game.Settle(); };
+    ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+    ask(BobMineCS{.id = 1});
+    At::Set(DateTime(2026, 3, 4, 0, 1));
+    game.Poll();
+    const int before = player.CountItem(Named::ORE);
+    ask(endMineChallengeCS{.isWin = true});
+    CHECK(player.CountItem(Named::ORE) > before);
+}
+
 TEST("Diggers are busy until their work is collected; stopping early is asked about; raids need a team") {
     Game game;
     auto& player = game.server.player;

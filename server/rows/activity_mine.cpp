@@ -73,7 +73,7 @@ void RenewMines(Session& session, int) {
     GetMinesSC& mines = AdvanceMines(session);
     const auto& rights = GetPrivileges(session.player);
     mines.mo->mineSnatchTimes = rights.m_mineSnatchTime, mines.mo->mineralRefreshTimes = 0;
-    mines.mo->mineLuckPlayer.clear();
+    for (MineLuckPlayer& target : mines.mo->mineLuckPlayer) target.isSantch = 0;  // one may be fought just now
     for (Mine& mine : mines.mine) mine.itemRefreshTimes = rights.m_mineItemResetTime;
     session.Push(mines);
 }
