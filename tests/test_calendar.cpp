@@ -134,6 +134,11 @@ TEST("What was earned and not taken in its time isn't lost") {
     CHECK_EQ(count("头七天落下的"), 1);
     const auto letter = std::ranges::find(player.mails, "头七天落下的", &MailMsg::title);
     CHECK(CountIn(*letter, 101101111) == 1 && CountIn(*letter, Named::HEART_BELL) == 1);
+    CountTask(player, TaskKind::FIGHT, 0, 50);  // what the first week asked for is done too late
+    game.Poll();
+    At::Set(DateTime(2026, 3, 24, 12));
+    game.Poll();
+    CHECK_EQ(count("头七天落下的"), 1);
 }
 
 TEST("What waits for those who come every day comes by letter when their calendar begins anew") {

@@ -80,17 +80,19 @@ void SendRest(Session& session, TargetActivityInfoSC& info) {
     if (!rest.empty())
         SendMail(session.server, session.player, "头七天落下的", "夜盏虫提着灯等过你。没拿的都在这儿。", rest);
 }
+bool IsOn(Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + FOR_THE_GIFT; }
 void BeginDay(Session& session, int days) {
     TargetActivityInfoSC& info = session.player.Get<TargetActivityInfoSC>();
     const bool isFirst = info.tasks.empty();
     info.date = isFirst ? 1 : info.date + days;
-    if (info.date > DAYS + FOR_THE_GIFT) SendRest(session, info);
+    if (!IsOn(session.player)) SendRest(session, info);
     if (isFirst) Begin(session, info), RecountCreatures(session.player);
     session.Push(Info(session));
 }
 
 std::vector<rec::List<TaskData>*> TasksOf(Player& player) {
     std::vector<rec::List<TaskData>*> lists;
+    if (!IsOn(player)) return lists;  // what is done now comes too late
     for (TargetActivityTask& day : player.Get<TargetActivityInfoSC>().tasks) lists.push_back(&day.tasks);
     return lists;
 }
@@ -137,8 +139,7 @@ TargetActivityRedPointSC Dot(Session& session) {
 
 }  // namespace
 
-static const Fair s_fair(ActivityType::E_SEVEN_TARGET, FROM_LEVEL,
-                         [](Player& player) { return player.Get<TargetActivityInfoSC>().date <= DAYS + FOR_THE_GIFT; });
+static const Fair s_fair(ActivityType::E_SEVEN_TARGET, FROM_LEVEL, &IsOn);
 static const KeepTasks s_tasks({.lists = &TasksOf, .tell = &Tell});
 
 SERVER_ROWS(activity_week) {
