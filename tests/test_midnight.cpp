@@ -3,16 +3,21 @@
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "Named.h"
+#include "PetHomeLandDataMgr.h"
+#include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandWorkShop.h"
 #include "Pvp.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
 #include "XwBuyGoldWindow.h"
 #include "XwPeakPvpWindow.h"
 #include "XwUIDataMgr.h"
+#include "home_land_houses.h"
 
 namespace {
 
@@ -47,6 +52,15 @@ constexpr struct Window {
     {"the guild's lanterns", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }},
     {"the guild's yard", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_GIFTS"); }},
     {"the guild's shop", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_SHOP"); }},
+    {"a big one",
+     [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
+    {"the workshop", [](Game&) { PetHomeLandWorkShop::PetWorkShopCreat(1, 1); }},
+    {"a neighbour's fields",
+     [](Game& game) {
+         const House& house = *std::ranges::find(AdvanceHouses(game.server), 2, &House::houseId);
+         auto& fields = PetHomeLandDataMgr::m_houseFarmInfo;
+         PetHomeLandFarmWindow::CreateWindow(fields = TellFields(house, game.server.player.info.id));
+     }},
     {"the bells", &GoTo<OPENUI_EGG>},
     {"the lamp shop", &GoTo<OPENUI_LAMP>},
     {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},
@@ -60,7 +74,8 @@ void SpendTheDay(Game& game) {
     Player& player = game.server.player;
     for (const PvpKind kind : {REAL, ROYAL, PEAK, GYM}) Score(player, kind, true);
     GuildDay& guild = Today(player);
-    guild.given = guild.lanterns = 1, guild.sold = {Named::BEAN_BUN};
+    guild.given = guild.lanterns = guild.bossFights[1] = 1, guild.sold = {Named::BEAN_BUN};
+    GetResident(player).helped = AdvanceHouses(game.server)[0].job.refreshed = 1;
     player.mails.clear();
     for (const ProtocolId what : {E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
                                   E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
@@ -93,6 +108,7 @@ TEST_EACH("What is open at midnight shows what it does when it is opened anew", 
     JoinGuild(game.server, GetGuilds(game.server).front(), game.server.player.info.id);
     EndStory(game.server.player);
     OwnHousehold(game);
+    GiveHouse(game.server, 1, 1, game.server.player);
     SpendTheDay(game);
     const auto open = [&] { window.open(game), game.Settle(), game.Wait(2), game.Settle(); };
     open();

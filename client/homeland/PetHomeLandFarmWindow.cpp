@@ -113,6 +113,7 @@ void Self::Created() {
     OnReply(E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnChanged<WateringSC>);
     OnReply(E_HOMELAND_FARM_SETAL_PLANT_4000207, &Self::OnChanged<StealVegSC>);
     OnReply(&Self::OnTimes, QUIET);
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &Self::AskTimes, QUIET);  // a new day: one may help again
     OnReply(&Self::ShowPlantInfo);
 }
 
@@ -245,10 +246,11 @@ void Self::ReturnBtnClick() {
 
 // ---- At the neighbours'
 
+void Self::AskTimes() { HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, 0); }
 void Self::ShowWateringWindow() {
     ReturnBtnClick();
     SetActive(m_waterLeftTimesLbl, true);
-    HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_FARM_LEFT_WATERTIMES_4000209, 0);
+    AskTimes();
     std::vector<const Farm*> farms =
         FindRows(Data::m_houseFarmInfo, [](const Farm& farm) { return farm.operateState != NOTHING; });
     m_landGrid->Fill<Object>("HomeLand/NeighbourField", farms, [](Object& row, const Farm* farm) {

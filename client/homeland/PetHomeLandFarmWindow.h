@@ -40,6 +40,7 @@ protected:
 
 private:
     void ShowLandCheckWindow();
+    void AskTimes();
     void ShowWateringWindow();
     void ShowPlantInfo(const GetPlantInfoSC& reply);
     void ShowPlants();
