@@ -26,6 +26,7 @@
 #include "XwUIDataMgr.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
+#include "creature_comments.h"
 #include "deposit_treasure_lottery.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
@@ -139,6 +140,17 @@ TEST("What was earned and not taken in its time isn't lost") {
     At::Set(DateTime(2026, 3, 24, 12));
     game.Poll();
     CHECK_EQ(count("头七天落下的"), 1);
+}
+
+TEST("Whoever has grown past two levels since brings what both are worth") {
+    const At noon(DateTime(2026, 5, 1, 12));
+    Game game;
+    Player& player = game.server.player;
+    auto& friends = player.Get<InvCodeSC>().info1;
+    friends.push_back({.name = "阿禾", .lv = 14});
+    for (const int hour : {13, 14}) At::Set(DateTime(2026, 5, 1, hour)), game.Poll(), friends[0].lv = 30;
+    const auto letter = std::ranges::find(player.mails, "你带来的人长大了", &MailMsg::title);
+    CHECK(letter != player.mails.end() && CountIn(*letter, Named::COPPER_BELL) == 2 + 4);
 }
 
 TEST("What waits for those who come every day comes by letter when their calendar begins anew") {

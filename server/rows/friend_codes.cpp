@@ -102,10 +102,12 @@ void PayForGrownOnes(Session& session, int) {
     for (const Invs& one : codes.info1) {
         const int steps = CountSteps(one.lv);
         int& paid = session.player.Get<GrownFriends>().steps.try_emplace(one.name, steps).first->second;
-        if (steps > std::exchange(paid, std::max(paid, steps)))
+        int bells = 0;
+        while (paid < steps) bells += A_STEP * ++paid;
+        if (bells)
             SendMail(session.server, session.player, "你带来的人长大了",
                      std::string(one.name) + "到" + std::to_string(one.lv) + "级了。是你领进谷的，也有你一份。",
-                     {{.itemId = Named::COPPER_BELL, .itemCount = A_STEP * steps}});
+                     {{.itemId = Named::COPPER_BELL, .itemCount = bells}});
     }
 }
 
