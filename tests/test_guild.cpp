@@ -168,6 +168,8 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     Player& own = game.server.player;
     game.StartAgain(Game::IN_THE_GAME);
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
+    game.OpenRoom("GUILD_BOSSES");
+    game.TapText("GUILD_BOSS_GO");
     game.Open("XwGuildFruittree");
     game.server.Between([&] {
         std::erase_if(game.Own().members, [&](const Guild::Member& member) { return member.id == own.info.id; });
@@ -176,7 +178,8 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     });
     game.Poll();
     CHECK(!UnionDataLogic::IsJoinUnion() && !UnionDataLogic::Instance->m_unionSkillRed);
-    CHECK(!game.Visible("XwGuildFruittree"));  // he could do nothing there
+    for (const char* place : {"XwGuildFruittree", "UnionPveInstanceWindow"})
+        CHECK(!game.Visible(place), place);  // he could do nothing there
     XwChatPanel::Create();
     game.TapText("CHAT_GUILD");
     game.SeeText("NOT_JOIN_GUILD");

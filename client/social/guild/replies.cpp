@@ -33,6 +33,8 @@ void OnMembership(const AllianceInfo& own) {
     if (own.allianceId > 0) return;
     for (const char* place : {"XwGuildFruittree", "XwGuildGxRank", "XwGuildPutPet", "XwGuildTask"})
         XwUISystem::Instance->DelUI(place);
+    for (const char* popup : {"UnionPveInstanceWindow", "XwGuildStudyUpElf"})
+        XwUISystem::Instance->ClosePopUpWindow(popup);
 }
 
 }  // namespace
