@@ -68,10 +68,11 @@ struct GuildDay {
     std::vector<int> sold;      // goods of the shop
     std::map<int, int> skills;  // lasts, as the next
     int64_t guardian = 0;
+    int pickedIn = 0;  // the guild whose fruit that was
     template <class V>
     void Each(V& v) {
         v(gone, lanterns, watered, fed, picked, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
-          guardian);
+          guardian, pickedIn);
     }
     static constexpr const char* NAME = "guildDay";
 };

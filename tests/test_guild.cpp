@@ -228,6 +228,19 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     Clock::Release();
 }
 
+TEST("Whoever has picked a fruit in one guild picks one in the next, too") {
+    GuildGame game(Guild::MEMBER);
+    Player& own = game.server.player;
+    for (Guild& guild : GetGuilds(game.server)) {
+        for (Guild& other : GetGuilds(game.server))
+            std::erase_if(other.members, [&](const Guild::Member& member) { return member.id == own.info.id; });
+        JoinGuild(game.server, guild, own.info.id);
+        guild.treeStage = 3, guild.fruit = guild.ripenings = 1;  // ripe
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0), game.Settle();
+        CHECK_EQ(guild.fruit, 0);
+    }
+}
+
 TEST("Creatures are offered to the guild unless somebody needs them; an errand that is done makes room for the next") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);

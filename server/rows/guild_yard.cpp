@@ -117,6 +117,9 @@ void Grow(Guild& guild) {
             ++guild.ripenedToday;
     }
 }
+bool HasPicked(Player& player, const Guild& guild) {
+    return Today(player).pickedIn == guild.id && Today(player).picked == guild.ripenings;
+}
 PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
     Grow(guild);
     const GuildDay& today = Today(session.player);
@@ -129,7 +132,7 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
                              : guild.treeSince ? LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince)
                                                : 0,
             .treeLevel = TreeRow(guild).m_scienceLv,
-            .curhasPicked = today.picked == guild.ripenings && guild.ripenings > 0};
+            .curhasPicked = HasPicked(session.player, guild)};
 }
 void CareForTree(Session& session, const AllianceWateringCS& request) {
     Guild* guild = GuildOf(session);
@@ -154,20 +157,19 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
 const Sign s_tree(WAITS_TREE, [](Session& session) {
     Guild* guild = FindGuild(session.server, session.player.info.id);
     if (guild) Grow(*guild);
-    return guild && guild->treeStage == RIPE && guild->fruit > 0 && Today(session.player).picked != guild->ripenings;
+    return guild && guild->treeStage == RIPE && guild->fruit > 0 && !HasPicked(session.player, *guild);
 });
 void Pick(Session& session) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     Grow(*guild);
-    GuildDay& today = Today(session.player);
     if (guild->treeStage != RIPE || guild->fruit < 1) return session.Error("树上没有了。");
-    if (today.picked == guild->ripenings) return session.Error("你摘过了，留给别人。");
-    today.picked = guild->ripenings;
+    if (HasPicked(session.player, *guild)) return session.Error("你摘过了，留给别人。");
+    Today(session.player).picked = guild->ripenings, Today(session.player).pickedIn = guild->id;
     --guild->fruit;
     const bool isWanted = std::ranges::any_of(guild->members, [&](const Guild::Member& member) {
         Player* player = session.server.FindPlayer(member.id);
-        return player && Today(*player).picked != guild->ripenings;
+        return player && !HasPicked(*player, *guild);
     });
     if (!guild->treeSince) guild->treeSince = Clock::UnixMs();
     if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // strangers take the rest

@@ -314,7 +314,7 @@ namespace {
 
 void BeginDay(Session& session, int) {
     GuildDay& today = Today(session.player);
-    today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian};
+    today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian, .pickedIn = today.pickedIn};
 }
 void BeginWeek(Server& server, int) {
     for (Guild& guild : GetGuilds(server))
