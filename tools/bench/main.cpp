@@ -1,6 +1,9 @@
-// bellwild_bench [WORD...]: measures all, or those whose name contains a word. Ours and the yardstick take turns, so
-// that a busy machine slows both; what is printed are medians.
+// bellwild_bench [WORD...]: measures all, or those whose name contains a word, each in a process of its own: what one
+// has made would make the next one's frames dear. Ours and the yardstick take turns, so that a busy machine slows both;
+// what is printed are medians.
 #include <malloc.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
@@ -35,6 +38,23 @@ bool Wanted(const char* name, int count, char** words) {
     return count == 0 || std::any_of(words, words + count, [&](const char* word) { return std::strstr(name, word); });
 }
 
+bool Misses(const bench::Measure& measure) {
+    const bench::Pair pair = measure.prepare();
+    const int ourTimes = TimesATurn(pair.ours), theirTimes = pair.yardstick ? TimesATurn(pair.yardstick) : 0;
+    std::vector<double> ours, yardstick;
+    for (int turn = 0; turn < TURNS; ++turn) {
+        ours.push_back(Seconds(pair.ours, ourTimes) / ourTimes);
+        if (pair.yardstick) yardstick.push_back(Seconds(pair.yardstick, theirTimes) / theirTimes);
+    }
+    const double our = Median(ours), their = pair.yardstick ? Median(yardstick) : 0.001;
+    const bool misses = our > measure.aim * their;
+    std::printf("%-44s %8.3f ms", measure.name, our * 1000);
+    if (pair.yardstick) std::printf(" %8.3f ms   ratio %.2f, aim %.2f", their * 1000, our / their, measure.aim);
+    else std::printf("   aim %.1f ms", measure.aim);
+    std::puts(misses ? "  misses" : "");
+    return misses;
+}
+
 }  // namespace
 
 std::vector<bench::Measure>& bench::Measures() {
@@ -49,21 +69,12 @@ int main(int argc, char** argv) {
     int missed = 0;
     for (const bench::Measure& measure : bench::Measures()) {
         if (!Wanted(measure.name, argc - 1, argv + 1)) continue;
-        const bench::Pair pair = measure.prepare();
-        const int ourTimes = TimesATurn(pair.ours), theirTimes = pair.yardstick ? TimesATurn(pair.yardstick) : 0;
-        std::vector<double> ours, yardstick;
-        for (int turn = 0; turn < TURNS; ++turn) {
-            ours.push_back(Seconds(pair.ours, ourTimes) / ourTimes);
-            if (pair.yardstick) yardstick.push_back(Seconds(pair.yardstick, theirTimes) / theirTimes);
-        }
-        const double our = Median(ours), their = pair.yardstick ? Median(yardstick) : 0.001;
-        const bool misses = our > measure.aim * their;
-        std::printf("%-44s %8.3f ms", measure.name, our * 1000);
-        if (pair.yardstick) std::printf(" %8.3f ms   ratio %.2f, aim %.2f", their * 1000, our / their, measure.aim);
-        else std::printf("   aim %.1f ms", measure.aim);
-        std::puts(misses ? "  misses" : "");
-        std::fflush(stdout);
-        missed += misses;
+        const pid_t child = fork();
+        if (child == 0) return Misses(measure);
+        int ended = 0;
+        waitpid(child, &ended, 0);
+        if (!WIFEXITED(ended)) std::fprintf(stderr, "%s: breaks off\n", measure.name);
+        missed += ended != 0;
     }
     return missed != 0;
 }

@@ -1,6 +1,9 @@
-// A request through the whole channel and back, against the same bytes posted by bare libcurl. One after another, each
-// on a new connection.
+// A request through the whole channel and back, against the same bytes posted by bare libcurl on a thread of its own:
+// the game's frames don't wait for the network either. One after another, each on a new connection.
 #include <curl/curl.h>
+
+#include <semaphore>
+#include <thread>
 
 #include "Bench.h"
 #include "Engine.h"
@@ -62,5 +65,9 @@ MEASURE("a request to the server", 1.3) {
     Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = server.MakeLoginCode(server.player)});
     const std::string bytes =
         XwProtocol::PackMsg(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, HttpMgr::m_staSessionId, RequestBody(0).bytes);
-    return {[] { Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0); }, [=] { Post(server.Url(), bytes); }};
+    static std::binary_semaphore wanted(0), done(0);
+    std::thread([=] {
+        for (;;) wanted.acquire(), Post(server.Url(), bytes), done.release();
+    }).detach();
+    return {[] { Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0); }, [] { wanted.release(), done.acquire(); }};
 }

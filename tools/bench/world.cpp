@@ -40,7 +40,6 @@ PixelMapContext Maze() {
     return map;
 }
 
-// The same game for all measures.
 Driver& Valley() {
     static Driver* game = [] {
         if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
