@@ -115,11 +115,7 @@ std::vector<NodeItem> GridManager::FindPathByIndex(int startRow, int startCol, i
     }
 
     std::vector<NodeItem> path;
-    if (start == target) return path;
-    if (from[size_t(target)] & UNKNOWN) {
-        Log::Info(Format("目标节点未找到, {0},{1} -> {2},{3}", startRow, startCol, targetRow, targetCol));
-        return path;
-    }
+    if (start == target || from[size_t(target)] & UNKNOWN) return path;
     for (int tile = target; tile != start;) {
         path.push_back({tile / columns, tile % columns});
         const Step& step = STEPS[from[size_t(tile)] & 3];
