@@ -1,6 +1,7 @@
 #include "SafariWin.h"
 
 #include "Named.h"
+#include "RankingBoard.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwBuyPropWindow.h"
@@ -21,8 +22,6 @@
 XW_COMPONENT(SafariWin)
 XW_COMPONENT(SafariRewardItem)
 
-static constexpr int RANKING = 13;
-
 static int GetTicket() { return XwUtils::ParseInt(Text("SAFARI_TICKET_ITEM_ID")); }
 
 void SafariWin::Create() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_SLDH, Make("Windows/SafariWin")); }
@@ -36,11 +35,11 @@ void SafariWin::Created() {
 }
 void SafariWin::Enabled() {
     ShowTickets();
-    HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = RANKING});
+    HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = RankingBoard::HUNT});
 }
 
 void SafariWin::OnRanks(const RankInfoSC& ranks) {
-    if (ranks.typeItems && ranks.typeItems->type == RANKING) m_ranks->ShowBoard(*ranks.typeItems);
+    if (ranks.typeItems && ranks.typeItems->type == RankingBoard::HUNT) m_ranks->ShowBoard(*ranks.typeItems);
 }
 void SafariWin::ShowTickets() {
     m_tickets->SetText(Text("SAFARI_TICKETS", XwItemDataMgr::GetBackpackItemAmount(GetTicket())));

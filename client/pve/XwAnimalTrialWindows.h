@@ -1,6 +1,7 @@
 // Around the old door: what lies behind it, better keys, and who has been deepest.
 #pragma once
 #include "Component.h"
+#include "RankingBoard.h"
 #include "arena_rankings_gyms.h"
 #include "beast_trial_catching_zone.h"
 
@@ -55,8 +56,8 @@ protected:
 
 private:
     void OnRanks(const RankInfoSC& ranks);
-    void OnNear() { Ask(14); }
-    void OnAll() { Ask(34); }
+    void OnNear() { Ask(RankingBoard::OLD_DOOR); }
+    void OnAll() { Ask(RankingBoard::OLD_DOOR_EVERYWHERE); }
     void Ask(int type);
     void CloseWindow();
     Ref<XwRankRows> m_ranks;

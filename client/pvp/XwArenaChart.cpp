@@ -1,5 +1,6 @@
 #include "XwArenaChart.h"
 
+#include "RankingBoard.h"
 #include "WindowKit.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
@@ -11,9 +12,15 @@ namespace {
 constexpr struct {
     int type;
     const char* name;
-} BOARDS[] = {{2, "RANKS_POWER"}, {8, "RANKS_REAL"},      {30, "RANKS_REAL_ALL"},
-              {1, "RANKS_ARENA"}, {4, "RANKS_LEVEL"},     {3, "RANKS_CREATURES"},
-              {12, "RANKS_TEAM"}, {32, "RANKS_TEAM_ALL"}, {36, "RANKS_PEAK"}};
+} BOARDS[] = {{RankingBoard::POWER, "RANKS_POWER"},
+              {RankingBoard::REAL, "RANKS_REAL"},
+              {RankingBoard::REAL_EVERYWHERE, "RANKS_REAL_ALL"},
+              {RankingBoard::ARENA, "RANKS_ARENA"},
+              {RankingBoard::LEVEL, "RANKS_LEVEL"},
+              {RankingBoard::CREATURES, "RANKS_CREATURES"},
+              {RankingBoard::TEAM, "RANKS_TEAM"},
+              {RankingBoard::TEAM_EVERYWHERE, "RANKS_TEAM_ALL"},
+              {RankingBoard::PEAK, "RANKS_PEAK"}};
 }  // namespace
 
 static const XwUISystem::Gate s_gate("XwArenaChart", [] {

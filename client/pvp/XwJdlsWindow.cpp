@@ -1,5 +1,6 @@
 #include "XwJdlsWindow.h"
 
+#include "RankingBoard.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -66,9 +67,9 @@ void Window::Created() {
 }
 
 // Among all who have borrowed; the own row comes first.
-void Window::AskPlace() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = XwTeamPvpRankPanel::E_BORROWED}); }
+void Window::AskPlace() { HttpMgr::HttpCmdRequest(RankInfoCS{.type = RankingBoard::BALANCE}); }
 void Window::OnBoard(const RankInfoSC& board) {
-    if (!board.typeItems || board.typeItems->type != XwTeamPvpRankPanel::E_BORROWED) return;
+    if (!board.typeItems || board.typeItems->type != RankingBoard::BALANCE) return;
     m_place = board.typeItems->rankingItems.at(0).ranking;
     GetRun().winNineNumTimes = board.typeItems->rankingItems[0].pvpScore;
     ShowRun();
@@ -185,7 +186,7 @@ void Window::OnReward(const GetBalanceBattleRewardSC& reward) {
 }
 void Window::OnClickRanking() {
     const Ref<Object> panel = Make("Windows/XwTeamPvpRankPanel");
-    if (panel) panel->Get<XwTeamPvpRankPanel>()->ShowOnly(XwTeamPvpRankPanel::E_BORROWED);
+    if (panel) panel->Get<XwTeamPvpRankPanel>()->ShowOnly(RankingBoard::BALANCE);
 }
 void Window::OnClickRule() { RuleWindow::Create(Text("JDLS_RULE")); }
 

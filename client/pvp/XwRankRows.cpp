@@ -1,6 +1,7 @@
 #include "XwRankRows.h"
 
 #include "PlayerInfoPanel.h"
+#include "RankingBoard.h"
 #include "WindowKit.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
@@ -20,15 +21,15 @@ void XwRankRows::Show(const rec::List<RankingsItem>& rows, Value value) {
 }
 
 void XwRankRows::ShowBoard(const RankingsOneTypeListInfo& board) {
-    enum Type { ARENA = 1, POWER, CREATURES, LEVEL, BEAST_TRIAL = 14, BEAST_TRIAL_EVERYWHERE = 34 };
     const Value value = [&]() -> Value {
         switch (board.type) {
-            case ARENA: return [](const RankingsItem& row) { return row.arenaScore; };
-            case POWER: return [](const RankingsItem& row) { return row.pinfo ? row.pinfo->fightingCapacity : 0; };
-            case CREATURES: return [](const RankingsItem& row) { return row.petsGetCount; };
-            case LEVEL: return [](const RankingsItem& row) { return row.pinfo ? row.pinfo->lv : 0; };
-            case BEAST_TRIAL:
-            case BEAST_TRIAL_EVERYWHERE: return [](const RankingsItem& row) { return row.rankScore; };
+            case RankingBoard::ARENA: return [](const RankingsItem& row) { return row.arenaScore; };
+            case RankingBoard::POWER:
+                return [](const RankingsItem& row) { return row.pinfo ? row.pinfo->fightingCapacity : 0; };
+            case RankingBoard::CREATURES: return [](const RankingsItem& row) { return row.petsGetCount; };
+            case RankingBoard::LEVEL: return [](const RankingsItem& row) { return row.pinfo ? row.pinfo->lv : 0; };
+            case RankingBoard::OLD_DOOR:
+            case RankingBoard::OLD_DOOR_EVERYWHERE: return [](const RankingsItem& row) { return row.rankScore; };
             default: return [](const RankingsItem& row) { return row.pvpScore; };
         }
     }();
@@ -42,7 +43,7 @@ void XwRankRows::ShowOwn(int place, int value) {
     m_ownValue->SetText(std::to_string(value));
 }
 void XwRankRows::Fill(const std::vector<RankingsItem>& rows, Value value, int board) {
-    constexpr int EVERYWHERE[] = {30, 32, 36};
+    constexpr int EVERYWHERE[] = {RankingBoard::REAL_EVERYWHERE, RankingBoard::TEAM_EVERYWHERE, RankingBoard::PEAK};
     const bool isNear = board && !std::ranges::count(EVERYWHERE, board);
     SetActive(m_empty, rows.empty());
     m_rows->Fill<XwRankRow>("Windows/XwRankRow", rows, [&](XwRankRow& row, const RankingsItem& item) {

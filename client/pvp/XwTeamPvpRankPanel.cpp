@@ -7,13 +7,13 @@ XW_COMPONENT(XwTeamPvpRankPanel)
 
 void XwTeamPvpRankPanel::Created() {
     OnReply(&XwTeamPvpRankPanel::OnBoard);
-    SendRankType(E_CURR_SERVER);
+    SendRankType(RankingBoard::TEAM);
 }
-void XwTeamPvpRankPanel::SendRankType(RankType type) {
+void XwTeamPvpRankPanel::SendRankType(RankingBoard type) {
     m_rankType = type;
     HttpMgr::HttpCmdWaitingRequest(RankInfoCS{.type = type});
 }
-void XwTeamPvpRankPanel::ShowOnly(RankType type) {
+void XwTeamPvpRankPanel::ShowOnly(RankingBoard type) {
     for (const auto& tab : m_tabs) SetActive(tab->GetObject(), false);
     SendRankType(type);
 }
@@ -21,7 +21,7 @@ void XwTeamPvpRankPanel::OnBoard(const RankInfoSC& reply) {
     if (reply.typeItems && reply.typeItems->type == m_rankType) m_ranking->ShowBoard(*reply.typeItems);
 }
 void XwTeamPvpRankPanel::OnTab() {
-    const RankType type = m_tabs[1]->GetValue() ? E_ALL_SERVER : E_CURR_SERVER;
+    const RankingBoard type = m_tabs[1]->GetValue() ? RankingBoard::TEAM_EVERYWHERE : RankingBoard::TEAM;
     if (type != m_rankType) SendRankType(type);
 }
 void XwTeamPvpRankPanel::CloseWindow() { Destroy(GetObject()); }

@@ -1,6 +1,7 @@
 // Who is best at fights of two against two, on this server and everywhere; or at another kind.
 #pragma once
 #include "Component.h"
+#include "RankingBoard.h"
 #include "arena_rankings_gyms.h"
 
 class KitToggle;
@@ -8,9 +9,8 @@ class XwRankRows;
 
 class XwTeamPvpRankPanel : public Component {
 public:
-    enum RankType { E_CURR_SERVER = 12, E_ALL_SERVER = 32, E_BORROWED = 15 };
-    void SendRankType(RankType type);
-    void ShowOnly(RankType type);
+    void SendRankType(RankingBoard type);
+    void ShowOnly(RankingBoard type);
 
 protected:
     void Created() override;
@@ -20,7 +20,7 @@ private:
     void OnTab();
     void CloseWindow();
 
-    RankType m_rankType = E_CURR_SERVER;
+    RankingBoard m_rankType = RankingBoard::TEAM;
     Refs<KitToggle> m_tabs;
     Ref<XwRankRows> m_ranking;
     XW_TEMPLATE(XwTeamPvpRankPanel, Component, m_tabs, m_ranking, OnTab, CloseWindow)

@@ -8,6 +8,7 @@
 #include "People.h"
 #include "Privileges.h"
 #include "Pvp.h"
+#include "RankingBoard.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -20,6 +21,7 @@
 
 namespace {
 
+using Board = RankingBoard;
 constexpr int REST = 180;                       // seconds
 constexpr auto DEFENCE = TeamType::E_TYPE_PVP;  // the line-up that one leaves there
 
@@ -85,23 +87,29 @@ RankingsItem Describe(const PlayerInfo& info, int score, int pets) {
             .gymScore = score / 10,
             .rankScore = score};
 }
+PvpKind GetKind(int board) {
+    switch (board) {
+        case Board::ARENA: return ARENA;
+        case Board::TEAM:
+        case Board::TEAM_EVERYWHERE: return TEAM;
+        case Board::HUNT: return HUNT;
+        case Board::BALANCE: return BALANCE;
+        case Board::PEAK: return PEAK;
+        default: return REAL;
+    }
+}
 RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
     const auto value = [type](const RankingsItem& row) {
         switch (type) {
-            case 2: return row.pinfo->fightingCapacity;
-            case 3: return row.petsGetCount;
-            case 4: return row.pinfo->lv;
-            case 14:
-            case 34: return row.rankScore;
+            case Board::POWER: return row.pinfo->fightingCapacity;
+            case Board::CREATURES: return row.petsGetCount;
+            case Board::LEVEL: return row.pinfo->lv;
+            case Board::OLD_DOOR:
+            case Board::OLD_DOOR_EVERYWHERE: return row.rankScore;
             default: return row.pvpScore;
         }
     };
-    const PvpKind kind = type == 12 || type == 32 ? TEAM
-                         : type == 15             ? BALANCE
-                         : type == 36             ? PEAK
-                         : type == 13             ? HUNT
-                         : type == 1              ? ARENA
-                                                  : REAL;
+    const PvpKind kind = GetKind(type);
     constexpr int MOST_WINS = 7;
     const auto getScore = [kind](Player& player) {
         return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
@@ -119,7 +127,9 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
         row.rankScore = player.Get<OldDoor>().best;
         return row;
     };
-    const bool isOfFights = !std::ranges::count(std::array{2, 3, 4, 14, 34}, type);
+    constexpr int OTHERS[] = {Board::POWER, Board::CREATURES, Board::LEVEL, Board::OLD_DOOR,
+                              Board::OLD_DOOR_EVERYWHERE};
+    const bool isOfFights = !std::ranges::count(OTHERS, type);
     RankingsItem own = describe(session.player);
     for (Player* player : session.server.GetPlayers())  // who has never fought isn't among those who have
         if (player->info.id && (!isOfFights || (kind == BALANCE ? getScore(*player) : GetSeason(*player, kind).fights)))
@@ -203,14 +213,15 @@ SERVER_ROWS(pvp_arena) {
     });
     table.On(E_RECHARGE_ARENAS_MSG_1607, [](Session& session) {
         RankingsSC rankings;
-        for (const int type : {2, 8, 30, 1, 4, 3, 12, 32, 36}) rankings.typeItems.push_back(MakeBoard(session, type));
+        for (const int type : {Board::POWER, Board::REAL, Board::REAL_EVERYWHERE, Board::ARENA, Board::LEVEL,
+                               Board::CREATURES, Board::TEAM, Board::TEAM_EVERYWHERE, Board::PEAK})
+            rankings.typeItems.push_back(MakeBoard(session, type));
         session.Reply(rankings);
     });
     // Who leads the arena. The game doesn't show it over his head.
     table.On(E_RANKING_TITLE_LIST_2203, [](Session& session) {
-        constexpr int ARENA_BOARD = 1;
         RankingTitleListSC titles;
-        for (const RankingsItem& row : MakeBoard(session, ARENA_BOARD).rankingItems)
+        for (const RankingsItem& row : MakeBoard(session, Board::ARENA).rankingItems)
             if (row.ranking == 1 && titles.titles.empty())
                 titles.titles.push_back(
                     {.playerId = row.pinfo->id, .titleId = TitleId::FIRST_IN_THE_ARENA, .icon = "title_7"});
