@@ -155,25 +155,30 @@ void XwActivityIngGet::SetDrop(const Activity& activity, const ActivityState& st
     ShowOffer(award);
 }
 
+static const char* GetLabel(ActivityAward::Offer offer, bool isBarter) {
+    switch (offer) {
+        case ActivityAward::EXCHANGE:
+        case ActivityAward::TOO_FEW: return "ACTIVITY_EXCHANGE";
+        case ActivityAward::NO_TIMES: return "ACTIVE_TITLE_READY_DUIHUAN";
+        case ActivityAward::TAKEN: return isBarter ? "ACTIVE_TITLE_READY_DUIHUAN" : "HAD_RECEIVED";
+        case ActivityAward::NOT_YET: return "NO_REACH";
+        case ActivityAward::NOT_BOUGHT: return "ACTIVITY_FUND_FIRST";
+        case ActivityAward::MISSED: return "ACTIVE_MISSED";
+        case ActivityAward::MONTH_CARDS: return "ACTIVITY_GET_CARD";
+        default: return "TAKE_IT";
+    }
+}
+
 void XwActivityIngGet::ShowOffer(const ActivityAward& award) {
     m_offer = award.offer;
     m_refusal = award.refusal;
-    const bool isExchange = ActivityAward::IsPoints(m_activity.activityType) || m_activity.activityType == E_BARTER;
-    const char* text = award.offer == ActivityAward::MONTH_CARDS           ? "ACTIVITY_GET_CARD"
-                       : award.offer == ActivityAward::NO_TIMES            ? "ACTIVE_TITLE_READY_DUIHUAN"
-                       : award.offer == ActivityAward::TAKEN && isExchange ? "ACTIVE_TITLE_READY_DUIHUAN"
-                       : award.offer == ActivityAward::TAKEN               ? "HAD_RECEIVED"
-                       : isExchange                                        ? "ACTIVITY_EXCHANGE"
-                       : award.offer == ActivityAward::NOT_YET             ? "NO_REACH"
-                       : award.offer == ActivityAward::NOT_BOUGHT          ? "ACTIVITY_FUND_FIRST"
-                       : award.offer == ActivityAward::MISSED              ? "ACTIVE_MISSED"
-                                                                           : "TAKE_IT";
+    const bool isBarter = m_activity.activityType == E_BARTER;
     SetActive(m_button, award.offer != ActivityAward::ONLY_SHOWN);
     XwCommon::SetButtonState(m_button,
                              award.IsOpen()                              ? XwCommon::BTN_STATE_CONFIRM
                              : award.offer == ActivityAward::MONTH_CARDS ? XwCommon::BTN_STATE_CANCEL
                                                                          : XwCommon::BTN_STATE_GRAY,
-                             Text(text), award.IsOpen() && m_activity.activityType != E_BARTER);
+                             Text(GetLabel(award.offer, isBarter)), award.IsOpen() && !isBarter);
     SetActive(m_times, award.most > 0);
     m_times->SetText(Text("ACTIVITY_TIMES_LEFT", award.left, award.most));
 }

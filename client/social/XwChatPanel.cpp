@@ -120,15 +120,26 @@ void XwChatPanel::ShowInput() {
     const int pause = m_channel == Channel::E_ALLSERVE ? GetPause() : 0;
     m_sendLabel->SetText(pause > 0 ? std::to_string(pause) : Text("CHAT_SEND"));
     m_sendBtn->SetSpriteName(pause > 0 ? "btn_gray" : "btn_green");
-    const int free = XwChattingDataMgr::m_allSrvChattingFreeTimes;
-    const std::string& guild = XwPlayer::Instance->m_guildName;
-    const PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId);
-    m_note->SetText(m_channel == Channel::E_ALLSERVE
-                        ? free > 0 ? Text("ALL_CHAT_FREE_LEFT", free, Text("ALL_CHAT_FREE_TIME"))
-                                   : Text("ALL_CHAT_PRICE", Text("ALL_CHAT_CONSUME"))
-                    : m_channel == Channel::E_GUILD   ? guild.empty() ? Text("NOT_JOIN_GUILD") : guild
-                    : m_channel == Channel::E_PRIVATE ? talk ? Text("CHAT_WITH", talk->m_targetInfo.name) : ""
-                                                      : Text("CHAT_WORLD_NOTE"));
+    m_note->SetText(GetNote());
+}
+// Who hears what is said here, and what it costs.
+std::string XwChatPanel::GetNote() const {
+    switch (m_channel) {
+        case Channel::E_ALLSERVE: {
+            const int free = XwChattingDataMgr::m_allSrvChattingFreeTimes;
+            return free > 0 ? Text("ALL_CHAT_FREE_LEFT", free, Text("ALL_CHAT_FREE_TIME"))
+                            : Text("ALL_CHAT_PRICE", Text("ALL_CHAT_CONSUME"));
+        }
+        case Channel::E_GUILD: {
+            const std::string& guild = XwPlayer::Instance->m_guildName;
+            return guild.empty() ? Text("NOT_JOIN_GUILD") : guild;
+        }
+        case Channel::E_PRIVATE: {
+            const PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId);
+            return talk ? Text("CHAT_WITH", talk->m_targetInfo.name) : "";
+        }
+        default: return Text("CHAT_WORLD_NOTE");
+    }
 }
 void XwChatPanel::Update() {
     if (m_channel == Channel::E_ALLSERVE && m_sendBtn->GetSpriteName() == "btn_gray") ShowInput();

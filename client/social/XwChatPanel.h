@@ -38,6 +38,7 @@ private:
     void ShowLines();
     void ShowPartners();
     void ShowInput();
+    std::string GetNote() const;
     void OnClickTab(Object& tab);
     void OnClickPartner(Object& row);
     void ClearPrivateData();
