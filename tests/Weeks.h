@@ -10,6 +10,7 @@
 #include "At.h"
 #include "Battles.h"
 #include "Bout.h"
+#include "DialogueMgr.h"
 #include "Drops.h"
 #include "Fighter.h"
 #include "Guilds.h"
@@ -213,6 +214,8 @@ struct Weeks : Daytime, FightingGame {
     void Go(int area) {
         constexpr float LOOKS_ROUND = 3;
         if (server.player.Get<World>().area == area) return;
+        // A scene has to be over, or skipped, before one can leave.
+        if (DialogueMgr::IsPlaying()) DialogueMgr::F_Exit();
         Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = area});
         Wait(LOOKS_ROUND);
         if (InBattle()) FightItOut();  // with a rare creature that stands where he arrives
