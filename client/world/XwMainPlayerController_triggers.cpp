@@ -130,8 +130,8 @@ Routine Main::DoTriggerGrassProc(bool rustles) {
     while (!IsMovedToCurrTargetPos()) co_await NextFrame();
     if (rustles) PixelSceneMgr::CreateTrigGrassEff(GetObject().GetPosition());
     if (!RateEncounterEnemy()) co_return;
-    if (m_appearAreaId == 0) Log::Error("草丛区域ID为0");
     if (m_appearAreaId == 0) {
+        Log::Error("草丛区域ID为0");
         SwitchState(CharacterState::IDLE);
         co_return;
     }
