@@ -16,16 +16,19 @@ enum GuideForceType { E_FORCE = 1, E_WEAK };
 enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
 constexpr int IN_THE_WORLD = 1;  // m_actionScene
 
+// The player has come so far, and hasn't had it yet.
+bool IsDue(const XwTutorialInfo& info) {
+    const Self& done = *Self::Instance;
+    return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
+           (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
+           (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed)) &&
+           (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
+}
 template <class Test>
 const XwTutorialInfo* Choose(int event, bool isForce, Test test) {
     if (XwAppManager::IsApCheck()) return nullptr;
-    const Self& done = *Self::Instance;
     return FindRow(Self::m_data->m_infoList, [&](const XwTutorialInfo& info) {
-        return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) &&
-               !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
-               (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
-               (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed)) &&
-               (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId)) &&
+        return info.m_eventType == event && info.m_type != (isForce ? E_WEAK : E_FORCE) && IsDue(info) &&
                Self::GetFirstStep(info) && test(info);
     });
 }
