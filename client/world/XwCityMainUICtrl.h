@@ -105,7 +105,6 @@ private:
     void OnBarrier();
     void OnInviteGone(const ErrSC& error);
     void OnPortrait();
-    void OnSwitches(const ActSwitchSC& switches);
     void OnEveryGift(const DdGiftPackSC& packs);
     void OnFirstPay();
 

@@ -19,7 +19,6 @@
 #include "XwFollowerController.h"
 #include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
-#include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMythicalAnimalsWindow.h"
 #include "XwPlayer.h"
@@ -77,7 +76,7 @@ void Self::ListenToReplies() {
     OnReply(E_RECHARGE_Vip_MSG_7401, [] { HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0); });
 
     // ---- Activities
-    OnReply(&Self::OnSwitches, QUIET);
+    OnReply(&Self::CheckAcitityBtns, QUIET);
     OnReply(&Self::OnEveryGift, QUIET);
     OnReply(E_FIRST_PAY_MSG_7108, &Self::OnFirstPay);
     OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
@@ -136,11 +135,6 @@ void Self::OnPortrait() {
 }
 
 // ---- Activities
-
-void Self::OnSwitches(const ActSwitchSC& switches) {
-    XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = switches;
-    CheckAcitityBtns(switches);
-}
 
 void Self::OnEveryGift(const DdGiftPackSC& packs) {
     if (!XwEveryPackageWindow::IsOpen()) XwEveryPackageWindow::CreateWindow(packs);
