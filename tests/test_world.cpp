@@ -316,3 +316,10 @@ TEST("The map shows the way into rooms, asks before it brings one there and foll
     CHECK_EQ(game.Map(), Named::GRANNYS_HOUSE);
     CHECK(!XwMapWindow::Instance);
 }
+
+TEST("Whoever lives by the lake strolls on land") {
+    InTheWorld game({.area = Named::MIRROR_LAKE, .column = 8, .row = 10, .facing = 3});
+    TestLog log;
+    game.Wait(300);
+    for (const std::string& line : log.Take()) CHECK(line.find("寻路报错") == line.npos, line);
+}
