@@ -26,7 +26,7 @@ public:
     static inline bool m_isHaveTeamInvite = false;
 
     // ---- Its parts
-    void HidebuttonsNode(bool hide);  // while the chat is open
+    void HidebuttonsNode(bool hide);
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
