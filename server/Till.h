@@ -1,7 +1,6 @@
 // Goods for real money. No money changes hands here: an order counts as paid only once whoever runs this server has
 // typed so at its terminal. Then its goods come with the player's next request.
-//     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: not of this
-//     feature
+//     static const Goods s_cards([](Session& session, int goodsId) { ...; return price; });    // 0: no card
 #pragma once
 #include <map>
 #include <set>
