@@ -49,6 +49,7 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     game.server.NextError("不给吃", ProtocolId::E_CHARACTER_AWAKE_1415);
     game.TapText("AWAKE_ONE_KEY");
     game.TapText("CONFIRM");
+    game.See("不给吃");
     CHECK_EQ(Mgr::GetPbCard(1)->awakenExp, 0);
 
     // It wakes at 100; the next time takes 200, and a second star.

@@ -71,6 +71,10 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     CHECK_EQ(game.own().level, told.level);
     CHECK_EQ(game.own().exp, told.exp);
     CHECK_EQ(game.Owned(Named::MEAT_BUN), 3);
+    game.server.NextError("它饱了", ProtocolId::E_CHARACTER_USING_EXP_POTION_1402);
+    KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
+    game.TapText("FEED");
+    game.See("它饱了");
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     XwCharacterWindow::GetInstance()->OpenPage("Ability");  // what it has bitten into is eaten
     game.Settle();

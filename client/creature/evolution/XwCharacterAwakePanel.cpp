@@ -14,6 +14,7 @@
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterBaseSlot.h"
 #include "creature_awakening_resets.h"
+#include "game_session.h"
 #include "items.h"
 
 XW_COMPONENT(XwPropertyCrystalSlot)
@@ -58,7 +59,7 @@ void XwPropertyCrystalSlot::GetCrystalBtnListen() {
 // ---- The page
 
 void Self::Created() {
-    OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::OnAwaken, &Self::ShowAgain);
+    OnReply(ProtocolId::E_CHARACTER_AWAKE_1415, &Self::OnAwaken, &Self::OnRefused);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::LoadPropertyCrySlot);
 }
 
@@ -179,6 +180,10 @@ void Self::OnAwaken() {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_AWAKEN);
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     KitMotion::ScaleFrom(m_beforeSlot->GetObject(), POP, SECONDS);
+}
+void Self::OnRefused(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    Show(m_card);
 }
 
 // ---- Buttons

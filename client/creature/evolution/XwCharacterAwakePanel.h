@@ -36,7 +36,6 @@ protected:
     void Disabled() override;
 
 private:
-    void ShowAgain() { Show(m_card); }
     void SetCharacterSlot();
     void SetAbilityData();
     void SetExpSlice();
@@ -45,6 +44,7 @@ private:
     void SendEaten();
     void Send(const std::vector<Awakening::Meal>& meals);
     void OnAwaken();
+    void OnRefused(const ErrSC& why);
 
     void OneKeyBtnListen();
     void OneKeyAwaken();

@@ -7,6 +7,7 @@
 #include "XwTeamsData.h"
 #include "XwUIExpPotionSlot.h"
 #include "creature_growth.h"
+#include "game_session.h"
 #include "items.h"
 
 XW_COMPONENT(XwUICharacterUseExpPanel)
@@ -15,7 +16,7 @@ using Mgr = XwCharacterDataMgr;
 
 void XwUICharacterUseExpPanel::Created() {
     OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, &XwUICharacterUseExpPanel::OnEaten,
-            &XwUICharacterUseExpPanel::ShowAgain);
+            &XwUICharacterUseExpPanel::OnRefused);
 }
 
 void XwUICharacterUseExpPanel::Disabled() { Feed(); }
@@ -82,4 +83,8 @@ void XwUICharacterUseExpPanel::OnEaten() {
     if (!eater) return;
     XwCharacterWindow::GetInstance()->GrowthDone(m_oldPowerValue);
     if (eater->level > m_cardOldLv) XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_CHARACTER_LEVEL_UP);
+}
+void XwUICharacterUseExpPanel::OnRefused(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    Show(m_card);
 }

@@ -19,10 +19,10 @@ protected:
 private:
     bool EatExpPotionProc(XwUIExpPotionSlot& slot);
     void ShowExp();
-    void ShowAgain() { Show(m_card); }
     bool Feed();
     void FinishedProc();
     void OnEaten();
+    void OnRefused(const ErrSC& why);
 
     CardPtr m_card, m_fed;  // as it is, and as it will be
     CardPtr m_eater;        // until the answer comes
