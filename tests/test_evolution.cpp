@@ -104,7 +104,9 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));
         game.TapAt("Choose");
         game.TapAt("Grid/*");
+        game.server.Next(Server::REFUSED, ProtocolId::E_SELECTION_EVO_1417);  // else it would grow the other way
         game.TapText("EVO_CHOOSE");
+        game.TapText("PLEASE_TRY_AGAIN");
         const int chosen = Owned(game).branchId;
         CHECK(chosen > young);
         game.TapAt("Evolve");

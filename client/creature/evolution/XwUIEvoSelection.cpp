@@ -53,5 +53,5 @@ void Self::OnSelection() {
 void Self::SelectBranch(const CardPtr& card, int branchId) {
     card->branchId = branchId;
     // The field has room for the lower half of a serial id.
-    HttpMgr::HttpCmdRequest(CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});
+    HttpMgr::HttpCmdWaitingRequest(CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});
 }

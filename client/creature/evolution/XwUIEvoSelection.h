@@ -20,7 +20,7 @@ public:
     };
     // `chosen` hears the form that the player takes.
     static void F_Create(EvoSelectionMode mode, Callback<int> chosen);
-    static void SelectBranch(const CardPtr& card, int branchId);  // tells the server, which doesn't answer
+    static void SelectBranch(const CardPtr& card, int branchId);  // tells the server
 
 private:
     void F_OnClick(int petId);
