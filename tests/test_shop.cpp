@@ -211,7 +211,9 @@ TEST("A double tap buys once, whatever has come under the finger meanwhile; who 
         game.Settle();
         return game.server.Count(ProtocolId::E_BUY_GOLD_1224);
     };
+    game.server.NextError("露珠不够", ProtocolId::E_BUY_GOLD_1224);
     game.TapText("BUY");
+    game.See("露珠不够");
     CHECK_EQ(tapAgain(0.1f), 1);
     CHECK_EQ(tapAgain(0.3f), 2);
 }
