@@ -13,11 +13,17 @@
 #include "PetHomeLandWorkShop.h"
 #include "Pvp.h"
 #include "SampleHousehold.h"
+#include "Tables.h"
 #include "Tasks.h"
+#include "Template.h"
 #include "XwBuyGoldWindow.h"
+#include "XwComputerResolvePanel.h"
 #include "XwPeakPvpWindow.h"
 #include "XwUIDataMgr.h"
+#include "creature_growth.h"
 #include "home_land_houses.h"
+#include "property_characteristics.h"
+#include "training_feature_stones_talents.h"
 
 namespace {
 
@@ -66,6 +72,8 @@ constexpr struct Window {
     {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},
     {"gold for dew", &GoTo<OPENUI_GETGOLD>},
     {"action points for dew", [](Game&) { XwBuyGoldWindow::ShowQueryWindow({}); }},
+    {"the workbench", [](Game&) { Make("Windows/XwPropertyStudy"); }},
+    {"who goes home", [](Game&) { XwComputerResolvePanel::Create({}); }},
 };
 
 // Of whatever has a limit for the day he has had some.
@@ -80,6 +88,9 @@ void SpendTheDay(Game& game) {
     for (const ProtocolId what : {E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
                                   E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
         HttpMgr::HttpCmdRequest(what, 0), game.Settle();
+    const int roughStone = GetTable<XwPropertyInfo>("Property").m_RoughResearchList[0].m_roughId;
+    HttpMgr::HttpCmdRequest(StartRoughTrainingCS{.roughId = roughStone, .itemId = 1}), game.Settle();
+    HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {player.cards.back().id}}), game.Settle();
 }
 
 // The texts and pictures in sight, each with its place. Clocks go on, so their figures don't count.

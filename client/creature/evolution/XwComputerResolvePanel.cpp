@@ -35,13 +35,15 @@ void Self::Create(const CardPtr& kept, int crystalId) {
         panel->CloseWindow();
         return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOBODY_FREE"));
     }
-    HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0, true);
+    panel->Ask();
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
+void Self::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0, true); }
 
 void Self::Created() {
     constexpr int ELEMENTS = 18, MORE_FOR_RECOMMENDED = 42;
     OnReply(&Self::GetRecommendPbInfo);
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: others are missed, more may go
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
     if (const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED))
         m_recommendAddRatio = XwUtils::ParseInt(row->m_nums);

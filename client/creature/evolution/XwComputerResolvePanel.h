@@ -19,6 +19,7 @@ protected:
     void Created() override;
 
 private:
+    void Ask();
     bool IsOffered(const Card& card) const;
     void Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody);
     void ShowMaterials();

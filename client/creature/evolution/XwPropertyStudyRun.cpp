@@ -77,6 +77,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, &Self::Ask);
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, &Self::OnOver);
     OnReply(&Self::OnStone);
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: more stones may be started
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
     SetLocalUIData();
     Ask();
