@@ -499,6 +499,14 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     CHECK(points.at(0)->GetCurPoint() == 0 && game.Shows("+0"));
     game.TapText("Peak_Tab_Ranking");
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
+
+    game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // a bite below the top
+    for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();
+    game.TapText("Peak_Eat");
+    game.TapItem(SUNRISE_CAKE);
+    game.SeeText("Peak_Top");
+    game.TapItem(SUNRISE_CAKE);
+    game.SeeText("E_TOP_GRADE_TOP_TIP");
 }
 
 TEST("A title of the roof is worn once its floor is reached") {

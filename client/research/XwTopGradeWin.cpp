@@ -32,9 +32,13 @@ const XwPropertyInfo& Property() { return *SharedTables::Property; }
 
 int Self::GetNeededExp(int level) {
     const auto* row = FindRow(Property().m_XwTopUpgradeAttribute, &XwTopUpgradeAttribute::m_level, level);
-    return row ? row->m_requiredExperience : 0;
+    return row && level < XwUtils::ParseInt(Text("E_TOP_GRADE_TOP_LV")) ? row->m_requiredExperience : 0;
 }
-int Self::GetTopLevel() { return XwUtils::ParseInt(Text("E_TOP_GRADE_TOP_LV")); }
+void Self::ShowExp(int level, int exp, KitLabel& text, KitProgress& bar) {
+    const int need = GetNeededExp(level);
+    text.SetText(need ? Format("{0}/{1}", exp, need) : Text("Peak_Top"));
+    bar.SetValue(need ? float(exp) / float(need) : 1);
+}
 std::string Self::GetBadge(int level) { return "topgrade" + std::to_string(level / 401); }
 bool Self::MayChange() {
     const int needed = XwUtils::ParseInt(Text("E_TOP_GRADE_UPGRADE_LEVEL"));
@@ -78,11 +82,8 @@ void Self::Change(const PeakLevelChangeData& now, bool arePointsNew) {
         TopAttriPanel->Init(now, m_data.peakElement);
     }
     m_data.changeData.make() = now;
-    const int need = GetNeededExp(now.level);
-    const bool isTop = now.level >= GetTopLevel();
     LvLb->SetText(Text("Peak_Level", now.level));
-    ExpLb->SetText(isTop ? Text("Peak_Top") : Format("{0}/{1}", now.exp, need));
-    ExpSlider->SetValue(isTop || !need ? 1 : float(now.exp) / float(need));
+    ShowExp(now.level, now.exp, *ExpLb, *ExpSlider);
     LvSpri->SetSpriteName(GetBadge(now.level));
     PowerAdd->SetText("+" + std::to_string(now.addPower));
     SetActive(RewardRed, std::ranges::count(now.rewardGetState, CLAIMABLE) > 0);

@@ -16,7 +16,7 @@ public:
     void F_Open() override;
     const char* GetRuleKey() const override { return "Peak_Rule"; }
     static int GetNeededExp(int level);  // to the next one; 0: there is none
-    static int GetTopLevel();
+    static void ShowExp(int level, int exp, KitLabel& text, KitProgress& bar);
     static std::string GetBadge(int level);  // a sprite
     static bool MayChange();                 // the player's own level allows it; else he is told
 

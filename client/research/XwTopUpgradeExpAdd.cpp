@@ -33,7 +33,7 @@ void Self::Show(int level, int exp) {
     self->UpdateCharacterData();
 }
 bool Self::EatExpPotionProc(XwUIExpPotionSlot& slot) {
-    if (m_curLv >= XwTopGradeWin::GetTopLevel()) {
+    if (!XwTopGradeWin::GetNeededExp(m_curLv)) {
         XwPopupWindow::ShowPopupWindow(Text("E_TOP_GRADE_TOP_TIP"));
         return false;
     }
@@ -45,22 +45,12 @@ bool Self::EatExpPotionProc(XwUIExpPotionSlot& slot) {
 // What the server will make of it.
 void Self::LevelUpAction(int exp) {
     m_curExp += exp;
-    for (int need; (need = XwTopGradeWin::GetNeededExp(m_curLv)) > 0 && m_curExp >= need;) {
-        if (m_curLv + 1 >= XwTopGradeWin::GetTopLevel()) {
-            m_curLv = XwTopGradeWin::GetTopLevel();
-            m_curExp = need;
-            return;
-        }
-        m_curExp -= need;
-        ++m_curLv;
-    }
+    for (int need; (need = XwTopGradeWin::GetNeededExp(m_curLv)) > 0 && m_curExp >= need; ++m_curLv) m_curExp -= need;
 }
 
 void Self::UpdateCharacterData() {
-    const int need = XwTopGradeWin::GetNeededExp(m_curLv);
     m_level->SetText(Text("Peak_Level", m_curLv));
-    m_exp->SetText(Format("{0}/{1}", m_curExp, need));
-    m_bar->SetValue(need ? float(m_curExp) / float(need) : 1);
+    XwTopGradeWin::ShowExp(m_curLv, m_curExp, *m_exp, *m_bar);
 }
 
 void Self::FinishedProc() {
