@@ -29,6 +29,7 @@
 #include "backpack_and_item_use.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
+#include "creature_growth.h"
 #include "creature_species.h"
 #include "equipment.h"
 #include "items.h"
@@ -128,7 +129,12 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     const int64_t first = game.Id(8), second = game.Id(9);
     const size_t owned = game.me.cards.size();
     const auto before = game.me.items;
+    game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
     release({8, 9});
+    game.SeeText("RESOLVE_NOTHING_LEFT");  // for the second one
+    game.TapText("RESEARCH_RELEASE_NO");
+    release({8, 9});
+    game.SeeText("RESEARCH_RELEASE_LEFT");
     game.TapText("RESEARCH_RELEASE_YES");
     game.Settle();
     CHECK(game.me.cards.size() == owned - 2 && !game.me.FindCard(first) && !game.me.FindCard(second));

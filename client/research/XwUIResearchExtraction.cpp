@@ -1,15 +1,16 @@
 #include "XwUIResearchExtraction.h"
 
-#include "CostList.h"
 #include "UIVNBGFrame.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterSetShowWindow.h"
+#include "XwComputerResolvePanel.h"
 #include "XwDownFormationWindow.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIResearch.h"
+#include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "game_session.h"
 
@@ -104,11 +105,17 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
     self->m_OnClickComfirm = std::move(confirm);
     self->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", cards,
                                               [](auto& slot, const CardPtr& card) { slot.Create(card); });
-    std::vector<ItemMsg> left;
-    for (const CardPtr& card : cards)
-        if (const auto* species = Mgr::GetLocalCharacter(card->cardId)) AddDrop(left, species->m_ReleaseDropId);
-    XwCommon::ShowRewards(self->m_rewards, left);
-    SetActive(self->m_nothing, left.empty());
+    self->m_cards = cards;
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0);
+}
+void XwUIReleasePopFrame::Created() { OnReply(&XwUIReleasePopFrame::OnToday); }
+void XwUIReleasePopFrame::OnToday(const CardAwakenRecommendSC& reply) {
+    const CardDecompose today = reply.data ? *reply.data : CardDecompose();
+    const auto left = XwComputerResolvePanel::GetLeft(m_cards, today);
+    XwCommon::ShowRewards(m_rewards, left);
+    SetActive(m_nothing, left.empty());
+    const bool isOneTooMany = int(m_cards.size()) > today.resolveMax - today.resolve;
+    m_left->SetText(Text(isOneTooMany ? "RESOLVE_NOTHING_LEFT" : "RESEARCH_RELEASE_LEFT"));
 }
 void XwUIReleasePopFrame::OnClickComfirm() {
     CloseWindow();

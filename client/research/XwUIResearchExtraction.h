@@ -39,12 +39,18 @@ class XwUIReleasePopFrame : public Component {
 public:
     static void F_Create(const std::vector<CardPtr>& cards, Callback<> confirm);
 
+protected:
+    void Created() override;
+
 private:
+    void OnToday(const CardAwakenRecommendSC& reply);
     void OnClickComfirm();
     void CloseWindow();
 
+    std::vector<CardPtr> m_cards;
     Callback<> m_OnClickComfirm;
     Ref<KitGrid> m_Grid, m_rewards;
+    Ref<KitLabel> m_left;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwUIReleasePopFrame, Component, m_Grid, m_rewards, m_nothing, OnClickComfirm, CloseWindow)
+    XW_TEMPLATE(XwUIReleasePopFrame, Component, m_Grid, m_rewards, m_left, m_nothing, OnClickComfirm, CloseWindow)
 };

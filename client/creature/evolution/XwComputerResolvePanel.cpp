@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "CostList.h"
 #include "WindowKit.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
@@ -18,6 +19,23 @@ XW_COMPONENT(XwComputerResolvePanel)
 
 using Self = XwComputerResolvePanel;
 using Mgr = XwCharacterDataMgr;
+
+// ---- What they leave
+
+static int GetTimesForRecommended() {
+    constexpr int MORE_FOR_RECOMMENDED = 42;
+    const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED);
+    return row ? std::max(1, XwUtils::ParseInt(row->m_nums)) : 1;
+}
+std::vector<ItemMsg> Self::GetLeft(const std::vector<CardPtr>& going, const CardDecompose& today) {
+    std::vector<ItemMsg> left;
+    int mayLeave = today.resolveMax - today.resolve;
+    for (const CardPtr& card : going)
+        if (const auto* species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr; species && mayLeave-- > 0)
+            AddDrop(left, species->m_ReleaseDropId,
+                    std::ranges::count(today.cardId, card->cardId) ? GetTimesForRecommended() : 1);
+    return left;
+}
 
 // ---- The window
 
@@ -41,13 +59,11 @@ void Self::CloseWindow() { Destroy(GetObject()); }
 void Self::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0, true); }
 
 void Self::Created() {
-    constexpr int ELEMENTS = 18, MORE_FOR_RECOMMENDED = 42;
+    constexpr int ELEMENTS = 18;
     OnReply(&Self::GetRecommendPbInfo);
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: others are missed, more may go
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
-    if (const auto* row = XwPersonalityDataMgr::GetLocalTypeValueInfo(MORE_FOR_RECOMMENDED))
-        m_recommendAddRatio = XwUtils::ParseInt(row->m_nums);
-    m_recommendLabel->SetText(Text("RESOLVE_RECOMMENDED_WORTH", m_recommendAddRatio));
+    m_recommendLabel->SetText(Text("RESOLVE_RECOMMENDED_WORTH", GetTimesForRecommended()));
     m_ticks->onChange = [this] { ShowMaterials(); };
     std::vector<int> elements(ELEMENTS);
     std::iota(elements.begin(), elements.end(), 0);
@@ -74,14 +90,15 @@ bool Self::IsOffered(const Card& card) const {
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
     std::vector<int64_t> ticked = m_ticks->GetTicked();
     for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
-        if (int(ticked.size()) < m_mayGo && !m_ticks->IsTicked(card->id) && isMeant(*card)) ticked.push_back(card->id);
+        if (int(ticked.size()) < CountMayGo() && !m_ticks->IsTicked(card->id) && isMeant(*card))
+            ticked.push_back(card->id);
     if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
-    else if (int(ticked.size()) >= m_mayGo) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
+    else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
     const auto isMeant = [this](const Card& card) {
-        return std::ranges::count(m_recommended, card.cardId) && !XwCardTicks::GetBusyText(card);
+        return std::ranges::count(m_today.cardId, card.cardId) && !XwCardTicks::GetBusyText(card);
     };
     Tick(isMeant, "RESOLVE_NONE_RECOMMENDED");
 }
@@ -89,32 +106,16 @@ void Self::AllChooseBtnListen() {
     Tick([](const Card& card) { return !XwCardTicks::GetBusyText(card); }, nullptr);
 }
 
-// What they leave, one slot an item. Species that the server recommends leave a multiple, those beyond the day's number
-// nothing.
 void Self::ShowMaterials() {
-    std::vector<ItemMsg> items;
-    int mayLeave = m_mayGo;
-    for (const int64_t id : m_ticks->GetTicked()) {
-        if (mayLeave-- <= 0) break;
-        const CardPtr card = Mgr::GetPbCard(id);
-        const auto* species = card ? Mgr::GetLocalCharacter(card->cardId) : nullptr;
-        const auto* drop = species ? XwItemDataMgr::GetDropInfo(species->m_ReleaseDropId) : nullptr;
-        if (!drop) continue;
-        const int times = std::ranges::count(m_recommended, card->cardId) ? std::max(1, m_recommendAddRatio) : 1;
-        for (const auto& item : drop->m_dropInfoList) {
-            const auto same = std::ranges::find(items, item.m_itemId, &ItemMsg::itemId);
-            if (same != items.end()) same->itemCount += item.m_amount * times;
-            else items.push_back({.itemId = item.m_itemId, .itemCount = item.m_amount * times});
-        }
-    }
-    XwCommon::ShowRewards(m_itemSlotNode, items);
+    std::vector<CardPtr> going;
+    for (const int64_t id : m_ticks->GetTicked()) going.push_back(Mgr::GetPbCard(id));
+    XwCommon::ShowRewards(m_itemSlotNode, GetLeft(going, m_today));
 }
 
 void Self::GetRecommendPbInfo(const CardAwakenRecommendSC& reply) {
     if (!reply.data) return;
-    m_recommended.assign(reply.data->cardId.begin(), reply.data->cardId.end());
-    m_mayGo = reply.data->resolveMax - reply.data->resolve;
-    m_maxResolveLabel->SetText(Text("RESOLVE_TODAY", Format("{0}/{1}", reply.data->resolve, reply.data->resolveMax)));
+    m_today = *reply.data;
+    m_maxResolveLabel->SetText(Text("RESOLVE_TODAY", Format("{0}/{1}", m_today.resolve, m_today.resolveMax)));
     ShowMaterials();
 }
 
@@ -137,7 +138,7 @@ void Self::ResolveBtnListen() {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
-    const bool isOneTooMany = int(going.size()) > m_mayGo;
+    const bool isOneTooMany = int(going.size()) > CountMayGo();
     XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") +
                       Text("RESOLVE_ASK"),
                   Callback(this, &Self::Resolve));

@@ -6,6 +6,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "creature_growth.h"
 
 class KitGrid;
 class KitLabel;
@@ -14,6 +15,9 @@ class XwCardTicks;
 class XwComputerResolvePanel : public Component {
 public:
     static void Create(const CardPtr& kept, int crystalId = 0);
+    // What is left to the player. Species that the server recommends leave a multiple, those beyond the day's number
+    // nothing.
+    static std::vector<ItemMsg> GetLeft(const std::vector<CardPtr>& going, const CardDecompose& today);
 
 protected:
     void Created() override;
@@ -21,6 +25,7 @@ protected:
 private:
     void Ask();
     bool IsOffered(const Card& card) const;
+    int CountMayGo() const { return m_today.resolveMax - m_today.resolve; }
     void Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody);
     void ShowMaterials();
     void GetRecommendPbInfo(const CardAwakenRecommendSC& reply);
@@ -36,10 +41,9 @@ private:
     void CloseWindow();
 
     CardPtr m_kept;
-    int m_crystalId = 0, m_recommendAddRatio = 0;
-    int m_mayGo = 0;                       // still today
+    int m_crystalId = 0;
+    CardDecompose m_today;
     std::vector<int> m_finalPropertyList;  // elements; none: all
-    std::vector<int> m_recommended;        // species
 
     Ref<XwCardTicks> m_ticks;
     Ref<Object> m_screenPanel, m_getCharacterBtn;
