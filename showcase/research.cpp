@@ -70,7 +70,7 @@ SHOWCASE("research-release", "three creatures are to go") {
 }
 SHOWCASE("research-release-asked", "the last question before they go") {
     Open(show, XwUIResearch::RELEASE);
-    Pick(show, {8, 11, 12});
+    Pick(show, {8, 11, 13});
     show.TapAt("Release/Release");
 }
 SHOWCASE("research-mind", "a creature about to change its mind") {
