@@ -13,6 +13,7 @@
 #include "Named.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
+#include "Tables.h"
 #include "Tasks.h"
 #include "Template.h"
 #include "TestLog.h"
@@ -33,11 +34,14 @@
 #include "creature_growth.h"
 #include "game_session.h"
 #include "item_shops.h"
+#include "quest_table.h"
+#include "scene_table.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
 #include "treasure_exploration.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
+#include "worlds_areas.h"
 
 namespace {
 
@@ -699,6 +703,18 @@ TEST("The tasks of each area stand together") {
         count += tasks.size();
     }
     CHECK(areas.size() > 1 && count == XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_AREA).size(), count);
+}
+
+TEST("What is to be done in a place counts only there") {
+    const auto is = [](const XwLocalTaskInfo& task, int kind) {
+        return task.conditionType == "QuestType_" + std::to_string(kind);
+    };
+    for (const XwLocalTaskInfo& task : GetTable<XwLocalQuestCntx>("allQuest").m_taskList)
+        for (const auto& area : GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList) {
+            if (task.questTarget.find(area.m_areaName) == std::string::npos) continue;
+            if (is(task, TaskKind::ARRIVE)) CHECK_EQ(task.conditionArgs, area.m_id, task.questTarget);
+            if (is(task, TaskKind::FIGHT)) CHECK_EQ(task.questBlockId, area.m_id, task.questTarget);
+        }
 }
 
 TEST("A reward that lifts the player to the next part of the story opens it") {
