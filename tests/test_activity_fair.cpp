@@ -8,6 +8,7 @@
 #include "Keys.h"
 #include "KitLabel.h"
 #include "Named.h"
+#include "PlayerLevels.h"
 #include "SampleCreatures.h"
 #include "Spending.h"
 #include "TestWindow.h"
@@ -171,7 +172,8 @@ TEST("A raid of the mine that is won after midnight pays, too") {
 TEST("Diggers are busy until their work is collected; stopping early is asked about; raids need a team") {
     Game game;
     auto& player = game.server.player;
-    player.info.level = 30;
+    constexpr int MINE = 62;
+    player.info.level = GetOpeningLevel(MINE);  // then somebody can go down
     player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     player.cards[0].id = 77;
     game.LogIn();

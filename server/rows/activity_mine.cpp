@@ -54,14 +54,12 @@ GetMinesSC& AdvanceMines(Session& session) {
     if (!mines.mo) mines.mo.make();
     if (mines.mine.empty())
         for (const XwLocalMineData& row : Rows().m_mineList)
-            mines.mine.push_back({.id = row.mineId,
-                                  .mineId = row.mineId,
-                                  .openLv = row.openLv,
-                                  .mineralId = 1,
-                                  .itemIdList = Choices(session.server)});
+            mines.mine.push_back(
+                {.id = row.mineId, .mineId = row.mineId, .mineralId = 1, .itemIdList = Choices(session.server)});
     pit.ends.resize(mines.mine.size());
     for (size_t i = 0; i < mines.mine.size(); ++i) {
         Mine& mine = mines.mine[i];
+        mine.openLv = Rows().m_mineList.at(i).openLv;
         if (mine.state != WORKING || !pit.ends[i]) continue;
         mine.startTime = std::max<int64_t>(0, pit.ends[i] - Now());
         if (!mine.startTime) mine.state = OVER;
