@@ -16,6 +16,7 @@
 #include "XwSetRedPoint.h"
 #include "XwSevenTargetWin.h"
 #include "XwUISystem.h"
+#include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "creature.h"
 #include "guild_membership.h"
@@ -181,6 +182,25 @@ TEST("All that is spent in its week counts, whatever has come in meanwhile") {
     }
     const auto& states = player.Get<GetActivityStateSC>().activityState;
     CHECK_EQ(std::ranges::find(states, SPENDING, &ActivityState::activityId)->progress, 40);
+}
+
+TEST("Whoever gathers won fights has one more for each, in the arena, too, and none for a lost one") {
+    constexpr int WON = 123;
+    DateTime monday(2026, 3, 2, 12);
+    At now(monday);
+    while (GetActivitiesOfTheWeek()[0].activityId != WON) At::Set(monday = monday.AddDays(7));
+    Game game;
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 20)};
+    game.LogIn();
+    for (const bool isWin : {true, false, true}) {
+        At::Set(monday = monday.AddSeconds(600));  // one rests between them
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = 5});
+        game.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = isWin});
+        game.Settle();
+    }
+    const auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
+    CHECK_EQ(std::ranges::find(states, WON, &ActivityState::activityId)->ext, 2);
 }
 
 TEST("Signing in pays once a day, and regular guests twice") {

@@ -92,9 +92,10 @@ struct Week {
 const OnActivity s_count([](Player& player, const Activity& activity, ActivityState& state) {
     const int kind = activity.activityType;
     if (activity.activityId != Now(COUNTING).id) return;
-    const int64_t fights = CountDone(player, TaskKind::FIGHT) + CountDone(player, TaskKind::ARENA);
+    const int64_t fights = CountDone(player, TaskKind::FIGHT);
     const int64_t before = std::exchange(player.Get<Week>().fights, fights);
-    if (kind == E_RECHARGE_SCORE_EXCHANGE && before >= 0) state.ext += int(fights - before);
+    if (kind == E_RECHARGE_SCORE_EXCHANGE && before >= 0)
+        state.ext += int(std::max<int64_t>(0, fights - before));  // older saves have counted more
     if (kind == E_SPENDING) state.progress = int(player.Get<Spending>().diamonds);
     if (kind != E_RANKING) return;
     const int power = player.Summary().fightingCapacity;
