@@ -8,6 +8,7 @@
 #include "Named.h"
 #include "Pvp.h"
 #include "Stock.h"
+#include "Tables.h"
 #include "Till.h"
 #include "Touch.h"
 #include "XwBuyGoldWindow.h"
@@ -25,7 +26,9 @@
 #include "XwWeal.h"
 #include "activities.h"
 #include "backpack_and_item_use.h"
+#include "creature_species.h"
 #include "item_shops.h"
+#include "items.h"
 #include "mall_catalogue.h"
 #include "miracle_store.h"
 #include "payment_orders.h"
@@ -452,6 +455,30 @@ TEST("Whatever the bells and the days promise exists") {
     CHECK(promised.size() > 50);
     for (const int item : promised)
         if (!XwItemDataMgr::GetLocalItemInfo(item)) CHECK_EQ(item, 0);
+}
+
+TEST("The book sends to the bells for whoever comes by them, and for nobody else") {
+    constexpr int RARE_ONES = 11;  // a week each
+    const DateTime saturday(2026, 3, 7, 12);
+    const At now(saturday);
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    const XwLightTempleMgr& hall = XwUISystem::Mgr<XwLightTempleMgr>();
+    std::set<int> brought;
+    for (const ShowItemListModel& item : hall.m_ShowItemListModel)
+        if (const auto* row = XwItemDataMgr::GetLocalItemInfo(item.itemId)) brought.insert(row->m_characterId);
+    for (int week = 0; week < RARE_ONES; ++week) {
+        At::Set(saturday.AddDays(7 * week));
+        HttpMgr::HttpCmdRequest(ProtocolId::E_EGG_MSG_251010, 0);
+        game.Settle();
+        int guest = 0;
+        std::sscanf(hall.m_EggsData.banners.at(1).c_str(), "VNP_Monster_%d", &guest);
+        brought.insert(170100000 + guest);
+    }
+    for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
+        CHECK_EQ(species.m_activityGetWay.find('4') != std::string::npos, brought.contains(species.m_id),
+                 species.m_name);
 }
 
 TEST("Some bells bring things alone: the first is free, ten cost what stands on the button") {

@@ -25,6 +25,7 @@ CLAPPERS = {1: 100700001, 2: 100700002, 3: 100700002}  # what evolutions cost
 AWAKE = {3: 2, 4: 4}  # how far it must be awake
 CHAPTERS = 3        # before the last evolution, see tables/pets/last_evolution.txt
 PIECES, PIECE = 102800000, 28  # the items of which a species is put together, and their kind
+HALL = {'bells': ['4'], 'points': ['3'], 'no': []}
 WILD, OWNED = 120000000, 130000000       # enemy rows
 TO_BE_FOUND = 2     # the type of an enemy row that the habitat finder lists
 RARE = 6            # the type of one that the catching zone puts a flag on
@@ -171,9 +172,9 @@ def remember(world, creature, no, share=1):
 
 
 def pieces(world, entry, row, form):
-    """Enough pieces of a species call one. Where they come from: 0 an earlier form, 1 the grass, 4 the summoning hall."""
+    """Enough pieces of a species call one. Where it is found: 0 an earlier form, 1 the grass, 3 for points, 4 by the bells."""
     piece, rarity = PIECES + entry.no, row['m_rare']
-    ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + ['4'] * (form == 1)
+    ways = ['0'] * (form > 1) + ['1'] * (row.get('m_belongGrassId', 0) > 0) + HALL[entry.get('hall', 'bells')] * (form == 1)
     row.update(m_synthesisPropId=piece, m_synthesisPropNumber=20 * rarity, m_activityGetWay=';'.join(ways))
     if form == 1:  # who is young enough to come when called
         row.update(m_summonItemId=piece, m_summonItemCount=20 * rarity, m_summonStar=1)
