@@ -326,6 +326,11 @@ TEST("Three creatures go into the valley, and one comes out") {
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
     game.Settle();
     CHECK_EQ(game.me.cards.back().quality, 15);  // as the page has shown it; it has cost nothing that comes back
+    game.me.cards.back().level = 20;             // fed
+    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.me.cards.back().id, .confirm = true});
+    game.Settle();
+    CHECK_EQ(game.me.cards.back().level, 1);
+    CHECK_EQ(game.me.cards.back().quality, 15);  // it is as it came
     XwUIResearch::OpenPage(XwUIResearch::RESET, game.me.cards.back().id);
     game.Settle();
     game.SeeText("RESEARCH_RESET_NOTHING");

@@ -65,19 +65,24 @@ std::map<int, int> GetWorth(const Card& card) {
     for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
     return spent;
 }
-CardResetSC GetReset(Player& player, const Card& card) {
+// As it was when it came. Of some nobody has noted that: they begin with nothing.
+Card GetFirst(Player& player, const Card& card) {
+    const auto& arrivals = player.Get<Arrivals>().cards;
+    const auto first = arrivals.find(card.id);
+    return first != arrivals.end() ? first->second : Card{.cardId = card.cardId, .level = 1, .star = 1, .quality = 1};
+}
+CardResetSC GetReset(const Card& card, const Card& first) {
     const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
     std::map<int, int> spent = GetWorth(card);
-    const auto& arrivals = player.Get<Arrivals>().cards;
-    if (const auto first = arrivals.find(card.id); first != arrivals.end())
-        for (const auto& [itemId, count] : GetWorth(first->second)) spent[itemId] -= count;
+    for (const auto& [itemId, count] : GetWorth(first)) spent[itemId] -= count;
     CardResetSC reset;
     for (const auto& [itemId, count] : spent)
         if (count > 0) reset.reward.push_back({.itemId = itemId, .itemCount = count});
     if (reset.reward.empty()) return reset;  // it is as it came
-    reset.price = (card.level > 1 ? prices.m_levelCost : 0) + (card.quality > 1 ? prices.m_qualityCost : 0) +
-                  (card.star > 1 ? prices.m_starCost : 0) +
-                  (card.awakenLevel > 0 || card.awakenAgain ? prices.m_awakenCost : 0);
+    reset.price =
+        (card.level > first.level || card.exp > first.exp ? prices.m_levelCost : 0) +
+        (card.quality > first.quality ? prices.m_qualityCost : 0) + (card.star > first.star ? prices.m_starCost : 0) +
+        (card.awakenLevel > first.awakenLevel || card.awakenAgain != first.awakenAgain ? prices.m_awakenCost : 0);
     return reset;
 }
 
@@ -108,16 +113,18 @@ namespace {
 void StartOver(Session& session, const CardResetCS& request) {
     Card* card = Claim(session, request.cardPId);
     if (!card) return;
-    const CardResetSC reset = GetReset(session.player, *card);
+    const Card first = GetFirst(session.player, *card);
+    const CardResetSC reset = GetReset(*card, first);
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
         if (!session.Pay(Player::CRYSTAL, reset.price)) return;
-        card->level = card->quality = card->star = 1;  // all else stays: moves, training, what it wears
-        card->exp = card->starNode = card->awakenLevel = card->awakenExp = 0;
+        card->level = first.level, card->exp = first.exp;  // all else stays: moves, training, what it wears
+        card->quality = first.quality, card->star = first.star;
+        card->awakenLevel = first.awakenLevel;
+        card->starNode = card->awakenExp = 0;
         const Nature added = GetAdded(*card);
-        card->awakenAgain = false;
+        card->awakenAgain = first.awakenAgain;
         SetAdded(*card, added);
-        session.player.Get<Arrivals>().cards.erase(card->id);
         card->hardAbilityCapped = GetMostTrained(*card);
         Strengthen(session, *card);
         session.Give(reset.reward);
