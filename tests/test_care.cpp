@@ -12,6 +12,7 @@
 #include "XwUIItemRewardSlot.h"
 #include "creature_comments.h"
 #include "emblems_creature_talents_melting.h"
+#include "training_feature_stones_talents.h"
 
 namespace {
 
@@ -77,6 +78,35 @@ TEST("A patch goes on a place of its colour; one that is there is exchanged afte
         CHECK_EQ(game.server.Last<PetEmblemInlayCS>().position, 1);
         CHECK(game.Visible("Places/1/Icon"));
     }
+}
+
+TEST("Every fifth level of a creature brings a patch, also after others have left") {
+    constexpr int THREAD_EACH = 3;
+    Care game("Emblem");
+    game.isMadeUp = true;
+    Player& player = game.server.player;
+    const auto earn = [&] {
+        const int before = player.CountItem(THREAD);
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+        game.Settle();
+        return (player.CountItem(THREAD) - before) / THREAD_EACH;
+    };
+    const auto meet = [&](int64_t id) {
+        player.cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 50});
+        return earn();
+    };
+    const auto letGo = [&](int64_t id) {
+        HttpMgr::HttpCmdWaitingRequest(FragmentConvertCS{.cardPIds = {id}});
+        game.Settle();
+        CHECK(!player.FindCard(id));
+    };
+    CHECK_EQ(meet(7), 10);
+    letGo(7);
+    player.cards[1].level += 10;
+    CHECK_EQ(earn(), 2);
+    CHECK_EQ(meet(8), 0);  // nobody lives on coming and going
+    player.cards[1].level += 5;
+    CHECK_EQ(earn(), 1);
 }
 
 TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothing else") {

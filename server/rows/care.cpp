@@ -25,13 +25,15 @@ struct Scarves {
     std::map<int64_t, PetEmblemInfoSC> boards;  // by creature
     EmblemListSC bag;
     int earned = 0;
+    std::map<int64_t, int> levels;  // the highest of each creature
+    int left = 0;                   // what those have brought who are gone, until others have come in their place
     void PutAway(const PetEmblem& patch) {
         if (patch.id) bag.emblems.push_back({patch.id, patch.itemId, patch.value, patch.vorlElement});
     }
     static constexpr const char* NAME = "scarves";
     template <class V>
     void Each(V& v) {
-        v(boards, bag, earned);
+        v(boards, bag, earned, levels, left);
     }
 };
 struct Knacks {
@@ -84,8 +86,12 @@ const Strength s_sets([](Player& player, const Card& card, Strength::Sum& sum) {
 });
 const Strength s_gathered(&AddWhatIsGathered);
 
+constexpr int LEVELS = 5;  // of every creature bring a patch
+
 const Farewell s_scarf([](Session& session, const Card& gone) {  // its patches stay here
     Scarves& mine = session.player.Get<Scarves>();
+    if (const auto known = mine.levels.extract(gone.id))
+        mine.left += std::max(known.mapped(), int(gone.level)) / LEVELS;
     if (const auto board = mine.boards.extract(gone.id))
         for (const PetEmblem& patch : board.mapped().petEmblem) mine.PutAway(patch);
     session.player.Get<Knacks>().creatures.erase(gone.id);
@@ -137,13 +143,28 @@ void SendHome(Session& session, const FragmentConvertCS& request) {
 
 // ---- Patches
 
+// All that creatures have brought so far. Whoever takes the place of one that is gone brings nothing by coming.
+int CountEarned(Player& player) {
+    Scarves& mine = player.Get<Scarves>();
+    const auto& arrivals = player.Get<Arrivals>().cards;
+    const bool isFirst = mine.levels.empty();
+    int sum = 0;
+    for (const Card& card : std::as_const(player).cards) {
+        const auto [known, isNew] = mine.levels.try_emplace(card.id, card.level);
+        const auto first = arrivals.find(card.id);
+        if (isNew) mine.left -= std::min(mine.left, (first == arrivals.end() ? card : first->second).level / LEVELS);
+        known->second = std::max(known->second, int(card.level));
+        sum += known->second / LEVELS;
+    }
+    if (isFirst) mine.left = std::max(0, mine.earned - sum);  // saves from when nobody noted who left
+    return sum + mine.left;
+}
 // Somebody embroiders a patch for every fifth level of every creature.
 void EarnPatches(Session& session) {
-    constexpr int LEVELS = 5, THREAD = 101300100, THREAD_EACH = 3;
+    constexpr int THREAD = 101300100, THREAD_EACH = 3;
     constexpr int PLAIN = 2, OFTEN[] = {12, 2, 4, 1};  // by quality, from the plain ones on
     Scarves& mine = session.player.Get<Scarves>();
-    int due = 0;
-    for (const Card& card : session.player.cards) due += card.level / LEVELS;
+    const int due = CountEarned(session.player);
     if (due <= mine.earned) return;
     RandomStream& dice = GetDice(session.server);
     session.Give({{.itemId = THREAD, .itemCount = THREAD_EACH * (due - mine.earned)}});
