@@ -193,7 +193,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     for (const auto& item : drop->m_dropInfoList) CHECK(XwItemDataMgr::GetBackpackItemAmount(item.m_itemId) > 0);
 }
 
-TEST("Of all who have nothing to do, the least grown of the plain ones go home first, and nobody out of a pair") {
+TEST("Of all who are idle, the least grown of the plain ones go home first, and nobody out of a pair or off a bench") {
     Game game;
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     for (const auto& [id, petId, level] : {std::tuple(11, Named::BURRBALL, 30), std::tuple(12, Named::BURRBALL, 3),
@@ -216,6 +216,9 @@ TEST("Of all who have nothing to do, the least grown of the plain ones go home f
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {12};
     CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<int64_t>{11});
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {};
+    XwFetterDataMgr::UpdateFetters({{.groupId = 1, .info = "0,12,0"}});
+    CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<int64_t>{13});
+    XwFetterDataMgr::UpdateFetters({{.groupId = 1, .info = "0,0,0"}});
     CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<int64_t>{12});
 }
 

@@ -3,7 +3,7 @@
 #include "Formationinfo.h"
 
 bool XwFetterDataMgr::PetInAllFetterList(int64_t serId) {
-    return std::ranges::count(Instance->m_allFetterCards.cardIds, serId) > 0;
+    return std::ranges::count(Instance->m_allFetterCards.cardIds, serId) > 0 || GetPetIsFetters(serId);
 }
 bool XwFetterDataMgr::GetPetIsFetters(int64_t serId) { return Instance->m_members.contains(serId); }
 

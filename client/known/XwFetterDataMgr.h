@@ -8,8 +8,8 @@
 
 class XwFetterDataMgr : public XwSingleton<XwFetterDataMgr> {
 public:
-    static bool PetInAllFetterList(int64_t serId);  // in one of the handbook
-    static bool GetPetIsFetters(int64_t serId);     // in a group that the player has put together
+    static bool PetInAllFetterList(int64_t serId);  // in one of the handbook, or on a bench
+    static bool GetPetIsFetters(int64_t serId);     // on a bench, where the player has put it
     static void UpdateFetters(const rec::List<Group>& groups);
 
     VorldexAllCardIdSC m_allFetterCards;  // as the server told it last
