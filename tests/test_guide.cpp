@@ -73,6 +73,19 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
     CHECK(XwTutorialMgr::m_isTutorialIdle);
 }
 
+TEST("How to feed is shown to nobody who has nothing to feed with") {
+    Newcomer game;
+    const auto isShown = [] {
+        XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
+        const XwTutorialInfo* next = XwTutorialDataMgr::GetCityCanDoInfo(true);
+        return next && next->m_id == 13;
+    };
+    CHECK(isShown());
+    std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::BEAN_BUN; });
+    game.LogIn();
+    CHECK(!isShown());
+}
+
 TEST("Who wants company is led into the grass, meets somebody at once, is shown the bells, and rings one") {
     constexpr int COMPANY = 200100004;
     Newcomer game;

@@ -2,6 +2,7 @@
 
 #include "XwAppManager.h"
 #include "XwFunctionOpen.h"
+#include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskController.h"
@@ -22,6 +23,7 @@ bool IsDue(const XwTutorialInfo& info) {
     return !done.IsTutorialFinished(info.m_id) && XwPlayer::Instance->m_lv >= info.m_characterLvNeed &&
            (info.m_prevGuideId < 1 || done.IsTutorialFinished(info.m_prevGuideId)) &&
            (info.m_battleQuestNeed < 1 || XwTaskItem::CheckIsInCurrentTask(info.m_battleQuestNeed)) &&
+           (info.m_itemNeed < 1 || XwItemDataMgr::IsBackpackItemExist(info.m_itemNeed)) &&
            (info.m_activeSystemId < 1 || XwFunctionOpen::Instance->IsSystemActive(info.m_activeSystemId));
 }
 template <class Test>
