@@ -572,3 +572,14 @@ TEST("The summon hall shows its tickets above, and gives the action points their
     CHECK(shown("XwLightTemple") != points);
     CHECK_EQ(shown("XwShop"), points);
 }
+
+TEST("Whoever has looked into the mall finds the summon hall as he left it") {
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    XwShop::Open(XwShop::GOLD);
+    game.Settle();
+    XwUISystem::Instance->DelUI("XwShop");
+    game.Frames(2);
+    game.SeeText("SUMMON_ONCE");
+}
