@@ -116,6 +116,25 @@ TEST("A bag of the day says what it waits for") {
     }
 }
 
+TEST("What somebody pays counts at once in the event that he looks at") {
+    constexpr int MONTH_CARD = 200100021;
+    struct {
+        void (*open)();
+        std::string shows;
+    } cases[] = {{[] { XwEveryPackageWindow::CreateWindow({}); }, Text("PROMPTLY_GET")},
+                 {[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME); }, Pay(3800)},
+                 {[] { XwFlickerWin::Create(); }, Pay(29800)}};
+    for (const auto& [open, shows] : cases) {
+        Game game;
+        game.server.player.info.level = 20;
+        game.LogIn();
+        open(), game.Settle();
+        CHECK(!game.Shows(shows));
+        Buy(game, MONTH_CARD);
+        game.See(shows);
+    }
+}
+
 TEST("Of the stages of an event, the one with something to claim is chosen, else the next one, else the last") {
     struct {
         int done;

@@ -56,6 +56,7 @@ bool XwFlickerWin::Create() {
 }
 
 void XwFlickerWin::Created() {
+    OnReply(ProtocolId::E_FLICKER_ACTIVITY_MSG_7110, &XwFlickerWin::ShowAgain);
     OnReply(ProtocolId::E_FLICKER_ACTIVITY_CHOOSE_7111, &XwFlickerWin::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerWin::OnNewCreatures);
     m_time->SetLeft(XwFlickerData::Instance->GetLeft());
@@ -98,8 +99,9 @@ void XwFlickerWin::Show(int step) {
 
 void XwFlickerWin::OnClaimed() {
     if (size_t(m_step) < Event().accpay.size()) Event().accpay[size_t(m_step)] = TAKEN;
-    Show(m_step);
+    ShowAgain();
 }
+void XwFlickerWin::ShowAgain() { Show(m_step); }
 
 void XwFlickerWin::OnNewCreatures(const GetCardsSC& reply) {
     if (!GetObject().IsActive() || !reply.isAdd) return;

@@ -24,6 +24,7 @@ protected:
 private:
     void OnTab(Object& tab);
     void Show(int step);
+    void ShowAgain();
     void OnClaimed();
     void OnNewCreatures(const GetCardsSC& reply);
     void ShowBanner();
