@@ -344,6 +344,23 @@ TEST("An open shop knows when a new day has come") {
     CHECK_EQ(game.Text("Times"), fresh);
 }
 
+TEST("What comes to a shop while another one lies above it is what the player buys there") {
+    const At evening(DateTime(2026, 3, 3, 23, 50));
+    Game game;
+    Enter(game);
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.Settle();
+    At::Set(DateTime(2026, 3, 4, 0, 10));
+    game.server.NextReply(ArenaShopSC{.itmes = {{.itemId = Named::BEAN_BUN, .num = 1}}},
+                          ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    game.Poll();
+    game.Settle();
+    game.TapAt("CloseButton");
+    CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
+}
+
 TEST("Who has had all the action points of a day may buy more at midnight") {
     const At evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);

@@ -58,8 +58,8 @@ void XwRiskerItemAttr::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwRiskerItemAttr::ShowOwned);
 }
 
-void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot&, const Callback<>& buy) {
-    if (!IsActiveAndEnabled()) return;  // a shop below another one
+void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot& slot, const Callback<>& buy) {
+    if (!slot.GetObject().IsChildOf(*GetObject().GetParent())) return;  // those of another shop, below or above
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
     const Shop& shop = SHOPS[int(type)];
     m_type = type, m_shopData = goods, CurFun = buy;
