@@ -16,12 +16,17 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Template.h"
+#include "XwBoxShow.h"
 #include "XwBuyGoldWindow.h"
 #include "XwComputerResolvePanel.h"
+#include "XwDynamicChestViewWindow.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwPeakPvpWindow.h"
 #include "XwUIDataMgr.h"
 #include "creature_growth.h"
 #include "home_land_houses.h"
+#include "items.h"
 #include "property_characteristics.h"
 #include "training_feature_stones_talents.h"
 
@@ -32,6 +37,13 @@ using enum OpenUIStyle;
 template <OpenUIStyle PLACE>
 void GoTo(Game&) {
     XwUIDataMgr::OpenUI(PLACE);
+}
+
+void LookIntoTodaysChest(Game&) {
+    for (const auto* item : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_DYNAMIC_CHEST))
+        if (XwItemDataMgr::GetDynamicChestInfo(item->m_id)->chestType ==
+            XwDynamicChestViewWindow::ChestType::E_TYPE_DYNAMIC_RANDOM)
+            XwBoxShow::Create(item->m_id);
 }
 
 constexpr struct Window {
@@ -70,6 +82,7 @@ constexpr struct Window {
     {"the bells", &GoTo<OPENUI_EGG>},
     {"the lamp shop", &GoTo<OPENUI_LAMP>},
     {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},
+    {"a chest of the day", &LookIntoTodaysChest},
     {"gold for dew", &GoTo<OPENUI_GETGOLD>},
     {"action points for dew", [](Game&) { XwBuyGoldWindow::ShowQueryWindow({}); }},
     {"the workbench", [](Game&) { Make("Windows/XwPropertyStudy"); }},

@@ -29,6 +29,7 @@ void Window::Create(int chestId, bool toOpen) {
 }
 
 void Window::Created() {
+    OnReply(&Window::OnChests);
     OnReply(&Window::OnOpened);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnNewCreatures);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &Window::OnCheck);
@@ -53,6 +54,12 @@ void Window::Show(const Chest2& chest, bool toOpen) {
     });
     SetActive(m_openSet, toOpen);
     m_amount->SetLimit(XwItemDataMgr::GetBackpackItemAmount(chest.id));
+}
+
+// A new day: some have other things in them.
+void Window::OnChests(const ChestListSC&) {
+    if (m_currChest.chestType == ChestType::E_TYPE_DYNAMIC_RANDOM)
+        Show(*XwItemDataMgr::GetDynamicChestInfo(m_currChest.id), m_openSet->IsSelfActive());
 }
 
 // One too many: the one chosen first makes room.

@@ -24,6 +24,7 @@ protected:
 
 private:
     void Show(const Chest2& chest, bool toOpen);
+    void OnChests(const ChestListSC& chests);
     void OnCheck(XwUIItemRewardSlot& slot, bool on);
     void OnOpened(const OpenChest2SC& reply);
     void OnNewCreatures(const GetCardsSC& reply);
