@@ -99,7 +99,7 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
 
 bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {
     constexpr int MOST = 9999;
-    const auto refuse = [this](const char* why) { return Error(why), false; };
+    const auto refuse = [this](const std::string& why) { return Error(why), false; };
     const auto sum = [count](const rec::List<ItemMsg>& items) {
         std::map<int, int64_t> all;
         for (const ItemMsg& item : items) all[item.itemId] += int64_t(item.itemCount) * count;
@@ -114,8 +114,10 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
         return refuse("一个也不要？");
     if (count > MOST) return refuse("一次弄不了这么多。");
     for (const auto& [id, needed] : sum(price))
-        if (!owns(id, needed))
-            return refuse(id == Player::GOLD ? "麦币不够。" : id == Player::CRYSTAL ? "露珠不够。" : "东西不够。");
+        if (!owns(id, needed)) {
+            const auto* item = FindItem(id);
+            return refuse((item ? std::string(item->m_name) : "东西") + "不够。");
+        }
     for (const auto& [id, gained] : sum(goods))
         if (player.CountRoom(id) < gained) return refuse("包里装不下这么多。");
     const auto change = [&](rec::List<ItemMsg> items, int times, int type) {

@@ -221,6 +221,15 @@ TEST("A double tap buys once, whatever has come under the finger meanwhile; who 
     CHECK_EQ(tapAgain(0.3f), 2);
 }
 
+TEST("Whoever can't pay reads what he lacks") {
+    Game game;
+    Enter(game);
+    XwRiskerShopWindow::CreateArenaShop();
+    game.TapText("BUY");
+    game.TapText("CONFIRM");
+    game.See("擂台帖不够。");
+}
+
 TEST("The arena keeps its best for those who stand high there") {
     constexpr int ARENA_SHOP = 2;
     Game game;
