@@ -230,6 +230,20 @@ TEST("Whoever can't pay reads what he lacks") {
     game.See("擂台帖不够。");
 }
 
+TEST("Gold that the purse has no room for costs nothing") {
+    Game game;
+    Player& player = game.server.player;
+    player.AddItem({.itemId = Player::GOLD, .itemCount = player.CountRoom(Player::GOLD)});
+    Enter(game);
+    const int diamonds = player.CountItem(Player::CRYSTAL);
+    game.Open("XwShop");
+    game.TapText("SHOP_TAB_GOLD");
+    game.Tap("50");
+    XwBuyGoldWindow::_Create();
+    game.TapText("BUY");
+    CHECK_EQ(player.CountItem(Player::CRYSTAL), diamonds);
+}
+
 TEST("The arena keeps its best for those who stand high there") {
     constexpr int ARENA_SHOP = 2;
     Game game;

@@ -178,11 +178,10 @@ void BuyGold(Session& session) {
     const auto row = std::ranges::find(prices, next, &XwLocalGoldToPriceData::m_goldBuyTimes);
     if (next > GetPrivileges(session.player).m_vnGoldBuyTimes || row == prices.end())
         return session.Error("今天换够了。");
-    if (!session.Pay(Player::CRYSTAL, row->m_costCount)) return;
+    if (!session.Trade({{Player::CRYSTAL, row->m_costCount}}, {{Player::GOLD, row->m_goldGetCount}}, 1)) return;
     customer.goldBought = next;
     CountForRareGuest(session.player, RareWay::BUY_GOLD);
     CountTask(session.player, TaskKind::BUY_GOLD);
-    session.Give({{.itemId = Player::GOLD, .itemCount = row->m_goldGetCount}});
     session.player.Get<CardDataSC>().boughtGoldTimes = next;
     session.Reply();
 }
@@ -252,9 +251,8 @@ SERVER_ROWS(shop) {
         const auto& list = session.player.Get<MallInfoSC>().pageList;
         const auto goods = std::ranges::find(list, request.goodsId, &MallPageModel::mallGoodsId);
         if (goods == list.end() || goods->displayPage != GOLD) return session.Error("这个卖完了。");
-        if (!session.Pay(Player::CRYSTAL, goods->costCount)) return;
         const int money = AmountOf(goods->dropId);
-        session.Give({{.itemId = Player::GOLD, .itemCount = money}});
+        if (!session.Trade({{Player::CRYSTAL, goods->costCount}}, {{Player::GOLD, money}}, 1)) return;
         session.Reply(BuyMoneySC{.money = money,
                                  .crystal = goods->costCount,
                                  .nowMoney = session.player.CountItem(Player::GOLD),
@@ -265,9 +263,9 @@ SERVER_ROWS(shop) {
         const auto bag = std::ranges::find(bags, request.giftId, &MallVipGiftModel::vipGiftOrder);
         if (bag == bags.end() || bag->lastBuyTimes < 1) return session.Error("这个包买过了。");
         if (session.player.vipLv < bag->vipLvRequire) return session.Error("先做熟客，再拿这个。");
-        if (!session.Pay(Player::CRYSTAL, bag->giftAfterPrice)) return;
+        const auto inside = bag->dropItems ? bag->dropItems->rewardItems : rec::List<ItemMsg>();
+        if (!session.Trade({{Player::CRYSTAL, bag->giftAfterPrice}}, inside, 1)) return;
         --bag->lastBuyTimes;
-        if (bag->dropItems) session.Give(bag->dropItems->rewardItems);
         session.Reply();
     });
     table.On(&TakePresent);
