@@ -2,6 +2,7 @@
 
 #include "Battles.h"
 #include "Creatures.h"
+#include "Limits.h"
 #include "Log.h"
 #include "Passwords.h"
 #include "PlayerLevels.h"
@@ -98,7 +99,6 @@ void Session::Give(const rec::List<ItemMsg>& items, int showType) {
 }
 
 bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& goods, int count, int showType) {
-    constexpr int MOST = 9999;
     const auto refuse = [this](const std::string& why) { return Error(why), false; };
     const auto sum = [count](const rec::List<ItemMsg>& items) {
         std::map<int, int64_t> all;
@@ -112,7 +112,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
     };
     if (count < 1 || std::ranges::any_of(price, [](const ItemMsg& item) { return item.itemCount < 0; }))
         return refuse("一个也不要？");
-    if (count > MOST) return refuse("一次弄不了这么多。");
+    if (count > Limits::TRADES) return refuse("一次弄不了这么多。");
     for (const auto& [id, needed] : sum(price))
         if (!owns(id, needed)) {
             const auto* item = FindItem(id);

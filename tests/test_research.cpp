@@ -6,6 +6,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitWidgets.h"
+#include "Limits.h"
 #include "Named.h"
 #include "Peak.h"
 #include "PieceList.h"
@@ -698,6 +699,18 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     game.Settle();
     CHECK_EQ(me.CountItem(Named::MULBERRY), berries % 2);
     CHECK_EQ(me.CountItem(Named::KUMQUAT), oranges + berries / 2);
+}
+
+TEST("Whoever is rich exchanges as much as can be done at once") {
+    Research game(XwUIResearch::STUDY);
+    game.me.AddItem({.itemId = Player::CRYSTAL, .itemCount = 50'000});
+    game.LogIn();
+    const int grains = game.Count(Named::CRYSTAL_GRAIN);
+    game.TapText("Study_Exchange");
+    game.TapItem(Named::CRYSTAL_GRAIN);
+    game.TapAt("Most");
+    game.TapText("Study_Exchange_Yes");
+    CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::TRADES);
 }
 
 TEST("A species that lives nearby is found on foot") {

@@ -1,6 +1,7 @@
 #include "XwAmountPicker.h"
 
 #include "KitWidgets.h"
+#include "Limits.h"
 #include "Texts.h"
 
 XW_COMPONENT(XwAmountPicker)
@@ -13,7 +14,7 @@ void XwAmountPicker::Created() {
 }
 
 void XwAmountPicker::SetLimit(int most, int amount) {
-    m_most = std::max(most, 1);
+    m_most = std::clamp(most, 1, Limits::TRADES);
     Set(amount);
 }
 
