@@ -3,13 +3,16 @@
 #include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitGrid.h"
+#include "KitLabel.h"
 #include "KitQuad.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "SampleCreatures.h"
+#include "SampleHousehold.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterModelPanel.h"
 #include "XwCharacterShowPanel.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
@@ -106,6 +109,28 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     game.TapText("CONFIRM");
     CHECK_EQ(gone, 1);
     CHECK(!XwCharacterDataMgr::GetPbCard(7001));
+}
+
+TEST("The longest name of a creature leaves its level to be read") {
+    Game game;
+    OwnHousehold(game);
+    Card& card = game.server.player.cards[0];
+    card.level = 100, card.quality = 3, card.name = "一二三四五六七八";
+    game.LogIn();
+    XwCharacterWindow::Create();
+    game.Settle();
+    const auto place = [&](const std::string& text) {
+        for (const auto& label : Engine::FindAll<KitLabel>(false))
+            if (label->GetText().find(text) != std::string::npos &&
+                label->GetObject().GetAbove<XwCharacterModelPanel>())
+                return label;
+        throw std::runtime_error(text);
+    };
+    const auto name = place(card.name), level = place(Text("LEVEL", 100));
+    const auto getX = [](const Ref<KitLabel>& label, float side) {
+        return label->GetObject().ToWorld({label->GetRect().x + label->GetRect().width * side, 0, 0}).x;
+    };
+    CHECK(getX(level, 1) < getX(name, 0));
 }
 
 TEST("Who has no creature yet reads where the first one is") {

@@ -28,7 +28,10 @@ void XwCharacterModelPanel::Show(const Card& card) {
             m_currAvatarGo->SetLocalScale(scale);
         m_ground->Load(GetGround(species->m_elementType1));
     }
+    constexpr int LARGE = 32, SMALL = 24, BESIDE_THE_LEVEL = 230;
     XwCharacterDataMgr::SetNameByQuality(card, m_nameLb);
+    m_nameLb->SetFontSize(LARGE);
+    if (m_nameLb->GetWidth() > BESIDE_THE_LEVEL) m_nameLb->SetFontSize(SMALL);
     m_lvLb->SetText(Text("LEVEL", card.level));
     XwCharacterDataMgr::SetPixelPetRareLabel(card, m_rareLb, m_rareSpr);
     XwCharacterDataMgr::SetSexSprite(m_sexIcon, card.gender, species->m_isNullSex);
