@@ -4,8 +4,10 @@
 #include "Fighter.h"
 #include "Fights.h"
 #include "HttpMgr.h"
+#include "KitBox.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
@@ -48,6 +50,15 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     game.Poll();
     CHECK(!XwInteractionDataMgr::IsShielded());
     Clock::Release();
+}
+
+TEST("Whoever leaves out the code of a ring reads why he isn't let in") {
+    Fighter game({3}, 20);
+    XwFriendFightWindow::CtrateRingWindow();
+    game.Settle();
+    KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").at(1)).Click();  // the only one that has one
+    game.TapText("CONFIRM");
+    game.See("暗号不对。");
 }
 
 TEST("A room of the ring: somebody comes along, and its owner begins") {

@@ -470,7 +470,7 @@ void QuitRing(Session& session) {
 }
 void Challenge(Session& session, const ChallengeRingCS& request) {
     const auto [entry, why] = Enter(session, request.ringId, request.password);
-    if (entry != IN) return session.Error(why);
+    if (entry != IN) return session.Error(entry == NEEDS_CODE ? "暗号不对。" : why);
     session.Reply(ChallengeRingSC{.time = SOON});
     ComeIn(session);
 }
