@@ -58,7 +58,7 @@ struct Ear : Living {
 
 }  // namespace
 
-TEST("Experience fills levels one after the other, up to the last") {
+TEST("Experience fills levels one after the other, up to the last, which stays full") {
     const Tables tables;
     Ear ear;
     struct Case {
@@ -66,14 +66,16 @@ TEST("Experience fills levels one after the other, up to the last") {
         const char* heard;
     };
     for (const Case& c : {Case{5, 30, 19, 5, 49, "data "}, Case{5, 30, 20, 6, 0, "data level 6 "},
-                          Case{4, 30, 65, 6, 5, "data level 6 "}, Case{6, 59, 500, 7, 0, "data level 7 "},
-                          Case{7, 3, 500, 7, 3, "data "}, Case{0, 0, 500, 0, 0, "data "}}) {
+                          Case{4, 30, 65, 6, 5, "data level 6 "}, Case{6, 59, 500, 7, 70, "data level 7 "},
+                          Case{7, 70, 500, 7, 70, "data "}, Case{0, 0, 500, 0, 0, "data "}}) {
         XwPlayer::Instance->m_lv = c.lv, XwPlayer::Instance->m_currExp = c.had;
         XwPlayer::Instance->LevelUp(c.gained);
         CHECK_EQ(XwPlayer::Instance->m_lv, c.newLv);
         CHECK_EQ(XwPlayer::Instance->m_currExp, c.left);
         CHECK_EQ(ear.Take(), c.heard);
     }
+    XwPlayer::Instance->SetPlayerData({.level = 7});
+    CHECK_EQ(XwPlayer::Instance->m_currExp, 70);
 }
 
 TEST("Items that are money fill the player's purses") {

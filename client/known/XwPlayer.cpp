@@ -45,6 +45,12 @@ void Set(int& purse, int amount, int itemId) {
     else if (itemId != ID::E_LOST_KEY) Messenger::Broadcast(XwMacro::CST_UPDATE_CURRENCY, itemId, before);
 }
 
+// No level comes after the last one: its bar is full.
+void FillLastLevel(XwPlayer& player) {
+    const auto& levels = XwUserDataMgr::m_data->m_expInfoList;
+    if (!levels.empty() && player.m_lv >= int(levels.size())) player.m_currExp = levels.back().m_exp;
+}
+
 }  // namespace
 
 // ---- What the server tells
@@ -54,6 +60,7 @@ void XwPlayer::SetPlayerData(const PlayerSC& data) {
     m_currExp = 0;
     m_id = data.id;
     m_lv = m_toldLv = data.level;
+    FillLastLevel(*this);
     m_name = data.name;
     m_portrait = data.iconId;
     m_iconFrame = data.iconFrameId;
@@ -92,6 +99,7 @@ void XwPlayer::LevelUp(int exp) {
         m_currExp = 0;
         ++m_lv;
     }
+    FillLastLevel(*this);
     Messenger::Broadcast(XwMacro::CST_UPDATE_PLAYER_DATA);
     if (m_lv == before) return;
     Messenger::Broadcast(XwMacro::CST_PLAYER_LEVEL_UP, m_lv);
