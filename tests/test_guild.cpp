@@ -143,6 +143,19 @@ TEST("Lanterns bring merit, three a day, and baskets for all") {
     game.SeeText("REWARD_RECEIVED");
 }
 
+TEST("A guild grows up to its last level, whose bar stays full") {
+    GuildGame game(Guild::MEMBER);
+    game.Own().level = 19, game.Own().exp = 500 * 19 - 10;
+    game.OpenRoom("GUILD_LANTERNS");
+    for (const int exp : {0, 10'000}) {
+        game.TapAt("LanternCard(Clone)/Button");
+        game.TapText("CONFIRM");
+        CHECK_EQ(game.Own().level, 20);
+        CHECK_EQ(game.Own().exp, exp);
+        game.Own().exp = 10'000;
+    }
+}
+
 TEST("A skill is raised as far as the guild's level allows") {
     GuildGame game(Guild::MEMBER);
     game.isMadeUp = true;

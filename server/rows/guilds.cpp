@@ -230,9 +230,11 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     CountTask(session.player, TaskKind::HELP_GUILD);
     exp += experience < 0 ? merit : experience;
     for (const size_t store : {0, 0, 1, 3}) stores.at(store) += merit;  // of wood there is twice as much
-    for (const auto& row : Center().m_Guildist)
-        if (row.m_guildGrade == level && exp >= row.m_nextGradeLv && level < int(Center().m_Guildist.size()))
-            return exp -= row.m_nextGradeLv, ++level, Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
+    const auto* grade = FindRow(Center().m_Guildist, &XwGuildData::m_guildGrade, level);
+    if (!grade || exp < grade->m_nextGradeLv) return;
+    if (level == int(Center().m_Guildist.size())) return void(exp = grade->m_nextGradeLv);  // its bar stays full
+    exp -= grade->m_nextGradeLv, ++level;
+    Say("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
 }
 
 void ForStrangers(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
