@@ -454,6 +454,19 @@ TEST("Regular guests run up the first flights, and see who has let them pass") {
     game.See(Text("CHAMPION_SWEEP_DONE", 2));
 }
 
+TEST("All beans are made better at once, as far as the money goes") {
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 60;
+    player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 30});
+    player.AddItem({.itemId = Player::GOLD, .itemCount = 1000 - player.CountItem(Player::GOLD)});
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.TapText("TREASURE_UPGRADE_ALL");
+    CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 3);  // for 300 each
+    CHECK_EQ(player.CountItem(Named::TREASURE_BEAN), 21);
+}
+
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {
     constexpr int FINDS = 5, FOR_GOLDEN = 3;
     Trial game({1});

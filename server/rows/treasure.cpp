@@ -129,12 +129,12 @@ void Upgrade(Session& session, const TreasureUpgradeCS& request) {
     const auto level = std::ranges::find(levels, request.itemId, &XwTreasureLevelData::m_itemId);
     if (level == levels.end() || !level->m_upgradeItemId || level->m_exchangeValue < 1)
         return session.Error("它已经是最好的豆子了。");
-    const int count = request.isOneKey ? session.player.CountItem(request.itemId) / level->m_exchangeValue : 1;
-    if (count < 1) return session.Error("豆子不够。");
-    if (session.Trade({{.itemId = request.itemId, .itemCount = level->m_exchangeValue},
-                       {.itemId = level->m_exchangeCostItem, .itemCount = level->m_exchangeCostNum}},
-                      {{.itemId = level->m_upgradeItemId, .itemCount = 1}}, count))
-        session.Reply();
+    const rec::List<ItemMsg> price = {{.itemId = request.itemId, .itemCount = level->m_exchangeValue},
+                                      {.itemId = level->m_exchangeCostItem, .itemCount = level->m_exchangeCostNum}};
+    int count = request.isOneKey ? std::min(Limits::TRADES, session.player.CountRoom(level->m_upgradeItemId)) : 1;
+    for (const ItemMsg& part : price)
+        if (part.itemCount) count = std::min(count, session.player.CountItem(part.itemId) / part.itemCount);
+    if (session.Trade(price, {{.itemId = level->m_upgradeItemId, .itemCount = 1}}, std::max(1, count))) session.Reply();
 }
 
 }  // namespace
