@@ -12,6 +12,8 @@
 #include "XwEffortValueDataMgr.h"
 #include "XwLegendWin.h"
 #include "XwSkillDataMgr.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
 #include "XwUICharacterResetPanel.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUICharacterSkillPanel.h"
@@ -87,6 +89,14 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
     for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.SeeText("CHARACTER_IS_TOP_LV");
+}
+
+TEST("The small task to light a star leads to the stars of a creature") {
+    constexpr int A_STAR = 200200014;
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Ability");
+    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(A_STAR));
+    game.See(Text("STAR_PATH", 1));
 }
 
 TEST("Quality and stars rise a step at a time, for their price") {

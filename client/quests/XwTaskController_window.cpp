@@ -139,7 +139,9 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case RAISE:
         case 101:
         case 102:
-            if (IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
+            if (!IsOpen(Function::E_CHARACTER_UPGRADE_BTN)) break;
+            XwCharacterWindow::Create();
+            if (const auto& window = XwCharacterWindow::GetInstance()) window->OpenPage("Break");
             break;
         case 71: showUi("XwEnterWinPVE"); break;
         case VALLEY:
