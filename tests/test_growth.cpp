@@ -89,6 +89,14 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
     for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.SeeText("CHARACTER_IS_TOP_LV");
+
+    // Beyond the hundredth level it isn't food that it lacks.
+    game.server.player.info.level = game.onServer().level = 100;
+    game.LogIn();
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GetInstance()->OpenPage("UseExp");
+    KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
+    game.SeeText("EXP_POTION_WAKE_FIRST");
 }
 
 TEST("The small task to light a star leads to the stars of a creature") {

@@ -37,10 +37,11 @@ int XwUIExpPotionSlot::GetExperience(int itemId) {
 }
 
 std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
+    if (MustWakeAgain(card)) return Text("EXP_POTION_WAKE_FIRST");
     const bool isGrown = card.level > LAST_LEVEL, isForGrown = itemId == Named::NEW_GRAIN_CAKE;
-    if (isGrown != isForGrown) return Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
-    return card.level == LAST_LEVEL + 1 && !card.awakenAgain ? Text("EXP_POTION_TOO_SOON") : "";
+    return isGrown == isForGrown ? "" : Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
 }
+bool XwUIExpPotionSlot::MustWakeAgain(const Card& card) { return card.level == LAST_LEVEL + 1 && !card.awakenAgain; }
 
 bool XwUIExpPotionSlot::Use() {
     if (!GetItemAmount()) {

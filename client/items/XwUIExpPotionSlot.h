@@ -10,6 +10,7 @@ public:
     static Ref<XwUIExpPotionSlot> CreateByInfo(const ItemMsg& item, const CardPtr& card, const Ref<Object>& parent);
     static int GetExperience(int itemId);                         // of one piece; 0: it isn't food
     static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; empty: it can
+    static bool MustWakeAgain(const Card& card);                  // before it learns from food any more
 
     int m_eatingCount = 0;
     std::function<bool(XwUIExpPotionSlot&)> m_eatingCallBack;

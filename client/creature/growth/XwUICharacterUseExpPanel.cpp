@@ -55,7 +55,9 @@ void XwUICharacterUseExpPanel::ShowExp() {
     m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_fed->exp, needed) : Text("LEVEL_TOP"));
     m_expSlider->SetValue(needed > 0 ? float(m_fed->exp) / float(needed) : 1);
     Card more = *m_fed;
-    m_tip->SetText(Text(Mgr::LevelUp(more, 1) > 0 ? "FEED_TIP" : "CHARACTER_IS_TOP_LV"));
+    m_tip->SetText(Text(XwUIExpPotionSlot::MustWakeAgain(*m_fed) ? "EXP_POTION_WAKE_FIRST"
+                        : Mgr::LevelUp(more, 1) > 0              ? "FEED_TIP"
+                                                                 : "CHARACTER_IS_TOP_LV"));
 }
 
 // What it has bitten into.
