@@ -67,6 +67,14 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told on
     CHECK_EQ(Take(), Strings{"没有"});
     CHECK(!game.Shows("没有") && !game.Shows("安静"));
 
+    constexpr ProtocolId UNHEARD = ProtocolId::E_SORT_SKILL_1425;
+    for (const bool waits : {false, true}) {
+        game.server.NextError("数乱了", UNHEARD);
+        HttpMgr::HttpCmdRequest(UNHEARD, 0, waits);
+        game.Settle();
+        CHECK_EQ(game.Shows("数乱了"), waits);
+    }
+
     game.server.EndSession(game.server.player);
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
