@@ -107,6 +107,14 @@ TEST("The small task to light a star leads to the stars of a creature") {
     game.See(Text("STAR_PATH", 1));
 }
 
+TEST("A creature's new name stands on the page beside it, too") {
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Upgrade");
+    HttpMgr::HttpCmdRequest(CardChangeNameCS{.cardId = 1, .newName = "小团子"});
+    game.Settle();
+    CHECK_EQ(game.Text("Upgrade/Row/UICharacterReviewSlot/UICharacterIconSet/NameLabel"), "小团子");
+}
+
 TEST("Quality and stars rise a step at a time, for their price") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20, 1, 2);

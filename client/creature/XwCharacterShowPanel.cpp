@@ -18,7 +18,6 @@ XW_COMPONENT(XwCharacterShowPanel)
 
 void XwCharacterShowPanel::Created() {
     OnReply(ProtocolId::E_ELF_CENTER_1421, &XwCharacterShowPanel::OnLocked);
-    OnReply(ProtocolId::E_CHARACTER_RENAME_1424, &XwCharacterShowPanel::OnNamed);
     using FuncType = XwFunctionOpenDataMgr::FuncType;
     SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
                                XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));
@@ -101,9 +100,6 @@ void XwCharacterShowPanel::LockListen() {  // one message turns it either way
 void XwCharacterShowPanel::OnLocked() {
     if (const CardPtr card = XwCharacterDataMgr::GetPbCard(std::exchange(m_lockingId, 0))) card->locked = !card->locked;
     Show(m_card);
-}
-void XwCharacterShowPanel::OnNamed() {
-    if (m_card) Show(m_card);
 }
 
 void XwCharacterShowPanel::CheckPetFollow() {

@@ -27,7 +27,6 @@ private:
     void RightChangeBtnListen();
     void LockListen();
     void OnLocked();
-    void OnNamed();
     void CheckPetFollow();
     void SharePetListen();
     void ModifyNameBtnListen();

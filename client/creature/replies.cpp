@@ -23,7 +23,10 @@ REPLIES(creature) {
     });
     OnReplyFirst(&XwCharacterDataMgr::UpdateFetterIntimacyList, QUIET);
     OnReplyFirst([](const CardChangeNameSC& reply) {
-        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(reply.cardId)) card->name = reply.name;
+        const CardPtr card = XwCharacterDataMgr::GetPbCard(reply.cardId);
+        if (!card) return;
+        card->name = reply.name;
+        Messenger::Broadcast(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, *card);
     });
     OnReplyFirst(&XwCharacterRecoverData::SetUseReciverTimes);
     OnReplyFirst([](VorldexAllCardIdSC cards) {
