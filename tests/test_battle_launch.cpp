@@ -139,6 +139,19 @@ TEST("Some moves take two turns, and are paid for once") {
     }
 }
 
+TEST("A rampage goes on that the last use of its move has begun") {
+    Bout bout;
+    bout.move->m_id = Move::Outrage;
+    bout.move->m_currPPVal = 1;
+    bout.Prepares(Status::ContinuousSkill);
+    bout.move->m_buffInfoList[0].m_skillId = Move::Outrage;
+    bout.Act();
+    bout.BeginTurn();
+    bout.attacker.SelectSkillByAuto(bout.target);
+    bout.Act(bout.attacker.m_currUseSkillInfo);
+    CHECK_EQ(bout.State(), "attacker Confused, target 36");
+}
+
 TEST("Single moves change what they should") {
     struct Case { const char* what; int id; void (*change)(Bout&); std::string state; };
     const auto none = [](Bout&) {};

@@ -134,13 +134,10 @@ bool XwCharacterEntity::SelectSkillByBuff() {
 
 void XwCharacterEntity::SelectSkillById(int skillId) {
     if (const SkillPtr charged = GetForcedMove(FindBuffer(Status::EnergyCharge))) return SetCurrUseSkillInfo(charged);
-    if (const SkillPtr rampage = GetForcedMove(FindBuffer(Status::ContinuousSkill))) {
-        SetCurrUseSkillInfo(rampage);
-        if (rampage->IsCanBeUsed()) return;
-        m_currUseSkillInfo = nullptr;
-        RemoveBuffer(Status::ContinuousSkill);
-    } else if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
-    else if (const SkillPtr own = GetSkillInfoById(skillId))  // what the fight server commands may be used up
+    if (const SkillPtr rampage = GetForcedMove(FindBuffer(Status::ContinuousSkill)))
+        return SetCurrUseSkillInfo(rampage);  // paid for when it began: there may be no use left
+    if (const SkillPtr patience = GetForcedMove(FindBuffer(Status::Bide))) return SetCurrUseSkillInfo(patience);
+    if (const SkillPtr own = GetSkillInfoById(skillId))  // what the fight server commands may be used up
         return SetCurrUseSkillInfo(own->IsCanBeUsed() ? own : PickNextMove(false));
 
     if (IsCurZSkill(skillId)) m_currUseSkillInfo = m_zSkillInfo;
