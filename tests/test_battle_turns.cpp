@@ -63,16 +63,19 @@ TEST("Who acts first: a switch, a quick move, quick feet; in the turned room slo
     }
 }
 
-TEST("Rain of five turns is over after the fifth") {
-    Duel duel;
-    WeatherMgr& weather = *WeatherMgr::Instance;
-    weather.BattleStart();
-    duel.BeginTurn();
-    CHECK(weather.ChangeToWeather(WeatherMgr::BattleWeatherType::BWRain, true, 5));
-    for (int turn = 1; turn <= 5; ++turn) {
-        CHECK_EQ(weather.CurBattleWeather(), int(WeatherMgr::BattleWeatherType::BWRain), turn);
-        duel.EndTurn(), duel.BeginTurn();
+TEST("Rain of five turns is over after the fifth, also when who brings it comes before the first") {
+    for (const bool isBefore : {false, true}) {
+        Duel duel;
+        WeatherMgr& weather = *WeatherMgr::Instance;
+        weather.BattleStart();
+        if (!isBefore) duel.BeginTurn();
+        CHECK(weather.ChangeToWeather(WeatherMgr::BattleWeatherType::BWRain, true, 5));
+        if (isBefore) duel.BeginTurn();
+        for (int turn = 1; turn <= 5; ++turn) {
+            CHECK_EQ(weather.CurBattleWeather(), int(WeatherMgr::BattleWeatherType::BWRain), turn);
+            duel.EndTurn(), duel.BeginTurn();
+        }
+        CHECK_EQ(weather.CurBattleWeather(), 0);
+        CHECK_EQ(duel.Log(), (Strings{"WEATHER_RAIN_COMES", "WEATHER_RAIN_ENDS"}));
     }
-    CHECK_EQ(weather.CurBattleWeather(), 0);
-    CHECK_EQ(duel.Log(), (Strings{"WEATHER_RAIN_COMES", "WEATHER_RAIN_ENDS"}));
 }

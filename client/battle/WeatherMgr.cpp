@@ -66,7 +66,7 @@ bool WeatherMgr::ChangeToWeather(int weather, bool showTips, int turns) {
     if (weather != BWNONE && !IsSpecialWeather(weather) && IsSpecialWeather(m_currentWeather)) return false;
     if (turns != 0) m_durationRound = turns;
     if (weather != m_currentWeather) m_preWeather = std::exchange(m_currentWeather, weather);
-    m_oldRound = XwBattleDataMgr::m_staTurnCount;
+    m_turnsSeen = 0;
     if (showTips) Tell(StartText(weather));
     Messenger::Broadcast(XwMacro::WEATHER_CHANGE, m_currentWeather, CurBattleWeather(), m_preWeather, m_durationRound);
     return true;
@@ -90,7 +90,6 @@ bool WeatherMgr::ClearWeather(int weather) {
 }
 void WeatherMgr::ClearWeather() {
     SetDafaultWeather(BWNONE);
-    m_oldRound = 0;
     RecoverWeather(false);
 }
 void WeatherMgr::SetDafaultWeather(int weather) { m_dafaultWeather = m_currentWeather = weather; }
@@ -140,7 +139,7 @@ static void Hail(XwCharacterEntity& who) {
     else Hurt(who, "WEATHER_HAIL_HURTS");
 }
 
-void WeatherMgr::TurnEnd(int turn) {
+void WeatherMgr::TurnEnd() {
     const int weather = CurBattleWeather();
     for (const auto& who : XwBattleDataMgr::GetFightingEntityList()) {
         if (!who || who->IsDead()) continue;
@@ -148,11 +147,12 @@ void WeatherMgr::TurnEnd(int turn) {
         else if (weather == BWHail) Hail(*who);
     }
 
-    const auto left = [&] { return m_oldRound + m_durationRound - 1 - turn; };
-    if (m_currentWeather != m_dafaultWeather && m_durationRound >= 1 && left() <= 0) RecoverWeather(true);
+    ++m_turnsSeen;
+    if (m_currentWeather != m_dafaultWeather && m_durationRound >= 1 && m_turnsSeen >= m_durationRound)
+        RecoverWeather(true);
     if (m_currentWeather == BWNONE) return;
     Messenger::Broadcast(XwMacro::WEATHER_TURN_UPDATE, m_currentWeather,
-                         m_durationRound == INFINIT_ROUND ? INFINIT_ROUND : left());
+                         m_durationRound == INFINIT_ROUND ? INFINIT_ROUND : m_durationRound - m_turnsSeen);
 }
 
 // ---- What it does to moves

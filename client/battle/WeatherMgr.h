@@ -21,7 +21,7 @@ public:
 
     int CurBattleWeather() const;
     int m_currentWeather = 0, m_dafaultWeather = 0, m_preWeather = 0;
-    int m_oldRound = 0, m_durationRound = 0;
+    int m_durationRound = 0, m_turnsSeen = 0;  // how long it lasts, and how many turns have ended under it
 
     void BattleStart();                                           // listens to this battle's turns
     bool ChangeToWeather(int weather, bool showTips, int turns);  // false: refused
@@ -41,6 +41,6 @@ public:
 
 private:
     void StopListening();
-    void TurnEnd(int turn);
+    void TurnEnd();
     void BattleEndToDefatultWeather();
 };
