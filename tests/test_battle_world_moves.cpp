@@ -2,6 +2,7 @@
 #include "Duel.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
@@ -87,6 +88,13 @@ TEST("Moves with a rule of their own keep it") {
         CHECK_EQ(Use(duel, c.id), c.state, c.what);
         WeatherMgr::Instance->m_currentWeather = 0;
     }
+}
+
+TEST("Of a song that all hear in the end, the deaf hear nothing") {
+    Duel duel;
+    duel.target.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Soundproof;
+    Use(duel, Move::PerishSong);
+    CHECK(duel.attacker.IsExistBuffer(Status::PerishSong) && !duel.target.IsExistBuffer(Status::PerishSong));
 }
 
 TEST("That all stages are gone is told") {

@@ -44,6 +44,9 @@ void XwCommonRangeEntity::GiveStatuses() {
     WeatherMgr::Instance->WeatherAffectToSelfBuffer(copy);
     for (const auto& target : targets) {
         if (!target) continue;
+        if (target != this && copy.HasMode(XwSkillInfo::MoveMode::E_SOUND) &&
+            target->GetCharacteristicId() == Soundproof && TipAt(target, "BATTLE_HEARS_NOTHING"))
+            continue;
         RollStatuses(copy.m_buffInfoList);
         target->AddBufferList(copy.m_buffInfoList, *this, 0);
     }
