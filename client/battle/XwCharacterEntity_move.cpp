@@ -36,8 +36,8 @@ XwCharacterEntity::Check XwCharacterEntity::CheckBeforeMove(std::string& reason)
     if (XwCharacteristicMgr::PreAttackCharacteristicProc(*move, *this)) return Check::STOPS;
     if (!WeatherMgr::CanUseSkillInWeather(*move)) return Tip("BATTLE_MOVE_FAILED", *this, move->m_name), Check::STOPS;
     if (m_eCamp == CampType::E_PLAYER && XwBattleDataMgr::IsImmuneSkill(move->m_id, CampType::E_ENEMY))
-        if (const Creatures targets = FindTargetList(move, false); !targets.empty())
-            return Tip("BATTLE_MOVE_USELESS_AGAINST", targets.front(), move->m_name), Check::STOPS;
+        if (const Creatures targets = FindTargetList(move, false); !targets.empty())  // who sings for all comes first
+            return Tip("BATTLE_MOVE_USELESS_AGAINST", targets.back(), move->m_name), Check::STOPS;
     if (!PassesMainChecks(reason)) return Check::FAILS;
     if (m_currUseSkillInfo->m_id != Move::BatonPass) return Check::PASSES;
     if (!XwBattleDataMgr::OpenCharacterChangeWindowByBatonPass(*this)) return Check::STOPS;
