@@ -24,6 +24,7 @@
 #include "Touch.h"
 #include "Walks.h"
 #include "World.h"
+#include "WorldMapWindow.h"
 #include "XwFileUtils.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
@@ -172,6 +173,22 @@ TEST("A tap on a far place leads there, and a portal to its other side and back"
         const TilePos door = Maps::Instance->GetPortalPos(portal), at = WherePlayerIs();
         CHECK(std::abs(door.row - at.row) + std::abs(door.col - at.col) <= 2);
         CHECK_EQ(game.server.player.Get<World>().area, there);
+    }
+}
+
+static void GoThroughDoor() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
+
+TEST("Who stops on a long way, or goes home instead, is no longer led on") {
+    for (const std::function<void(Game&)> leave :
+         {+[](Game& game) { TapTile(game, Hero().GetCurrRow() + 2, Hero().GetCurrCol()), GoThroughDoor(); },
+          +[](Game&) { WorldMapWindow::Create(0), GoThroughDoor(); },
+          +[](Game&) { XwSceneDataMgr::TransmitNearByTown(); }}) {
+        InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
+        CHECK(Hero().SeekArea(Named::BELL_SHOP_BACK_ROOM));
+        game.Wait(0.5f);
+        leave(game);
+        game.Arrive();
+        CHECK(game.Map() == Named::TOWN && Hero().CheckState(XwCharacterControllerBase::CharacterState::IDLE));
     }
 }
 

@@ -207,7 +207,7 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     const Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
     XwOtherPlayerController::EndInteraction();
     const bool isIdle = CheckState(CharacterState::IDLE);
-    if (!isIdle) SwitchState(CharacterState::IDLE);
+    if (!isIdle) ExitNavMesh(), SwitchState(CharacterState::IDLE);
     if (hit) return HandleTap(hit->GetObject());
     if (!isIdle) return;
     m_followTarget = {};
@@ -252,7 +252,7 @@ void Main::HandleTap(Object& target) {
 void Main::UiWindowCreate(XwWindowID windowId) {
     if (windowId != XwWindowID::E_WINDOW_ID_CHATTING &&
         (CheckState(CharacterState::JOYSTICKRUN) || CheckState(CharacterState::ASTAR_PATH_FINDING)))
-        SwitchState(CharacterState::IDLE);
+        ExitNavMesh(), SwitchState(CharacterState::IDLE);
 }
 
 // ---- Walking by himself

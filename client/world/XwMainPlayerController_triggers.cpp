@@ -173,6 +173,7 @@ void Main::TriggerBlockNpc(const std::string& triggerName) {
     const Ref<XwBlockNpcController> npc = dynamic_cast<XwBlockNpcController*>(controller.get());
     if (!npc || npc->CheckState(CharacterState::DIALOG) || npc->PlayerEnterBlockArea()) return;
     m_followTarget = {};
+    ExitNavMesh();
     StartRoutine(&Main::DoBlockByNpc, npc);
 }
 

@@ -40,13 +40,17 @@ std::vector<int> ReadIds(const std::string& text) {
 // Until the new map stands, no position is told.
 void ScenesChange() { XwMainPlayerController::m_finishTransmit = false; }
 
+// Nobody is led on from where he hasn't been led.
+void GiveUpWay() {
+    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ClearSeek();
+}
+
 // The player stays where he is, and goes on telling it.
 void ScenesStay() {
     XwMainPlayerController::m_finishTransmit = true;
-    if (const auto& player = XwMainPlayerController::m_self) {
-        player->ClearSeek();
+    GiveUpWay();
+    if (const auto& player = XwMainPlayerController::m_self)
         player->SwitchState(XwCharacterControllerBase::CharacterState::IDLE);
-    }
 }
 
 // The new map is entered where the scene record says, not at a portal.
@@ -215,6 +219,7 @@ void XwSceneDataMgr::TransmitToTargetForSceneId(int checkPointId) {
     const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
     if (!area) return;
     ForgetPortal();
+    GiveUpWay();
     SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
 }
 
@@ -269,7 +274,7 @@ void XwSceneDataMgr::TransmitToTarget() {
 void XwSceneDataMgr::CancelTransmit() {
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
     Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ClearSeek();
+    GiveUpWay();
     Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, 0, false);
 }
 
