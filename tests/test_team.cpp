@@ -14,6 +14,7 @@
 #include "Trips.h"
 #include "World.h"
 #include "XwActivityMgr.h"
+#include "XwBattleManager.h"
 #include "XwBlockNpcController.h"
 #include "XwChampionChest.h"
 #include "XwCharacterDataMgr.h"
@@ -101,6 +102,19 @@ TEST("Both set out together, and the valley lets them go again") {
     game.Wait(4), game.Settle();
     CHECK(!XwDupMgr::IsIn());
     CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
+}
+
+TEST("Who fights isn't asked to set out meanwhile") {
+    constexpr int GRASS = 302;
+    Fixture game(Named::SOFT_SLOPE);
+    Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
+    game.Poll();
+    XwBattleManager::OnTriggerVN(GRASS);
+    CHECK(game.Until(&XwBattleManager::IsInBattleScene));
+    HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the neighbour has only waited for that
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_TEAM_ADVEN_OPERATE_251030), 1);
+    CHECK(!game.ShowsText("TEAM_COMING"));
 }
 
 TEST("A captain sets out as often as he likes with the same company; who was beaten lets him pass") {

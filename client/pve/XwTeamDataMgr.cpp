@@ -6,6 +6,7 @@
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwAdvenConfirmWin.h"
+#include "XwBattleManager.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
@@ -84,7 +85,9 @@ void Mgr::CancelFollow(const TeamInfo& team) {
 // ---- Setting out
 
 void Mgr::OnAdventure() {
-    if (GetTeam() && !IsCaptain()) XwAdvenConfirmWin::CreateWin();
+    if (!GetTeam() || IsCaptain()) return;
+    if (XwBattleManager::IsInBattleScene()) HttpMgr::HttpCmdRequest(TeamConfirmCS{});  // he has no time now
+    else XwAdvenConfirmWin::CreateWin();
 }
 void Mgr::OnAnswer(const TeamConfirmSC& answer) {
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
