@@ -284,6 +284,24 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     CHECK(game.player.cards[1].level > 1);
 }
 
+TEST("Nightfall is heard, also when the server is the first to tell of it") {
+    Game game(Game::IN_THE_GAME);
+    for (const auto& [sound, level] :
+         {std::pair{"VN_Music_TownMusic", 0.0f}, {"VN_Air_TownMusic", 0.2f}, {"VN_Air_TownMusic_Night", 0.1f}})
+        Files::Write(std::string("/AssetBundles/Sounds/SoundEffect/UI/") + sound + ".assetbundle", FlatWav(60, level));
+    game.server.player.Get<World>() = {.area = Named::TOWN};
+    EndStory(game.server.player);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::TOWN}});
+    for (const auto& [hour, level] : {std::pair{12, 0.2f}, {20, 0.1f}, {7, 0.2f}}) {
+        GameTimeMgr::Instance->SetGameTime({.hour = hour, .timeRate = 60});
+        game.Frames(2);
+        Heard(0.05f);
+        CHECK_EQ(Heard(0.05f), level, hour);
+    }
+}
+
 TEST("After a fight the area's music plays again, by night a softer one") {
     Game game(Game::IN_THE_GAME);
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";

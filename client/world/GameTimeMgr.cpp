@@ -21,17 +21,20 @@ void GameTimeMgr::Update() {
     if (mGameElapse < 60) return;
     mGameElapse = 0;
     mMinute = (mMinute + 1) % 60;
-    const bool wasNight = IsNight(mHour);
-    if (mMinute == 0) mHour = (mHour + 1) % 24;
-    if (IsNight(mHour) != wasNight) PlayAir();
+    if (mMinute == 0) SetHour((mHour + 1) % 24);
     TintScene();
     TellTime();
+}
+
+void GameTimeMgr::SetHour(int hour) {
+    const bool wasNight = IsNight(std::exchange(mHour, hour));
+    if (IsNight(mHour) != wasNight) PlayAir();
 }
 
 void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
     mStart = true;
     mMultiples = gameTime.timeRate;
-    mHour = std::clamp(int(gameTime.hour), 0, 23);
+    SetHour(std::clamp(int(gameTime.hour), 0, 23));
     mMinute = std::clamp(int(gameTime.minute), 0, 59);
     mRealElapse = 0;
     mGameElapse = float(gameTime.second);

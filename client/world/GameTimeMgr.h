@@ -24,6 +24,7 @@ protected:
     void Update() override;
 
 private:
+    void SetHour(int hour);
     void TellTime() const;
     void TintScene() const;
     void ShowWeather() const;
