@@ -192,6 +192,18 @@ TEST("Who stops on a long way, or goes home instead, is no longer led on") {
     }
 }
 
+TEST("The own name rises beside somebody, and sinks again when the player is carried away") {
+    InTheWorld game;
+    const auto height = [] { return Hero().GetNameController()->GetObject().GetLocalPosition().y; };
+    const PixelMapObjectInfo& person = *Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo;
+    Hero().InitPos(person.m_row + 1, person.m_col, PXDirection::E_UP);
+    game.Frames(5);
+    CHECK(height() > 0);
+    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+    game.Arrive();
+    CHECK_EQ(height(), 0.0f);
+}
+
 TEST("Whoever comes through a gate in the middle of a map goes on from there, not back") {
     InTheWorld game({.area = Named::REFORGING_TOWN, .column = 55, .row = 34});
     CHECK(XwSceneDataMgr::SeekTransmitPos(Named::QUILT_RIDGE));

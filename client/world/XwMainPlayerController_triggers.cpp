@@ -38,8 +38,11 @@ static void Tell(Offer kind, bool enter, const SceneObjInteractTarget& target) {
 
 void Main::HandleTrigger(Object& area, bool enter) {
     using namespace XwTagLayer;
-    if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
+    constexpr float LINE = 0.24f;  // the own name stands above that of whoever is near
     const std::string& tag = area.GetTag();
+    if (tag == NpcInteractionTag && m_titleController)
+        m_titleController->GetObject().SetLocalPosition({0, enter ? LINE : 0});
+    if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
     const int id = XwUtils::ParseInt(area.GetName());
     const Ref<Object> parent = area.GetParent();
     if (tag == GrassTag || tag == GrassGroundTag) {
@@ -65,8 +68,6 @@ void Main::HandleTrigger(Object& area, bool enter) {
         m_isInNpcBlock = enter;  // he may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
-        constexpr float LINE = 0.24f;  // the own name stands above that of whoever is near
-        if (m_titleController) m_titleController->GetObject().SetLocalPosition({0, enter ? LINE : 0});
         Tell(Offer::E_NPC, enter, parent);
     } else if (tag == InteractiveObject) {
         Tell(Offer::E_GATHER_ITEM, enter, Ref<Object>(&area));
