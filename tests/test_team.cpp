@@ -12,6 +12,7 @@
 #include "Tasks.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
+#include "Walks.h"
 #include "World.h"
 #include "XwActivityMgr.h"
 #include "XwBattleManager.h"
@@ -21,6 +22,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
@@ -406,6 +408,30 @@ TEST("A bean points to a place, until the player gives it up") {
     game.TapText("TREASURE_STOP");
     game.TapText("CONFIRM");
     CHECK_EQ(TreasureHunt::GetCurrTreasurePointId(), 0);
+}
+
+TEST("Who enters the game on the field that his bean points to may dig, however late he hears of it") {
+    Game game(Game::IN_THE_GAME);
+    game.server.player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = 1});
+    game.server.player.info.level = 60;
+    game.server.player.Get<World>() = {.area = Named::TOWN};
+    EndStory(game.server.player);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    XwTreasure::CreatWindow();
+    game.Settle();
+    game.TapText("TREASURE_BEGIN");
+    Hero().SeekTreasureArea(true);
+    game.Wait(3), game.Settle();
+    UntilHeStands(game);
+    game.Wait(2), game.Settle();  // the server hears where he stands
+    game.server.Next(Server::HANGING, ProtocolId::E_TREASURE_MSG_252050);
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(4);
+    game.server.Release();
+    game.Settle();
+    game.Frames(2);
+    CHECK(Hero().IsInTreasureArea() && game.Visible("InteractionBtn"));
 }
 
 TEST("The find that fills the treasure box lights the way to it") {

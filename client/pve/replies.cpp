@@ -1,5 +1,6 @@
 #include "Replies.h"
 
+#include "Messenger.h"
 #include "ProtocolId.h"
 #include "TreasureHunt.h"
 #include "XwChampionLoadMgr.h"
@@ -42,7 +43,10 @@ REPLIES(pve) {
         XwTeamDataMgr::Instance->SetReady(ready);
     });
     OnReply([](const GetTreasureInfoSC& reply) {
+        const int before = TreasureHunt::GetCurrTreasurePointId();
         TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
+        if (TreasureHunt::GetCurrTreasurePointId() != before)  // the player may stand there
+            Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
     });
 }
 // clang-format on
