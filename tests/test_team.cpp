@@ -73,6 +73,10 @@ TEST("A team is two: one asks, and they go when both want to") {
     CHECK(XwTeamDataMgr::IsCaptain());
     CHECK(!XwTeamDataMgr::IsExist(NEIGHBOUR));
 
+    game.server.Next(Server::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
+    XwInviteWin::CreateWin();
+    game.Settle();
+    game.TapText("PLEASE_TRY_AGAIN");  // an empty list would say that nobody can come
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));

@@ -50,6 +50,6 @@ void XwCreateTeam::CreateBtnClick() {
 }
 void XwCreateTeam::CloseWindow() { Destroy(GetObject()); }
 void XwCreateTeam::GiveUp() {
-    if (m_isBackChangeState) HttpMgr::HttpCmdRequest(TeamMasterChangeStatusCS{.status = false});
+    if (m_isBackChangeState) HttpMgr::HttpCmdWaitingRequest(TeamMasterChangeStatusCS{.status = false});
     CloseWindow();
 }

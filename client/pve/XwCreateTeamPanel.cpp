@@ -67,7 +67,7 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
     m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
 }
-void Panel::Enabled() { HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0); }
+void Panel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0); }
 
 // ---- Dungeons
 

@@ -88,10 +88,10 @@ void Panel::SetOut() {
     if (!Mgr::GetTeammate()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_NEEDS_TWO"));
     if (!Mgr::IsReady()) return XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_NOT_READY"));
     XwAdvenConfirmWin::CreateWin();
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_OPEN_ADVEN_251029, 0);
 }
 void Panel::ChangeBtnClick() {
-    HttpMgr::HttpCmdRequest(TeamMasterChangeStatusCS{.status = true});
+    HttpMgr::HttpCmdWaitingRequest(TeamMasterChangeStatusCS{.status = true});
     XwCreateTeam::CreateWin(Mgr::GetTeam()->checkPointId, Mgr::GetTeam()->diff, true);
 }
 void Panel::KickOutBtnClick() {

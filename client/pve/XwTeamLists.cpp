@@ -114,7 +114,7 @@ void XwInviteWin::Created() {
     OnReply(&XwInviteWin::Init);
     OnReply(&XwInviteWin::UpdatePlayerInfo);
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwInviteWin::OnTeam);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017, 0);
 }
 void XwInviteWin::OnTeam() {  // somebody has come
     if (XwTeamDataMgr::GetTeammate()) Close();
@@ -159,7 +159,7 @@ void XwBeInviteWin::Created() {
     OnReply(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, &XwBeInviteWin::Show);
     OnReply(ProtocolId::E_TEAM_REFUSE_INVITE_251025, &XwBeInviteWin::OnTurnedDown);
     OnReply(&XwBeInviteWin::OnAccepted, &XwBeInviteWin::OnRefused);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_BE_INVITE_LIST_251020, 0);
 }
 void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
     m_list = list;
@@ -204,7 +204,7 @@ void XwApplyForWin::Created() {
     OnReply(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, &XwApplyForWin::Show);
     OnReply(ProtocolId::E_TEAM_REFUSE_APPLY_251026, &XwApplyForWin::OnTurnedDown);
     OnReply(ProtocolId::E_TEAM_APPLY_AGREEN_251016, &XwApplyForWin::Close, &XwApplyForWin::OnRefused);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, 0);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_APPLYFOR_LIST_251015, 0);
 }
 void XwApplyForWin::Show(const TeamApplyListSC& list) {
     m_list = list;
