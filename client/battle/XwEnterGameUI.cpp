@@ -268,9 +268,7 @@ void XwEnterGameUI::Save() {
         case FORMATION_PVP:
         case UNION_PVE_FORMATION:
         case FORMATION_HOMELAND_BOSS: return UpdatePvPFormation();
-        case FORMATION_PVP2:
-            Messenger::Broadcast(CAST_GOGAME_FORMATION, team);
-            return XwTeamsData::SetFormation(FORMATION_PVP2, team);
+        case FORMATION_PVP2: return Messenger::Broadcast(CAST_GOGAME_FORMATION, team);
         case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
         case FORMATION_PVP_ROAD_MUSEUM:
         case FORMATION_PVP_FIRE:
@@ -296,7 +294,6 @@ void XwEnterGameUI::UpdatePvPFormation() {
     const std::string team = GetTeam();
     if (team == XwTeamsData::GetFormation(m_type).m_FormationInfo) return;
     XwTeamsData::Save(TeamType(m_type), team);  // their numbers are the same
-    if (m_type == UNION_PVE_FORMATION) XwTeamsData::SetFormation(m_type, team);
 }
 void XwEnterGameUI::SendToRing() {
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingUpdateFormationCS{.cardPIds = m_TeamArray});

@@ -87,10 +87,7 @@ void Trial::OnLineUp() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_ANIMAT, Text("TRIAL_WHO"));
 }
-void Trial::OnTeam(const std::string& team) {
-    XwTeamsData::SetFormation(Formationtype::FORMATION_PVP_ANIMAT, team);
-    XwTeamsData::Save(TeamType::E_TYPE_ANIMAT, team);
-}
+void Trial::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_ANIMAT, team); }
 
 // ---- In
 

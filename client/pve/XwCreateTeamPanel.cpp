@@ -64,6 +64,8 @@ void Panel::Created() {
     OnReply(&Panel::OnRaided);
     OnReply(&Panel::OnPassInfo);
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
+    OnReply(
+        ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &Panel::Enabled);  // the team is what it was
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
     m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
 }

@@ -60,6 +60,8 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
     OnReply(&XwDupMgr::OnNews);
     OnReply(&XwDupMgr::OnFinish);
+    OnReply(
+        ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &XwDupMgr::OnTeamRefused);
     OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
     OnReply(&XwDupMgr::OnChestOpened);
     OnReply(&XwDupMgr::OnStatus);
