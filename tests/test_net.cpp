@@ -66,6 +66,15 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told on
     game.Settle();
     CHECK_EQ(Take(), Strings{"没有"});
     CHECK(!game.Shows("没有") && !game.Shows("安静"));
+    // Whoever waits reads it, unless a listener has taken the reason.
+    game.server.NextError("没有", ProtocolId::E_EXCHANGE_CDKEY_MSG_6101);
+    HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "x"});
+    game.Settle();
+    CHECK(Take() == Strings{"没有"} && !game.Shows("没有"));
+    game.server.NextError("卖完了", ProtocolId::E_BUY_TIRED_INFO_9104);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.Settle();
+    CHECK(game.Shows("卖完了"));
 
     constexpr ProtocolId UNHEARD = ProtocolId::E_SORT_SKILL_1425;
     for (const bool waits : {false, true}) {

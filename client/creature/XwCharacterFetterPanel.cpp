@@ -95,7 +95,6 @@ void Item::DoUpgrade() {
 
 void XwCharacterFetterPanel::Created() {
     OnReply(ProtocolId::E_FETTER_INTIMACY_1431, &XwCharacterFetterPanel::CreateFetterItems, QUIET);
-    OnReply(ProtocolId::E_UPGRADE_COMBINE_SKILL_1432, [] {});  // a refusal is shown; the news say the rest
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwCharacterFetterPanel::CreateFetterItems);
     XwCommon::ShowItem(m_matSprite, XwItem::ID::E_S_SKILL_BOOK);
 }

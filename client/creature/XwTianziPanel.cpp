@@ -14,7 +14,6 @@ XW_COMPONENT(XwTianziPanel)
 void XwTianziPanel::Created() {
     OnReply(&XwTianziPanel::OnInfo);
     OnReply(ProtocolId::E_TIANZI_266021, &XwTianziPanel::OnGrown);
-    OnReply(ProtocolId::E_TIANZI_266022, [] {});  // a refusal is shown
     OnReply(ProtocolId::E_TIANZI_266023, &XwTianziPanel::OnGrown);
 }
 void XwTianziPanel::Show(const CardPtr& card) {

@@ -78,10 +78,7 @@ Use GetUse(const Row& item) {
 
 }  // namespace
 
-void XwItemAttrShowPanel::Created() {
-    SelectTap1Click();
-    OnReply(ProtocolId::E_SELL_ITEM_7003, [] {});  // a refusal is shown
-}
+void XwItemAttrShowPanel::Created() { SelectTap1Click(); }
 
 void XwItemAttrShowPanel::ShowItemAttr(const ItemPtr& item) {
     const bool isOther = !m_item || !item || m_item->itemId != item->itemId;

@@ -41,7 +41,6 @@ void Window::Create(const ItemPtr& item) {
 void Window::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Window::OnItemsUpdate);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::ShowTeam);
-    OnReply(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402, [] {});  // a refusal is shown
     OnReply(ProtocolId::E_EQUIP_1411, &Window::OnPutOn);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }

@@ -1,6 +1,7 @@
 #include "HttpMgr.h"
 
 #include "Clock.h"
+#include "Engine.h"
 #include "Frames.h"
 #include "Log.h"
 #include "Messenger.h"
@@ -27,12 +28,6 @@ namespace {
 
 constexpr size_t MAX_SILENT = 17;         // from so many requests on, those without waiting window are not sent
 constexpr float WAIT_OTHER_SERVERS = 10;  // seconds that the ring and the home land may cover the screen
-
-bool IsHeard(int msgId) {
-    return std::ranges::any_of(std::array{Replies::HTTP_FIRST, Replies::HTTP}, [=](Replies::Channel channel) {
-        return std::ranges::count(Replies::GetHeard(channel), msgId, [](const auto& one) { return one.first; }) > 0;
-    });
-}
 
 }  // namespace
 
@@ -163,9 +158,10 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
         if (records) request->Heard();
         const RspMsgCntx unread{request->msgId, 1, XwProtocol::GetUnreadError(), !request->wait};
         for (const RspMsgCntx& record : records.value_or(std::vector{unread})) {
-            if (record.code && request->wait && !IsHeard(record.msgType)) record.ShowError();  // he waits for it
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
+            if (request->wait && record.msgType == request->msgId && !record.errorTaken)
+                Guarded("refusal of message " + std::to_string(record.msgType), [&] { record.ShowError(); });
         }
     }
 }

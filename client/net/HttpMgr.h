@@ -4,9 +4,9 @@
 //     HttpMgr::HttpCmdWaitingRequest(GetMailCS{});                    // the schema tells the number
 //     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_BACKPACK_7001, 0);    // where it doesn't
 //
-// A waiting request covers the screen until its reply comes and tells the player when it fails, in the game with a
-// button that sends the same bytes again, and why the server refuses when nobody listens for that. Others fail in
-// silence, and are not sent at all while 17 or more are under way.
+// A waiting request covers the screen until its reply comes. The player reads why it is refused, whoever listens, and
+// when it fails, in the game with a button that sends the same bytes again. Others fail in silence, and are not sent at
+// all while 17 or more are under way.
 #pragma once
 #include <functional>
 #include <memory>

@@ -73,6 +73,7 @@ void TellAll(Channel channel, const M& message) {
         const bool isRefused = GetCode(message) && !listener.good.raw;
         if (!isRefused && call(listener.good, message)) continue;
         const M& refusal = isRefused ? message : unread;
+        if constexpr (requires { refusal.errorTaken; }) refusal.errorTaken |= listener.refused.call != nullptr;
         if (listener.showsError) Guarded("refusal of message " + std::to_string(id), [&] { ShowError(refusal); });
         else if (!call(listener.refused, refusal)) call(listener.refused, unread);
     }

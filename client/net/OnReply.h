@@ -8,7 +8,7 @@
 // handler is not called. One more argument changes that:
 //
 //     OnReply(&XwLogin::OnLogin, &XwLogin::OnRefused);   // void OnRefused(const ErrSC&), or without argument
-//     OnReply(&XwChat::OnLines, QUIET);                  // refusals are ignored
+//     OnReply(&XwChat::OnLines, QUIET);                  // refusals are ignored, unless a request waits
 //
 // A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also
 // be a function without captures: OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the

@@ -21,7 +21,7 @@ struct RspMsgCntx {
     // The server's text in the fading popup; once for a record, however many listeners want it shown.
     void ShowError() const;
 
-    mutable bool errorShown = false;
+    mutable bool errorShown = false, errorTaken = false;  // the latter: a listener does what there is to do
 };
 
 // Records themselves are encoded and decoded by rec::Encode and rec::Decode.

@@ -60,8 +60,6 @@ Self::XwTaskController() {
     OnReply(ProtocolId::E_COMPLETE_TASK_8002, &Self::OnCompleteTesk);
     OnReply(ProtocolId::E_REQUIRE_TASK_8010, &Self::OnRequireTask);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::GetCardAward);
-    OnReply(ProtocolId::E_RENOUNCE_REWARD_TASK_8006, [] {});
-    OnReply(ProtocolId::E_REFRESH_REWARD_TASK_8008, [] {});
     OnReply(ProtocolId::E_FINISH_REWARD_TASK_8007, &XwLockScreenWindow::Hide);
     OnReply(ProtocolId::E_QUICK_FINISH_TASK_8009, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {

@@ -29,7 +29,6 @@ void Main::Created() {
     OnReply(&Main::OnErrands);
     OnReply(ProtocolId::E_SEND_TASK_251145, &Main::Ask);
     OnReply(&Main::OnReward);
-    OnReply(ProtocolId::E_SEND_TASK_251148, [] {});  // the new one comes with the next list
     Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK, this, &Main::OnTeam);
     Ask();
 }

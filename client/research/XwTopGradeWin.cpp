@@ -57,7 +57,6 @@ void Self::Created() {
     OnReply(&Self::SaveBack, &Self::OnSaveRefused);
     OnReply(&Self::UpgradeBack);
     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &Self::OnBadges);
-    OnReply(E_Badge_Wear_2401, [] {});  // a refusal is shown
     for (const auto& tag : FunTags)
         tag->onChange = [this](bool on) {
             if (on) ShowTab();

@@ -338,7 +338,6 @@ void Strengthen::OnDone() {
 using Resolve = XwUIEquipmentResolve;
 
 void Resolve::Created() {
-    OnReply(ProtocolId::E_BELONGING_RESOLVE_251119, [] {});  // refusals are shown; the rest comes with the items
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Resolve::ResolveItemData);
     m_list->m_changed = {this, &Resolve::Refresh};
 }

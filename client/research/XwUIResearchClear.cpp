@@ -67,8 +67,6 @@ CostList GetItems(const Card& card, size_t givenUp) {
 
 void Self::Created() {
     OnReply(&Self::OnRolled);
-    OnReply(ProtocolId::E_CHARACHTER_CLEAR, [] {});  // refusals are shown; what changes comes with the creature
-    OnReply(ProtocolId::E_CHARACHTER_CLEAR_GIVEUP, [] {});
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
     MakeRing();
 }

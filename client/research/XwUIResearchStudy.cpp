@@ -18,8 +18,6 @@ void Self::Created() {
     OnReply(&Self::OnPledges);
     OnReply(&Self::OnBought);
     OnReply(E_Study_SetBox_1435, &Self::OnSet);
-    OnReply(E_Study_DecomposeStudyBox_1436, [] {});  // refusals are shown; the rest comes with the items
-    OnReply(E_Study_Exchange_1437, [] {});
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::UpdateInterface);
     for (const auto& tab : m_Btns)
         tab->onChange = [this](bool on) {

@@ -77,7 +77,6 @@ void Self::Created() {
         m_listRoot);
     OnReply(&Self::OnCollected);
     OnReply(&Self::OnRewards);
-    OnReply(ProtocolId::E_CHARACTER_SYNTHESIS_251007, [] {});  // the creature comes by itself
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::OnNewCard);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::Refresh);
 }

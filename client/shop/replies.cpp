@@ -1,6 +1,5 @@
 #include "Replies.h"
 
-#include "ProtocolId.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
 #include "XwCityMainUICtrl.h"
@@ -89,6 +88,5 @@ REPLIES(shop) {
     OnReplyFirst([](const AccPaGetEventSC& event) {
         XwFlickerData::Instance->Set(event);
     });
-    OnReplyFirst(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, [] {});  // a refusal is told
 }
 // clang-format on

@@ -35,8 +35,6 @@ void XwInscenseWin::Created() {
     m_incense->InitInsItem(INCENSE);
     OnReply(&XwInscenseWin::OnInfo);
     OnReply(E_INSCENSE_DIS_APPEAR_1468, &XwInscenseWin::ShowMeetable);
-    for (const int id : {E_INSCENSE_USEITEM_1462, E_INSCENSE_ONEKILL_1463, E_INSCENSE_ONECATCH_1464})
-        OnReply(id, [] {});  // the new state comes by itself; a refusal is told
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, Callback<int, int>(this, [this](int, int) { ShowTime(); }));
     Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, Callback<int>(this, [this](int) { ShowTime(); }));
 }

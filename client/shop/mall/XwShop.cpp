@@ -168,7 +168,6 @@ void XwShop::Created() {
     using enum ProtocolId;
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
     OnReply(E_CHARGING_NOTIFY_1804, &XwShop::OnPaid);
-    OnReply(E_RECHARGE_GOLD_MSG_7102, [] {});  // a refusal is shown
     OnReply(&XwShop::OnMonthCard);
     OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);

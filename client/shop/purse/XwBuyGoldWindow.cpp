@@ -56,7 +56,6 @@ void Self::Created() {
     OnReply(E_CHARACTER_DATA_1400, &Self::ShowGold);
     OnReply(&Self::OnPower);
     OnReply(&Self::OnTired);
-    OnReply(E_BUY_GOLD_1224, [] {});  // a refusal is told
 }
 
 void Self::Show(int price, int amount, int timesLeft) {

@@ -61,7 +61,6 @@ void XwFirstRechargeWindow::Close() { XwUIWindowMgr::CloseWindow(ID); }
 bool XwFirstRechargeWindow::IsOpen() { return XwUIWindowMgr::m_self && XwUIWindowMgr::m_self->IsExist(ID); }
 
 void XwFirstRechargeWindow::Created() {
-    OnReply(ProtocolId::E_GET_RECHARGE_MSG_7109, [] {});  // a refusal is told; new states come by themselves
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFirstRechargeWindow::OnNewCreatures);
     for (size_t i = 0; i < std::min(Offer().fristpay.size(), STEPS); ++i) m_steps.push_back(int(i));
     std::ranges::stable_sort(m_steps, {}, [](int step) { return Offer().fristpay[size_t(step)]; });
