@@ -152,6 +152,7 @@ Routine Self::ApCountDownProc() {
 
 void Self::ShowBuyApWindow() {
     const auto& ap = *ActionPowerCntx::Instance;
+    if (!ap.price) return XwBuyGoldWindow::ShowQueryWindow({this, &Self::BuyApReq});  // the offer hasn't come yet
     if (ap.timesLeft < 1) return XwBuyGoldWindow::TellSoldOut("AP_BUY_RECHARGE_TIP");
     XwBuyGoldWindow::ShowQueryWindow(ap.price, ap.amount, ap.timesLeft, {this, &Self::BuyApReq}, {}, false);
 }
