@@ -16,7 +16,7 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
 void TellHost(const Player& from, const std::string& text);  // whoever runs this server reads it at his terminal
 
 // What a rank brings, so many times. All that comes at once is one letter.
-void PayRank(Session& session, const std::string& rank, int dropId, int times = 1);
+void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times = 1);
 
 bool IsBlocked(Player& player, int playerId);  // he has no wish to hear that one
 

@@ -74,10 +74,10 @@ static void FindMore(Person& person, const std::vector<Person>& all) {
         }
 }
 
-std::span<const Person> People() {
+std::span<const Person> People(int64_t day) {
     static std::mutex s_lock;
     static std::map<int64_t, std::vector<Person>> s_days;  // who holds one of them may keep it
-    const int64_t since = s_since, days = since ? std::max<int64_t>(0, Days::Today() - since) : 0;
+    const int64_t since = s_since, days = since ? std::max<int64_t>(0, day - since) : 0;
     std::lock_guard guard(s_lock);
     std::vector<Person>& people = s_days[days];
     if (people.empty()) {

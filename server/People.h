@@ -20,8 +20,8 @@ struct Person {
     int power = 0;          // of the whole team
 };
 
-std::span<const Person> People();   // as they are today
-void LetPeopleGrow(int64_t since);  // a day, see Days.h: then they were as young as they began
+std::span<const Person> People(int64_t day = Days::Today());  // as they are then
+void LetPeopleGrow(int64_t since);                            // from that day on: then they were as young as they began
 // What a day has for somebody, always the same: from 0 to below. Each `what` has a chance of its own.
 int Fate(int person, int64_t day, int what, int below);
 int ScoreOf(const Person& person, int kind, int64_t day = Days::Today());  // PvpKind; a little up or down every day

@@ -203,6 +203,30 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
+TEST("The list of a yard stays as its day has left it, and who hasn't come back since stands on no other") {
+    const At tuesday(DateTime(2026, 3, 3, 12));
+    Fighter game({5});
+    Player& other = game.server.GetPlayer("阿禾");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    Score(other, GYM, true);
+    const auto& lists = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict;
+    const auto list = [&](size_t weekday) {
+        const int yard = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum.at(weekday).m_RoadMuseumId;
+        HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = yard});
+        game.Settle();
+        std::string rows;
+        for (const RankingsItem& row : lists.at(yard).itmes)
+            rows += row.pinfo->name + ' ' + std::to_string(row.gymScore) + ' ';
+        return rows;
+    };
+    const std::string before = list(1);
+    CHECK(before.find("阿禾") != before.npos);
+    At::Set(DateTime(2026, 3, 4, 12));
+    game.Poll();
+    CHECK_EQ(list(1), before);
+    CHECK(list(2).find("阿禾") == before.npos);
+}
+
 TEST("A yard turns away who has none of its elements, and ten fights a day count") {
     const At monday(DateTime(2026, 3, 2, 12));  // fire and the plain
     Fighter game({5});

@@ -282,7 +282,7 @@ void BeginDay(Session& session, int) {
     const int place = TellMine(session).myRank;
     for (const auto& row : Land().m_homelandRankingAwardList)
         if (place >= row.m_rankingMax && place <= row.m_rankingMin)
-            PayRank(session, "体面榜：第" + std::to_string(place), row.m_rankingDrop);
+            PayRank(session.server, session.player, "体面榜：第" + std::to_string(place), row.m_rankingDrop);
 }
 
 // ---- Streets

@@ -77,11 +77,11 @@ void TellHost(const Player& from, const std::string& text) {
     Log::Info(line);
 }
 
-void PayRank(Session& session, const std::string& rank, int dropId, int times) {
-    RankPay& pay = session.player.Get<RankPay>();
+void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times) {
+    RankPay& pay = player.Get<RankPay>();
     const std::string line = "\n" + rank;  // a place has one, though the day and the week pay for it
     if ((pay.ranks + "\n").find(line + "\n") == std::string::npos) pay.ranks += line;
-    for (ItemMsg item : RollDrop(session.server, dropId)) {
+    for (ItemMsg item : RollDrop(server, dropId)) {
         item.itemCount *= times;
         pay.items.push_back(item);
     }

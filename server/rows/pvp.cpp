@@ -41,7 +41,7 @@ void Pay(Session& session, int PvpRank::*drop, const auto& count) {
         const int times = season.fights ? count(season) : 0;
         if (times < 1) continue;
         const PvpRank rank = GetRanks(kind).at(size_t(GetRank(session.server, kind, season)) - 1);
-        PayRank(session, name + ("：" + rank.name), rank.*drop, times);
+        PayRank(session.server, session.player, name + ("：" + rank.name), rank.*drop, times);
     }
 }
 void BeginDay(Session& session, int days) {
@@ -57,18 +57,22 @@ void BeginMonth(Session& session, int months) {
         for (int i = 0; i < months && season.score != first; ++i) season.score = first + (season.score - first) / 2;
     }
 }
-// Every week has a hunt of its own.
-void EndHunt(Session& session, int) {
-    PvpSeasons::Season& season = GetSeason(session.player, HUNT);
+// Every week has a hunt of its own, which ends for everybody at once.
+void EndHunt(Server& server, int) {
     const int64_t sunday = Days::Today() - Days::Weekday() - 1;
-    const int place = GetPlace(session.server, HUNT, season, sunday);
-    for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
-        int first = 0, last = 0;  // "2-10", or one of them alone
-        if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
-        if (season.fights && place >= first && place <= last)
-            PayRank(session, "猎场：第" + std::to_string(place), row.m_dropId);
+    std::map<Player*, int> places;
+    for (Player* player : server.GetPlayers())
+        if (const PvpSeasons::Season& season = GetSeason(*player, HUNT); season.fights)
+            places[player] = GetPlace(server, HUNT, season, sunday);
+    for (const auto& [player, place] : places) {
+        for (const auto& row : GetTable<XwPropertyInfo>("Property").m_SafariRewardData) {
+            int first = 0, last = 0;  // "2-10", or one of them alone
+            if (std::sscanf(row.m_rankingStri.c_str(), "%d-%d", &first, &last) < 2) last = first;
+            if (place >= first && place <= last)
+                PayRank(server, *player, "猎场：第" + std::to_string(place), row.m_dropId);
+        }
+        GetSeason(*player, HUNT) = {.score = PvpSeasons::FirstScore(HUNT)};
     }
-    season = {.score = PvpSeasons::FirstScore(HUNT)};
 }
 
 void Search(Session& session, const PVPRequestMatchCS& request) {

@@ -28,6 +28,10 @@ int GetYard(int64_t day) {
     return yards.empty() ? 0 : yards[size_t(Days::Weekday(day)) % yards.size()].m_RoadMuseumId;
 }
 int GetToday() { return GetYard(Days::Today()); }
+int64_t GetLatest(int yard, int64_t day) {  // of its own, up to that one
+    for (int i = 0; i < Days::WEEK && GetYard(day) != yard; ++i) --day;
+    return day;
+}
 
 // Each yard wants some elements.
 bool IsAdmitted(const Card& card) {
@@ -39,12 +43,13 @@ bool IsAdmitted(const Card& card) {
 }
 
 // Each yard has its regulars among the people.
-rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
+rec::List<RankingsItem> MakeRanking(Server& server, int yard, int64_t day = Days::Today()) {
+    const int64_t latest = GetLatest(yard, day);
     rec::List<RankingsItem> rows;
-    for (const Person& person : People())
+    for (const Person& person : People(latest))
         if (person.id % 3 != yard % 3)
-            rows.push_back({.pinfo = Summary(person), .gymScore = ScoreOf(person, 100 + yard)});
-    for (Player* player : session.server.GetPlayers()) {
+            rows.push_back({.pinfo = Summary(person), .gymScore = ScoreOf(person, 100 + yard, latest)});
+    for (Player* player : server.GetPlayers()) {
         const auto& scores = player->Get<YardWeek>().scores;
         const auto& season = GetSeason(*player, GYM);
         if (!player->info.id) continue;
@@ -59,36 +64,42 @@ rec::List<RankingsItem> MakeRanking(Session& session, int yard) {
     return rows;
 }
 int GetOwnPlace(Session& session, int yard) {
-    for (const RankingsItem& row : MakeRanking(session, yard))
+    for (const RankingsItem& row : MakeRanking(session.server, yard))
         if (row.pinfo->id == session.player.info.id) return row.ranking;
     return 0;
 }
 
-// Every yard begins with nothing. What one has reached in each stands until Monday.
-void BeginDay(Session& session, int days) {
-    PvpSeasons::Season& season = GetSeason(session.player, GYM);
-    if (season.fights) session.player.Get<YardWeek>().scores[GetYard(Days::Today() - days)] = season.score;
-    season = {};
-}
-void BeginWeek(Session& session, int) {
-    for (const auto& [yard, score] : session.player.Get<YardWeek>().scores) {
-        const int place = GetOwnPlace(session, yard);
-        const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const XwLocalRoadMuseumReward& row) {
-            return row.m_RoadMuseumId == yard && place <= row.m_RankNeed;
-        });
-        if (reward == Yards().m_RoadMuseumReward.end()) continue;
-        if (reward->m_TitleReward) GiveTitle(session.player, reward->m_TitleReward);
-        PayRank(session, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+// Every yard begins with nothing. What one has reached in each stands until Monday. A day ends for everybody at once,
+// also for who comes back later.
+void EndDay(Server& server, int days) {
+    const int yard = GetYard(Days::Today() - days);
+    for (Player* player : server.GetPlayers()) {
+        PvpSeasons::Season& season = GetSeason(*player, GYM);
+        if (season.fights) player->Get<YardWeek>().scores[yard] = season.score;
+        season = {};
     }
-    session.player.Get<YardWeek>().scores.clear();
+}
+void EndWeek(Server& server, int) {
+    const int64_t sunday = Days::Today() - Days::Weekday() - 1;
+    for (const XwLocalRoadMuseum& yard : Yards().m_RoadMuseum)
+        for (const RankingsItem& row : MakeRanking(server, yard.m_RoadMuseumId, sunday)) {
+            Player* player = server.FindPlayer(row.pinfo->id);
+            const auto reward = std::ranges::find_if(Yards().m_RoadMuseumReward, [&](const auto& one) {
+                return one.m_RoadMuseumId == yard.m_RoadMuseumId && row.ranking <= one.m_RankNeed;
+            });
+            if (!player || reward == Yards().m_RoadMuseumReward.end()) continue;
+            if (reward->m_TitleReward) GiveTitle(*player, reward->m_TitleReward);
+            PayRank(server, *player, reward->m_Name + "：" + reward->m_LvName, reward->m_WeekReward);
+        }
+    for (Player* player : server.GetPlayers()) player->Get<YardWeek>().scores.clear();
 }
 
 }  // namespace
 
 SERVER_ROWS(pvp_yards) {
     using enum ProtocolId;
-    table.OnNewDay(&BeginDay);
-    table.OnNewWeek(&BeginWeek);
+    table.OnNewDay(&EndDay);
+    table.OnNewWeek(&EndWeek);
     table.On(E_GET_ROAD_MUSEUM_INFO_1721, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, GYM);
         session.Reply(GetGymInfo{.gymId = GetToday(),
@@ -102,7 +113,7 @@ SERVER_ROWS(pvp_yards) {
         const auto& yards = GetTable<XwLocalRoadMuseumInfo>("roadMuseum").m_RoadMuseum;
         if (std::ranges::none_of(yards, [&](const auto& yard) { return yard.m_RoadMuseumId == request.gymId; }))
             return session.Error("没有这个院子。");
-        session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session, request.gymId)});
+        session.Reply(GymRankingsSC{.gymId = request.gymId, .itmes = MakeRanking(session.server, request.gymId)});
     });
     table.On<GymRequestMatchCS>([](Session& session, const GymRequestMatchCS&) {
         PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
