@@ -16,18 +16,23 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Template.h"
+#include "Trips.h"
 #include "XwBoxShow.h"
 #include "XwBuyGoldWindow.h"
 #include "XwComputerResolvePanel.h"
+#include "XwCreateTeamPanel.h"
 #include "XwDynamicChestViewWindow.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwPeakPvpWindow.h"
+#include "XwTeamLists.h"
 #include "XwUIDataMgr.h"
+#include "XwUIPVPAttributeGymsWindow.h"
 #include "creature_growth.h"
 #include "home_land_houses.h"
 #include "items.h"
 #include "property_characteristics.h"
+#include "scene_npcs_creatures.h"
 #include "training_feature_stones_talents.h"
 
 namespace {
@@ -66,6 +71,9 @@ constexpr struct Window {
     {"the peak", [](Game&) { XwPeakPvpWindow::CreatWindow(); }},
     {"the yards", &GoTo<OPENUI_SXDG>},
     {"a yard", [](Game& game) { XwUIDataMgr::OpenUI(OPENUI_SXDG), game.Settle(), game.TapText("ROAD_MUSEUM_JOIN"); }},
+    {"all yards", [](Game&) { XwUIPVPAttributeGymsWindow::Create(); }},
+    {"the valley for two", [](Game&) { XwCreateTeamPanel::CreateWin(); }},
+    {"who waits for company", [](Game&) { XwMakeTeamWin::CreateWin(); }},
     {"the guild's errand", &GoTo<OPENUI_SPCOATY_TASK>},
     {"the guild's lanterns", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_LANTERNS"); }},
     {"the guild's yard", [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_GIFTS"); }},
@@ -94,6 +102,8 @@ void SpendTheDay(Game& game) {
     using enum ProtocolId;
     Player& player = game.server.player;
     for (const PvpKind kind : {REAL, ROYAL, PEAK, GYM}) Score(player, kind, true);
+    player.Get<Valley>().beaten = {XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).back()->m_id};
+    player.Get<Valley>().refreshed = 1;
     GuildDay& guild = Today(player);
     guild.given = guild.lanterns = guild.bossFights[1] = 1, guild.sold = {Named::BEAN_BUN};
     GetResident(player).helped = AdvanceHouses(game.server)[0].job.refreshed = 1;

@@ -1,6 +1,7 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 
 #include "OnReply.h"
+#include "ProtocolId.h"
 
 using Mgr = XwPVPRoadMuseumDataMgr;
 
@@ -9,6 +10,8 @@ const XwConfig<XwLocalRoadMuseumInfo> Mgr::m_data("/Xml/RC2/roadMuseum.pb");
 Mgr::XwPVPRoadMuseumDataMgr() {
     OnReplyFirst([](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
     OnReplyFirst([](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
+    OnReplyFirst(
+        ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, [] { Instance->m_AllRankingDict.clear(); }, QUIET);  // a new day
 }
 Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Forget(this); }
 

@@ -65,7 +65,8 @@ void Panel::Created() {
     OnReply(&Panel::OnPassInfo);
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
     OnReply(
-        ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &Panel::Enabled);  // the team is what it was
+        ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &Panel::Enabled);           // the team is what it was
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Panel::Enabled, QUIET);  // a new day: all of them are back
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
     m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
 }

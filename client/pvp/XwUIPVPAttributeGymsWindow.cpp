@@ -16,7 +16,10 @@ void XwUIPVPAttributeGymsWindow::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PVPAttributeGymsWindow,
                                 Make("Windows/PVPAttributeGymsWindows"));
 }
-void XwUIPVPAttributeGymsWindow::Created() { OnReply(&XwUIPVPAttributeGymsWindow::OnInfo); }
+void XwUIPVPAttributeGymsWindow::Created() {
+    OnReply(&XwUIPVPAttributeGymsWindow::OnInfo);
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwUIPVPAttributeGymsWindow::Enabled, QUIET);  // a new day has another yard
+}
 void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
 
 void XwUIPVPAttributeGymsWindow::OnInfo(const GetGymInfo& info) {
