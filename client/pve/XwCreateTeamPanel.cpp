@@ -68,9 +68,11 @@ void Panel::Created() {
         ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &Panel::Enabled);           // the team is what it was
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Panel::Enabled, QUIET);  // a new day: all of them are back
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
-    m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
 }
-void Panel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0); }
+void Panel::Enabled() {
+    m_allowed = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, 0);
+}
 
 // ---- Dungeons
 
