@@ -26,6 +26,7 @@
 #include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
+#include "XwRealPvpWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSetRedPoint.h"
@@ -148,6 +149,19 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
         game.Wait(5), game.Settle();
         CHECK(!XwDupMgr::IsIn() && !Engine::FindOne<XwChampionChest>());
     }
+}
+
+TEST("Whoever fights or waits for a fight isn't called away to the valley") {
+    Fixture game;
+    Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
+    trip.members.push_back({game.server.player.info.id, true});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);
+    game.Poll();
+    game.SeeText("TEAM_CALLS_YOU");
+    CHECK(!game.ShowsText("TEAM_SET_OUT"));
+    CHECK(!trip.members[1].isReady);  // the captain has his answer
 }
 
 TEST("Two who walk together are two for whoever comes later, too") {

@@ -1,5 +1,6 @@
 #include "XwTeamDataMgr.h"
 
+#include "Engine.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -8,12 +9,14 @@
 #include "XwAdvenConfirmWin.h"
 #include "XwBattleManager.h"
 #include "XwMainPlayerController.h"
+#include "XwMatchWindow.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTimerMgr.h"
+#include "XwTopDialog.h"
 
 using Mgr = XwTeamDataMgr;
 
@@ -86,8 +89,11 @@ void Mgr::CancelFollow(const TeamInfo& team) {
 
 void Mgr::OnAdventure() {
     if (!GetTeam() || IsCaptain()) return;
-    if (XwBattleManager::IsInBattleScene()) HttpMgr::HttpCmdRequest(TeamConfirmCS{});  // he has no time now
-    else XwAdvenConfirmWin::CreateWin();
+    const bool isBusy =
+        XwBattleManager::IsInBattleScene() || !XwTopDialog::IsInIdle() || Engine::FindOne<XwMatchWindow>();
+    if (!isBusy) return XwAdvenConfirmWin::CreateWin();
+    XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
+    HttpMgr::HttpCmdRequest(TeamConfirmCS{.confirm = false});
 }
 void Mgr::OnAnswer(const TeamConfirmSC& answer) {
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
