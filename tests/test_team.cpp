@@ -78,6 +78,12 @@ TEST("A team is two: one asks, and they go when both want to") {
     XwInviteWin::CreateWin();
     game.Settle();
     game.TapText("PLEASE_TRY_AGAIN");  // an empty list would say that nobody can come
+    Player& child = game.server.GetPlayer("阿禾");
+    game.server.GiveRole(child, "阿禾", "VN2_Hero_Du");
+    child.heard = Clock::UnixMs();
+    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = child.info.id});
+    game.Settle();
+    CHECK(FindParty<Trip>(game.server, game.server.player.info.id)->invited.empty());  // to where he couldn't go
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));
@@ -162,6 +168,15 @@ TEST("Whoever fights or waits for a fight isn't called away to the valley") {
     game.SeeText("TEAM_CALLS_YOU");
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
     CHECK(!trip.members[1].isReady);  // the captain has his answer
+}
+
+TEST("Whom his captain has left behind walks by himself") {
+    Fixture game;
+    Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
+    trip.members.push_back({game.server.player.info.id});
+    trip.isUnderWay = true;
+    game.Poll(), game.Wait(2);
+    CHECK(XwTeamDataMgr::IsInTeam() && !XwMainPlayerController::m_self->IsTeamMember());
 }
 
 TEST("Two who walk together are two for whoever comes later, too") {

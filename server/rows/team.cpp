@@ -21,6 +21,7 @@ Player* GetMate(Session& session, const Trip* trip) {
 namespace {
 
 constexpr int ESCAPE = 8;  // what Fate decides
+constexpr int TEAMS = 25;  // the feature
 
 // ---- Company
 
@@ -83,6 +84,8 @@ TeamInfo Describe(Server& server, const Trip& trip) {
 TeamInfoSC DescribeTeam(Session& session) {
     TeamInfoSC team;
     if (const Trip* trip = FindTrip(session)) team.info = Describe(session.server, *trip);
+    if (session.player.Get<World>().area != Named::VALLEY_FOR_TWO && team.info)
+        team.info->start = false;  // who has stayed behind follows nobody
     return team;
 }
 TeamMateReadySC DescribeReady(Session& session) {
@@ -111,7 +114,7 @@ void Follow(Session& session, const Person& captain, int diff) {
 }
 void Join(Session& session, Trip* trip, int who) {
     Player* player = session.server.FindPlayer(who);
-    if (!player && !FindPerson(who)) return session.Error("他没听见。");
+    if (player ? !player->IsHere() : !FindPerson(who)) return session.Error("他没听见。");
     if (!trip || IsPair(trip)) return session.Error("两个人正好。");
     if (player) {
         if (IsPair(FindParty<Trip>(session.server, who))) return session.Error("他已经有伴了。");
@@ -129,7 +132,6 @@ std::vector<const Trip*> ListInvitations(Session& session) {
 
 void BeginDay(Session& session, int) { session.player.Get<Company>() = {}; }
 void AskAlong(Session& session, int) {
-    constexpr int TEAMS = 25;
     Company& company = session.player.Get<Company>();
     if (company.isAsked || IsPair(FindTrip(session)) || session.player.info.level < GetOpeningLevel(TEAMS)) return;
     company.isAsked = true;
@@ -216,6 +218,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!player) return Join(session, trip, request.id);
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsHere()) return session.Error("他没听见。");
+    if (player->info.level < GetOpeningLevel(TEAMS)) return session.Error("他还小，谷里不让进。");
     if (trip->invited.insert(request.id).second)
         Whisper(session.player, *player, "去同行谷，缺个伴，来吗？私语里点这句就来。",
                 {.msgType = ChatLink::TEAM, .teamId = trip->id});
