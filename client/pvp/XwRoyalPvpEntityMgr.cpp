@@ -326,6 +326,7 @@ void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
         place += !IsOut(side) || (side->m_battleIndex < info.m_playerStandPos &&
                                   std::ranges::count(killed, side->m_battleIndex, &PVPRoundKilled::targetBattleIndex));
     const int gain = place < info.m_dmScores.size() ? info.m_dmScores[place] : 0;
+    constexpr int EACH = 10;  // points, as the server counts them
     for (const PVPTeam& team : info.m_allPlayerList)
         for (const PVPPlayer& player : team.players)
             if (player.battleIndex == info.m_playerStandPos)
@@ -338,7 +339,9 @@ void Mgr::BeOut(const rec::List<PVPRoundKilled>& killed) {
                       .score = player.score,
                       .index = player.battleIndex,
                       .result = 2,
-                      .dan = std::min(player.pvpLevel, XwPvpExplain::GetRankOf(player.score + gain))}});
+                      .killedNum = m_kills,
+                      .dan = std::min(player.pvpLevel, XwPvpExplain::GetRankOf(player.score + gain)),
+                      .battleScore = m_kills * EACH}});
     Data::m_staBattleFinished = true;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
     Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, true);

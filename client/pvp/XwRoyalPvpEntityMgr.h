@@ -93,6 +93,7 @@ private:
     std::vector<PVPRoundKilled> m_roundKilleds;
     int m_currOperation = 0;  // battle index of the side that acts
     int m_switches = 0;       // under way
+    int m_kills = 0;          // by the player's own
     Creature m_replacement;
     XW_TEMPLATE(XwRoyalPvpEntityMgr, Component, m_characterLayer)
 };

@@ -194,6 +194,7 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
     m_roundKilleds.push_back({.killerBattleIndex = m_currOperation,
                               .targetBattleIndex = who.GetBattleIndex(),
                               .targetCardId = int(who.m_cardInfo->id)});
+    m_kills += m_currOperation == Data::m_currInstanceInfo.m_playerStandPos;
 }
 
 // It is told at once; their creatures leave with the next decisions, at the same moment on every client. True: that was
