@@ -1,8 +1,10 @@
+#include "Another.h"
 #include "At.h"
 #include "Battles.h"
 #include "Clock.h"
 #include "Drops.h"
 #include "Errands.h"
+#include "Fights.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Limits.h"
@@ -22,6 +24,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
+#include "XwInstanceType.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
@@ -226,6 +229,27 @@ TEST("Who walks out of the valley for two walks on alone") {
     XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN);
     game.Wait(4), game.Settle();
     CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
+}
+
+TEST("Who fights a friend just then isn't drawn into a fight in the valley") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    Player &own = game.server.player, &her = game.server.GetPlayer("石榴");
+    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    GiveTeam(game.server, her, 30);
+    her.Get<World>().area = Named::VALLEY_FOR_TWO;
+    her.heard = Clock::UnixMs();
+    Trip& trip = Found<Trip>(game.server, own.info.id);
+    trip.members.push_back({her.info.id});
+    trip.isUnderWay = true;
+    const auto meet = [&](size_t boss) {
+        HttpMgr::HttpCmdRequest(
+            DoubleZoneChallengeCS{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, .diff = 1});
+        game.Settle();
+        return std::exchange(her.Get<Battles>().now, {}).kind;
+    };
+    CHECK_EQ(meet(0), int(XwInstanceType::E_PVE_DOUBLE));
+    BeginFight(game.server, "duel", {.teams = {{.players = {{.playerId = her.info.id, .battleIndex = 1}}}}});
+    CHECK_EQ(meet(1), 0);
 }
 
 TEST("The valley for two remembers who has made way, and pays each chest once") {

@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Fights.h"
 #include "Letters.h"
 #include "NpcType.h"
 #include "People.h"
@@ -183,7 +184,8 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
     Player* mate = GetCompanion(session, trip);
-    if (mate && (GetTeam(*mate).empty() || IsFighting(*mate))) mate = nullptr;  // he has no time
+    if (mate && (GetTeam(*mate).empty() || IsFighting(*mate) || ::IsFighting(session.server, mate->info.id)))
+        mate = nullptr;  // he has no time
     const Valley& valley = session.player.Get<Valley>();
     if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
         return session.Error("他已经让开了。");
