@@ -160,6 +160,18 @@ TEST("A captain sets out as often as he likes with the same company; who was bea
     }
 }
 
+TEST("A captain whose company doesn't answer is told so") {
+    Fixture game;
+    Player& her = game.server.GetPlayer("石榴");
+    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    Found<Trip>(game.server, game.server.player.info.id).members.push_back({her.info.id, true});
+    game.Poll();
+    XwTeamInfoPanel::SetOut();
+    game.Wait(21), game.Settle();
+    game.SeeText("INVITE_BUSY_TIPS");
+    CHECK(!game.ShowsText("TEAM_SET_OUT"));
+}
+
 TEST("Whoever fights or waits for a fight isn't called away to the valley") {
     Fixture game;
     Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
