@@ -210,6 +210,18 @@ TEST("What one player gives another waits there; either ends a friendship") {
     CHECK(mine.friendList.empty() && his.friendList.empty());
 }
 
+TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
+    Game game;
+    auto& friends = game.server.player.Get<GetFriendListSC>();
+    friends.friendList = {{.friendId = People()[0].id, .friendInfo = Summary(People()[0])}};
+    OpenFriends(game);
+    game.TapAt("FriendItem(Clone)/Delete");
+    game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, friends);  // somebody else has agreed to be one
+    game.Poll();
+    game.TapText("CONFIRM");
+    game.SeeText("FRIENDS_NONE");
+}
+
 TEST("A private line waits for who is away; who isn't heard doesn't reach him") {
     Game game;
     const Person &heard = People()[1], &blocked = People()[2];

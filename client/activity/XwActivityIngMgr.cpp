@@ -190,7 +190,7 @@ void XwActivityIngGet::OnClickGetRewardButton() {
     if (Settings::GetInt(XwPerferKeys::IsCheckNo)) return Send();
     XwQueryWindow::ShowQueryWindow(
         Text("TIP"), Text("ACTIVITY_EXCHANGE_TIP"), Text("CONFIRM"), Text("CANCEL"), Text("NEXT_TIME_NO_MORE"),
-        Callback(this, &XwActivityIngGet::Send), {},
+        [activity = m_activity, index = m_index] { ActivityAward::Ask(activity, index); }, {},
         [](bool never) { Settings::SetInt(XwPerferKeys::IsCheckNo, never); }, true, false);
 }
 

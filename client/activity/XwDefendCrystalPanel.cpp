@@ -162,7 +162,7 @@ void XwDCExploitItem::StopExploit() {
     const Mine* mine = Mgr::GetMineByID(m_id);
     if (!mine) return;
     if (HoursOf(*mine) * HOUR - Mgr::GetSecondsLeft(m_id) >= HOUR) return Mgr::StopExploit(m_id, false);
-    XwCommon::Ask(Text("MINE_STOP_EMPTY_ASK"), Callback<>(this, [this] { Mgr::StopExploit(m_id, true); }));
+    XwCommon::Ask(Text("MINE_STOP_EMPTY_ASK"), [id = m_id] { Mgr::StopExploit(id, true); });
 }
 
 // ---- Sending diggers

@@ -55,10 +55,7 @@ void XwFriendItem::CheckAlwaysListen() {
 }
 void XwFriendItem::DeleteFriends() {
     XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_friendData.friendInfo->name),
-                  Callback(this, &XwFriendItem::ConfimDeleteListen));
-}
-void XwFriendItem::ConfimDeleteListen() {
-    HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = m_friendData.friendId});
+                  [id = m_friendData.friendId] { HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = id}); });
 }
 
 // ---- The others
@@ -75,9 +72,9 @@ void XwWaitRequestItem::Show(const FriendMsg& message) {
     if (message.friendInfo) SetPlayer(*message.friendInfo);
 }
 void XwWaitRequestItem::CancelFriends() {
-    XwCommon::Ask(Text("ASK_CANCEL_REQUEST"), Callback(this, &XwWaitRequestItem::Cancel));
+    XwCommon::Ask(Text("ASK_CANCEL_REQUEST"),
+                  [id = m_friendMsgId] { HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = id}); });
 }
-void XwWaitRequestItem::Cancel() { HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId}); }
 
 // Whatever the server answers, the question is settled.
 void XwWaitReceiveItem::ReceiveListen() {

@@ -79,7 +79,6 @@ private:
     void HandlePrivateTalk();
     void CheckAlwaysListen();
     void DeleteFriends();
-    void ConfimDeleteListen();
 
     FriendData m_friendData;
     Ref<KitSprite> m_sendPhyBtn, m_getPhyBtn, m_alwaysSee;
@@ -102,7 +101,6 @@ protected:
 
 private:
     void CancelFriends();
-    void Cancel();
     XW_TEMPLATE(XwWaitRequestItem, XwPersonRow, CancelFriends)
 };
 

@@ -66,9 +66,8 @@ void UIBallControl::OnClickBuyBtn() {
                             .itemId = m_ShopItem.itemId,
                             .most = std::min(MOST, int(m_ShopItem.num)),
                             .price = m_ShopItem.discountPrice},
-                           {this, &UIBallControl::Buy});
-}
-void UIBallControl::Buy(int amount) {
-    if (XwMoney::OpenRechargeGold(m_ShopItem.discountPrice * amount))
-        HttpMgr::HttpCmdWaitingRequest(BuyItemCS{.id = m_ShopItem.id, .num = amount});
+                           [goods = m_ShopItem](int amount) {
+                               if (XwMoney::OpenRechargeGold(goods.discountPrice * amount))
+                                   HttpMgr::HttpCmdWaitingRequest(BuyItemCS{.id = goods.id, .num = amount});
+                           });
 }

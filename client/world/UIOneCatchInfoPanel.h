@@ -35,7 +35,6 @@ public:
 
 private:
     void OnClickBuyBtn();
-    void Buy(int amount);
 
     ShopItem m_ShopItem;
     Ref<XwUIItemBaseSlot> m_BallIcon;
