@@ -398,6 +398,11 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     for (int i = 0; i < 10 && !game.Shows("草里热闹"); ++i) game.Wait(0.5f), game.Rise();
     game.See("草里热闹");  // in passing
     open("草里热闹" + Text("TXT_FINISH"));
+    const auto list = game.Find("XwMainTaskPanel(Clone)/Scroll").at(0)->Get<KitScroll>();
+    list->SetProgress(0.6f);
+    XwTaskController::SendUpdataTaskList();
+    game.Frames(3);
+    CHECK(list->GetProgress() > 0.5f, list->GetProgress());  // news leave him where he reads
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, BUSY_GRASS);
     CHECK(!game.Shows("草里热闹" + Text("TXT_FINISH")));

@@ -73,10 +73,10 @@ void XwMainTaskPanel::Created() {
 // The task that was shown stays, as long as it is there; then comes what can be handed in.
 void XwMainTaskPanel::UpdateInfo() {
     int first = 0, best = 0;
-    m_lists->DestroyChildren();
+    m_lists->GetObject().DestroyChildren();
     const auto add = [&](const std::string& title, const XwTaskController::Tasks& tasks, const std::string& none = "") {
         if (tasks.empty() && none.empty()) return;
-        const auto list = Make("CityPrefab/Task/TaskListView", m_lists)->Get<XwTaskListView>();
+        const auto list = Make("CityPrefab/Task/TaskListView", &m_lists->GetObject())->Get<XwTaskListView>();
         list->ResetItemList(title, tasks, tasks.empty() ? none : "");
         list->Fold(m_folded.contains(title));
         if (tasks.empty()) return;
@@ -101,6 +101,7 @@ void XwMainTaskPanel::UpdateInfo() {
         const auto* area = XwSceneDataMgr::GetAreaInfo(place);
         add(area ? area->m_areaName : Text("TASK_CITY_DES_8"), tasks);
     }
+    m_lists->Layout();  // or the scroll would take the half made list for a short one, and begin anew
     SetActive(m_taskDesPanel, first != 0);
     SetActive(m_emptyTipsPanel, !first);
     if (first) ShowTastInfo(first);
@@ -108,7 +109,8 @@ void XwMainTaskPanel::UpdateInfo() {
 
 void XwMainTaskPanel::ShowTastInfo(int id) {
     m_showId = id;
-    for (const auto& row : m_lists->GetAllBelow<XwMainTaskItem>(true)) row->m_clickSprite->SetValue(row->GetId() == id);
+    for (const auto& row : m_lists->GetObject().GetAllBelow<XwMainTaskItem>(true))
+        row->m_clickSprite->SetValue(row->GetId() == id);
     const TaskData* task = XwTaskController::GetTaskDataById(id);
     const XwLocalTaskInfo* row = task ? XwTaskDataMgr::GetTaskItemInfo(task->taskId) : nullptr;
     if (!row) return;

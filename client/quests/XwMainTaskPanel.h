@@ -4,6 +4,7 @@
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
 
+class KitColumn;
 class KitGrid;
 class KitScroll;
 class KitSprite;
@@ -47,7 +48,8 @@ private:
     void OnHandleGoTask();
 
     int m_showId = 0;
-    Ref<Object> m_taskDesPanel, m_emptyTipsPanel, m_lists;
+    Ref<Object> m_taskDesPanel, m_emptyTipsPanel;
+    Ref<KitColumn> m_lists;
     Ref<KitLabel> m_taskName, m_taskTarget, m_needLvLabel, m_taskDes;
     Ref<KitGrid> m_taskAwardGrid;
     Ref<KitSprite> m_goBtnSprite;
