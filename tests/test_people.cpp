@@ -241,6 +241,12 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     game.Poll();
     auto& asking = game.server.player.Get<GetFriendMsgSC>().msgList;
     asking = {{.msgId = 3, .friendId = people[1].id, .friendInfo = Summary(people[1])}};
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id}), game.Settle();
+    CHECK(!other.Get<GetFriendMsgSC>().msgList.empty());
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.info.id, .enable = 1}), game.Settle();
+    CHECK(other.Get<GetFriendMsgSC>().msgList.empty());  // his yes would make them friends
     for (size_t i = 1; i < people.size(); ++i)
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1}), game.Settle();
     CHECK(asking.empty());

@@ -301,6 +301,8 @@ void Block(Session& session, const SetBlacklistCS& request) {
         list.push_back(who);
         Part(session, request.playerId);
         Forget(session.player, [&](const FriendMsg& one) { return one.friendId == request.playerId; });
+        if (Player* other = session.server.FindPlayer(request.playerId))  // else his yes would still make them friends
+            Forget(*other, [&](const FriendMsg& one) { return one.friendId == session.player.info.id; });
     }
     session.Reply();
 }
