@@ -366,6 +366,16 @@ TEST("Two who ask each other to fight at once meet without another word") {
     CHECK(!two.game.ShowsText("FIGHT_CALLING"));
 }
 
+TEST("Who takes a challenge back just when she comes to it meets her; each may leave") {
+    Two two;
+    AskToFight(two);
+    two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
+    two.game.TapText("PVP_CANCEL");
+    two.Reaches([&] { return two.game.ShowsText("TEAM_PVP_READY"); });
+    two.other.Do([](Driver& hers) { hers.TapAt("CloseButton"); });
+    two.Reaches([&] { return two.game.ShowsText("REAL_PVP_OP_QUIT"); });
+}
+
 static void MeetInRing(Two& two) {
     XwFriendFightWindow::CtrateRingWindow();
     two.game.Settle();

@@ -115,8 +115,10 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
     switch (request.replyType) {
         case REFUSED:
         case WITHDRAWN:
-        case GONE: return End(server, duel.id, request.replyType, own);
-        case NO_ANSWER: return End(server, duel.id, NO_ANSWER, 0);
+        case NO_ANSWER:
+            if (duel.isOpen) return;  // too late: both are in the room, which each of them may leave
+            return End(server, duel.id, request.replyType, request.replyType == NO_ANSWER ? 0 : own);
+        case GONE: return End(server, duel.id, GONE, own);
         case ACCEPTED:
             if (duel.GetLeader() == own || std::exchange(duel.isOpen, true)) return;
             return Tell(server, duel, IN_THE_ROOM);
