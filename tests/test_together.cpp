@@ -626,6 +626,27 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
 }
 
+TEST("Two who leave the valley at the same moment see each other outside") {
+    Two two;
+    GoToValley(two);
+    const auto leave = [](Driver& game) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        game.Settle();
+    };
+    Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        Live(hers, 5);
+    });
+    Live(two.game, 5);
+    two.other.Do(leave), leave(two.game);
+    two.other.Do([](Driver& hers) { Live(hers, 3); });
+    Live(two.game, 5);
+    const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
+    CHECK(figure && std::abs(figure->GetCurrRow() - two.her.Get<World>().row) <= 1);
+}
+
 TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {
     Two two;
     two.other.Do([](Driver& hers) {  // from elsewhere she comes, too

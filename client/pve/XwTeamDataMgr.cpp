@@ -81,8 +81,8 @@ void Mgr::CancelFollow(const TeamInfo& team) {
     XwMainPlayerController::m_self->SetTeamState(false, false, {});
     const TeamPlayer* mate = Find(team, false);
     if (team.masterId != XwPlayer::Instance->GetId() || !mate || !XwSceneMgr::Instance) return;
-    if (const auto figure = XwSceneMgr::Instance->MoveMemberToSceneList(mate->id))
-        figure->SetTeamState(false, false, {});
+    if (const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate->id))
+        figure->SetTeamState(false, false, {});  // it goes with the next poll, which knows where he really is
 }
 
 // ---- Setting out
