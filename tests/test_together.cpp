@@ -626,6 +626,20 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
 }
 
+TEST("Whoever waits for company hears who wants to come, whatever window he is in") {
+    Two two;
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
+    two.game.Settle();
+    XwTeamInfoPanel::CreateWin();
+    const Another::Deed apply = [](Driver& hers, const std::string& trip) {
+        HttpMgr::HttpCmdRequest(TeamApplyCS{.id = std::stoi(trip)});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(apply, std::to_string(FindParty<Trip>(two.server, two.own.info.id)->id));
+    two.game.WaitFor(Text("CHAT_CALLED", "石榴", "同行谷带上我？我在队伍的名单里等着。"));
+}
+
 TEST("Two who leave the valley at the same moment see each other outside") {
     Two two;
     GoToValley(two);

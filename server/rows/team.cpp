@@ -194,7 +194,7 @@ void Apply(Session& session, const TeamApplyCS& request) {
     if (session.player.info.level < trip->second.levelLimit) return session.Error("他说，再练练。");
     if (!MayTry(session, trip->second.diff)) return;
     if (trip->second.applied.insert(session.player.info.id).second)
-        Whisper(session.player, *captain, "同行谷带上我？我在队伍的名单里等着。");
+        Whisper(session.player, *captain, "同行谷带上我？我在队伍的名单里等着。", {.msgType = ChatLink::APPLICANT});
     session.Reply(TeamApplySC{.id = request.id});
 }
 void ListInvitable(Session& session) {
