@@ -6,7 +6,8 @@
 
 struct Trip : Party {
     int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;
-    bool isSecret = false;  // whom the captain hasn't called stays away
+    bool isSecret = false;    // whom the captain hasn't called stays away
+    bool isProposed = false;  // to set out
     bool isUnderWay = false;
     bool isSeen = false;                   // by others, as two
     std::set<int> inside;                  // who has been seen in the valley

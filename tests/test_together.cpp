@@ -572,7 +572,7 @@ TEST("Who starts the game anew just before a fight side by side leaves it to the
     two.game.See(std::to_string(GetSeason(two.own, TEAM).score));
 }
 
-static void GoToValley(Two& two) {
+static void ProposeValley(Two& two) {
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     two.game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = two.her.info.id});
@@ -586,8 +586,11 @@ static void GoToValley(Two& two) {
     two.game.Settle();
     two.game.TapText("TEAM_BEGIN_ADVENTURE");
     two.game.TapText("DUP_BTN_ENTER");
+    two.other.Do([](Driver& hers) { Live(hers, 3); });
+}
+static void GoToValley(Two& two) {
+    ProposeValley(two);
     two.other.Do([](Driver& hers) {
-        Live(hers, 3);
         hers.TapText("TEAM_COMING");
         Live(hers, 5);
     });
@@ -624,6 +627,18 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
     Live(two.game, 3);
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
+}
+
+TEST("Nobody is taken to the valley after he has changed his mind") {
+    Two two;
+    ProposeValley(two);
+    two.game.TapText("TEAM_NOT_NOW");
+    two.other.Do([](Driver& hers) {  // she hasn't heard of it yet
+        hers.TapText("TEAM_COMING");
+        Live(hers, 5);
+    });
+    Live(two.game, 5);
+    CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
 TEST("Whoever waits for company hears who wants to come, whatever window he is in") {

@@ -288,8 +288,10 @@ void GetReady(Session& session, const TeamMateReadyCS& request) {
     if (!trip) return session.Error("队都散了。");
     trip->Find(session.player.info.id)->isReady = request.confirm;
     session.Reply(TeamMateReadySC{.id = session.player.info.id, .confirm = request.confirm});
-    if (request.confirm && FindPerson(trip->GetLeader()))
+    if (request.confirm && FindPerson(trip->GetLeader())) {
+        trip->isProposed = true;
         session.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);  // the neighbour has only waited for that
+    }
 }
 void ShowChanging(Session& session, const TeamMasterChangeStatusCS& request) {
     const TeamMasterChangeStatusSC status{.status = request.status};
@@ -341,6 +343,7 @@ void ProposeToGo(Session& session) {
     Trip* trip = FindTrip(session);
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
     session.Reply();
+    trip->isProposed = true;
     if (GetMate(session, trip))  // he is asked
         return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
     SetOut(session.server, *trip);
@@ -352,6 +355,8 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     const TeamConfirmSC answer{.id = own, .confirm = request.confirm, .start = request.confirm};
     if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
     if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
+    const bool isProposed = trip && std::exchange(trip->isProposed, false);
+    if (request.confirm && !isProposed) return session.Reply();  // the captain has taken it back, as he hears now
     if (request.confirm) {
         SetOut(session.server, *trip);
         if (FindPerson(trip->GetLeader())) std::ranges::reverse(trip->members);  // neighbours would rather follow
