@@ -1,7 +1,9 @@
 #include "Creatures.h"
+#include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitLabel.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -10,6 +12,7 @@
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
 #include "XwEffortValueDataMgr.h"
+#include "XwGetCharacterWindow.h"
 #include "XwLegendWin.h"
 #include "XwSkillDataMgr.h"
 #include "XwTaskController.h"
@@ -276,6 +279,20 @@ TEST("A move is practised with books and money, as far as its creature has come"
     CHECK(XwUICharacterSkillItem::GetPower(*XwSkillDataMgr::GetActiveSkillInfo(card.skills[0].skillId)) > power);
     CHECK_EQ(practise(), 2);
     game.SeeText("COMMON_SKILL_LV_FULL");
+}
+
+TEST("Who gets a creature while he looks at the moves of another one still reads what he has chosen") {
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
+    const auto read = [] {
+        return Engine::FindOne<XwGetCharacterSkillInfo>()->GetObject().GetBelow<KitLabel>()->GetText();
+    };
+    const std::string chosen = read();
+    CHECK(!chosen.empty());
+    XwGetCharacterWindow::Create(SampleCreature(Named::BONFIRE_FOX, 9), "", {});
+    game.Wait(1);
+    CHECK_EQ(read(), chosen);
+    game.SeeText("SKILL_PRACTISE");
 }
 
 TEST("Whoever knows four moves is marked when another one comes with its level") {

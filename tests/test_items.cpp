@@ -184,13 +184,17 @@ TEST("A slot follows the player's stack, unless the window writes something else
     Singletons::Forget();
 }
 
-TEST("One slot is selected; rewards are ticked one by one") {
+TEST("One slot of a window is selected; rewards are ticked one by one") {
     TestWindow w("");
     const auto a = XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL}, w.root),
                b = XwUIItemBaseSlot::Create({.itemId = Named::OLD_STRAW_HAT}, w.root);
     const auto selected = [](const auto& slot) { return slot->GetObject().FindDeep("SelectedSprite")->IsSelfActive(); };
     a->Select(), a->Select(), b->Select();
     CHECK(!selected(a) && selected(b));
+    const Ref<Object> above = Object::Create("above");
+    XwUIItemBaseSlot::Create({.itemId = Named::GRASS_BELL}, above)->Select();
+    CHECK(selected(b), "chosen in another window");
+    Destroy(above);
 
     struct Ear : Living {
         Strings heard;

@@ -14,7 +14,6 @@ XW_COMPONENT(XwRecommendSkill)
 
 Ref<XwRecommendSkill> XwRecommendSkill::CreatWindow(int cardId, const Ref<Object>& parent) {
     const auto window = Make("Windows/XwRecommendSkill", parent)->Get<XwRecommendSkill>();
-    window->m_before = XwUICharacterSkillItem::GetChosen();
     window->SetLocalData(cardId);
     return window;
 }
@@ -42,10 +41,8 @@ void XwRecommendSkill::SetLocalData(int cardId) {
     if (first) first->CurItemClick();
 }
 void XwRecommendSkill::OnClickSkillItem(const Skill& skill) {
+    if (!XwUICharacterSkillItem::IsChosenBeside(*this)) return;
     const bool grows = m_info && XwCharacterDataMgr::GetGrowSkillForCardId(*m_info, skill.skillId);
     m_learnTip->SetText(Text(grows ? "MOVE_COMES_WITH_LEVELS" : "MOVE_IS_TAUGHT"));
 }
-void XwRecommendSkill::CloseWindow() {
-    if (m_before) m_before->CurItemClick();
-    Destroy(GetObject());
-}
+void XwRecommendSkill::CloseWindow() { Destroy(GetObject()); }

@@ -5,7 +5,6 @@
 
 class KitGrid;
 class KitLabel;
-class XwUICharacterSkillItem;
 
 class XwRecommendSkill : public Component {
 public:
@@ -21,7 +20,6 @@ private:
     void CloseWindow();
 
     RowPtr<XwLocalCharacterInfo> m_info;
-    Ref<XwUICharacterSkillItem> m_before;  // chosen in the window below
     Ref<KitGrid> m_skillTran;
     Ref<KitLabel> m_learnTip;
     XW_TEMPLATE(XwRecommendSkill, Component, m_skillTran, m_learnTip, CloseWindow)

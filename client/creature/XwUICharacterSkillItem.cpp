@@ -1,6 +1,7 @@
 #include "XwUICharacterSkillItem.h"
 
 #include "KitWidgets.h"
+#include "KitWindow.h"
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
@@ -63,10 +64,14 @@ int XwUICharacterSkillItem::GetPower(const XwLocalActiveSkillInfo& move) {
 }
 
 void XwUICharacterSkillItem::CurItemClick() {
-    if (CurSelectItem) SetActive(CurSelectItem->Select, false);
+    for (const auto& item : KitWindow::Of(GetObject()).GetAllBelow<XwUICharacterSkillItem>(true))
+        SetActive(item->Select, item == this);
     CurSelectItem = this;
-    SetActive(Select, true);
     Messenger::Broadcast(XwMacro::CST_GET_CHARACTER_SLILL_INFO, m_skill);
+}
+
+bool XwUICharacterSkillItem::IsChosenBeside(const Component& listener) {
+    return CurSelectItem && KitWindow::AreTogether(*CurSelectItem, listener);
 }
 
 void XwGetCharacterSkillInfo::Created() {
@@ -75,7 +80,7 @@ void XwGetCharacterSkillInfo::Created() {
 
 void XwGetCharacterSkillInfo::Init(const Skill& skill) {
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
-    if (!row) return;
+    if (!row || !XwUICharacterSkillItem::IsChosenBeside(*this)) return;
     const auto number = [](float value, const char* pattern) { return value > 0 ? Format(pattern, value) : "--"; };
     SkillName->SetText(row->m_name);
     FengLei->SetText(Text("VN_MOVE_SKILL_MODE" + std::to_string(row->m_classType)));

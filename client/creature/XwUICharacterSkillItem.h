@@ -21,12 +21,12 @@ public:
     void CurItemClick();
     const Skill& GetSkill() const { return m_skill; }
     static int GetPower(const XwLocalActiveSkillInfo& move);  // of the chosen one's owner
-    static const Ref<XwUICharacterSkillItem>& GetChosen() { return CurSelectItem; }
+    static bool IsChosenBeside(const Component& listener);    // the last one that was touched, in the same window
 
 private:
     Skill m_skill;
     int m_power = 0;
-    static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // of all windows
+    static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // the last one, of all windows
 
     Ref<KitSprite> m_skillBg, m_selfdomBg, m_skillTypeSp;
     Ref<KitLabel> m_skillNameLab, m_ppValueLabel;

@@ -1,6 +1,7 @@
 #include "XwUIItemBaseSlot.h"
 
 #include "KitWidgets.h"
+#include "KitWindow.h"
 #include "Messenger.h"
 #include "Template.h"
 #include "XwBoxShow.h"
@@ -97,7 +98,7 @@ void XwUIItemBaseSlot::Select() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_HIDE_SELECTED_FRAME, this, &XwUIItemBaseSlot::OnSelected);
 }
 void XwUIItemBaseSlot::OnSelected(XwUIItemBaseSlot& selected) {
-    if (&selected != this) HideSelectedFrame();
+    if (&selected != this && KitWindow::AreTogether(selected, *this)) HideSelectedFrame();
 }
 void XwUIItemBaseSlot::HideSelectedFrame() {
     SetActive(m_selectedSprite, false);

@@ -1,8 +1,7 @@
 #include "KitToggle.h"
 
 #include "Engine.h"
-#include "KitPanel.h"
-#include "KitRoot.h"
+#include "KitWindow.h"
 #include "Template.h"
 
 XW_COMPONENT(KitToggle)
@@ -10,15 +9,6 @@ static const Templates::Tag s_toggle("Toggle", "KitSprite KitBox KitButton KitTo
 
 static KitToggle* s_changing = nullptr;
 KitToggle* KitToggle::GetChanging() { return s_changing; }
-
-// The window that it stands in. Those of a stack share one root, below which each is a panel.
-static const Object& GetWindow(const Object& toggle) {
-    const Object* window = nullptr;
-    for (const Object* o = &toggle;; o = o->GetParent()) {
-        if (o->Get<KitPanel>()) window = o;
-        if (!o->GetParent() || o->Get<KitRoot>()) return window ? *window : *o;
-    }
-}
 
 void KitToggle::Created() {
     for (const Object* o = &GetObject(); o && !m_page && !page.empty(); o = o->GetParent()) m_page = o->Find(page);
@@ -40,7 +30,7 @@ void KitToggle::Set(bool value, bool tell) {
     m_untold = value && !tell;
     Show();
     if (value && group != 0)
-        for (const auto& other : GetWindow(GetObject()).GetAllBelow<KitToggle>(true))
+        for (const auto& other : KitWindow::Of(GetObject()).GetAllBelow<KitToggle>(true))
             if (other && !(other == this) && other->group == group) other->Set(false, tell);
     if (tell && IsAlive() && startsOn == value) Tell();
 }

@@ -211,6 +211,7 @@ void Panel::ShowOffers(const std::vector<Offer>& offers) {
 }
 
 void Panel::OnChosen(const Skill& skill) {
+    if (!XwUICharacterSkillItem::IsChosenBeside(*this)) return;
     m_currentSkillId = skill.skillId;
     ShowPractice();
     if (m_view != FIGHT) ShowButton();

@@ -1,0 +1,17 @@
+#include "KitWindow.h"
+
+#include "KitPanel.h"
+#include "KitRoot.h"
+
+// Those of a stack share one root, below which each is a panel.
+const Object& KitWindow::Of(const Object& object) {
+    const Object* window = nullptr;
+    for (const Object* o = &object;; o = o->GetParent()) {
+        if (o->Get<KitPanel>()) window = o;
+        if (!o->GetParent() || o->Get<KitRoot>()) return window ? *window : *o;
+    }
+}
+
+bool KitWindow::AreTogether(const Component& one, const Component& other) {
+    return &Of(one.GetObject()) == &Of(other.GetObject());
+}
