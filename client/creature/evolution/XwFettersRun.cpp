@@ -145,10 +145,10 @@ void Self::Created() {
         m_tabs[type]->Get<KitSprite>()->SetGray(XwPlayer::Instance->m_lv < GetTypeLevel(int(type)));
     ShowList();
 }
-void Self::Enabled() {  // its creatures may have changed below other windows
+void Self::Enabled() {  // below other windows creatures may have changed, and benches have opened
     if (!m_nowGrounpId) return;
     for (const auto& item : m_list->GetObject().GetOfChildren<XwFettersSan>())
-        if (item->GetObject().GetName() == std::to_string(m_nowGrounpId)) item->Show(*GetRow(m_nowGrounpId));
+        item->Show(*GetRow(XwUtils::ParseInt(item->GetObject().GetName())));
     ShowGroup(m_nowGrounpId, m_nowGrounpLv);
 }
 
