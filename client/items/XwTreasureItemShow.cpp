@@ -1,6 +1,7 @@
 #include "XwTreasureItemShow.h"
 
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "Template.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -8,11 +9,19 @@
 
 XW_COMPONENT(XwTreasureItemShow)
 
+void XwTreasureItemShow::Created() {
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwTreasureItemShow::ShowCount);
+}
+
 void XwTreasureItemShow::InitData(int itemId) {
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(itemId);
     if (!item) return;
+    m_itemId = itemId;
     m_slot->Create(itemId);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(itemId));
-    m_count->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(itemId)));
     m_desc->SetText(item->m_desc);
+    ShowCount();
+}
+void XwTreasureItemShow::ShowCount() {
+    if (m_itemId) m_count->SetText(std::to_string(XwItemDataMgr::GetBackpackItemAmount(m_itemId)));
 }

@@ -9,7 +9,13 @@ class XwTreasureItemShow : public Component {
 public:
     void InitData(int itemId);  // an unknown one changes nothing
 
+protected:
+    void Created() override;
+
 private:
+    void ShowCount();
+
+    int m_itemId = 0;
     Ref<class XwUIItemBaseSlot> m_slot;
     Ref<KitLabel> m_name, m_count, m_desc;
     XW_TEMPLATE(XwTreasureItemShow, Component, m_slot, m_name, m_count, m_desc)
