@@ -1,6 +1,7 @@
 // The mall and its payments, the shops of items, the summon hall.
 #include "At.h"
 #include "Buying.h"
+#include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
@@ -8,6 +9,7 @@
 #include "Named.h"
 #include "Pvp.h"
 #include "Stock.h"
+#include "Strength.h"
 #include "Tables.h"
 #include "Till.h"
 #include "Touch.h"
@@ -26,6 +28,7 @@
 #include "XwWeal.h"
 #include "activities.h"
 #include "backpack_and_item_use.h"
+#include "creature.h"
 #include "creature_species.h"
 #include "item_shops.h"
 #include "items.h"
@@ -335,6 +338,13 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
         game.Wait(5);
     };
+    // Nor does the wheel show a creature that has come while another window lay above it.
+    game.Open("XwMailbox");
+    Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
+    Strengthen(game.server.player, creature);
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {creature}, .isAdd = true});
+    game.Poll();
+    Keys::Press("Escape");
     leave([&] {
         game.Open("XwShop");
         Keys::Press("Escape");

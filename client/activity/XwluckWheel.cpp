@@ -138,7 +138,7 @@ void XwluckWheel::ShowTeXiao(int slot) {
 }
 
 void XwluckWheel::OnNewCreatures(const GetCardsSC& reply) {
-    if (!reply.isAdd || reply.cards.empty()) return;
+    if (!IsActiveAndEnabled() || !reply.isAdd || reply.cards.empty()) return;
     if (m_bPause) m_newCreature = reply.cards[0].cardId;
     else XwCharacterGetPetEffWindow::Create(reply.cards[0].cardId, {}, false);
 }

@@ -181,6 +181,7 @@ void Self::ShowPrize() {
             Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(prize.itemId), prize.itemNum), prize.itemId);
 }
 void Self::OnNewCreatures(const GetCardsSC& reply) {
+    if (!IsActiveAndEnabled()) return;  // a bell has rung above
     if (reply.isAdd && !reply.cards.empty()) m_newCreature = reply.cards[0].cardId;
 }
 
