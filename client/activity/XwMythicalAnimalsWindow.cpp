@@ -46,6 +46,9 @@ void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
 }
 void XwMythicalAnimalsWindow::Created() {
     OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
+                               if (IsActiveAndEnabled()) Enabled();  // what is bought brings points
+                           }));
     m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETALLINFO_7130, 0); };  // the next one begins
 }
 void XwMythicalAnimalsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETRANKING_7131, 0); }
