@@ -621,6 +621,9 @@ TEST("The summon hall shows its tickets above, and gives the action points their
     const std::string points = shown("XwShop");
     CHECK(shown("XwLightTemple") != points);
     CHECK_EQ(shown("XwShop"), points);
+    game.Open("XwArena");
+    CHECK(game.Text("Purses/Main/Amount") != points);
+    CHECK_EQ(shown("XwShop"), points, "above the arena");
 }
 
 TEST("Whoever has looked into the mall finds the summon hall as he left it") {

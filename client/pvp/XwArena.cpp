@@ -46,8 +46,10 @@ void XwArena::Created() {
     RequestInfo();
     InvokeReal(&XwArena::CountDown, 1, 1);
 }
-void XwArena::Enabled() { Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, true); }
-void XwArena::Destroyed() { Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, false); }
+// The bar above shows the arena's money as long as no other window lies over it.
+void XwArena::MsgProc(int msgID) {
+    if (msgID != CREATED) Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, msgID == SHOWN);
+}
 
 void XwArena::RequestInfo() {
     HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0, true);

@@ -15,8 +15,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override;
-    void Destroyed() override;
+    void MsgProc(int msgID) override;
 
 private:
     static void RequestInfo();
