@@ -6,6 +6,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "Named.h"
+#include "People.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Stock.h"
@@ -95,7 +96,13 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("CONFIRM");
     game.SeeText("GUILD_NOTICE_WRITTEN");
     CHECK_EQ(guild.notice, "灯亮着就进来。");
+    const int late = guild.applicants.back();
+    guild.applicants.pop_back();
     game.TapText("GUILD_APPLICATIONS");
+    guild.applicants.push_back(late);
+    game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
+    game.Poll();
+    game.See(FindPerson(late)->name);  // who comes while the list is open stands on it
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
     game.TapText("GUILD_BACK");
