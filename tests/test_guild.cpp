@@ -105,6 +105,10 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.See(FindPerson(late)->name);  // who comes while the list is open stands on it
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
+    const int needs = guild.needs;
+    game.server.NextError("等一下", ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036);
+    for (int i = 0; i < 2; ++i) game.TapAt("MoreButton"), game.Settle();
+    CHECK_EQ(guild.needs, needs + 1);  // the first was refused
     game.TapText("GUILD_BACK");
     game.TapText("GUILD_LEAVE");
     game.SeeText("GUILD_HAND_OVER_FIRST");

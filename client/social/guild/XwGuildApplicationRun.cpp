@@ -59,15 +59,17 @@ void XwGuildApplicationRun::OnAllNo() { Answer(0, false); }
 
 void XwGuildApplicationRun::OnLower() {
     const auto& founding = SharedTables::ElfCenter->m_EstablishGuildist;
-    if (m_currNeedApplyLv > (founding.empty() ? 1 : founding.front().m_playerLv)) SetNeededLevel(m_currNeedApplyLv - 1);
+    const int level = UnionDataLogic::Instance->m_guild.requireLevel;
+    if (level > (founding.empty() ? 1 : founding.front().m_playerLv)) SetNeededLevel(level - 1);
 }
 void XwGuildApplicationRun::OnHigher() {
     constexpr int MOST = 100;
-    if (m_currNeedApplyLv < MOST) SetNeededLevel(m_currNeedApplyLv + 1);
+    const int level = UnionDataLogic::Instance->m_guild.requireLevel;
+    if (level < MOST) SetNeededLevel(level + 1);
 }
 void XwGuildApplicationRun::SetNeededLevel(int level) {
     m_currNeedApplyLv = level;
-    HttpMgr::HttpCmdRequest(ApplyRequireSetCS{.requireLevel = level});
+    HttpMgr::HttpCmdWaitingRequest(ApplyRequireSetCS{.requireLevel = level});
 }
 void XwGuildApplicationRun::ShowNeededLevel() {
     UnionDataLogic::Instance->m_guild.requireLevel = m_currNeedApplyLv;

@@ -29,7 +29,7 @@ private:
     void CloseWindow();
 
     rec::List<ApplyForAllianceItem> m_items;
-    int m_currNeedApplyLv = 0;
+    int m_currNeedApplyLv = 0;  // as it was asked for last
     Ref<KitGrid> m_rows;
     Ref<KitLabel> m_neededLevel;
     Ref<Object> m_nothing, m_levelButtons;
