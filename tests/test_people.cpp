@@ -271,7 +271,10 @@ TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     game.TapText("FRIENDS_REFUSE");
     game.Settle();
     CHECK_EQ(game.server.Last<RejectFriendMsgCS>().msgId, 3);
+    game.server.NextError("他的朋友满了。", ProtocolId::E_CONFIRM_FRIEND_MSG_5207);
     game.TapText("FRIENDS_ACCEPT");
+    game.Settle();
+    game.TapText("FRIENDS_ACCEPT");  // he still knocks
     game.Settle();
     game.SeeText("FRIENDS_APPLY_NONE");
     game.TapText("FRIENDS_MINE");

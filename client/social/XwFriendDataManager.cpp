@@ -6,7 +6,3 @@ void XwFriendDataManager::AddMidWayReceiveFriend(const FriendMsg& friendMsg) {
     if (same == waiting.end()) waiting.push_back(friendMsg);
     else *same = friendMsg;
 }
-
-void XwFriendDataManager::RemoveWaitReceiveFriendList(int playerId) {
-    std::erase_if(Instance->m_waitReceiveFriendList, [&](const FriendMsg& one) { return one.friendId == playerId; });
-}

@@ -6,7 +6,6 @@
 class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {
 public:
     static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);  // one more who asks, or asks again
-    static void RemoveWaitReceiveFriendList(int playerId);           // he has his answer
     rec::List<FriendMsg> m_waitReceiveFriendList;
     bool m_hasStamina = false;  // a friend has sent some, and the player may take it today
 };

@@ -1,7 +1,6 @@
 // The rows of the friend window.
 #include "WindowKit.h"
 #include "XwChatPanel.h"
-#include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwLockScreenWindow.h"
@@ -76,13 +75,8 @@ void XwWaitRequestItem::CancelFriends() {
                   [id = m_friendMsgId] { HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = id}); });
 }
 
-// Whatever the server answers, the question is settled.
 void XwWaitReceiveItem::ReceiveListen() {
     if (XwFriendListWindow::GetInstance()->IsFull()) return;
     HttpMgr::HttpCmdWaitingRequest(ConfirmFriendMsgCS{.msgId = m_friendMsgId, .friendId = GetPlayerId()});
-    XwFriendDataManager::RemoveWaitReceiveFriendList(GetPlayerId());
 }
-void XwWaitReceiveItem::RefuseListen() {
-    HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId});
-    XwFriendDataManager::RemoveWaitReceiveFriendList(GetPlayerId());
-}
+void XwWaitReceiveItem::RefuseListen() { HttpMgr::HttpCmdWaitingRequest(RejectFriendMsgCS{.msgId = m_friendMsgId}); }
