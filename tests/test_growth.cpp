@@ -210,6 +210,13 @@ TEST("A move stands where it was dragged, also in fights, and whatever the creat
     game.Settle();
     std::swap(wanted[0], wanted[1]);
     CHECK(getOrder() == wanted);
+    const auto getShown = [&] { return game.Texts("SkillItem(Clone)/Label"); };
+    const auto shown = getShown();
+    game.server.NextError("等一下", ProtocolId::E_SORT_SKILL_1425);
+    KitBox& refused = *game.Find("SkillItem(Clone)").at(0)->GetBelow<KitBox>();
+    refused.StartDrag(), refused.Drag({0, -40}), refused.EndDrag();
+    game.Settle();
+    CHECK(shown.size() > 1 && getShown() == shown);
     HttpMgr::HttpCmdRequest(SwapSkillOrderCS{.cardId = 1, .skillId = {wanted[0], wanted[0]}});
     game.Settle();
     CHECK(getOrder() == wanted);

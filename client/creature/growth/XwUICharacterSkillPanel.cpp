@@ -17,6 +17,7 @@
 #include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
 #include "creature_growth.h"
+#include "game_session.h"
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"
 #include "team_party.h"
@@ -137,6 +138,8 @@ void Panel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Panel::OnItemsUpdate);
     OnReply(ProtocolId::E_STUDY_SKILL_1423, &Panel::OnLearned);
     OnReply(ProtocolId::E_CHARACTER_UPGRADE_SKILL_1407, &Panel::OnPractised);
+    OnReply(
+        ProtocolId::E_SORT_SKILL_1425, [] {}, &Panel::OnNotSorted);
 }
 
 void Panel::Show(const CardPtr& card) {
@@ -195,6 +198,10 @@ void Panel::Sort() {
     for (const auto& item : items)
         if (Fights(*m_card, item->GetSkill().skillId)) order.skillId.push_back(item->GetSkill().skillId);
     HttpMgr::HttpCmdWaitingRequest(order);
+}
+void Panel::OnNotSorted(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    Open(m_view);  // as they stand
 }
 
 void Panel::ShowOffers(const std::vector<Offer>& offers) {
