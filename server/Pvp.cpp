@@ -259,6 +259,15 @@ bool CancelMatch(Server& server, Player& player) {
     return true;
 }
 
+void EndSearches(Server& server, PvpKind kind) {
+    for (Player* player : server.GetPlayers()) {
+        PvpSearch& search = player->Get<PvpSearch>();
+        if (search.state != PvpSearch::SEEKING || search.kind != kind) continue;
+        search = {};
+        player->Push(PVPMatchResultSC{.code = 1});
+    }
+}
+
 void TellMatch(Session& session) {
     PvpSearch& search = session.player.Get<PvpSearch>();
     if (search.state == PvpSearch::SEEKING) return Gather(session.server, search);

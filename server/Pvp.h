@@ -75,6 +75,7 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight);  // who fig
 void CountBorrowed(Player& player, bool won);                         // a fight of the balance battle
 int GetBestRun(Player& player);                                       // its wins
 bool CancelMatch(Server& server, Player& player);                     // false: somebody else waits in the fight
+void EndSearches(Server& server, PvpKind kind);                       // nobody comes any more, and each is told so
 void TellMatch(Session& session);
 
 // After it.

@@ -239,6 +239,23 @@ TEST("A yard turns away who has none of its elements, and ten fights a day count
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
 }
 
+TEST("Whoever searches in a yard at midnight is told that nobody comes: the next one wants other creatures") {
+    const At wednesday(DateTime(2026, 3, 4, 23, 59));  // for what is green
+    Fighter game({5});
+    game.player.formations[0].info = std::to_string(game.player.cards[0].id) + ",0,0,0,0,0";
+    game.LogIn();
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.TapText("ROAD_MUSEUM_JOIN");
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    other.heard = Clock::UnixMs();  // it is worth waiting for her
+    game.TapText("PVP_SEARCH");
+    At::Set(DateTime(2026, 3, 5, 0, 1));
+    game.Poll();
+    game.SeeText("MATCH_FAILED");
+}
+
 TEST("Whoever stands in a hall of fights at midnight sees that he may fight again") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
     Fighter game({6}, 60);

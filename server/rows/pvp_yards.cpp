@@ -78,6 +78,7 @@ void EndDay(Server& server, int days) {
         if (season.fights) player->Get<YardWeek>().scores[yard] = season.score;
         season = {};
     }
+    EndSearches(server, GYM);  // with creatures for that yard
 }
 void EndWeek(Server& server, int) {
     const int64_t sunday = Days::Today() - Days::Weekday() - 1;
