@@ -100,6 +100,15 @@ TEST("A creature eats what was chosen, and nothing that would be lost; it learns
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
     KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
     game.SeeText("EXP_POTION_WAKE_FIRST");
+
+    // Nor its player, once it has come as far as any.
+    Card& last = game.onServer();
+    last.level = XwCharacterDataMgr::GetMaxLv(), last.awakenAgain = true;
+    last.exp = XwCharacterDataMgr::GetCurrLvNeedExp(last.level);
+    game.LogIn();
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GetInstance()->OpenPage("UseExp");
+    game.SeeText("CREATURE_GROWN_UP");
 }
 
 TEST("The small task to light a star leads to the stars of a creature") {

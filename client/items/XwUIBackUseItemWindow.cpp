@@ -106,7 +106,7 @@ void Window::UseOn(const CardPtr& card) {
         const std::string refusal = XwUIExpPotionSlot::GetRefusal(m_itemId, *card);
         if (!refusal.empty()) return XwPopupWindow::ShowPopupWindow(refusal);
         const int most = CountMeals(m_itemId, *card);
-        if (!most) return XwPopupWindow::ShowPopupWindow(Text("CHARACTER_IS_TOP_LV"));
+        if (!most) return XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetWhyFull(*card));
         return XwAmountWindow::Create({.title = Text("BACKPACK_FEED"), .itemId = m_itemId, .most = most},
                                       {this, &Window::Eat});
     }

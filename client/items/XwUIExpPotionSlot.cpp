@@ -4,6 +4,7 @@
 #include "Named.h"
 #include "Template.h"
 #include "Texts.h"
+#include "XwCharacterDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPopupWindow.h"
@@ -42,6 +43,9 @@ std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
     return isGrown == isForGrown ? "" : Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
 }
 bool XwUIExpPotionSlot::MustWakeAgain(const Card& card) { return card.level == LAST_LEVEL + 1 && !card.awakenAgain; }
+std::string XwUIExpPotionSlot::GetWhyFull(const Card& card) {
+    return Text(card.level < XwCharacterDataMgr::GetMaxLv() ? "CHARACTER_IS_TOP_LV" : "CREATURE_GROWN_UP");
+}
 
 bool XwUIExpPotionSlot::Use() {
     if (!GetItemAmount()) {

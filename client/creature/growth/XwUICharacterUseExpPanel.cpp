@@ -41,7 +41,7 @@ bool XwUICharacterUseExpPanel::EatExpPotionProc(XwUIExpPotionSlot& slot) {
     if (!experience) return false;
     // With a full bar at the player's own level it learns no more, and the food would be lost.
     if (Mgr::LevelUp(*m_fed, experience) <= 0) {
-        XwPopupWindow::ShowPopupWindow(Text("CHARACTER_IS_TOP_LV"));
+        XwPopupWindow::ShowPopupWindow(XwUIExpPotionSlot::GetWhyFull(*m_fed));
         return false;
     }
     ShowExp();
@@ -55,9 +55,9 @@ void XwUICharacterUseExpPanel::ShowExp() {
     m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_fed->exp, needed) : Text("LEVEL_TOP"));
     m_expSlider->SetValue(needed > 0 ? float(m_fed->exp) / float(needed) : 1);
     Card more = *m_fed;
-    m_tip->SetText(Text(XwUIExpPotionSlot::MustWakeAgain(*m_fed) ? "EXP_POTION_WAKE_FIRST"
-                        : Mgr::LevelUp(more, 1) > 0              ? "FEED_TIP"
-                                                                 : "CHARACTER_IS_TOP_LV"));
+    m_tip->SetText(XwUIExpPotionSlot::MustWakeAgain(*m_fed) ? Text("EXP_POTION_WAKE_FIRST")
+                   : Mgr::LevelUp(more, 1) > 0              ? Text("FEED_TIP")
+                                                            : XwUIExpPotionSlot::GetWhyFull(*m_fed));
 }
 
 // What it has bitten into.
