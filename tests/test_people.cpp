@@ -210,6 +210,20 @@ TEST("What one player gives another waits there; either ends a friendship") {
     CHECK(mine.friendList.empty() && his.friendList.empty());
 }
 
+TEST("A friend's stamina calls only as long as the player may take some today") {
+    Game game;
+    auto& friends = game.server.player.Get<GetFriendListSC>();
+    for (const int i : {0, 1})
+        friends.friendList.push_back(
+            {.friendId = People()[size_t(i)].id, .friendInfo = Summary(People()[size_t(i)]), .vitGainSurplus = 1});
+    friends.vitGainCount = 1;
+    OpenFriends(game);
+    CHECK(game.Visible("FriendItem(Clone)/Take/RedPoint"));
+    game.TapText("PHY_RECEIVE");
+    game.Settle();
+    CHECK(!game.Visible("FriendItem(Clone)/Take/RedPoint"));
+}
+
 TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
     Game game;
     auto& friends = game.server.player.Get<GetFriendListSC>();

@@ -26,6 +26,8 @@ void XwFriendItem::Show(const FriendData& data) {
     show(m_sendPhyBtn, data.vitGiveSurplus, data.vitGiveSurplus ? "SEND" : "HAD_SEND");
     show(m_getPhyBtn, data.vitGainSurplus > 0, data.vitGainSurplus > 0 ? "PHY_RECEIVE" : "HAD_RECVEIVE");
     SetActive(m_getPhyBtn, data.vitGainSurplus >= 0);  // below 0 he has given nothing
+    if (XwFriendListWindow::GetInstance()->m_leftGetPhyPowerCount < 1)
+        SetActive(m_getPhyBtn->GetObject().Find("RedPoint"), false);
     m_alwaysSee->SetGray(!data.alwaySee);
 }
 
