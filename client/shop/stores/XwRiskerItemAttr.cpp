@@ -1,5 +1,6 @@
 #include "XwRiskerItemAttr.h"
 
+#include "KitWindow.h"
 #include "Named.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
@@ -59,7 +60,7 @@ void XwRiskerItemAttr::Created() {
 }
 
 void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot& slot, const Callback<>& buy) {
-    if (!slot.GetObject().IsChildOf(*GetObject().GetParent())) return;  // those of another shop, below or above
+    if (!KitWindow::AreTogether(slot, *this)) return;  // those of another shop, below or above
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
     const Shop& shop = SHOPS[int(type)];
     m_type = type, m_shopData = goods, CurFun = buy;
