@@ -66,7 +66,6 @@ void XwLoginWindow::ListenToServers() {
     OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
     OnReply(&XwLoginWindow::OnQuickRegister);
-    OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, [] {});  // the login's own reply follows
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
     OnReply(&XwLoginWindow::OnServerList);
     OnReply(&XwLoginWindow::OnVersion);
