@@ -361,7 +361,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
         SetOut(session.server, *trip);
         if (FindPerson(trip->GetLeader())) std::ranges::reverse(trip->members);  // neighbours would rather follow
     }
-    if (trip && (request.confirm || !trip->isUnderWay))  // a no that comes too late changes nothing
+    if (isProposed)  // a no that comes too late changes nothing
         trip->TellOthers(session.server, own, ProtocolId::E_TEAM_ADVEN_OPERATE_251030, answer);
     if (trip && !request.confirm && FindPerson(trip->GetLeader())) {  // who asks again as soon as he is ready
         trip->Find(own)->isReady = false;
