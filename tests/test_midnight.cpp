@@ -8,8 +8,6 @@
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "Named.h"
-#include "PetHomeLandDataMgr.h"
-#include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandWorkShop.h"
 #include "Pvp.h"
 #include "SampleHousehold.h"
@@ -81,12 +79,7 @@ constexpr struct Window {
     {"a big one",
      [](Game& game) { game.Open("XwGuild"), game.TapText("GUILD_BOSSES"), game.TapText("GUILD_BOSS_GO"); }},
     {"the workshop", [](Game&) { PetHomeLandWorkShop::PetWorkShopCreat(1, 1); }},
-    {"a neighbour's fields",
-     [](Game& game) {
-         const House& house = *std::ranges::find(AdvanceHouses(game.server), 2, &House::houseId);
-         auto& fields = PetHomeLandDataMgr::m_houseFarmInfo;
-         PetHomeLandFarmWindow::CreateWindow(fields = TellFields(house, game.server.player.info.id));
-     }},
+    {"a neighbour's fields", [](Game&) { HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 2}); }},
     {"the bells", &GoTo<OPENUI_EGG>},
     {"the lamp shop", &GoTo<OPENUI_LAMP>},
     {"the arena's shop", &GoTo<OPENUI_SHOP_RY>},

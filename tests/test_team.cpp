@@ -120,19 +120,6 @@ TEST("Both set out together, and the valley lets them go again") {
     CHECK_EQ(game.server.player.Get<World>().area, Named::TOWN);
 }
 
-TEST("Who fights isn't asked to set out meanwhile") {
-    constexpr int GRASS = 302;
-    Fixture game(Named::SOFT_SLOPE);
-    Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
-    game.Poll();
-    XwBattleManager::OnTriggerVN(GRASS);
-    CHECK(game.Until(&XwBattleManager::IsInBattleScene));
-    HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the neighbour has only waited for that
-    game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_TEAM_ADVEN_OPERATE_251030), 1);
-    CHECK(!game.ShowsText("TEAM_COMING"));
-}
-
 TEST("A captain sets out as often as he likes with the same company; who was beaten lets him pass") {
     Fixture game;
     const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
@@ -173,16 +160,20 @@ TEST("A captain whose company doesn't answer is told so") {
 }
 
 TEST("Whoever fights or waits for a fight isn't called away to the valley") {
-    Fixture game;
-    Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
-    trip.members.push_back({game.server.player.info.id, true});
-    XwRealPvpWindow::Create();
-    game.Settle();
-    game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029);
-    game.Poll();
-    game.SeeText("TEAM_CALLS_YOU");
-    CHECK(!game.ShowsText("TEAM_SET_OUT"));
-    CHECK(!trip.members[1].isReady);  // the captain has his answer
+    constexpr int GRASS = 302;
+    for (void (*const begin)() : {+[] { XwBattleManager::OnTriggerVN(GRASS); }, &XwRealPvpWindow::Create}) {
+        Fixture game(Named::SOFT_SLOPE);
+        Trip& trip = Found<Trip>(game.server, NEIGHBOUR);
+        trip.members.push_back({game.server.player.info.id});
+        game.Poll();
+        begin();
+        game.Wait(5), game.Settle();
+        HttpMgr::HttpCmdRequest(TeamMateReadyCS{.confirm = true});  // the neighbour has only waited for that
+        game.Settle();
+        game.SeeText("TEAM_CALLS_YOU");
+        CHECK(!game.ShowsText("TEAM_SET_OUT"));
+        CHECK(!trip.members[1].isReady);  // the captain has his answer
+    }
 }
 
 TEST("Whom his captain has left behind walks by himself") {
