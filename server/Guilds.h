@@ -27,7 +27,7 @@ struct Guild {
     int lanterns = 0;       // lit today
     bool opens = true;      // its president answers the door
     int64_t treeSince = 0;  // when the tree's stage began, milliseconds
-    int treeStage = 1, ripenings = 0, fruit = 0;
+    int treeStage = 1, fruit = 0;
     std::string name, notice;
     std::vector<Member> members;
     std::vector<int> applicants;
@@ -39,10 +39,11 @@ struct Guild {
     std::map<int, int> left;                  // permille of the big ones
     std::map<int, std::map<int, int>> hurts;  // by the big one and who has hurt it
     int ripenedToday = 0;
+    std::vector<int> pickers;  // of the fruit that hangs there now
     template <class V>
     void Each(V& v) {
-        v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, ripenings, fruit, name, notice,
-          members, applicants, stores, log, sciences, studies, task, left, hurts, ripenedToday);
+        v(id, icon, level, exp, needs, active, lanterns, opens, treeSince, treeStage, gone, fruit, name, notice,
+          members, applicants, stores, log, sciences, studies, task, left, hurts, ripenedToday, pickers);
     }
 
     Member* Find(int memberId);
@@ -62,17 +63,16 @@ struct Guilds {
 
 // What a player has done today, and what lasts.
 struct GuildDay {
-    int lanterns = 0, watered = 0, fed = 0, picked = 0, refreshed = 0, given = 0, fights = 0;
+    int lanterns = 0, watered = 0, fed = 0, refreshed = 0, given = 0, fights = 0;
     std::vector<int> baskets;  // taken
     std::map<int, int> bossFights, bossBought;
     std::vector<int> sold;      // goods of the shop
     std::map<int, int> skills;  // lasts, as the next
     int64_t guardian = 0;
-    int pickedIn = 0;  // the guild whose fruit that was
     template <class V>
     void Each(V& v) {
-        v(gone, lanterns, watered, fed, picked, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
-          guardian, pickedIn);
+        v(gone, lanterns, watered, fed, gone, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
+          guardian);
     }
     static constexpr const char* NAME = "guildDay";
 };

@@ -97,7 +97,7 @@ SHOWCASE("guild-study-book", "one of its books") {
 SHOWCASE("guild-activities", "what there is to do in the yard") { OpenRoom(show, "GUILD_ACTIVITIES"); }
 SHOWCASE("guild-tree", "the fruit tree, ripe") {
     Guild& guild = Belong(show);
-    guild.treeStage = 3, guild.ripenings = 1, guild.fruit = 2;
+    guild.treeStage = 3, guild.fruit = 2;
     show.Open("XwGuildFruittree");
 }
 SHOWCASE("guild-tree-flowers", "the fruit tree in flower") {

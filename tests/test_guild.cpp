@@ -244,7 +244,6 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     game.TapText("GUILD_TREE_WATER");
     game.SeeText("GUILD_TREE_LET_IT_BE");
     game.TapText("GUILD_TREE_PICK");
-    CHECK_EQ(Today(game.server.player).picked, 1);
     game.See("00:30:00");
     game.TapText("GUILD_TREE_WATER");
     game.TapText("CONFIRM");
@@ -252,16 +251,21 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     Clock::Release();
 }
 
-TEST("Whoever has picked a fruit in one guild picks one in the next, too") {
+TEST("Whoever has picked a fruit in one guild picks one in the next, too, and no second one when he comes back") {
     GuildGame game(Guild::MEMBER);
-    Player& own = game.server.player;
-    for (Guild& guild : GetGuilds(game.server)) {
-        for (Guild& other : GetGuilds(game.server))
-            std::erase_if(other.members, [&](const Guild::Member& member) { return member.id == own.info.id; });
-        JoinGuild(game.server, guild, own.info.id);
-        guild.treeStage = 3, guild.fruit = guild.ripenings = 1;  // ripe
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    std::vector<Guild>& guilds = GetGuilds(game.server);
+    for (Guild& guild : guilds) {
+        guild.treeStage = 3, guild.fruit = 3;      // ripe
+        guild.members.push_back({other.info.id});  // he wants one, too
+    }
+    for (const auto& [place, left] : {std::pair{0, 2}, {1, 2}, {0, 2}}) {
+        const int own = game.server.player.info.id;
+        for (Guild& guild : guilds) std::erase_if(guild.members, [&](const auto& member) { return member.id == own; });
+        JoinGuild(game.server, guilds.at(size_t(place)), own);
         HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9018, 0), game.Settle();
-        CHECK_EQ(guild.fruit, 0);
+        CHECK_EQ(guilds[size_t(place)].fruit, left);
     }
 }
 

@@ -162,7 +162,7 @@ TEST("The lamp's free turns, ripe fields, the guild's baskets and its tree mark 
     CHECK(!isLit("FoldBtn"));  // now one sees the button itself
     guild.lanterns = 0;
     CHECK(!isLit("GuildBtn"));
-    guild.treeStage = 3, guild.fruit = 1, ++guild.ripenings;  // ripe
+    guild.treeStage = 3, guild.fruit = 1;  // ripe
     CHECK(isLit("GuildBtn"));
 }
 

@@ -105,7 +105,10 @@ const XwGuildScienceData& TreeRow(const Guild& guild) {
 bool IsResting(const Guild& guild) {  // until tomorrow
     return guild.treeStage != RIPE && guild.ripenedToday >= TreeRow(guild).m_fruitTreeMatureFrequency;
 }
-void BeginAnew(Guild& guild, int64_t since) { guild.treeStage = GROWS, guild.treeSince = since, guild.fruit = 0; }
+void BeginAnew(Guild& guild, int64_t since) {
+    guild.treeStage = GROWS, guild.treeSince = since, guild.fruit = 0;
+    guild.pickers.clear();
+}
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
     if (guild.treeStage != RIPE && (!guild.treeSince || IsResting(guild))) guild.treeSince = now;
@@ -113,13 +116,10 @@ void Grow(Guild& guild) {
         const int64_t since = guild.treeSince + LASTS[guild.treeStage];
         if (guild.treeStage == RIPE) BeginAnew(guild, since);
         else if (guild.treeSince = since; ++guild.treeStage == RIPE)
-            guild.treeSince = 0, guild.fruit = TreeRow(guild).m_fruitTreeNumber, ++guild.ripenings,
-            ++guild.ripenedToday;
+            guild.treeSince = 0, guild.fruit = TreeRow(guild).m_fruitTreeNumber, ++guild.ripenedToday;
     }
 }
-bool HasPicked(Player& player, const Guild& guild) {
-    return Today(player).pickedIn == guild.id && Today(player).picked == guild.ripenings;
-}
+bool HasPicked(const Guild& guild, int who) { return std::ranges::count(guild.pickers, who) > 0; }
 PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
     Grow(guild);
     const GuildDay& today = Today(session.player);
@@ -132,7 +132,7 @@ PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
                              : guild.treeSince ? LASTS[guild.treeStage] - (Clock::UnixMs() - guild.treeSince)
                                                : 0,
             .treeLevel = TreeRow(guild).m_scienceLv,
-            .curhasPicked = HasPicked(session.player, guild)};
+            .curhasPicked = HasPicked(guild, session.player.info.id)};
 }
 void CareForTree(Session& session, const AllianceWateringCS& request) {
     Guild* guild = GuildOf(session);
@@ -157,19 +157,18 @@ void CareForTree(Session& session, const AllianceWateringCS& request) {
 const Sign s_tree(WAITS_TREE, [](Session& session) {
     Guild* guild = FindGuild(session.server, session.player.info.id);
     if (guild) Grow(*guild);
-    return guild && guild->treeStage == RIPE && guild->fruit > 0 && !HasPicked(session.player, *guild);
+    return guild && guild->treeStage == RIPE && guild->fruit > 0 && !HasPicked(*guild, session.player.info.id);
 });
 void Pick(Session& session) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     Grow(*guild);
     if (guild->treeStage != RIPE || guild->fruit < 1) return session.Error("树上没有了。");
-    if (HasPicked(session.player, *guild)) return session.Error("你摘过了，留给别人。");
-    Today(session.player).picked = guild->ripenings, Today(session.player).pickedIn = guild->id;
+    if (HasPicked(*guild, session.player.info.id)) return session.Error("你摘过了，留给别人。");
+    guild->pickers.push_back(session.player.info.id);
     --guild->fruit;
     const bool isWanted = std::ranges::any_of(guild->members, [&](const Guild::Member& member) {
-        Player* player = session.server.FindPlayer(member.id);
-        return player && !HasPicked(*player, *guild);
+        return session.server.FindPlayer(member.id) && !HasPicked(*guild, member.id);
     });
     if (!guild->treeSince) guild->treeSince = Clock::UnixMs();
     if (guild->fruit < 1 || !isWanted) BeginAnew(*guild, Clock::UnixMs());  // strangers take the rest

@@ -316,7 +316,7 @@ namespace {
 
 void BeginDay(Session& session, int) {
     GuildDay& today = Today(session.player);
-    today = {.picked = today.picked, .skills = today.skills, .guardian = today.guardian, .pickedIn = today.pickedIn};
+    today = {.skills = today.skills, .guardian = today.guardian};
 }
 void BeginWeek(Server& server, int) {
     for (Guild& guild : GetGuilds(server))
