@@ -12,6 +12,7 @@
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -105,7 +106,8 @@ constexpr Feature FEATURES[] = {
     {"HUD_LAMP_SHOP", "coin", 0, &Open<XwMiracleStoreWindow::MiracleStoreCreat>},
     {"TREASURE_HUNT", "pin", TREASURE, &Open<XwTreasure::CreatWindow>},
     {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
-    {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>}};
+    {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
+    {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }}};
 // clang-format on
 
 const Feature* GetFeature(int source) {
