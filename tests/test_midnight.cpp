@@ -55,6 +55,7 @@ constexpr struct Window {
 } WINDOWS[] = {
     {"the events", &GoTo<OPENUI_ACTIVITY_HAPPLY>},
     {"the event in stages", &GoTo<OPENUI_STAGES>},
+    {"buying together", &GoTo<OPENUI_GROUP_BUY>},
     {"who has spent most", &GoTo<OPENUI_RANK_DEW>},
     {"the first week", &GoTo<OPENUI_TARGETS>},
     {"gifts for coming", [](Game& game) { game.Open("XwRegn"); }},

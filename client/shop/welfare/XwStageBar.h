@@ -27,8 +27,8 @@ public:
         int need = 0;
         enBtnState state = enBtnState::DontGet;
     };
-    // Chosen stays what was. At first it is the one with something to claim, else the first not yet reached, or the
-    // last.
+    // Chosen stays what was, until the count begins anew. At first it is the one with something to claim, else the
+    // first not yet reached, or the last.
     void Show(int count, int most, const std::vector<Stage>& stages);
     void Choose(int stage);
     int GetChosen() const { return m_choice; }
@@ -37,7 +37,7 @@ public:
 private:
     void OnMark(Object& mark);
 
-    int m_choice = -1;
+    int m_choice = -1, m_count = 0;
     float width = 600;
     Ref<KitProgress> m_bar;
     Ref<Object> m_marks;
