@@ -58,4 +58,11 @@ TEST("What a fight took from a big one stays off it, and stands beside the playe
     game.See(Text("GUILD_BOSS_TRIES_LEFT", 2));
     game.See(std::to_string(damage));
     CHECK(!game.Shows("100%"));
+
+    // Once it is up nobody needs another try.
+    for (auto& [boss, left] : game.Own().left) left = 0;
+    game.TapText("GUILD_BACK");
+    game.TapText("GUILD_BOSS_GO");
+    game.TapText("GUILD_BOSS_MORE");
+    game.SeeText("GUILD_BOSS_IS_AWAKE");
 }

@@ -296,7 +296,9 @@ void WakeBoss(Session& session, const AllianceDungeonProRefreshCS& request) {
     ShowBoss(session, request);
 }
 void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
-    if (!FindBoss(session, request.dungeonId)) return;
+    Guild* guild = GuildOf(session);
+    if (!guild || !FindBoss(session, request.dungeonId)) return;
+    if (guild->left.emplace(request.dungeonId, WHOLE).first->second <= 0) return session.Error("它醒着呢，不用再叫。");
     GuildDay& today = Today(session.player);
     const auto* price = FindPrices(today.bossBought[request.dungeonId] + 1);
     if (!price) return session.Error("今天不能再多了。");

@@ -149,6 +149,7 @@ void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
 }
 
 void UnionPveInstanceWindow::OnBuy() {
+    if (m_boss.type != AWAKE) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     const int price = XwVipLocalDataMgr::VipExpendPrice(m_state.buyTimes + 1, XwVipLocalDataMgr::E_GUILD_PVE_BOSS);
     if (price < 0) return Popup(Text("GUILD_BOSS_NO_MORE"));
     XwCommon::Ask(Text("GUILD_BOSS_MORE_ASK", price), Callback<>(this, [this] {
