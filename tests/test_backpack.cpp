@@ -191,6 +191,9 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     give(Named::GOLD, 40);
     XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
+    game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = -100});
+    game.TapText("COMPOUND_ALL");  // refused, which leaves the window at the silver one
+    game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 100});
     game.TapText("COMPOUND_ALL");
     CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);
     for (const int gone : {Named::GRASS_BELL, Named::COPPER_BELL, Named::GOLD})

@@ -7,13 +7,14 @@
 #include "XwSoundMgr.h"
 #include "XwUIBreakMatSlot.h"
 #include "backpack_and_item_use.h"
+#include "game_session.h"
 #include "items.h"
 
 XW_COMPONENT(ComposePanel)
 
 void ComposePanel::Created() {
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &ComposePanel::ShowMaterials);
-    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &ComposePanel::OnForged);
+    OnReply(ProtocolId::E_FORGING_EQUIPMENT_1141, &ComposePanel::OnForged, &ComposePanel::OnRefused);
 }
 
 bool ComposePanel::Show(int itemId) {
@@ -73,4 +74,8 @@ void ComposePanel::OnForged() {
     if (!m_compoundid) return;
     Show(std::exchange(m_compoundid, 0));
     HandleComposeItem();
+}
+void ComposePanel::OnRefused(const ErrSC& why) {
+    XwPopupWindow::ShowPopupWindow(why.msg);
+    if (m_compoundid) Show(std::exchange(m_compoundid, 0));
 }
