@@ -2,6 +2,7 @@
 #include "At.h"
 #include "Battles.h"
 #include "Clock.h"
+#include "DialogueMgr.h"
 #include "Drops.h"
 #include "Errands.h"
 #include "Fights.h"
@@ -36,6 +37,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
+#include "XwTopDialog.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
 #include "friends.h"
@@ -183,6 +185,23 @@ TEST("Whom his captain has left behind walks by himself") {
     trip.isUnderWay = true;
     game.Poll(), game.Wait(2);
     CHECK(XwTeamDataMgr::IsInTeam() && !XwMainPlayerController::m_self->IsTeamMember());
+}
+
+TEST("Whoever is called to the valley can answer though somebody speaks to him; out of a scene nobody is called") {
+    Fixture game;
+    Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
+    game.Poll();
+    const auto isAsked = [&] { return game.Visible("AdvenConfirmWin(Clone)"); };
+    const auto call = [&] { game.server.player.Push(ProtocolId::E_TEAM_OPEN_ADVEN_251029), game.Poll(); };
+    call();
+    CHECK(isAsked());
+    XwTopDialog::Show({}, {"嘘。"});
+    game.TapText("TEAM_NOT_NOW");
+    CHECK(!isAsked());
+    XwTopDialog::SharedInstance()->CloseDialogWindow();
+    DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");
+    call();
+    CHECK(!isAsked());
 }
 
 TEST("Two who walk together are two for whoever comes later, too") {

@@ -16,7 +16,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTimerMgr.h"
-#include "XwTopDialog.h"
 
 using Mgr = XwTeamDataMgr;
 
@@ -90,7 +89,7 @@ void Mgr::CancelFollow(const TeamInfo& team) {
 void Mgr::OnAdventure() {
     if (!GetTeam() || IsCaptain()) return;
     const bool isBusy =
-        XwBattleManager::IsInBattleScene() || !XwTopDialog::IsInIdle() || Engine::FindOne<XwMatchWindow>();
+        XwBattleManager::IsInBattleScene() || XwOtherPlayerController::Listen() || Engine::FindOne<XwMatchWindow>();
     if (!isBusy) return XwAdvenConfirmWin::CreateWin();
     XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
     HttpMgr::HttpCmdRequest(TeamConfirmCS{.confirm = false});
