@@ -51,8 +51,7 @@ void Self::Answered(const XwTutorialStep& step) {
     if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
     if (step.m_actionScene == TO_THE_PEAK) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::DGZB);
     HttpMgr::HttpCmdRequest(GuideStepLogCS{.actionId = step.m_id});
-    const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE")) ||
-                            step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE_2"));
+    const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE"));
     if (isCatching && XwMainPlayerController::m_self) XwMainPlayerController::m_self->AbsoluteTriggerPet();
     if (step.m_isPathFinding) StartRoutine(&Self::LockWhileWalking);
 }
