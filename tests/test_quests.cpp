@@ -303,7 +303,7 @@ TEST("Whatever brings a new level, the player is told once he is free") {
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
     game.TapAt("CloseButton");
     game.Wait(1);
-    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Panel/Now/Opened");
     game.Wait(1);
     CHECK(!game.Visible("TeamUpgrade_UI Root(Clone)"));
 }
