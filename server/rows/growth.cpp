@@ -348,7 +348,8 @@ void RaiseQuality(Session& session, const CardUpQualityCS& request) {
     const int condition = GetSpecies(card).m_upgradeCond;
     for (const auto& row : Pets().m_upgradeCondList) {
         if (row.m_conditionId != condition || row.m_qualityLv != card.quality) continue;
-        if (card.level < row.m_needLv || card.quality >= std::max(card.qualityCapped, TOP_QUALITY)) break;
+        if (card.quality >= std::max(card.qualityCapped, TOP_QUALITY)) break;
+        if (card.level < row.m_needLv) return session.Error("它还差几级。");
         if (!WearsAllPieces(card)) return session.Error("六样穿戴还没齐。");
         Prices prices;
         for (const auto& item : row.m_itemList)
