@@ -372,11 +372,7 @@ void HearResult(Session& session, const PVPBattleEndCS& report) {
 }  // namespace
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& battle, PvpKind kind) {
-    auto& open = server.Get<Fights>().open;
-    std::erase_if(open, [](auto& one) {  // to which nobody has come
-        return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
-    });
-    Fight& fight = open[name] = {.kind = kind, .battle = battle, .since = Clock::UnixMs()};
+    Fight fight{.kind = kind, .battle = battle, .since = Clock::UnixMs()};
     int number = 0;
     for (const PVPTeam& team : battle.teams) {
         ++number;
@@ -388,6 +384,13 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
             if (!player.defCards.empty()) seat.present = player.defCards[0].id;
         }
     }
+    server.Between([&] {  // tests begin one while the players of another still leave it
+        auto& open = server.Get<Fights>().open;
+        std::erase_if(open, [](auto& one) {  // to which nobody has come
+            return IsLate(one.second) && one.second.All([](const Fight::Seat& seat) { return !seat.hasCome; });
+        });
+        open[name] = std::move(fight);
+    });
 }
 
 static auto FindFightOf(Server& server, int playerId) {
