@@ -112,6 +112,11 @@ struct Several : Game {
         Engine::Frame(0.1f);
         return log->turns;
     }
+    PvpSeasons::Season GetSeason(Player& who, PvpKind kind) {  // also while the server still reckons
+        PvpSeasons::Season season;
+        server.Between([&] { season = ::GetSeason(who, kind); });
+        return season;
+    }
     Player& player;
     int sides = 0;
     Ref<SeveralLog> log;
@@ -199,10 +204,10 @@ TEST("Of two who fall together the first seat is third, the other one fourth") {
         CHECK(Soon([&] { return lines[i].Receive().has_value(); }));
         lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
     }
-    CHECK(Soon([&] { return GetSeason(guest, LAST_STANDING).fights == 1; }));
+    CHECK(Soon([&] { return game.GetSeason(guest, LAST_STANDING).fights == 1; }));
     const int first = PvpSeasons::FirstScore(LAST_STANDING);
-    CHECK_EQ(GetSeason(game.player, LAST_STANDING).score, first - 5);
-    CHECK_EQ(GetSeason(guest, LAST_STANDING).score, first - 15);
+    CHECK_EQ(game.GetSeason(game.player, LAST_STANDING).score, first - 5);
+    CHECK_EQ(game.GetSeason(guest, LAST_STANDING).score, first - 15);
 }
 
 TEST("Whoever comes too late for a fight of several doesn't wait in it") {
@@ -242,8 +247,8 @@ TEST("Of two who both say that they have won nobody has, unless one has told tha
         say(lines[1], ProtocolId::E_REAL_PVP_ACTION_REQ_10013,
             PVPActionCS{.selfState = {{.cardId = card, .hp = isBeaten ? 0 : 9}}});
         for (TcpLcClient& line : lines) say(line, ProtocolId::E_REAL_PVP_BATTLE_END_10021, PVPBattleEndCS{.result = 1});
-        CHECK_EQ(GetSeason(game.player, REAL).wins, int(isBeaten));
-        CHECK_EQ(GetSeason(guest, REAL).wins, 0);
+        CHECK_EQ(game.GetSeason(game.player, REAL).wins, int(isBeaten));
+        CHECK_EQ(game.GetSeason(guest, REAL).wins, 0);
     }
 }
 
@@ -273,7 +278,7 @@ TEST("On the peak the server sends the next of the three who fight now, whatever
         ProtocolId::E_REAL_PVP_ACTION_LIST_10014);
     CHECK_EQ(heard->Read<PVPRoundActionsSC>().actions.at(1).cardId, theirs[4].id);
     line.Close();
-    CHECK(Soon([&] { return GetSeason(game.player, PEAK).fights == 1; }));
+    CHECK(Soon([&] { return game.GetSeason(game.player, PEAK).fights == 1; }));
 }
 
 TEST("Two against two: every client sees the same fight") {
