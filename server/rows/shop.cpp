@@ -146,6 +146,7 @@ int Sell(Session& session, int goodsId) {
     Customer& customer = player.Get<Customer>();
     const auto goods = std::ranges::find(mall.pageList, goodsId, &MallPageModel::mallGoodsId);
     if (goods == mall.pageList.end() || goods->displayPage == GOLD) return 0;
+    const int price = goods->costCount, card = goods->isMonthCard;  // a card's new days bring a new list
     if (goods->displayPage == DIAMONDS) {
         const int amount = AmountOf(goods->dropId) * (std::exchange(goods->isdouble, false) ? 2 : 1);
         customer.crystals += AmountOf(goods->dropId);
@@ -156,16 +157,16 @@ int Sell(Session& session, int goodsId) {
             .crystal = amount, .vipLv = vip.vipLv, .vipRate = vip.vipRate, .vipNeedCrystal = vip.vipNeedCrystal});
         session.Push(ProtocolId::E_RECHARGE_Vip_MSG_7401, vip);
     } else {
-        const bool isForGuests = goods->isMonthCard == GUEST_CARD;
+        const bool isForGuests = card == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
-        until = std::max(until, Clock::UnixMs()) + DAY * (goods->isMonthCard == LIFE_CARD ? FOR_LIFE : MONTH);
+        until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? FOR_LIFE : MONTH);
         Stock(player);
-        session.Push(BugMonthCardSC{.monthCardType = isForGuests                       ? 2
-                                                     : goods->isMonthCard == LIFE_CARD ? 0
-                                                                                       : 1,
+        session.Push(BugMonthCardSC{.monthCardType = isForGuests         ? 2
+                                                     : card == LIFE_CARD ? 0
+                                                                         : 1,
                                     .monthCardDay = DaysLeft(until)});
     }
-    return goods->costCount;
+    return price;
 }
 const Goods s_goods(&Sell);
 
