@@ -139,10 +139,9 @@ PixelSceneDataMgr::Obstacles PixelSceneDataMgr::GetObstacles(AStarIgnoreType ign
     if (ignore == AStarIgnoreType::E_NONE) return obstacles;
     const bool alone = ignore == AStarIgnoreType::E_NPC_SELF;  // minds all others
     obstacles.everywhere = alone ? !who : ignore != AStarIgnoreType::E_MAIN_PLAYER;
-    // People don't swim. The way that the player is led along avoids closed water; a step into it is judged when it is
-    // taken.
-    obstacles.water = alone || (isPathFinding && XwPlayer::Instance->m_lv < SWIMS_EVERYWHERE_LV &&
-                                !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty());
+    // Only the way that the player is led along avoids closed water; a step into it is judged when it is taken.
+    obstacles.water = !alone && isPathFinding && XwPlayer::Instance->m_lv < SWIMS_EVERYWHERE_LV &&
+                      !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty();
     for (const auto& npc : m_currNpcList)
         if (const auto& figure = npc->GetNpcController(); figure && !(alone && figure == who))
             obstacles.people.push_back({figure->GetCurrRow(), figure->GetCurrCol()});

@@ -330,7 +330,8 @@ Routine XwNormalNpcController::Stroll() {
         const auto way = PXDirection(dice.Range(0, 4));
         const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, way);
         const int down = to.row - m_bornRow, right = to.col - m_bornCol;
-        const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right;
+        const bool isHis = down >= -reach.up && down <= reach.down && right >= -reach.left && right <= reach.right &&
+                           !PixelSceneDataMgr::Instance->IsWaterTile(to.row, to.col);
         m_moveSpeed = SLOW;
         if (isHis && MoveToTarget(to.row, to.col, {}, Ignore::E_NPC_SELF)) continue;
         SetCurrDirection(way);
