@@ -20,8 +20,9 @@ void PayRank(Server& server, Player& player, const std::string& rank, int dropId
 
 bool IsBlocked(Player& player, int playerId);  // he has no wish to hear that one
 
-// A private line in the chat, which waits for him; it may lead somewhere, as a chat's lines do.
+// A private line in the chat, which waits until he has read it; it may lead somewhere, as a chat's lines do.
 void Whisper(Player& to, const ChatMsg& line);
 void Whisper(Player& to, const Person& from, const std::string& text, ChatMsg link = {});
 void Whisper(Player& from, Player& to, const std::string& text, ChatMsg link = {});
+void ForgetGuildTalk(Player& player);                                                  // he is no member any more
 void Shout(Server& server, Player& from, const std::string& text, ChatMsg link = {});  // to all servers

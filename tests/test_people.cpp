@@ -248,6 +248,41 @@ TEST("A private line waits for who is away; who isn't heard doesn't reach him") 
     if (!chat.GetPartners().empty()) CHECK_EQ(chat.GetPartners()[0].targetId, heard.id);
 }
 
+TEST("What others have written comes again with each login until it is read, though one of them writes a lot") {
+    constexpr int GUILD = 0;
+    Game game;
+    Player& player = game.server.player;
+    const auto write = [&](int who, int lines) {
+        for (int i = 0; i < lines; ++i) Whisper(player, People()[size_t(who)], "在吗？");
+    };
+    const auto getUnread = [&] {  // after another login, with a server that has been stopped meanwhile
+        player.Load(player.Save());
+        game.StartAgain(Game::IN_THE_GAME);
+        game.Wait(3), game.Settle();
+        std::set<int> people;
+        if (XwChattingDataMgr::Instance->IsUnread(XwChattingDataMgr::E_GUILD)) people.insert(GUILD);
+        for (const PrivateMsgInfo& talk : XwChattingDataMgr::Instance->GetPartners())
+            if (talk.isUnread) people.insert(talk.targetId - People()[0].id);
+        return people;
+    };
+    for (const int who : {1, 2, 3}) write(who, 1);
+    Whisper(player, Say(5, "晚饭见"));
+    game.Poll();
+    write(4, 60);
+    CHECK_EQ(getUnread(), (std::set{GUILD, 1, 2, 3, 4}));
+    CHECK_EQ(getUnread(), (std::set{GUILD, 1, 2, 3, 4}));
+    XwChatPanel::Create();
+    game.TapText("CHAT_GUILD");
+    game.TapText("CHAT_PRIVATE");  // opens what has come last
+    game.Tap(People()[1].name);
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = People()[2].id, .enable = 1}), game.Settle();
+    CHECK_EQ(getUnread(), std::set{3});
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    CHECK_EQ(getUnread(), std::set<int>());
+    CHECK(XwChattingDataMgr::Instance->GetPartners().empty());
+}
+
 TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to nobody as a friend") {
     Game game;
     const auto& people = People();

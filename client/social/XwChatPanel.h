@@ -24,7 +24,6 @@ public:
     static inline Ref<XwChatPanel> m_self;
 
     void PrivateChatting(const PlayerInfo& partner);  // begins to talk with somebody
-    bool IsShown(Channel channel) const { return m_channel == channel; }
     bool IsFriend(int playerId) const { return m_friends.contains(playerId); }
     PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped
 

@@ -5,7 +5,6 @@
 #include "OpenUIStyle.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
-#include "XwChatPanel.h"
 #include "XwChatTextItem.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
@@ -38,9 +37,8 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
 // Lines up to `prevChatTime` have been read before.
 void Store::UpdateChattingMsgList(const GetChatSC& come) {
     const auto take = [&](const rec::List<ChatMsg>& lines, ChattingType channel) {
-        const bool isShown = XwChatPanel::m_self && XwChatPanel::m_self->IsShown(channel);
         for (const ChatMsg& line : lines) Instance->AddLine(line, channel, line.chatTime > come.prevChatTime);
-        if (channel == E_GUILD && !lines.empty() && lines.back().chatTime > come.prevChatTime && !isShown)
+        if (channel == E_GUILD && !lines.empty() && lines.back().chatTime > come.prevChatTime)
             Instance->m_isUnread[channel] = true;
     };
     take(come.worldChatList, E_WORLD);
@@ -85,11 +83,24 @@ PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
     return m_privateMsgInfoList.front();
 }
 
-void Store::ForgetPartners() { m_privateMsgInfoList.clear(); }
+void Store::ForgetPartners() {
+    for (PrivateMsgInfo& talk : m_privateMsgInfoList) SetRead(talk);
+    m_privateMsgInfoList.clear();
+}
 
 bool Store::IsUnread(ChattingType channel) const {
     return channel == E_PRIVATE ? std::ranges::any_of(m_privateMsgInfoList, &PrivateMsgInfo::isUnread)
                                 : m_isUnread.at(channel);
+}
+
+void Store::SetRead(ChattingType channel) {
+    const auto& lines = m_lines.at(channel);
+    if (std::exchange(m_isUnread.at(channel), false) && !lines.empty())
+        HttpMgr::HttpCmdRequest(GetChatCS{.readUntil = lines.back().chatTime});
+}
+void Store::SetRead(PrivateMsgInfo& talk) {
+    if (std::exchange(talk.isUnread, false))
+        HttpMgr::HttpCmdRequest(GetChatCS{.readFrom = talk.targetId, .readUntil = talk.chatmsglist.back().chatTime});
 }
 
 void Store::ShareCreature(int64_t petId) {

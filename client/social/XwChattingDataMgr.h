@@ -37,9 +37,10 @@ public:
     PrivateMsgInfo& TalkWith(const PlayerInfo& partner);  // begins one, or takes it up again: it is the first now
     void ForgetPartners();
 
-    // ---- Not yet read; the open chat window says what it shows
+    // ---- Not yet read; the open chat window says what it shows, and the server hears it: the rest comes again
     bool IsUnread(ChattingType channel) const;  // with somebody he talks with, or in the guild
-    void SetRead(ChattingType channel) { m_isUnread.at(channel) = false; }
+    void SetRead(ChattingType channel);
+    static void SetRead(PrivateMsgInfo& talk);
 
     // ---- Showing what one has
     static void ShareCreature(int64_t petId);  // an own one, to all; the player is told what can't be shown

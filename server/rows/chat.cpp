@@ -25,7 +25,7 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
-constexpr size_t WAITING = 50;  // lines for somebody who is away
+constexpr size_t WAITING = 50;  // lines of one talk, until somebody reads them
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
 
@@ -69,10 +69,25 @@ struct Ears {                    // of one player
         v(heard, gone, shouted, waiting);
     }
 };
+struct Unread {  // he was told, and may go before he looks; calls to come somewhere aren't kept
+    rec::List<ChatMsg> lines;
+    static constexpr const char* NAME = "unread";
+    template <class V>
+    void Each(V& v) {
+        v(lines);
+    }
+};
 
 void Keep(rec::List<ChatMsg>& lines, const ChatMsg& line) {
     lines.push_back(line);
     if (lines.size() > KEPT) lines.erase(lines.begin());
+}
+
+int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
+void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
+    const auto isOfTalk = [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line); };
+    lines.push_back(line);
+    if (size_t(std::ranges::count_if(lines, isOfTalk)) > WAITING) lines.erase(std::ranges::find_if(lines, isOfTalk));
 }
 
 void Shout(Chatter& chatter, const ChatMsg& line) {
@@ -129,23 +144,34 @@ void LetPeopleTalk(Session& session) {
             TellGuild(session.server, *guild, Say(Summary(*person), GetRemark(chatter, A_MEMBER), now));
 }
 
-// Whoever comes in hears what has been said lately, his own words too.
+// Whoever comes in hears what has been said lately, his own words too, and again what he hasn't read.
 void Hear(Session& session, bool isEntering) {
     Ears& ears = session.player.Get<Ears>();
     const int64_t now = Clock::UnixMs();
-    GetChatSC news{.prevChatTime = uint64_t(ears.heard)};
+    GetChatSC news{.prevChatTime = uint64_t(ears.heard)}, unread;
     for (const ChatMsg& line : GetChatter(session.server).world) {
         const bool isNew = int64_t(line.chatTime) > ears.heard && line.sendID != session.player.info.id;
         if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
     }
+    if (isEntering) {
+        const auto told = std::exchange(session.player.Get<Unread>().lines, {});
+        ears.waiting.insert(ears.waiting.begin(), told.begin(), told.end());
+    }
     std::erase_if(ears.waiting, [&](const ChatMsg& line) {
-        const bool isDue = int64_t(line.chatTime) <= now;
-        if (isDue) (line.recvID ? news.playerChatList : news.guidChatList).push_back(line);
-        return isDue;
+        if (int64_t(line.chatTime) > now) return false;
+        if (IsBlocked(session.player, line.sendID)) return true;
+        (line.recvID ? unread.playerChatList : unread.guidChatList).push_back(line);
+        if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
+        return true;
     });
-    if (news.worldChatList.empty() && news.playerChatList.empty() && news.guidChatList.empty()) return;
-    ears.heard = now;
-    session.Push(news);
+    if (!news.worldChatList.empty()) session.Push(news), ears.heard = now;
+    if (!unread.playerChatList.empty() || !unread.guidChatList.empty()) session.Push(unread);
+}
+void NoteRead(Session& session, const GetChatCS& request) {
+    std::erase_if(session.player.Get<Unread>().lines, [&](const ChatMsg& line) {
+        return GetTalk(line) == request.readFrom && line.chatTime <= request.readUntil;
+    });
+    session.Reply(GetChatSC{});
 }
 
 void Speak(Session& session, const SendChatCS& request) {
@@ -202,9 +228,11 @@ bool IsBlocked(Player& player, int playerId) {
 
 void Whisper(Player& to, const ChatMsg& line) {
     if (IsBlocked(to, line.sendID)) return;
-    auto& waiting = to.Get<Ears>().waiting;
-    waiting.push_back(line);
-    if (waiting.size() > WAITING) waiting.erase(waiting.begin());
+    KeepUnread(to.Get<Ears>().waiting, line);
+}
+void ForgetGuildTalk(Player& player) {
+    for (auto* lines : {&player.Get<Ears>().waiting, &player.Get<Unread>().lines})
+        std::erase_if(*lines, [](const ChatMsg& line) { return GetTalk(line) == 0; });
 }
 static void Whisper(Player& to, const PlayerInfo& from, const std::string& text, ChatMsg link) {
     link.chatTime = uint64_t(Clock::UnixMs()), link.chatStr = text;
@@ -243,6 +271,7 @@ SERVER_ROWS(chat) {
         Hear(session, false);
     });
     table.On<SendChatCS>(&Speak);
+    table.On(&NoteRead);
     table.OnOpen<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
         const Chatter& chatter = GetChatter(session.server);
         const auto isNew =

@@ -139,6 +139,7 @@ void Leave(Server& server, Guild& guild, int who) {
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
         player->Get<GuildDay>().guardian = 0;
+        ForgetGuildTalk(*player);
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
 }
