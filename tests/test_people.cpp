@@ -210,6 +210,30 @@ TEST("What one player gives another waits there; either ends a friendship") {
     CHECK(mine.friendList.empty() && his.friendList.empty());
 }
 
+TEST("Who ends a friendship and makes it again finds it as it was: nothing is given twice a day") {
+    Game game;
+    const auto& people = People();
+    Player &me = game.server.player, &other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    const auto ask = [&](ProtocolId id, const RequestBody& request) {
+        HttpMgr::HttpCmdRequest(id, request), game.Settle();
+    };
+    const auto exchange = [&] {  // what there is to take and to give
+        for (const int id : {people[0].id, other.info.id}) {
+            me.Get<GetFriendMsgSC>().msgList = {{.friendId = id}};
+            ask(ProtocolId::E_CONFIRM_FRIEND_MSG_5207, ConfirmFriendMsgCS{.friendId = id});
+        }
+        const int before = me.CountItem(Player::TIRED), left = me.Get<GetFriendListSC>().vitGiveCount;
+        ask(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0), ask(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+        return std::pair(me.CountItem(Player::TIRED) > before, left - me.Get<GetFriendListSC>().vitGiveCount);
+    };
+    CHECK(exchange() == std::pair(true, 2));
+    for (const int id : {people[0].id, other.info.id})
+        ask(ProtocolId::E_DELETE_FRIEND_MSG_5208, RemoveFriendCS{.friendId = id});
+    CHECK(exchange() == std::pair(false, 0));
+    CHECK_EQ(other.Get<GetFriendListSC>().friendList.at(0).vitGainSurplus, 1);  // it still waits for him
+}
+
 TEST("A friend's stamina calls only as long as the player may take some today") {
     Game game;
     auto& friends = game.server.player.Get<GetFriendListSC>();

@@ -22,10 +22,11 @@ constexpr int64_t THINKS = 3000;  // milliseconds
 struct Friendship {
     std::vector<int> favoured;  // today
     bool wasAsked = false;
+    rec::List<FriendData> former;  // today: who comes back finds what was given and taken
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
-        v(gone, favoured, wasAsked);
+        v(gone, favoured, wasAsked, former);
     }
 };
 
@@ -46,12 +47,15 @@ bool IsFriend(Player& player, int id) {
 }
 
 void Befriend(Session& session, Player& player, int id) {
-    if (!IsFriend(player, id)) player.Get<GetFriendListSC>().friendList.push_back(Describe(session, id));
+    if (IsFriend(player, id)) return;
+    const FriendData* before = FindRow(player.Get<Friendship>().former, &FriendData::friendId, id);
+    player.Get<GetFriendListSC>().friendList.push_back(before ? *before : Describe(session, id));
 }
 
 void RenewFriends(Session& session, int) {
     GetFriendListSC& list = session.player.Get<GetFriendListSC>();
-    session.player.Get<Friendship>().favoured.clear();
+    Friendship& today = session.player.Get<Friendship>();
+    today.favoured.clear(), today.former.clear();
     list.vitGainCount = Rules().m_getAmountByDay;
     list.vitGiveCount = Rules().m_sendAmountByDay;
     for (FriendData& one : list.friendList) {
@@ -129,8 +133,13 @@ void GiveStamina(Session& session, FriendData& to) {
 
 void Part(Session& session, int id) {
     const auto forget = [](Player& player, int who) {
-        std::erase_if(player.Get<GetFriendListSC>().friendList,
-                      [=](const FriendData& one) { return one.friendId == who; });
+        const auto isHe = [=](const FriendData& one) { return one.friendId == who; };
+        auto &friends = player.Get<GetFriendListSC>().friendList, &former = player.Get<Friendship>().former;
+        const auto found = std::ranges::find_if(friends, isHe);
+        if (found == friends.end()) return;
+        std::erase_if(former, isHe);
+        former.push_back(*found);
+        friends.erase(found);
     };
     forget(session.player, id);
     if (Player* other = session.server.FindPlayer(id)) {
