@@ -104,10 +104,11 @@ int ScoreOf(const Person& person, int kind, int64_t day) {
     return 800 + 20 * person.level + Fate(person.id, day, kind, 2 * SWAY + 1) - SWAY;
 }
 
-bool IsTaken(Server& server, const std::string& name) {
-    return std::ranges::any_of(People(), [&](const Person& person) { return name == person.name; }) ||
-           std::ranges::any_of(server.GetPlayers(), [&](const Player* player) {
-               return player != &server.player && player->info.name == name;
+bool IsTaken(Session& session, const std::string& name) {
+    const auto isSame = [&](const std::string& other) { return !strcasecmp(other.c_str(), name.c_str()); };
+    return std::ranges::any_of(People(), isSame, &Person::name) ||
+           std::ranges::any_of(session.server.GetPlayers(), [&](const Player* player) {
+               return player != &session.player && player->info.id && isSame(player->info.name);
            });
 }
 const Person* FindPerson(int id) {

@@ -26,7 +26,8 @@ void LetPeopleGrow(int64_t since);                            // from that day o
 int Fate(int person, int64_t day, int what, int below);
 int ScoreOf(const Person& person, int kind, int64_t day = Days::Today());  // PvpKind; a little up or down every day
 const Person* FindPerson(int id);                                          // none: it is a player, or nobody
-bool IsTaken(Server& server, const std::string& name);                     // by one of them, or by a player
+// By one of them or by another player. Whoever looks for a name finds it in capitals, too.
+bool IsTaken(Session& session, const std::string& name);
 
 // How many have a soft spot for him.
 struct Likes {

@@ -166,16 +166,37 @@ TEST("A new player registers, logs in with the code and makes a figure; nobody e
     CHECK(!asker.Refusal().empty());
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = login.code});
     CHECK_EQ(asker.Get<LoginSC>(ProtocolId::E_LOGIN_GAME_SERVER_1001).userState, 1);
-    asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "阿麦", .modelName = "VN2_Hero_Mai"});
-    CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "阿麦");
+    asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "小麦", .modelName = "VN2_Hero_Mai"});
+    CHECK_EQ(asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002).name, "小麦");
     asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, entry);
-    CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "阿麦");
+    CHECK_EQ(asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002).srvList[0].playerInfo->name, "小麦");
     // Whose figures they are is told to who knows the account's number, unless that can be guessed.
     const auto tellsFigure = [&](int64_t id) {
         asker.Ask(ProtocolId::E_GET_GAME_SERVER_LIST_10001, ServerListWCS{.accountId = id});
         return bool(asker.Get<ServerListWSC>(ProtocolId::E_GET_GAME_SERVER_LIST_10001).srvList[0].playerInfo);
     };
     CHECK(tellsFigure(login.accountId) && !tellsFigure(asker.game.server.player.accountId));
+}
+
+TEST("Nobody takes a name that somebody else has, also in other capitals") {
+    Asker asker;
+    Player &first = asker.game.server.player, &second = asker.game.server.GetPlayer("second");
+    first.info.name = "Rye";
+    const auto enter = [&](Player& who) {
+        asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(who)});
+    };
+    const auto begin = [&](const std::string& name) {
+        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name});
+        return second.info.id != 0;
+    };
+    enter(second);
+    CHECK(!begin("Rye") && !begin("rye") && !begin(People()[0].name) && begin("Oat"));
+    enter(first);
+    for (const auto& [name, isFree] : {std::pair("oat", false), {"RYE", true}}) {  // his own in other capitals
+        first.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+        asker.Ask(ProtocolId(ResetNameCS::MESSAGE), ResetNameCS{.resetName = name});
+        CHECK_EQ(first.info.name == name, isFree, name);
+    }
 }
 
 TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {

@@ -267,7 +267,7 @@ void MakeFigure(Session& session, const CreatePlayerCS& request) {
     const std::string name = request.name;
     if (session.player.info.id) return session.Reply(session.player.Own());  // the first answer was lost
     if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
-    if (IsTaken(session.server, name)) return session.Error("已经有人叫" + name + "了。");
+    if (IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
     session.server.GiveRole(session.player, name, request.modelName);
     session.Reply(session.player.Own());
 }

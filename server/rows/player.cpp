@@ -125,8 +125,7 @@ void BuyTired(Session& session) {
 void Rename(Session& session, const ResetNameCS& request) {
     const std::string name = request.resetName;
     if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
-    if (name == session.player.info.name || IsTaken(session.server, name))
-        return session.Error("已经有人叫" + name + "了。");
+    if (name == session.player.info.name || IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
     if (!session.Pay(Player::CRYSTAL, RENAME_PRICE)) return;
     TellNewName(session.server, session.player.info.name, name);
     session.player.info.name = name;
