@@ -295,18 +295,22 @@ TEST("Nobody is matched with one who has entered the game anew since he searched
     CHECK(XwBattleDataMgr::m_currInstanceInfo.m_targetName != "石榴");
 }
 
-// She has thought better of it and comes with one creature; he sees that before he says that he is ready.
-static void GetReadyAlone(Two& two) {
-    two.other.Do([](Driver& hers) {
-        const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
-        HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
-        Live(hers, 3);
-        hers.TapText("TEAM_PVP_READY");
-    });
+// She has thought better of it and comes with one creature.
+static void ComeAlone(Driver& hers) {
+    const std::string first = std::to_string(XwTeamsData::GetRealPvpTeamCardList().at(0)->id);
+    HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, first + ",0,0,0,0,0"}}});
+    Live(hers, 3);
+}
+static void SeeHerAlone(Two& two) {
     CHECK(two.game.Until([] {
         const auto slots = Engine::FindOne<XwRealPvpWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
         return std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }) == 3 + 1;
     }));
+}
+static void GetReadyAlone(Two& two) {
+    two.other.Do(&ComeAlone);
+    two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+    SeeHerAlone(two);
     two.game.TapText("TEAM_PVP_READY");
 }
 
@@ -343,6 +347,8 @@ TEST("A friend who is asked to fight is left alone again, refuses, or comes; the
     two.game.Wait(5);
     CHECK_EQ(two.other.Do(close), "");
     MeetToFight(two);
+    two.other.Do(&ComeAlone);
+    SeeHerAlone(two);  // before either of them is ready
     GetReadyAlone(two);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");

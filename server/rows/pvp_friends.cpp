@@ -18,11 +18,11 @@ enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM,
 struct Duel : Party {
     int64_t until = 0;  // he may answer
     bool isOpen = false;
-    int power = 0;  // of a neighbour, who comes with a team that fits the player's
+    std::map<int, std::string> seen;  // by player: the other one, as he was last told
     static constexpr const char* NAME = "duels";
 };
 
-PVPPlayer DescribeFighter(Server& server, int id, int against) {
+PVPPlayer DescribeFighter(Server& server, int id, int against) {  // neighbours come with a team that fits the player's
     if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
     return DescribeEqual(server, id, REAL, *server.FindPlayer(against), LINE_UP);
 }
@@ -160,10 +160,13 @@ SERVER_ROWS(pvp_friends) {
             if (duel.FindAbsent(session.server))  // he hears of it, too, if he comes back
                 return End(session.server, id, duel.isOpen ? GONE : NO_ANSWER, 0);
             if (!duel.isOpen && Clock::UnixMs() > duel.until + LATER) return End(session.server, id, NO_ANSWER, 0);
-            if (!duel.isOpen || !FindPerson(duel.GetOther(own))) continue;
-            const int power = DescribeFighter(session.server, duel.GetOther(own), own).fightingCapacity;
-            const int before = std::exchange(duel.power, power);
-            if (before && before != power) Tell(session.server, duel, NOT_READY);
+            for (const Player* player : duel.isOpen ? duel.GetPlayers(session.server) : std::vector<Player*>()) {
+                const int id = player->info.id, other = duel.GetOther(id);
+                const std::string now = rec::Encode(DescribeFighter(session.server, other, id));
+                const std::string before = std::exchange(duel.seen[id], now);
+                if (!before.empty() && before != now)  // he has chosen others
+                    Tell(session.server, duel, duel.Find(other)->isReady ? READY : NOT_READY, other);
+            }
         }
     });
     // Friends from the valley ask, too.
