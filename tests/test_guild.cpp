@@ -58,11 +58,13 @@ TEST("A player asks to be let in, becomes a member, and leaves") {
     game.Type("InputField", "晚饭");
     game.TapText("GUILD_SEARCH");
     CHECK_EQ(game.Count("GuildRow(Clone)"), 1);
+    const Strings row = game.Texts("GuildRow(Clone)/*");
     game.TapText("GUILD_APPLY");
     CHECK_EQ(game.server.Last<ApplyForAllianceCS>().allianceId, game.Own().id);
     game.Poll();
     CHECK(UnionDataLogic::IsJoinUnion() && XwPlayer::Instance->m_guildName == "晚饭会");
     CHECK_EQ(game.Count("MemberRow(Clone)"), 4);
+    CHECK(std::ranges::count(row, "3/" + std::to_string(UnionDataLogic::GetGuildMaxNum(game.Own().level))), row);
 
     game.TapText("GUILD_LEAVE");
     game.TapText("CONFIRM");

@@ -92,9 +92,9 @@ const XwGuildScienceData& UnionDataLogic::GetScience(Science science) {
                             : nullptr;
     return row ? *row : s_none;
 }
-int UnionDataLogic::GetGuildMaxNum(int level, int guildId) {
+int UnionDataLogic::GetGuildMaxNum(int level) {
     const XwGuildData* grade = GetGrade(level);
-    return (grade ? grade->m_guildNumber : 20) + (guildId == GetUnionId() ? GetScience(HALL).m_guildHall : 0);
+    return (grade ? grade->m_guildNumber : 20) + GetScience(HALL).m_guildHall;
 }
 int UnionDataLogic::GetGuildMaxExp(int level) {
     const XwGuildData* grade = GetGrade(level);

@@ -29,7 +29,7 @@ public:
 
     enum Science : int { HALL = 500200001, INSOLES = 500200003 };
     static const XwGuildScienceData& GetScience(Science science);  // what it adds now; zeros without one
-    static int GetGuildMaxNum(int level, int guildId);             // members; of other guilds without those in the hall
+    static int GetGuildMaxNum(int level);                          // members of the player's own
     static int GetGuildMaxExp(int level);                          // up to the next level
 
     void Request();  // the details of the guild

@@ -21,11 +21,12 @@ constexpr int A_PAGE = 5;
 constexpr int WIDEST = 32, LONGEST_NOTICE = 100;  // letters; a name's are weighed
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
-bool IsFull(const Guild& guild) {
+int GetSeats(const Guild& guild) {
     const auto row = std::ranges::find(Center().m_Guildist, guild.level, &XwGuildData::m_guildGrade);
     const int room = row == Center().m_Guildist.end() ? 20 : row->m_guildNumber;
-    return int(guild.members.size()) >= room + GetScience(&guild, GuildScience::HALL).m_guildHall;
+    return room + GetScience(&guild, GuildScience::HALL).m_guildHall;
 }
+bool IsFull(const Guild& guild) { return int(guild.members.size()) >= GetSeats(guild); }
 
 // Strangers keep to themselves by threes; the last ones have no guild yet.
 std::vector<Guild> MakeGuilds() {
@@ -97,7 +98,8 @@ AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
             .notice = guild.notice,
             .rankScore = PowerOf(server, guild) / 10,
             .fightPowerScore = PowerOf(server, guild),
-            .levelScore = guild.level};
+            .levelScore = guild.level,
+            .seats = GetSeats(guild)};
 }
 AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     AllianceJoinListSC list{.maxPage = 1, .curPage = std::max(1, page)};

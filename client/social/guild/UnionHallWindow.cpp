@@ -90,7 +90,7 @@ void UnionHallWindow::Show() {
     const int needed = UnionDataLogic::GetGuildMaxExp(guild.level);
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
-    const int seats = Logic::GetGuildMaxNum(guild.level, guild.id);
+    const int seats = Logic::GetGuildMaxNum(guild.level);
     std::string facts = Format("{0}  {1}\n{2}\n{3}", Text("LEVEL", guild.level), Text("GUILD_NUMBER", guild.id),
                                Text("GUILD_SEATS", guild.memberList.size(), seats),
                                Text("GUILD_DEPUTIES", CountDeputies(), GetMaxDeputies()));

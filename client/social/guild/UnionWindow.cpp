@@ -27,9 +27,7 @@ XwEstablishGuildData GetFounding() {
     const auto& rows = SharedTables::ElfCenter->m_EstablishGuildist;
     return rows.empty() ? XwEstablishGuildData() : rows.back();
 }
-std::string GetMembers(const AllianceRanking& guild) {
-    return Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level, guild.id));
-}
+std::string GetMembers(const AllianceRanking& guild) { return Format("{0}/{1}", guild.currnetPop, guild.seats); }
 
 }  // namespace
 

@@ -57,8 +57,7 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
     GuildSigns::Say(row, "President",
                     Text("GUILD_PRESIDENT") + " " + guild.handName + (server.empty() ? "" : "  " + server));
     GuildSigns::Say(row, "Level", Text("LEVEL", guild.level));
-    GuildSigns::Say(row, "Members",
-                    Format("{0}/{1}", guild.currnetPop, UnionDataLogic::GetGuildMaxNum(guild.level, guild.id)));
+    GuildSigns::Say(row, "Members", Format("{0}/{1}", guild.currnetPop, guild.seats));
     GuildSigns::Say(row, "Score", score);
 }
 
