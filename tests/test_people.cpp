@@ -159,6 +159,8 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     Game game;
     OpenFriends(game);
     CHECK(game.ShowsText("FRIENDS_NONE"));
+    game.TapText("FRIENDS_GIVE_ALL");
+    CHECK(!game.ShowsText("PHY_POWER_SEND_COMPLETE"));  // there is nobody yet
     game.TapText("FRIENDS_SEARCH");
     game.Settle();
     const std::string name = game.Texts("Found/*/Name").at(0);

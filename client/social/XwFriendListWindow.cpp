@@ -133,7 +133,10 @@ void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
     GetFriendsMsg();
 }
 
-void Self::OneKeySendListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0); }
+void Self::OneKeySendListen() {
+    if (m_myFriendsData.empty()) return Tell("FRIENDS_NONE");
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+}
 void Self::OneKeyGetListen() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_ONE_KEY_GETAP_MSG_5215, 0); }
 void Self::SendFriendsNumListen() {
     if (m_myFriendsData.empty()) return Tell("FRIENDS_NONE");
