@@ -263,11 +263,13 @@ TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
 }
 
 TEST("A private line waits for who is away; who isn't heard doesn't reach him") {
-    Game game;
+    Game game(Game::IN_THE_WORLD);
     const Person &heard = People()[1], &blocked = People()[2];
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
     for (const Person* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
-    game.LogIn();
+    game.StartAgain(Game::IN_THE_WORLD);
+    game.Wait(3), game.Settle();
+    CHECK(game.Visible("LastChat/Private"));  // the main screen's dot
     const auto& chat = *XwChattingDataMgr::Instance;
     CHECK(chat.IsUnread(XwChattingDataMgr::E_PRIVATE));
     CHECK_EQ(chat.GetPartners().size(), 1u);

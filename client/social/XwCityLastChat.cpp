@@ -44,17 +44,20 @@ void XwCityLastChat::Created() {
         Chat::Instance->m_bShowPetItem = true;  // its line comes next
     });
     OnReply(&XwCityLastChat::OnCreature);
+    ShowDot();
 }
 
 void XwCityLastChat::Create() {
     if (m_self) m_self->Show();
 }
 
-void XwCityLastChat::Show() {
-    const auto& store = *XwChattingDataMgr::Instance;
+void XwCityLastChat::ShowDot() {
     const bool hasButton = !PetHomeLandSysMgr::m_inHomeLandSys;  // which the dot lies on
-    SetActive(PrivateRedTip, hasButton && store.IsUnread(Chat::E_PRIVATE));
-    const auto& lines = store.GetLines(Chat::E_WORLD);
+    SetActive(PrivateRedTip, hasButton && Chat::Instance->IsUnread(Chat::E_PRIVATE));
+}
+void XwCityLastChat::Show() {
+    ShowDot();
+    const auto& lines = Chat::Instance->GetLines(Chat::E_WORLD);
     if (lines.empty() || lines.back() == m_line) return;
     m_line = lines.back();
     const std::string name = m_line.playerInfo ? m_line.playerInfo->name : "";

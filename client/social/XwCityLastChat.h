@@ -14,6 +14,7 @@ protected:
     void Created() override;
 
 private:
+    void ShowDot();
     void Show();
     void Hide();
     void OnLines(const GetChatSC& come);
