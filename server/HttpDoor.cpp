@@ -15,6 +15,7 @@ namespace {
 
 constexpr size_t MAX_REQUEST = 1 << 16, MAX_HEAD = 1 << 16;
 constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however it comes in
+constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
 constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
 constexpr int WAITING = 512;
 
@@ -34,6 +35,13 @@ public:
         return m_ssl && Step(&SSL_accept) == 1;
     }
     const SSL* GetSsl() const { return m_ssl.get(); }
+    // Waits for another request; there is none behind one that was too long to be read.
+    bool GoesOn() {
+        m_end = Time::now() + KEPT;
+        if (std::exchange(m_heard, 0) > MAX_REQUEST || !is_readable()) return false;
+        m_end = Time::now() + PATIENCE;
+        return true;
+    }
 
     bool is_readable() const override { return m_at < m_length || (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
     bool is_writable() const override { return true; }
@@ -100,7 +108,7 @@ private:
 
     const int m_socket;
     std::unique_ptr<SSL, void (*)(SSL*)> m_ssl{nullptr, &SSL_free};
-    const Time::time_point m_end = Time::now() + PATIENCE;
+    Time::time_point m_end = Time::now() + PATIENCE;
     char m_piece[4096];
     size_t m_at = 0, m_length = 0, m_heard = 0;
 };
@@ -112,6 +120,7 @@ public:
     explicit Http(const Tls* tls) : m_tls(tls) {}
     ~Http() override {
         std::unique_lock guard(m_lock);
+        m_isEnding = true;
         for (const int line : m_lines) shutdown(line, SHUT_RD);  // answers under way still go out
         m_left.wait(guard, [this] { return m_threads == 0; });
     }
@@ -119,7 +128,8 @@ public:
 private:
     bool process_and_close_socket(socket_t socket) override {  // on the thread that lets them in
         std::lock_guard guard(m_lock);
-        if (m_lines.size() == MOST) {  // who is honest takes some milliseconds, so it isn't the oldest
+        // An honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens another.
+        if (m_lines.size() == MOST) {
             shutdown(m_lines.front(), SHUT_RDWR);
             m_lines.pop_front();
         }
@@ -131,9 +141,8 @@ private:
     void Serve(int socket) {
         {
             Line line(socket);
-            bool hasClosed = false;
             if (!m_tls || line.Open(*m_tls))
-                process_request(line, true, hasClosed, [&](httplib::Request& request) { request.ssl = line.GetSsl(); });
+                while (Answer(line) && line.GoesOn() && BeginsAnew(socket)) continue;
         }
         std::lock_guard guard(m_lock);
         m_lines.remove(socket);
@@ -143,10 +152,28 @@ private:
         m_left.notify_all();  // inside the lock: the door may be gone right after it
     }
 
+    // False when no other request can follow.
+    bool Answer(Line& line) {
+        bool isUnderstood = false, isLast = false;
+        const bool isWhole = process_request(line, false, isLast, [&](httplib::Request& request) {
+            isUnderstood = true;
+            request.ssl = line.GetSsl();
+        });
+        return isWhole && isUnderstood && !isLast;
+    }
+    // A connection is as old as its latest request.
+    bool BeginsAnew(int socket) {
+        std::lock_guard guard(m_lock);
+        if (m_isEnding || !m_lines.remove(socket)) return false;
+        m_lines.push_back(socket);
+        return true;
+    }
+
     const Tls* const m_tls;
     std::mutex m_lock;
     std::list<int> m_lines;  // the oldest first
     int m_threads = 0;
+    bool m_isEnding = false;
     std::condition_variable m_left;
 };
 

@@ -49,7 +49,7 @@ TEST("Replies reach the methods that ask for them, decoded; refusals are told on
     window.Add<NetEar>();
     Object::Create("another").Add<NetEar>();
     Ask(ProtocolId::E_SETTING_PUSH_MSG_6001, SettingCS{.actPush = 7});
-    game.Settle();  // each request has a connection of its own: the second might overtake
+    game.Settle();  // beside each other they have a connection each: the second might overtake
     Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
     game.Settle();
     CHECK_EQ(Take(), (Strings{"done", "done", "settings 7", "settings 7"}));

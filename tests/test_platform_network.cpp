@@ -89,6 +89,20 @@ TEST("Every way of failing is one flag") {
     }
 }
 
+TEST("A connection serves the next request, too; what it swallows at its end is sent again") {
+    std::atomic<int> connections = 0;
+    TestServer server([&](Line& line) {
+        ++connections;
+        for (int i = 0; i < 2 && !line.ReadRequest().empty(); ++i) line.Write(Reply("200 OK", "heard"));
+        line.ReadRequest();
+    });
+    for (int i = 0; i < 4; ++i) {
+        const auto transfer = Transfer::Post(server.Url("/"), "a");
+        CHECK(Soon([&] { return transfer->IsFinished(); }) && transfer->Body() == "heard");
+    }
+    CHECK_EQ(int(connections), 2);
+}
+
 TEST("A download goes on where it was broken off and gets its name when it is whole") {
     const TestFolder folder;
     const std::string whole(300'000, 'w');

@@ -14,6 +14,7 @@
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Limits.h"
+#include "LongSocket.h"
 #include "Lures.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -27,6 +28,7 @@
 #include "Tasks.h"
 #include "TestFolder.h"
 #include "TestLog.h"
+#include "TestServer.h"
 #include "Transfer.h"
 #include "World.h"
 #include "XwProtocol.h"
@@ -781,6 +783,25 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     }
     talker.join();
     for (const int line : lines) close(line);
+}
+
+TEST("A connection carries one request after the other, and the server's end waits for none") {
+    Game game;
+    LongSocket line;
+    line.Connect("127.0.0.1", game.server.GetPort());
+    for (int i = 0; i < 2; ++i) {
+        CHECK(Soon([&] { return line.Send("GET /nothing HTTP/1.1\r\n\r\n"); }));
+        CHECK(Soon([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
+    }
+    game.Poll();
+    const float start = Clock::SinceStart();
+    game.server.Stop();
+    CHECK(Clock::SinceStart() - start < 5);
+    game.server.Start();
+    TestLog log;
+    game.Poll();  // by another
+    CHECK_EQ(log.Take(), Strings{});
+    CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 2);
 }
 
 TEST("Whoever lives deep behind the old door has grown up") {

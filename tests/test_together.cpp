@@ -17,6 +17,7 @@
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "TcpLcMgr.h"
+#include "TestServer.h"
 #include "Touch.h"
 #include "Transfer.h"
 #include "Trips.h"
@@ -893,6 +894,9 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
     CHECK_EQ(typed, "https://" + host);
     CHECK(MeetServer(local));
     CHECK(!MeetServer(open));
+    Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // somebody else's
+    const auto meeting = Transfer::Get(typed + "/key");
+    CHECK(Soon([&] { return meeting->IsFinished(); }) && !meeting->Status());
 }
 
 TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {

@@ -1,6 +1,8 @@
 #include "Transfer.h"
 
 #include <curl/curl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -65,6 +67,8 @@ private:
     TransferThread() {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
+        constexpr long KEPT = 4;  // connections; a server has many guests
+        curl_multi_setopt(m_multi, CURLMOPT_MAXCONNECTS, KEPT);
         m_thread = std::thread([this] { Run(); });
     }
     ~TransferThread() {
@@ -142,6 +146,8 @@ private:
                 if (!s_key.empty()) set(CURLOPT_PINNEDPUBLICKEY, s_key.c_str());
             }
         }
+        set(CURLOPT_PREREQFUNCTION, &Begin);
+        set(CURLOPT_PREREQDATA, job.easy);
         set(CURLOPT_WRITEFUNCTION, &Receive);
         set(CURLOPT_WRITEDATA, &job);
         if (transfer.m_isPost) {
@@ -172,6 +178,20 @@ private:
         job.transfer->m_received = job.had;
         if (job.had > 0) curl_easy_setopt(job.easy, CURLOPT_RANGE, (std::to_string(job.had) + "-").c_str());
         return true;
+    }
+
+    // The connection stays for the next request. If it leads nowhere by then, as after a change of the network, that is
+    // soon sent again.
+    static void Keep(CURL* easy) {
+        constexpr unsigned UNHEARD = 2000;  // milliseconds
+        curl_socket_t line = CURL_SOCKET_BAD;
+        curl_easy_getinfo(easy, CURLINFO_ACTIVESOCKET, &line);
+        setsockopt(line, IPPROTO_TCP, TCP_USER_TIMEOUT, &UNHEARD, sizeof UNHEARD);
+    }
+    // What is sent again goes by a new connection: the others that were kept may lead nowhere, too.
+    static int Begin(void* easy, char*, char*, int, int) {
+        curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, 0L);
+        return CURL_PREREQFUNC_OK;
     }
 
     static size_t Receive(char* data, size_t, size_t length, void* user) {
@@ -230,6 +250,7 @@ private:
         }
         if (!good)
             Log::Warning("transfer of " + transfer.m_url.substr(0, transfer.m_url.find('?')) + " failed: " + why);
+        Keep(easy);
         transfer.m_status = int(status);
         transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
         Platform::Wake();

@@ -1,5 +1,6 @@
-// One HTTP transfer. Any number run at once beside the game; nothing is sent again by itself. One that has not moved a
-// byte for a while fails.
+// One HTTP transfer. Any number run at once beside the game, by connections that stay for the next ones. What such a
+// connection swallows because it has ended meanwhile is sent again by itself (HttpMgr numbers its requests, so that
+// they are done once); nothing else is. A transfer that has not moved a byte for a while fails.
 //
 //     Transfer::Post(url, bytes, [](Transfer& t) { if (t.HasFailed()) ...; else Use(t.Body()); });
 //

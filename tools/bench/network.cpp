@@ -1,5 +1,5 @@
 // A request through the whole channel and back, against the same bytes posted by bare libcurl on a thread of its own:
-// the game's frames don't wait for the network either. One after another, each on a new connection.
+// the game's frames don't wait for the network either. One after another, by connections that stay.
 #include <curl/curl.h>
 
 #include <semaphore>
@@ -42,7 +42,7 @@ size_t Gather(char* data, size_t, size_t length, void* user) {
 
 void Post(const std::string& url, const std::string& bytes) {
     std::string reply;
-    CURL* const curl = curl_easy_init();
+    static CURL* const curl = curl_easy_init();
     curl_easy_setopt(curl, CURLOPT_URL, url.c_str());
     curl_easy_setopt(curl, CURLOPT_NOPROXY, "*");
     curl_easy_setopt(curl, CURLOPT_POSTFIELDS, bytes.data());
@@ -50,7 +50,6 @@ void Post(const std::string& url, const std::string& bytes) {
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &Gather);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, &reply);
     curl_easy_perform(curl);
-    curl_easy_cleanup(curl);
     bench::Keep(reply);
 }
 
