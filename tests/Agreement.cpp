@@ -63,8 +63,7 @@ struct Comparison {
                                      E_CHARACTER_TITLE_INFO,  // compared below
                                      E_GET_MODULE_MSG_6701,
                                      E_OPEN_MODULE_MSG_6702,  // what has opened follows from the level
-                                     E_GET_BADGE_INFO_2400,
-                                     E_RECHARGE_SHOPDATE_MSG_7100,  // change bit by bit
+                                     E_GET_BADGE_INFO_2400,   // changes bit by bit
                                      E_RECHARGE_MAILBOX_MSG_5101,
                                      E_RECHARGE_GUILD_MSG_9000,  // windows ask for them
                                      E_RECHARGE_ACTIVITYING_MSG_6502,

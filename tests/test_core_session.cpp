@@ -76,6 +76,11 @@ TEST("Where the login server is asked first, the start waits for it behind its c
     XwPlatformDataMgr::m_platformInfo = {};
 }
 
+TEST("Who enters asks once for what lights his dots") {
+    Game game(Game::IN_THE_WORLD);
+    CHECK_EQ(game.server.Count(ProtocolId::E_PASS_MSG_252074), 1);
+}
+
 TEST("Heartbeats carry the server's time on; the chat of all servers is polled") {
     Game game;
     const auto beats = [&] { return game.server.Count(ProtocolId::E_HEART_BEAT_1000); };

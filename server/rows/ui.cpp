@@ -37,7 +37,6 @@ SERVER_ROWS(ui) {
     table.OnNewDay(
         [](Session& session, int) { session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>()); });
     table.OnEnter([](Session& session) {
-        session.Push(E_RECHARGE_SHOPDATE_MSG_7100, session.player.Get<MallInfoSC>());
         session.Push(E_SHOP_VIP_PACKAGE_6303, session.player.Get<VipAwardSC>());
         session.Push(E_RECHARGE_ACTIVITYING_MSG_6502, session.player.Get<GetActivityListSC>());
     });
