@@ -16,6 +16,7 @@
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Settings.h"
 #include "TcpLcMgr.h"
 #include "TestServer.h"
 #include "Touch.h"
@@ -30,6 +31,7 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
+#include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwOtherPlayerController.h"
 #include "XwPeakPvpWindow.h"
@@ -178,6 +180,21 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
         },
         own);
     two.Reaches([&] { return two.game.ShowsText("FRIENDS_NONE") && getMark() == 0; });
+}
+
+TEST("Who was away when somebody became his friend hears of it when he comes back") {
+    Two two;
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = two.her.info.id});
+    two.game.Settle();
+    two.other.Do(
+        [](Driver& hers, const std::string& id) {
+            HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = std::stoi(id)});
+            hers.Settle();
+            return std::string();
+        },
+        std::to_string(two.own.info.id));
+    two.game.StartAgain(Game::IN_THE_GAME);
+    CHECK_EQ(Settings::GetInt(XwPerferKeys::SocalKeyRedPoint), 1);
 }
 
 TEST("A lantern that one of them lights shines for the other one, too") {

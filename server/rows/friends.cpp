@@ -69,10 +69,14 @@ void RenewFriends(Session& session, int) {
 
 bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
 
-// A new friend lights the dot of the friends.
+// A new friend lights the dot of the friends, whenever the player hears of it.
 void Accepted(Session& session, Player& player, int id) {
     Befriend(session, player, id);
-    player.Push(FriendPush{.pushState = 1});
+    player.Get<FriendPush>().pushState = 1;
+}
+void TellOfNewFriend(Session& session) {
+    if (session.player.Get<FriendPush>().pushState)
+        session.Push(std::exchange(session.player.Get<FriendPush>(), FriendPush()));
 }
 
 // Questions that are over, whoever asked.
@@ -321,6 +325,7 @@ void Block(Session& session, const SetBlacklistCS& request) {
 SERVER_ROWS(friends) {
     table.OnNewDay(&RenewFriends);
     table.After(&HearAnswers);
+    table.After(&TellOfNewFriend);
     table.After(&BeAsked);
     table.OnEnter(&TellRequests);
 
