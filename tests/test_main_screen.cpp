@@ -245,6 +245,7 @@ TEST("Stamina counts down to its next point and asks for fresh numbers then") {
     CHECK_EQ(shown(), "");
 
     // Whatever has used some up, the server is asked when the next point comes: it gives none unasked.
+    XwGetTiredData::SetTiredRemainTime(180);  // said of the next point, though there is none to come
     const int asked = game.server.Count(ProtocolId::E_GET_TIRED_DATA_9102);
     --XwPlayer::Instance->m_tired;
     Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
