@@ -31,7 +31,6 @@ struct World {
 bool IsOpen(Player& player, int area);            // the story has come that far, and so has he
 std::string ListRewarded(Player& player);         // as the client wants it
 std::vector<int> ListGone(const Player& player);  // wild ones that he can't meet any more
-void TellGone(Session& session);
 
 std::vector<Player*> GetPlayersAround(Session& session);  // the other players who are where he is
 template <rec::Record T>

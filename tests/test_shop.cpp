@@ -20,6 +20,7 @@
 #include "XwMiracleStoreWindow.h"
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwShop.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
@@ -605,6 +606,7 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(game.server.player.cards.size(), creatures + 1);
+    CHECK(!XwSceneDataMgr::UnCatchPetList.empty());  // the map doesn't promise the only one of its kind any more
     CHECK_EQ(Owned(Named::SUMMON_POINTS), 0);
 }
 

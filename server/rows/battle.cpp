@@ -128,7 +128,6 @@ void Call(Session& session, const CatchPetCS& request) {
     enemy->state = Lure::CAUGHT;
     GiveCreature(session, card);
     JoinTeam(session, card);
-    TellGone(session);
     player.Get<Lure>().Mark(battle, Lure::CAUGHT);
     session.Reply(CatchPetSC{.catchRs = true, .cardId = card.id, .cardInfo = card});
 }

@@ -125,7 +125,6 @@ void CallAll(Session& session) {
         JoinTeam(session, caught);
         lure.Mark(enemy.id, Lure::CAUGHT);
     }
-    TellGone(session);
     Done(session, CHANGED);
 }
 

@@ -32,10 +32,10 @@ std::vector<int> ListLegends() {
 std::vector<int> ListGone(const Player& player) {
     return Has(player, Named::BELLWHALE) ? ListLegends() : std::vector<int>();
 }
-void TellGone(Session& session) { session.Push(DisappearSC{.petIds = ListGone(session.player)}); }
 
 SERVER_ROWS(world_map) {
-    table.OnEnter(&TellGone);
+    table.Tells<DisappearSC>(
+        [](Session& session) { return std::optional(DisappearSC{.petIds = ListGone(session.player)}); });
     table.On(ProtocolId::E_CAPTURE_PET_1469, [](Session& session) {
         CatchRemainSC left;
         for (const int legend : ListLegends())
