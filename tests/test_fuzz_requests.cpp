@@ -11,6 +11,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Test.h"
+#include "TestFolder.h"
 #include "TestLog.h"
 #include "creature_species.h"
 #include "game_session.h"
@@ -133,8 +134,9 @@ struct Valley {
 
 }  // namespace
 
-TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and all is saved") {
+TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and the next server knows all of it") {
     constexpr int TIMES = 20;  // each row
+    TestFolder folder;
     TestLog log;
     LastWords doing;
     for (int round = 0; round < Hostile::GetLength(); ++round) {
@@ -154,11 +156,15 @@ TEST("fuzz: whatever clients ask, players stay whole, nobody else changes, and a
             if (valley.AskAnything(id, type, title)) taken.insert(id);
         }
         CHECK(taken.size() * 2 > requests.size(), taken.size());  // else it knocks at doors and never comes in
-        for (Player* player : valley.server.GetPlayers()) {
-            const std::string saved = player->Save();
-            Player again;
-            again.Load(saved);
-            CHECK(again.Save() == saved, "seed", seed, player->account);
-        }
+
+        using enum ProtocolId;
+        const std::string file = Files::GetPackageRoot() + "/players" + std::to_string(round);
+        valley.server.KeepIn(file), valley.server.Save();
+        std::filesystem::copy_file(file, file + " copy");
+        auto told = valley.server.TellAnew(), again = Server({.file = file + " copy"}).TellAnew();
+        for (const ProtocolId other :  // addresses, and what the whole valley talks about
+             {E_COMBATPLATFORM_GET_SERVERADD_5241, E_HOMELAND_GET_SERVERADDRESS_5270, E_GET_CHATTING_MSG_5001})
+            told.erase(other), again.erase(other);
+        for (const auto& [id, body] : told) CHECK(again[id] == body, "seed", seed, ProtocolName(id));
     }
 }
