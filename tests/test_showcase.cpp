@@ -1,6 +1,7 @@
 #include "Canvas.h"
 #include "Contrast.h"
 #include "Format.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitLabel.h"
@@ -28,6 +29,11 @@ constexpr struct Meant {
     {"/CheckPointTips/", "is off the screen", "the name of a place slides in"},
     {"/BattlePanel/", "is off the screen", "the boards of a battle slide in and out"},
     {"/Seat(Clone)/", "is covered by", "who sits on it lies over a seat; both open it"},
+    {"/TouchScreen/", "lets touches through", "it is the ground"},
+    {"/Tutorial UI Root(Weak)", "lets touches through", "a hint may lie over what it is about"},
+    {"/WorkBar/", "lets touches through", "it lies over who works there"},
+    {"/VN_Eff_UIEff_Surf/", "lets touches through", "spray"},
+    {"/TiredTime", "lets touches through", "words without a plate"},
 };
 
 struct LabelPeek : KitLabel {
@@ -60,6 +66,18 @@ struct BoxPeek : KitBox {
     }
 };
 
+// Whoever touches its middle walks there, though something lies above the ground.
+bool LetsThrough(const SceneView& view, const Seen& item) {
+    const auto* widget = dynamic_cast<const KitWidget*>(item.component);
+    const bool isFlat = Cross(item.frame.right, item.frame.up).Length() == 0;
+    if (!widget || isFlat || widget->GetAlpha() * item.alpha < 0.5f) return false;
+    const Rect r = widget->GetRect();
+    const Vec2 middle = view.ToPixels(item.frame * Vec3(r.x + r.width / 2, r.y + r.height / 2)).Flat();
+    const Ref<KitBox> touched = Touch::FindAt(middle);
+    return (item.clip.width < 0 || item.clip.Contains(middle)) && touched &&
+           touched->GetObject().GetTag() == Keys::NO_WINDOW;
+}
+
 // What a player would stumble over in what is on the screen now.
 Strings Faults() {
     Strings faults;
@@ -87,6 +105,7 @@ Strings Faults() {
         isEmpty = isEmpty && drawn.GetItems().empty();
         if (!camera->IsInWindow()) continue;
         for (const Seen& item : drawn.GetItems()) {
+            if (LetsThrough(drawn, item)) tell(*item.component, "lets touches through to the ground");
             const auto* label = dynamic_cast<const KitLabel*>(item.component);
             if (!label || label->GetText().empty()) continue;
             const TextLayout& layout = LabelPeek::Layout(*label);
