@@ -89,6 +89,7 @@ Routine XwLotteryResult::Play() {
         co_await Seconds(RINGS);
         ShowResults();
     }
+    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
     co_await Seconds(SEEN);
     SetActive(m_ways, true);
 }
@@ -97,7 +98,6 @@ void XwLotteryResult::ShowResults() {
     SetActive(m_bell, false);
     SetActive(m_results, true);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, false);
-    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
     const int score = Summons().GetScore();
     m_score->SetText(score ? Text("SUMMON_POINTS_GAINED", score) : "");
     const std::vector<LotteryMsg> results = Summons().GetResults();
