@@ -21,6 +21,7 @@
 #include "XwUICharacterSkillItem.h"
 #include "XwUICharacterSkillPanel.h"
 #include "XwUIExpPotionSlot.h"
+#include "XwUISystem.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
@@ -297,17 +298,39 @@ TEST("A move is practised with books and money, as far as its creature has come"
     game.SeeText("COMMON_SKILL_LV_FULL");
 }
 
+std::string ReadChosenMove() {
+    return Engine::FindOne<XwGetCharacterSkillInfo>()->GetObject().GetBelow<KitLabel>()->GetText();
+}
+
+TEST("The move that the player has chosen stays so under another window, and after a look at the books") {
+    for (const char* page : {"Ability", "Skill"}) {
+        Fixture game;
+        game.Begin(SampleCreature(Named::LEAFWRAP, 20), page);
+        const auto choose = [&] {
+            const std::string second = game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText();
+            game.Tap(second);
+            game.Open("XwMailbox");
+            XwUISystem::Instance->DelUI("XwMailbox");
+            CHECK_EQ(ReadChosenMove(), second, page);
+            return second;
+        };
+        const std::string chosen = choose();
+        if (!game.ShowsText("SKILL_STUDY")) continue;
+        game.TapText("SKILL_STUDY");
+        choose();
+        game.TapText("BACK");
+        CHECK_EQ(ReadChosenMove(), chosen);
+    }
+}
+
 TEST("Who gets a creature while he looks at the moves of another one still reads what he has chosen") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
-    const auto read = [] {
-        return Engine::FindOne<XwGetCharacterSkillInfo>()->GetObject().GetBelow<KitLabel>()->GetText();
-    };
-    const std::string chosen = read();
+    const std::string chosen = ReadChosenMove();
     CHECK(!chosen.empty());
     XwGetCharacterWindow::Create(SampleCreature(Named::BONFIRE_FOX, 9), "", {});
     game.Wait(1);
-    CHECK_EQ(read(), chosen);
+    CHECK_EQ(ReadChosenMove(), chosen);
     game.SeeText("SKILL_PRACTISE");
 }
 

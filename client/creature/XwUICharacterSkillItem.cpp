@@ -23,13 +23,19 @@ void XwUICharacterSkillItem::ShowAll(const Ref<KitGrid>& grid, const Card& card)
             if (rows.size() >= XwSkillDataMgr::CST_MAX_USABLE_SKILL_AMOUNT) break;
             rows.push_back({{.skillId = next->m_skillId}, next->m_demandLevel});
         }
-    Ref<XwUICharacterSkillItem> first;
+    int chosen = 0;
+    for (const auto& item : grid->GetObject().GetOfChildren<XwUICharacterSkillItem>())
+        if (item->m_ownerId == card.id && IsActive(item->Select)) chosen = item->m_skill.skillId;
     grid->Fill<XwUICharacterSkillItem>("Characters/SkillItem", rows, [&](auto& item, const Row& row) {
         item.Create(row.skill, row.lockLv);
         item.SetOwner(card);
-        if (!first) first = item;
     });
-    if (first) first->CurItemClick();
+    Choose(grid, chosen);
+}
+void XwUICharacterSkillItem::Choose(const Ref<KitGrid>& grid, int skillId) {
+    const auto items = grid->GetObject().GetOfChildren<XwUICharacterSkillItem>();
+    const auto wanted = std::ranges::find(items, skillId, [](const auto& item) { return item->m_skill.skillId; });
+    if (!items.empty()) (wanted == items.end() ? items.front() : *wanted)->CurItemClick();
 }
 
 void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocked) {
@@ -48,6 +54,7 @@ void XwUICharacterSkillItem::Create(const Skill& skill, int lockLv, bool isLocke
 }
 
 void XwUICharacterSkillItem::SetOwner(const Card& card) {
+    m_ownerId = card.id;
     constexpr int POWER = 13, EVERY_ELEMENT = 99;  // of what bonds and chapters bring to fights
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(m_skill.skillId);
     if (!row || row->m_power <= 0) return;

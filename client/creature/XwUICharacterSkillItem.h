@@ -12,7 +12,9 @@ class KitSprite;
 
 class XwUICharacterSkillItem : public Component {
 public:
-    static void ShowAll(const Ref<KitGrid>& grid, const Card& card);  // four or more; the first one is chosen
+    // Four or more. The chosen one stays so while the same creature is shown.
+    static void ShowAll(const Ref<KitGrid>& grid, const Card& card);
+    static void Choose(const Ref<KitGrid>& grid, int skillId);  // or the first one, where it isn't
 
     static constexpr int LAST_FORM = -1;
     // With the level at which it comes; 0: it is there. LAST_FORM: only who has grown up altogether has it.
@@ -25,6 +27,7 @@ public:
 
 private:
     Skill m_skill;
+    int64_t m_ownerId = 0;
     int m_power = 0;
     static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // the last one, of all windows
 

@@ -144,30 +144,33 @@ void Panel::Created() {
 
 void Panel::Show(const CardPtr& card) {
     const bool isOther = std::exchange(m_card, card) != card;
+    if (isOther) m_chosen.clear();
     Open(isOther ? FIGHT : m_view);
     if (isOther) m_scroll->ResetPosition();
 }
 
 void Panel::Open(View view) {
     if (view != FORGET) m_newSkillId = 0;
-    const bool isOther = std::exchange(m_view, view) != view;
+    const View before = std::exchange(m_view, view);
+    const bool isOther = before != view;
+    if (isOther && before == FIGHT) m_chosen.erase(view);  // only what it fights with is come back to
     SetActive(m_fightButtons, view == FIGHT);
     SetActive(m_listButtons, view != FIGHT);
     constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
     m_title->SetText(Text(TITLES[view]));
     SetActive(m_empty, false);
+    const int chosen = m_chosen[view];
     if (view == STUDY) ShowOffers(GetStudyBoxList());
     else if (view == RECALL) ShowOffers(GetRecallList());
     else {
-        const int last = m_currentSkillId;
         XwUICharacterSkillItem::ShowAll(m_skillItemGrid, *m_card);
         for (const auto& item : m_skillItemGrid->GetObject().GetOfChildren<XwUICharacterSkillItem>()) {
-            if (item->GetSkill().skillId == last) item->CurItemClick();
             SetActive(item->GetObject().Find("News"),
                       view == FIGHT && XwCharacterRedPointDataMgr::CanPractise(*m_card, item->GetSkill()));
             if (view == FIGHT && Fights(*m_card, item->GetSkill().skillId)) LetDrag(*item);
         }
     }
+    XwUICharacterSkillItem::Choose(m_skillItemGrid, chosen);
     if (isOther) m_scroll->ResetPosition();
     if (view != FIGHT) return ShowButton();
     SetActive(m_StudySkillBtnRedPoint, IsHaveSkillStudy(*m_card));
@@ -208,18 +211,15 @@ void Panel::ShowOffers(const std::vector<Offer>& offers) {
     m_offers = offers;
     m_currentSkillId = 0;
     SetActive(m_empty, offers.empty());
-    Ref<XwUICharacterSkillItem> first;
     m_skillItemGrid->Fill<XwUICharacterSkillItem>("Characters/SkillItem", offers, [&](auto& item, const Offer& offer) {
         item.Create(offer.skill, offer.level);
         item.SetOwner(*m_card);
-        if (!first) first = item;
     });
-    if (first) first->CurItemClick();
 }
 
 void Panel::OnChosen(const Skill& skill) {
     if (!XwUICharacterSkillItem::IsChosenBeside(*this)) return;
-    m_currentSkillId = skill.skillId;
+    m_currentSkillId = m_chosen[m_view] = skill.skillId;
     ShowPractice();
     if (m_view != FIGHT) ShowButton();
 }

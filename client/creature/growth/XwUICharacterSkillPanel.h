@@ -61,6 +61,7 @@ private:
     View m_view = FIGHT, m_cameFrom = FIGHT;
     std::vector<Offer> m_offers;
     int m_currentSkillId = 0, m_newSkillId = 0;  // the chosen one; the one to be learned while something is forgotten
+    std::map<View, int> m_chosen;                // in each view
 
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_skillItemGrid;
