@@ -161,6 +161,22 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     CHECK(!game.me.FindCard(worker));
 }
 
+TEST("Who lets creatures go is told of those that others would miss") {
+    Research game(XwUIResearch::RELEASE);
+    game.me.Get<GroupsInfoSC>().groups = {
+        {.groupId = 2, .info = "0," + std::to_string(game.Id(20)) + ",0"}};  // a bench
+    game.Poll();
+    const auto release = [&](size_t creature) {
+        game.Choose({creature});
+        game.TapAt("Release/Release");
+        const bool isWarned = game.ShowsText("FETTER_PET_LEAVES");
+        game.TapText("RESEARCH_RELEASE_YES");
+        return isWarned;
+    };
+    CHECK(!release(19));
+    CHECK(release(20));
+}
+
 TEST("A creature that starts over gives back what it has cost, and keeps what it has learned") {
     Research game(XwUIResearch::RESET, 10);
     Card& card = game.me.cards[10];

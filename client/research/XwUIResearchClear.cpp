@@ -6,6 +6,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterSetShowWindow.h"
+#include "XwFetterDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIResearch.h"
@@ -207,7 +208,7 @@ void Self::OnClickClear() {
     for (const CardPtr& card : m_costCards) {
         if (!card) continue;
         request.vnCostIds.push_back(card->id);
-        isBusy |= Mgr::IsAllFormationing(*card);
+        isBusy |= Mgr::IsAllFormationing(*card) || XwFetterDataMgr::GetPetIsFetters(card->id);
     }
     const auto team = XwTeamsData::GetPveTeamCardList();
     if (!team.empty() &&

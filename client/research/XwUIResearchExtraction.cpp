@@ -7,6 +7,7 @@
 #include "XwCharacterSetShowWindow.h"
 #include "XwComputerResolvePanel.h"
 #include "XwDownFormationWindow.h"
+#include "XwFetterDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIResearch.h"
@@ -106,6 +107,9 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
     self->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", cards,
                                               [](auto& slot, const CardPtr& card) { slot.Create(card); });
     self->m_cards = cards;
+    std::vector<int64_t> leaving;
+    for (const CardPtr& card : cards) leaving.push_back(card->id);
+    self->m_warning->SetText(XwFetterDataMgr::WarnOf(leaving));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 0);
 }
 void XwUIReleasePopFrame::Created() { OnReply(&XwUIReleasePopFrame::OnToday); }

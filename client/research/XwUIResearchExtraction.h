@@ -50,7 +50,8 @@ private:
     std::vector<CardPtr> m_cards;
     Callback<> m_OnClickComfirm;
     Ref<KitGrid> m_Grid, m_rewards;
-    Ref<KitLabel> m_left;
+    Ref<KitLabel> m_warning, m_left;
     Ref<Object> m_nothing;
-    XW_TEMPLATE(XwUIReleasePopFrame, Component, m_Grid, m_rewards, m_left, m_nothing, OnClickComfirm, CloseWindow)
+    XW_TEMPLATE(XwUIReleasePopFrame, Component, m_Grid, m_rewards, m_warning, m_left, m_nothing, OnClickComfirm,
+                CloseWindow)
 };

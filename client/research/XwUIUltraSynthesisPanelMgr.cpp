@@ -3,6 +3,7 @@
 #include "UIVNBGFrame.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
 #include "XwQueryWindow.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUICharacterSlots.h"
@@ -124,10 +125,16 @@ void Self::OnSynthesisBtnClick() {
     if (!m_currMeltInfo) return;
     if (std::ranges::count(GetPlaces(), nullptr))
         return XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_NOT_ALL"));
-    const bool isBusy = std::ranges::any_of(
-        GetPlaces(), [](const CardPtr& card) { return XwCharacterDataMgr::IsAllFormationing(*card); });
+    bool isBusy = false;
+    std::vector<int64_t> leaving;
+    for (const CardPtr& card : GetPlaces()) {
+        isBusy |= XwCharacterDataMgr::IsAllFormationing(*card);
+        leaving.push_back(card->id);
+    }
     XwQueryWindow::ShowQueryWindow(
-        "", (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") + Text("ULTRA_SYNTHESIS_ASK"), Text("ULTRA_SYNTHESIS"), "",
+        "",
+        (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") + XwFetterDataMgr::WarnOf(leaving) + Text("ULTRA_SYNTHESIS_ASK"),
+        Text("ULTRA_SYNTHESIS"), "",
         Callback(this,
                  [this] {
                      m_leaving = GetPlaces();

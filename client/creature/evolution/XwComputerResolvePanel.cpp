@@ -6,6 +6,7 @@
 #include "WindowKit.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwUIResearch.h"
@@ -139,8 +140,8 @@ void Self::ResolveBtnListen() {
         return card && Mgr::IsAllFormationing(*card);
     });
     const bool isOneTooMany = int(going.size()) > CountMayGo();
-    XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") +
-                      Text("RESOLVE_ASK"),
+    XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
+                      (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK"),
                   Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {

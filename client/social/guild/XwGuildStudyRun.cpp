@@ -7,6 +7,7 @@
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
 #include "XwGuildPicker.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -140,7 +141,8 @@ void XwGuildStudyUpElfRun::OnGive() {
         who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
     if (going.size() > NAMED) who += "…";
     XwCommon::Ask(
-        who + "\n" + Text("GUILD_STUDY_GIVE_ASK", m_given.exp, m_given.contribution), Callback<>(this, [this] {
+        who + "\n" + XwFetterDataMgr::WarnOf(going) + Text("GUILD_STUDY_GIVE_ASK", m_given.exp, m_given.contribution),
+        Callback<>(this, [this] {
             const auto& picked = m_picker->GetPicked();
             HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
                                                                          .attrId = m_studyId,

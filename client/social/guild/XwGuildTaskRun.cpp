@@ -4,6 +4,7 @@
 
 #include "TaskKind.h"
 #include "WindowKit.h"
+#include "XwFetterDataMgr.h"
 #include "XwGuildPicker.h"
 #include "XwMainPlayerController.h"
 #include "XwServerTime.h"
@@ -60,7 +61,7 @@ void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::Ask(Text("GUILD_GIFT_ASK"), Callback(this, [this, picked] {
+    XwCommon::Ask(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK"), Callback(this, [this, picked] {
                       HttpMgr::HttpCmdWaitingRequest(
                           SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
                   }));
