@@ -161,11 +161,13 @@ TEST("Creatures that are let go leave something; the locked and the last of a te
     CHECK(!game.me.FindCard(worker));
 }
 
-TEST("Who lets creatures go is told of those that others would miss") {
+TEST("Who lets creatures go is told of those that others would miss, and his list stays where he has scrolled to") {
     Research game(XwUIResearch::RELEASE);
     game.me.Get<GroupsInfoSC>().groups = {
         {.groupId = 2, .info = "0," + std::to_string(game.Id(20)) + ",0"}};  // a bench
     game.Poll();
+    KitScroll& list = *game.Find("EndlessScrollView(Clone)").at(0)->Get<KitScroll>();
+    list.SetProgress(1);
     const auto release = [&](size_t creature) {
         game.Choose({creature});
         game.TapAt("Release/Release");
@@ -175,6 +177,7 @@ TEST("Who lets creatures go is told of those that others would miss") {
     };
     CHECK(!release(19));
     CHECK(release(20));
+    CHECK(list.GetProgress() > 0.9f, list.GetProgress());
 }
 
 TEST("A creature that starts over gives back what it has cost, and keeps what it has learned") {

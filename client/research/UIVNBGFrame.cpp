@@ -60,7 +60,7 @@ void UIVNBGFrame::F_SetVNList(Cards cards, const CardPtr& show) {
     std::erase_if(m_SelectList, [&](const CardPtr& card) { return !std::ranges::count(m_cards, card); });
     const auto place = std::ranges::find(m_cards, show);
     SetActive(m_noneTip, m_cards.empty());
-    Refresh(place == m_cards.end() ? 0 : int(place - m_cards.begin()) / m_columns);
+    Refresh(place == m_cards.end() ? -1 : int(place - m_cards.begin()) / m_columns);
 }
 void UIVNBGFrame::Refresh(int line) { m_endlessView->Refresh(int(m_cards.size()), line); }
 void UIVNBGFrame::OnCardUpdated(const Card& card) {

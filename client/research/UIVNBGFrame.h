@@ -20,7 +20,7 @@ public:
     using Cards = std::vector<CardPtr>;
     static Cards GetAtHome();  // the player's, without those on errands
 
-    // Scrolls to one that is to be shown. The chosen ones stay so while they are listed.
+    // Stays where one has scrolled to, unless one is to be shown. The chosen ones stay so while they are listed.
     void F_SetVNList(Cards cards, const CardPtr& show = {});
     void F_SetVNSelect(const CardPtr& card, bool on);
     void F_ClearSelect();

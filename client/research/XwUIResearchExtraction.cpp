@@ -53,7 +53,7 @@ void Self::OnClickLock() {
     for (const CardPtr& card : chosen)
         if (std::exchange(card->locked, lock) != lock) request.cardId.push_back(card->id);
     HttpMgr::HttpCmdWaitingRequest(request);
-    m_UIVNGBFrame->F_SetVNList(m_UIVNGBFrame->GetCards(), chosen.back());
+    m_UIVNGBFrame->F_SetVNList(m_UIVNGBFrame->GetCards());
 }
 
 void Self::OnClickLetItDead() {
