@@ -15,6 +15,7 @@
 #include "Touch.h"
 #include "XwBuyGoldWindow.h"
 #include "XwFlickerWin.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLightTempleMgr.h"
 #include "XwMiracleStoreWindow.h"
@@ -205,6 +206,16 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     game.See(Text("REFRESH_EXPEND_HONOR", 20));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
+}
+
+TEST("Nobody enters the traveller's shop before its level, whatever has led him there") {
+    for (const int level : {10, 11}) {
+        Game game;
+        Enter(game, level);
+        XwGainAndComposeWindow::Create(Named::COPPER_BELL, GainAndComposeType::GainItem);
+        game.TapText("RISKER_SHOP");
+        CHECK_EQ(game.Visible("RiskerShopWindow(Clone)"), level == 11);
+    }
 }
 
 TEST("A double tap buys once, whatever has come under the finger meanwhile; who waits for the answer buys again") {

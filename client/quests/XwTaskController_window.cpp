@@ -111,9 +111,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
                          XwFunctionOpenDataMgr::GetActivityOpenLvs(int(OpenUIStyle::OPENUI_EGG))));
             break;
         case BUY_GOLD: XwBuyGoldWindow::Create(); break;
-        case BUY:
-            if (IsOpen(Function::E_VNSHOP)) XwRiskerShopWindow::Create();
-            break;
+        case BUY: XwRiskerShopWindow::Create(); break;
         case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
         case 48:
             if (IsOpen(Function::E_CHARACTER_ABILITY_BTN)) XwCharacterWindow::Create();

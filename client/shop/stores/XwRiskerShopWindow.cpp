@@ -63,6 +63,7 @@ int SecondsOf(const List& list) {
 }  // namespace
 
 void XwRiskerShopWindow::Open(Page page) {
+    if (!XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_VNSHOP, true)) return;
     const Ref<Object> window = Make("Shop/RiskerShopWindow");
     if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_RISKERSHOP, window))
         window->Get<XwRiskerShopWindow>()->m_tabs[page]->SetValue(true);
@@ -180,6 +181,4 @@ void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
 PLACE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
 PLACE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateRealPvpShop(); }
 PLACE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }
-PLACE(OPENUI_SHOP) {
-    if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_VNSHOP, true)) XwRiskerShopWindow::Create();
-}
+PLACE(OPENUI_SHOP) { XwRiskerShopWindow::Create(); }
