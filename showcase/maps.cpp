@@ -98,7 +98,9 @@ SHOWCASE("world-day", "the town at noon, with the small map") {
 }
 SHOWCASE("world-night", "the same at night") { Enter(show, {110600001, 24, 18}, 22); }
 SHOWCASE("world-pond", "fireflies beside the pond") { Enter(show, {110600003, 33, 33}, 21); }
-SHOWCASE("world-barley", "the barley moves like a sea") { Enter(show, {110600004, 30, 28}, 10); }
+SHOWCASE("world-barley", "the barley moves like a sea, and hides who walks there") {
+    Enter(show, {110600004, 25, 31}, 10);
+}
 SHOWCASE("world-corner", "the lower right end of a map") { Enter(show, {110600004, 57, 39}, 10); }
 SHOWCASE("world-room", "a room smaller than the screen") { Enter(show, {110600102, 6, 7}, 10); }
 SHOWCASE("world-kettle", "who waters the tea") { Enter(show, {110600010, 13, 6}, 10); }

@@ -50,10 +50,12 @@ void Base::Started() {
 
 void Base::Update() {
     m_stateMachine.SMUpdate();
-    // Who stands lower on the screen stands before the others, the player before who shares his row.
-    if (m_characterMeshR)
-        m_characterMeshR->SetOrder(Map::CST_CHARACTER_ORDER_MIN + m_currRow * 10 +
-                                   (m_characterType == CharacterType::E_MAIN_PLAYER));
+    if (!m_characterMeshR) return;
+    // Who stands lower on the screen stands before the others, the player before who shares his row. On the way to the
+    // next row, one passes what grows between.
+    const float row = m_isStepping ? -0.5f - GetObject().GetPosition().y : float(m_currRow);
+    m_characterMeshR->SetOrder(Map::CST_CHARACTER_ORDER_MIN + int(std::lround(row * 10)) +
+                               (m_characterType == CharacterType::E_MAIN_PLAYER));
 }
 
 void Base::Destroyed() {

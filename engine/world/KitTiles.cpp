@@ -20,10 +20,10 @@ static int Turn(int tile, const std::vector<int>& moving, int picture) {
     return moving[0] + (tile - moving[0]) % moving[1] + picture * moving[1];
 }
 
-// Gusts of wind run over the ground: 1 is bent, 2 swings back.
+// Gusts of wind run over the ground: 1 is bent, 2 swings back. All that lies at one place moves as one.
 static int Gust(int row, int column) {
     const float now = float(std::fmod(Time::Game(), 2000 * std::numbers::pi)), x = float(column), y = float(row);
-    const float own = float((row * 7 + column * 3) % 5) / 5;  // so that a gust has no straight front
+    const float own = float(std::abs(row * 7 + column * 3) % 5) / 5;  // so that a gust has no straight front
     const float wind =
         std::sin(now * 2 - x * 0.4f - y * 0.2f) + 0.6f * std::sin(now * 0.7f - x * 0.1f + y * 0.5f) - 0.6f * own;
     return wind > 0.6f ? 1 : wind < -1.4f ? 2 : 0;
@@ -35,11 +35,12 @@ void KitTiles::Draw(Painter& painter) {
     const int across = std::max(1, sheet.width / pixels);
     const float width = float(pixels) / float(sheet.width), height = float(pixels) / float(sheet.height);
     const int flow = int(std::fmod(Time::Game() * 8, 3));
+    const Vec3 place = GetObject().GetLocalPosition();
     const auto draw = [&](int row, int column) {
         int cell = cells[size_t(row * columns + column)];
         if (cell < 0) return;
         if (Moves(cell, flowing)) cell = Turn(cell, flowing, flow);
-        if (Moves(cell, swaying)) cell = Turn(cell, swaying, Gust(row, column));
+        if (Moves(cell, swaying)) cell = Turn(cell, swaying, Gust(row - int(place.y), column + int(place.x)));
         painter.Quad(m_image, {float(column), float(-1 - row), 1, 1},
                      {float(cell % across) * width, 1 - float(cell / across + 1) * height, width, height}, color);
     };

@@ -193,11 +193,11 @@ class Scene:
         self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def hide_feet(self, row, letters):
-        """What grows there stands before whoever stands in it."""
-        fronts = {letter: f'{self.looks[letter]}_front' for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
-        if fronts:
-            cells = [self.tile(fronts[letter], row, column) if letter in fronts else -1 for column, letter in enumerate(letters)]
-            self.lines.append(f'  <Tiles texture="Tiles/world" at="0 {-row}" order="{STANDING + 10 * row + 8}" columns="{len(letters)}" {self.moving} '
+        """What grows there stands before whoever stands in it, or is on his way to the next row: half a tile at a time."""
+        growing = {letter for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
+        for half, order in (('rear', -2), ('front', 3)) if growing else ():
+            cells = [self.tile(f'{self.looks[letter]}_{half}', row, column) if letter in growing else -1 for column, letter in enumerate(letters)]
+            self.lines.append(f'  <Tiles texture="Tiles/world" at="0 {-row}" order="{STANDING + 10 * row + order}" columns="{len(letters)}" {self.moving} '
                               f'cells="{",".join(map(str, cells))}"/>')
 
     def stand(self, name, row, column, order=None, place=None):

@@ -358,8 +358,14 @@ constexpr Tuft Plumes{" e    e ", "efe  ee ", "ee  ee  ", " l  l  e", " l l  ee"
 constexpr Tuft Puffs{"        ", "   tt   ", " ttllt  ", "tlllllt ", "lllltlmt", "mlltlllm", " mmlllmm", "  mmmm  "};
 constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l", " m m m m", " dmdmdm ", "  dddd  "};
 
-Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear = Clear, bool isDense = false,
-                bool isFront = false) {
+struct Half {  // of what grows on a tile: those of its four rows that stand before somebody's feet
+    const char* name;
+    int first, last;
+};
+constexpr Half ALL{"", -1, 3}, REAR{"_rear", -1, 1}, FRONT{"_front", 2, 3};
+
+Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear, bool isDense,
+                const Half& half) {
     Picture pic(Size);
     const float gust = sway > 0 ? 0.18f : 0;  // it turns the tips to the light
     const std::pair<char, Rgba> colours[] = {{'d', tones[0]},
@@ -375,7 +381,8 @@ Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rg
                     if (tuft[y][isMirrored ? 7 - x : x] == letter)
                         pic.Dot((left + std::clamp(x + (y < 4 ? sway : 0), 0, 7)) % Size, top + y, colour);
     };
-    for (int row = isFront ? 2 : -1; row < 4; ++row) {  // each hides the feet of the one behind it, also across tiles
+    // Each hides the feet of the one behind it, also across tiles.
+    for (int row = half.first; row <= half.last; ++row) {
         const bool isOdd = row & 1, isMirrored = (row + 1) / 2 & 1;
         stand(isOdd ? isDense ? 4 : 8 : 0, row * 4, isMirrored);
         if (isDense) stand(isOdd ? 12 : 8, row * 4, isMirrored);
@@ -615,9 +622,9 @@ std::vector<Tile> Tiles() {
         add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
         const auto grow = [&](const char* name, const Tuft& tuft, const std::array<Rgba, 4>& tones, Rgba ear = Clear,
                               bool isDense = false) {
-            for (bool isFront : {false, true})  // of it there are only the lowest tufts, to hide feet
-                add(number((name + std::string(isFront ? "_front" : "")).c_str(), i), 3, 1,
-                    [=] { return Growing(tuft, tones, sway, ear, isDense || isFront, isFront); });
+            for (const Half& half : {ALL, REAR, FRONT})
+                add(number((name + std::string(half.name)).c_str(), i), 3, 1,
+                    [=] { return Growing(tuft, tones, sway, ear, isDense || half.first == FRONT.first, half); });
         };
         grow("tea", Hedge, tea);
         grow("cabbage", Cabbage, kale, Rgb(0xFCF8D8));
