@@ -36,15 +36,18 @@
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwCharacterWindow.h"
 #include "XwCityMainUICtrl.h"
 #include "XwHudButton.h"
 #include "XwInstanceItem.h"
 #include "XwMainPlayerController.h"
+#include "XwMapWindow.h"
 #include "XwPopupWindow.h"
 #include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
+#include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "home_land_farm.h"
 
@@ -483,7 +486,40 @@ const std::vector<Walker>& Walkers() {
     return walkers;
 }
 
+// What somebody does in a window before he looks into another one.
+constexpr struct Covered {
+    const char* name;
+    void (*leave)(Crawler&);
+} COVERED[] = {
+    {"a move of a creature",
+     [](Crawler& game) {
+         XwCharacterWindow::Create();
+         game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
+     }},
+    {"a book for a creature",
+     [](Crawler& game) {
+         XwCharacterWindow::Create(XwCharacterWindow::E_SKILL_PANEL);
+         game.TapText("SKILL_STUDY");
+         game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
+     }},
+    {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
+    {"what a bell has brought", [](Crawler& game) { game.Open("XwLotteryResult"); }},
+};
+
 }  // namespace
+
+TEST_EACH("A window that another one has covered comes back as it was left", COVERED, const Covered& below) {
+    Crawler game(1);
+    below.leave(game);
+    game.Wait(4), game.Settle();
+    const Look earlier = TakeLook();
+    game.Wait(1);
+    const Look before = TakeLook();
+    game.Open("XwMailbox");
+    XwUISystem::Instance->DelUI("XwMailbox");
+    game.Wait(1), game.Settle();
+    CHECK(!Differs(earlier, before, TakeLook()), below.name);
+}
 
 TEST("dots: whoever takes what the main screen's red dots lead to has none left") {
     Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));  // a Monday's noon there, three weeks after the kept player's first

@@ -21,7 +21,6 @@
 #include "XwUICharacterSkillItem.h"
 #include "XwUICharacterSkillPanel.h"
 #include "XwUIExpPotionSlot.h"
-#include "XwUISystem.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
 #include "creature_awakening_resets.h"
@@ -302,25 +301,14 @@ std::string ReadChosenMove() {
     return Engine::FindOne<XwGetCharacterSkillInfo>()->GetObject().GetBelow<KitLabel>()->GetText();
 }
 
-TEST("The move that the player has chosen stays so under another window, and after a look at the books") {
-    for (const char* page : {"Ability", "Skill"}) {
-        Fixture game;
-        game.Begin(SampleCreature(Named::LEAFWRAP, 20), page);
-        const auto choose = [&] {
-            const std::string second = game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText();
-            game.Tap(second);
-            game.Open("XwMailbox");
-            XwUISystem::Instance->DelUI("XwMailbox");
-            CHECK_EQ(ReadChosenMove(), second, page);
-            return second;
-        };
-        const std::string chosen = choose();
-        if (!game.ShowsText("SKILL_STUDY")) continue;
-        game.TapText("SKILL_STUDY");
-        choose();
-        game.TapText("BACK");
-        CHECK_EQ(ReadChosenMove(), chosen);
-    }
+TEST("Who comes back from the books reads on about the move that he had chosen") {
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill");
+    const std::string second = game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText();
+    game.Tap(second);
+    game.TapText("SKILL_STUDY");
+    game.TapText("BACK");
+    CHECK_EQ(ReadChosenMove(), second);
 }
 
 TEST("Who gets a creature while he looks at the moves of another one still reads what he has chosen") {

@@ -637,11 +637,6 @@ TEST("The summon hall shows its tickets above, and gives the action points their
     game.Open("XwArena");
     CHECK(game.Text("Purses/Main/Amount") != points);
     CHECK_EQ(shown("XwShop"), points, "above the arena");
-    game.Open("XwLotteryResult");
-    game.Wait(3);
-    const std::string summoned = game.Text("Purses/Main/Amount");
-    CHECK_EQ(shown("XwShop"), points, "above what a bell has brought");
-    CHECK_EQ(game.Text("Purses/Main/Amount"), summoned);
 }
 
 TEST("Whoever has looked into the mall finds the summon hall as he left it") {

@@ -52,8 +52,6 @@ void XwMapWindow::Created() {
     if (area && area->m_worldMapCheckPointTransferPos)
         m_worldPage->MoveView(XwUtils::ParseVector3(*area->m_worldMapCheckPointTransferPos).Flat());
 }
-void XwMapWindow::Started() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
-void XwMapWindow::Destroyed() { Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true); }
 
 void XwMapWindow::OnIllustrations(const GetPetIllustrationsSC& reply) {
     m_AreaPetIdList = reply.caughtPetIds;

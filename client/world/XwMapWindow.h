@@ -19,8 +19,6 @@ public:
 
 protected:
     void Created() override;
-    void Started() override;
-    void Destroyed() override;
 
 private:
     enum BesideMap { NOTHING, CREATURES, PEOPLE };
