@@ -502,6 +502,7 @@ constexpr struct Covered {
          game.TapText("SKILL_STUDY");
          game.Tap(game.Find("SkillItem(Clone)").at(1)->GetBelow<KitLabel>()->GetText());
      }},
+    {"more of a creature", [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
     {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
     {"what a bell has brought", [](Crawler& game) { game.Open("XwLotteryResult"); }},
 };

@@ -83,7 +83,7 @@ void XwCharacterShowPanel::OnPageButton(Object& button) {
 void XwCharacterShowPanel::OnMore() { ShowMore(!IsActive(m_more)); }
 void XwCharacterShowPanel::SetHasOthers(bool hasOthers) {
     m_hasOthers = hasOthers;
-    ShowMore(IsActive(m_more));
+    ShowMore(m_more->IsSelfActive());  // the window may just be coming back
 }
 void XwCharacterShowPanel::ShowMore(bool on) {
     SetActive(m_more, on);
