@@ -17,6 +17,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwDownFormationWindow.h"
+#include "XwEndlessScrollView.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
@@ -318,9 +319,10 @@ TEST("What a page needs may come from a window above it") {
     game.See(std::to_string(grains + 1000));
     XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT);
     game.Settle();
-    const int owned = game.Count("Bag/*");
-    give(HAT, 2);
-    CHECK_EQ(game.Count("Bag/*"), owned + 2);
+    const auto bag = game.Find("Bag/*").at(0)->Get<XwEndlessScrollView>();
+    const int lines = bag->GetLineCount();
+    give(HAT, 10);
+    CHECK_EQ(bag->GetLineCount(), lines + 2);
 }
 
 TEST("Three creatures go into the valley, and one comes out") {

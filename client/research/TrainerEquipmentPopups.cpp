@@ -3,6 +3,7 @@
 #include "Limits.h"
 #include "UISoundEffectType.h"
 #include "WindowKit.h"
+#include "XwEndlessScrollView.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwShowBoxReward.h"
@@ -102,6 +103,13 @@ void WornMeltPopup::Create(xwEquipmentRun& page) {
 }
 void WornMeltPopup::Created() {
     OnReply(&WornMeltPopup::OnSmelted, QUIET);
+    m_list = XwEndlessScrollView::Create(
+        {.m_maxColShow = 4,
+         .m_itemHeight = 108,
+         .m_subItemWidth = 114,
+         .m_clipRegion = {0, 0, 456, 496},
+         .m_onSubItemUpate = [this](Object& row, int piece) { return MakePiece(row, piece); }},
+        m_listRoot);
     for (size_t i = 0; i < m_eqSmeltObj.size(); ++i)
         m_eqSmeltObj[i]->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, i] {
             m_inputs[i] = -1;
@@ -115,21 +123,22 @@ void WornMeltPopup::SetEqSmeltData() {
     m_luckBar->SetValue(float(m_page->GetLuck()) / Limits::LUCK_OF_CLOTHES);
     m_luckShow->SetText(Format("{0}/{1}", m_page->GetLuck(), Limits::LUCK_OF_CLOTHES));
     SetActive(m_noEquipmenSmentTip, m_pieces.empty());
-    m_list->Fill<XwUIItemBaseSlot>(
-        "Research/WornPiece", m_pieces, [this](XwUIItemBaseSlot& slot, int itemId, int piece) {
-            slot.Create(itemId);
-            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, piece] { OnClickSmeltRightBtn(piece); });
-        });
     Refresh();
+}
+Ref<Object> WornMeltPopup::MakePiece(Object& row, int piece) {
+    const Ref<Object> made = Make("Research/WornPiece", row);
+    const auto slot = made->GetBelow<XwUIItemBaseSlot>();
+    slot->Create(m_pieces[size_t(piece)]);
+    slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(this, [this, piece] { OnClickSmeltRightBtn(piece); });
+    made->Find("Select")->SetActive(std::ranges::count(m_inputs, piece) > 0);
+    return made;
 }
 
 void WornMeltPopup::Refresh() {
     for (size_t i = 0; i < m_inputs.size(); ++i)
         if (m_inputs[i] < 0) m_eqSmeltObj[i]->Clear();
         else m_eqSmeltObj[i]->Create(m_pieces[size_t(m_inputs[i])]);
-    int piece = 0;
-    for (Object* cell : m_list->GetObject().GetChildren())
-        cell->Find("Select")->SetActive(std::ranges::count(m_inputs, piece++) > 0);
+    m_list->Refresh(int(m_pieces.size()));
 }
 
 void WornMeltPopup::OnClickSmeltRightBtn(int piece) {

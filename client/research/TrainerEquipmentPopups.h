@@ -5,6 +5,7 @@
 class KitGrid;
 class KitLabel;
 class KitProgress;
+class XwEndlessScrollView;
 class XwUIItemBaseSlot;
 class xwEquipmentRun;
 
@@ -58,6 +59,7 @@ protected:
 private:
     void SetEqSmeltData();
     void Refresh();
+    Ref<Object> MakePiece(Object& row, int piece);
     void OnClickSmeltRightBtn(int piece);
     void OnClickSmeltUpButton();
     void OnClickSmeltButton();
@@ -68,11 +70,11 @@ private:
     Ref<xwEquipmentRun> m_page;
     std::vector<int> m_pieces;                // item ids
     std::array<int, 3> m_inputs{-1, -1, -1};  // places in that list, or -1
-    Ref<KitGrid> m_list;
+    Ref<XwEndlessScrollView> m_list;
     Refs<XwUIItemBaseSlot> m_eqSmeltObj;
     Ref<KitProgress> m_luckBar;
     Ref<KitLabel> m_luckShow;
-    Ref<Object> m_noEquipmenSmentTip;
-    XW_TEMPLATE(WornMeltPopup, Component, m_list, m_eqSmeltObj, m_luckBar, m_luckShow, m_noEquipmenSmentTip,
+    Ref<Object> m_listRoot, m_noEquipmenSmentTip;
+    XW_TEMPLATE(WornMeltPopup, Component, m_listRoot, m_eqSmeltObj, m_luckBar, m_luckShow, m_noEquipmenSmentTip,
                 OnClickSmeltUpButton, OnClickSmeltButton, CloseWindow)
 };

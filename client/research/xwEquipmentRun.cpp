@@ -7,6 +7,7 @@
 #include "TrainerEquipmentPopups.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
+#include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwLearningMachine.h"
@@ -36,6 +37,13 @@ void Self::Created() {
             else XwPopupWindow::ShowPopupWindow(Text("Wear_Choose_Right"));
         };
     }
+    m_bag = XwEndlessScrollView::Create(
+        {.m_maxColShow = 5,
+         .m_itemHeight = 104,
+         .m_subItemWidth = 100,
+         .m_clipRegion = {3, 0, 506, 464},
+         .m_onSubItemUpate = [this](Object& row, int index) { return MakePiece(row, m_owned[size_t(index)]); }},
+        m_equipmentTran);
     Send(FETCH, 0);
 }
 
@@ -108,17 +116,20 @@ void Self::ShowWorn() {
 }
 
 void Self::SetEqBackPack() {
-    const auto owned = GetOwned();
-    m_equipmentTran->Fill<XwUIBackpackSlot>(
-        "Backpack/UIBackpackSlot", owned, [this](XwUIBackpackSlot& slot, int itemId) {
-            const PlayerEquipment* worn = GetWorn(GetBody(itemId));
-            const bool isWanted = !worn || !worn->equipmentId;
-            slot.Create(itemId);
-            slot.HideIsNewSprite(!isWanted);
-            slot.m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
-                this, [this](XwUIItemBaseSlot& touched) { WornChoicePopup::Create(*this, touched.GetItemSerId()); });
-        });
-    SetActive(m_noEquipmenTip, owned.empty());
+    m_owned = GetOwned();
+    m_bag->Refresh(int(m_owned.size()));
+    SetActive(m_noEquipmenTip, m_owned.empty());
+}
+Ref<Object> Self::MakePiece(Object& row, int itemId) {
+    const Ref<Object> made = Make("Backpack/UIBackpackSlot", row);
+    const auto slot = made->Get<XwUIBackpackSlot>();
+    const PlayerEquipment* worn = GetWorn(GetBody(itemId));
+    const bool isWanted = !worn || !worn->equipmentId;
+    slot->Create(itemId);
+    slot->HideIsNewSprite(!isWanted);
+    slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
+        this, [this](XwUIItemBaseSlot& touched) { WornChoicePopup::Create(*this, touched.GetItemSerId()); });
+    return made;
 }
 
 void Self::OnLook() {

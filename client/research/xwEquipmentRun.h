@@ -9,6 +9,7 @@ class KitGrid;
 class KitLabel;
 class KitTexture;
 class KitToggle;
+class XwEndlessScrollView;
 class XwUIItemBaseSlot;
 
 // The rules of such things. Levels are those of places.
@@ -51,6 +52,7 @@ private:
     void ShowAll();
     void ShowWorn();
     void SetEqBackPack();
+    Ref<Object> MakePiece(Object& row, int itemId);
     void SetLuckEqiumentUI();
     void OnClickPage(int page);
     void skillTime();
@@ -66,8 +68,10 @@ private:
     Ref<KitLabel> m_playerName, m_fright;
     Refs<XwUIItemBaseSlot> m_EquipmentBtn;
     Refs<KitLabel> m_eqDataShow;
-    Ref<KitGrid> m_equipmentTran, m_pages;
-    Ref<Object> m_noEquipmenTip;
+    std::vector<int> m_owned;  // item ids
+    Ref<XwEndlessScrollView> m_bag;
+    Ref<KitGrid> m_pages;
+    Ref<Object> m_equipmentTran, m_noEquipmenTip;
     XW_TEMPLATE(xwEquipmentRun, XwUIResearchBase, m_playerTexture, m_playerName, m_fright, m_EquipmentBtn, m_eqDataShow,
                 m_equipmentTran, m_pages, m_noEquipmenTip, OnLook, OnSmelt)
 };
