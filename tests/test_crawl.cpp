@@ -33,6 +33,7 @@
 #include "SceneView.h"
 #include "Tasks.h"
 #include "Touch.h"
+#include "UnionHallWindow.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -42,11 +43,13 @@
 #include "XwInstanceItem.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
+#include "XwPhantomTowerWindow.h"
 #include "XwPopupWindow.h"
 #include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "home_land_farm.h"
@@ -504,6 +507,21 @@ constexpr struct Covered {
      }},
     {"more of a creature", [](Crawler& game) { XwCharacterWindow::Create(), game.TapText("CREATURE_MORE"); }},
     {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
+    {"a fire",
+     [](Crawler& game) { XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1), game.TapText("Smith_Fill"); }},
+    {"a floor of the tower",
+     [](Crawler& game) {
+         XwPhantomTowerWindow::Create();
+         game.Settle(), game.Wait(1);
+         KitBox::On(Engine::FindOne<PhantomToweItem>()->GetObject()).Click();
+     }},
+    {"gifts for the guild",
+     [](Crawler& game) {
+         UnionHallWindow::Create();
+         game.Settle();
+         game.TapText("GUILD_GIFTS");
+         game.TapText("GUILD_GIFT_ALL");
+     }},
     {"what a bell has brought", [](Crawler& game) { game.Open("XwLotteryResult"); }},
 };
 

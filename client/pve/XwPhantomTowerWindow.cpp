@@ -37,10 +37,6 @@ void Window::Created() {
     // Who left a fight is here before the server knows it, and may have been told of the time before.
     OnReply(ProtocolId::E_CHAMPION_BATTLE_END_2503, &Window::Ask, QUIET);
 }
-void Window::Enabled() {
-    m_floor = 0;
-    Ask();
-}
 void Window::Ask() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_INFO_2501, 0); }
 
 void Window::Show() {
@@ -49,7 +45,7 @@ void Window::Show() {
     if (floors.empty()) return;
     m_floors->Fill<Floor>("Windows/TowerFloor", floors,
                           [](Floor& row, int floor) { row.Show(GetTargets()[size_t(floor) - 1], floor); });
-    if (!m_floor) {
+    if (std::exchange(m_passed, Expedition::m_info.lastPassId) != Expedition::m_info.lastPassId || !m_floor) {
         constexpr float SEEN = 4.7f;  // floors at once; the next one shall be in the middle
         const float all = float(floors.size());
         m_floor = std::min(Expedition::m_info.lastPassId + 1, int(floors.size()));

@@ -13,7 +13,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override;  // also after a fight
+    void Enabled() override { Ask(); }  // also after a fight
 
 private:
     void Ask();
@@ -25,7 +25,8 @@ private:
     void OnSwept();
     void OnWalk();
 
-    int m_floor = 0;  // the chosen one, from 1; 0: the next
+    int m_floor = 0;    // the chosen one, from 1; 0: the next
+    int m_passed = -1;  // the last one, when that was chosen
     Ref<KitGrid> m_floors, m_enemies, m_team, m_gifts;
     Ref<KitScroll> m_scroll;
     Ref<KitLabel> m_name, m_power;

@@ -30,8 +30,9 @@ void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
     const auto asked = int(XwUIResearch::TakeAskedId());
     const bool isPiece = XwItemDataMgr::GetItemType(asked) == XwItem::ItemType::E_BATTLE_EQUIPMENT;
-    m_tabs[isPiece ? RESOLVE : FORGE]->SetValue(true);
-    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true)) forge->F_SetOpen(isPiece ? 0 : asked);
+    if (asked) m_tabs[isPiece ? RESOLVE : FORGE]->SetValue(true);
+    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true); forge && asked && !isPiece)
+        forge->F_SetOpen(asked);
     if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && isPiece) resolve->Choose(asked);
 }
 
@@ -101,7 +102,16 @@ void Forge::Created() {
     m_sort->SetText(names[0]);
     m_sort->onChange = [this](const std::string&) { ForgeItemData(); };
 }
-void Forge::Enabled() { F_SetOpen(0); }
+void Forge::Enabled() {  // what has been put into the fire is still there
+    std::map<int64_t, int> fire;
+    for (const auto& slot : m_matItems) fire[slot->GetItemSerId()] = slot->m_eatingCount;
+    F_SetOpen(0);
+    for (const auto& slot : m_matItems) {
+        slot->m_eatingCount = std::min(fire[slot->GetItemSerId()], slot->GetItemAmount());
+        slot->SetAmountLabelText(std::to_string(slot->GetItemAmount() - slot->m_eatingCount));
+    }
+    if (!m_matItems.empty()) UpdateMatExp();
+}
 
 void Forge::F_SetOpen(int drawingId) {
     if (drawingId) m_EquipId = drawingId;

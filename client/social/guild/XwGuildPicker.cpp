@@ -24,7 +24,9 @@ XwGuildPicker::Cards XwGuildPicker::GetConsumable(
 void XwGuildPicker::Show(Cards cards) {
     constexpr int CELL = 106;
     m_cards = std::move(cards);
-    m_picked.clear();
+    std::erase_if(m_picked, [this](int64_t id) {
+        return std::ranges::none_of(m_cards, [id](const CardPtr& card) { return card->id == id; });
+    });
     SetActive(m_nothing, m_cards.empty());
     if (!m_list && m_sorts)
         XwAwakePopupList::CreateCardListSort({this, &XwGuildPicker::OnSort}, GetObject(),
@@ -38,7 +40,7 @@ void XwGuildPicker::Show(Cards cards) {
              .m_clipRegion = {0, 0, float(m_columns * CELL), float(m_rows * CELL)},
              .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, index); }},
             GetObject());
-    m_list->Refresh(int(m_cards.size()), 0);
+    m_list->Refresh(int(m_cards.size()));
     if (onChange) onChange();
 }
 

@@ -18,7 +18,7 @@ public:
     // kind.
     static Cards GetConsumable(const std::function<bool(const Card&, const XwLocalCharacterInfo&)>& test);
 
-    void Show(Cards cards);  // with none ticked
+    void Show(Cards cards);  // the ticked ones stay so while they are offered
     void Pick(std::vector<int64_t> picked);
     const std::vector<int64_t>& GetPicked() const { return m_picked; }  // serial ids, in the order of the touches
     const Cards& GetCards() const { return m_cards; }
