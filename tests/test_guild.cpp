@@ -105,8 +105,11 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.server.player.Push(AllianceNoticeSC{.noticeType = 1, .targetId = late});
     game.Poll();
     game.See(FindPerson(late)->name);  // who comes while the list is open stands on it
+    const int unseen = People().front().id;
+    guild.applicants.push_back(unseen);
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
+    CHECK_EQ(std::exchange(guild.applicants, {}), std::vector{unseen});
     const int needs = guild.needs;
     game.server.NextError("等一下", ProtocolId::E_UNION_APPLY_NEEDLV_MSG_9036);
     for (int i = 0; i < 2; ++i) game.TapAt("MoreButton"), game.Settle();

@@ -401,6 +401,7 @@ void ShowApplicants(Session& session) {
         item.playerName = who.name;
         list.items.push_back(item);
     }
+    session.player.Get<ApplyForAllianceListSC>() = list;
     session.Reply(list);
 }
 void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
@@ -408,8 +409,9 @@ void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
     if (!guild) return;
     if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
     const std::vector<int> waiting = guild->applicants;
+    const auto& seen = session.player.Get<ApplyForAllianceListSC>().items;  // all of them are meant without a target
     for (const int id : waiting) {
-        if (request.targetId && request.targetId != id) continue;
+        if (request.targetId ? request.targetId != id : !FindRow(seen, &ApplyForAllianceItem::playerId, id)) continue;
         if (!request.accept) std::erase(guild->applicants, id);
         else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
     }
