@@ -509,6 +509,11 @@ constexpr struct Covered {
     {"the map", [](Crawler&) { XwMapWindow::GuildWarCreate(); }},
     {"a fire",
      [](Crawler& game) { XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1), game.TapText("Smith_Fill"); }},
+    {"pieces for a better one",
+     [](Crawler& game) {
+         XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM), game.Wait(1);
+         game.TapText("Smith_Better"), game.TapText("Smith_Fill");
+     }},
     {"a floor of the tower",
      [](Crawler& game) {
          XwPhantomTowerWindow::Create();

@@ -273,9 +273,10 @@ void Strengthen::Show() {
 
 void Strengthen::ClickStrengthenItemSlot() {
     const auto& chosen = m_list->GetChosen();
-    m_curr = chosen.empty() ? nullptr : chosen[0];
+    const ItemPtr before = std::exchange(m_curr, chosen.empty() ? nullptr : chosen[0]);
     SetActive(m_detail, m_curr != nullptr);
     if (!m_curr) return;
+    if (!before || before->id != m_curr->id) m_materials->Clear();
     const auto describe = [](int itemId) {
         const auto* row = XwItemDataMgr::GetLocalItemInfo(itemId);
         return row && row->m_equipEffectInfo ? row->m_equipEffectInfo->m_describe : "";
@@ -296,7 +297,6 @@ void Strengthen::ClickStrengthenItemSlot() {
         return piece == m_curr ||
                !std::ranges::count(m_currItemStrengthenInfo->m_strengthenMaterialIdList, piece->itemId);
     });
-    m_materials->Clear();
     m_materials->Show(materials);
     SetSliderValue();
 }
