@@ -136,6 +136,17 @@ TEST("Exchanges ask, until the player has had enough of that") {
     Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
 }
 
+TEST("Who lacks what an exchange takes reads so, and is asked nothing") {
+    Game game;
+    game.server.player.items = {};
+    game.LogIn();
+    game.Open("XwActivityIng");
+    game.Tap("换着用");
+    game.TapText("ACTIVITY_EXCHANGE");
+    CHECK(!game.ShowsText("ACTIVITY_EXCHANGE_TIP"));
+    CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 0);
+}
+
 TEST("Coming every day has a way of its own into the second list") {
     Game game;
     Run(game, {Make(1, 1, 0, {10}), Make(2, 1, 1, {10}), Make(3, 5, 1, {1})},
