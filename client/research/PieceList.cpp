@@ -1,9 +1,11 @@
 #include "PieceList.h"
 
 #include "KitWidgets.h"
+#include "Template.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
+#include "XwEndlessScrollView.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "item_stacks_and_rewards.h"
@@ -55,6 +57,15 @@ void PieceList::Created() {
     m_sort->SetItems(names);
     m_sort->SetText(names[0]);
     m_sort->onChange = [this](const std::string&) { Refresh(); };
+    constexpr int CELL = 106, MARGIN = 8;
+    m_view = XwEndlessScrollView::Create(
+        {.m_maxColShow = m_columns,
+         .m_itemHeight = CELL,
+         .m_subItemWidth = CELL,
+         .m_clipRegion = {0, 0, float(m_columns * CELL), float(m_height - MARGIN)},
+         .m_onSubItemUpate = [this](Object& row, int index) { return MakeCell(row, m_pieces[size_t(index)]); }},
+        m_listRoot);
+    Refresh();  // the page may have filled it before
 }
 
 void PieceList::Show(Pieces pieces) {
@@ -70,18 +81,20 @@ void PieceList::Refresh() {
     const auto* order = std::ranges::find(ORDERS, m_sort->GetText(), [](const auto& one) { return Text(one.name); });
     std::ranges::stable_sort(m_pieces, std::greater(), (order == std::end(ORDERS) ? ORDERS : order)->key);
     SetActive(m_nothing, m_pieces.empty());
-    m_grid->Fill<XwUIItemBaseSlot>(
-        "Research/WornPiece", m_pieces, [this](XwUIItemBaseSlot& slot, const ItemPtr& piece) {
-            const bool isFed = piece->eqAttr && piece->eqAttr->strengthenValue > 0;
-            slot.Create(piece);
-            slot.SetAmountLabelText(isFed ? std::to_string(piece->eqAttr->strengthenValue) : "");
-            slot.m_OnClickCallback = {this, &PieceList::OnClick};
-            const Object& cell = *slot.GetObject().GetParent();
-            cell.Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
-            const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);
-            cell.Find("Wearer")->SetActive(wearer != nullptr);
-            if (wearer) XwCommon::ShowCreature(cell.Find("Wearer")->Get<KitSprite>(), wearer->cardId);
-        });
+    if (m_view) m_view->Refresh(int(m_pieces.size()));
+}
+Ref<Object> PieceList::MakeCell(Object& row, const ItemPtr& piece) {
+    const Ref<Object> cell = Make("Research/WornPiece", row);
+    XwUIItemBaseSlot& slot = *cell->GetBelow<XwUIItemBaseSlot>();
+    const bool isFed = piece->eqAttr && piece->eqAttr->strengthenValue > 0;
+    slot.Create(piece);
+    slot.SetAmountLabelText(isFed ? std::to_string(piece->eqAttr->strengthenValue) : "");
+    slot.m_OnClickCallback = {this, &PieceList::OnClick};
+    cell->Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
+    const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);
+    cell->Find("Wearer")->SetActive(wearer != nullptr);
+    if (wearer) XwCommon::ShowCreature(cell->Find("Wearer")->Get<KitSprite>(), wearer->cardId);
+    return cell;
 }
 
 void PieceList::Choose(const ItemPtr& piece, bool on) {

@@ -12,7 +12,7 @@
 #include "ItemPtr.h"
 
 class KitDropDown;
-class KitGrid;
+class XwEndlessScrollView;
 class XwUIItemBaseSlot;
 
 class PieceList : public Component {
@@ -35,12 +35,14 @@ protected:
 
 private:
     void Refresh();
+    Ref<Object> MakeCell(Object& row, const ItemPtr& piece);
     void OnClick(XwUIItemBaseSlot& slot);
 
     bool m_isSingle = false;
+    int m_columns = 4, m_height = 430;
     Pieces m_pieces, m_chosen;
-    Ref<KitGrid> m_grid;
+    Ref<XwEndlessScrollView> m_view;
     Ref<KitDropDown> m_sort;
-    Ref<Object> m_nothing;
-    XW_TEMPLATE(PieceList, Component, m_isSingle, m_grid, m_sort, m_nothing)
+    Ref<Object> m_listRoot, m_nothing;
+    XW_TEMPLATE(PieceList, Component, m_isSingle, m_columns, m_height, m_listRoot, m_sort, m_nothing)
 };
