@@ -520,6 +520,12 @@ constexpr struct Covered {
          game.Settle(), game.Wait(1);
          KitBox::On(Engine::FindOne<PhantomToweItem>()->GetObject()).Click();
      }},
+    {"what the guild teaches, after its shop",
+     [](Crawler& game) {
+         UnionHallWindow::Create();
+         game.Settle();
+         game.TapText("GUILD_SHOP"), game.TapText("GUILD_SKILLS");
+     }},
     {"gifts for the guild",
      [](Crawler& game) {
          UnionHallWindow::Create();

@@ -86,8 +86,9 @@ void Self::ListenToWindows() {
     };
     for (const Mode& mode : MODES)
         Messenger::AddListener(mode.event, Callback<bool>(this, [this, mode](bool on) {
-                                   if (mode.isSecond) return m_second->Show(on ? mode.item : ID::E_CITY_ORE);
-                                   m_main->Show(on ? mode.item : ID::E_AP);
+                                   XwPurse& purse = mode.isSecond ? *m_second : *m_main;
+                                   if (!on && purse.GetItem() != mode.item) return;  // the next page has its own there
+                                   purse.Show(on ? mode.item : mode.isSecond ? ID::E_CITY_ORE : ID::E_AP);
                                    ShowAp();
                                }));
 }

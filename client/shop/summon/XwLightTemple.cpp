@@ -120,7 +120,10 @@ void XwLightTemple::Enabled() {
         m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);
 }
-void XwLightTemple::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false); }
+void XwLightTemple::Disabled() {
+    for (const auto& shown : {XwMacro::CAST_SHOW_NIUDAN_QUAN, XwMacro::CAST_SHOW_INTEGRAL})
+        Messenger::Broadcast(shown, false);
+}
 
 void XwLightTemple::ShowActivity() {
     m_notice->SetText(Summons().m_EggsData.notice);
