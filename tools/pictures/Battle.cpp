@@ -24,7 +24,7 @@ void Blend(Picture& p, int top, int foot, Rgba from, Rgba to, int steps) {
     for (int y = top ? top : Top; y < foot; ++y)
         for (int x = Left; x < Right; ++x) {
             float at = std::max(y - top, 0) * steps / float(foot - top), part = at - std::floor(at);
-            float step = std::floor(at) + (part > 0.65f && (part - 0.65f) / 0.35f > Weave[y % 2][x % 2]);
+            float step = std::floor(at) + (part > 0.65f && (part - 0.65f) / 0.35f > Weave[y & 1][x & 1]);
             p.Dot(x, y, Mix(from, to, std::min(1.f, step / steps)));
         }
 }
