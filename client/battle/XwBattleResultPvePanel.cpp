@@ -156,17 +156,17 @@ Routine Panel::ShowAll() {
 Routine Panel::DoWinResultAnim() {
     constexpr float SPEED = 2;  // bars a second
     co_await Seconds(0.1f);
-    const XwPlayer& player = *XwPlayer::Instance;
-    const float target = PlayerExpShare() + float(player.m_lv - m_lastPlayerLv);
+    const auto& player = XwPlayer::Instance;
+    const float target = PlayerExpShare() + float(player->m_lv - m_lastPlayerLv);
     ShowPlayer();
     for (float value = m_lastPlayerExpPercent;; co_await NextFrame()) {
         value = std::min(target, value + SPEED * Time::Delta());
         m_expSlider->SetValue(
             value == target && target == std::floor(target) && target > 0 ? 1 : value - std::floor(value));
-        m_playerLvLabel->SetText(Text("LEVEL", std::min(player.m_lv, m_lastPlayerLv + int(value))));
+        m_playerLvLabel->SetText(Text("LEVEL", std::min(player->m_lv, m_lastPlayerLv + int(value))));
         if (value >= target) break;
     }
-    if (player.m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
+    if (player->m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
     const bool isToldByServer = m_teamPetGrid->GetObject().GetChildCount() > 0;  // not after practice
     if (!XwBattleDataMgr::GetKind().IsOfTheWorld() || !isToldByServer) {

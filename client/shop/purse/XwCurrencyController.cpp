@@ -130,23 +130,23 @@ void Self::ShowAp() {
 
 Routine Self::ApCountDownProc() {
     m_isApCountDown = true;
-    auto& ap = *ActionPowerCntx::Instance;
-    XwPlayer& player = *XwPlayer::Instance;
-    while (player.m_ap < ap.most) {
-        const double every = XwUserDataMgr::GetApRecoverTime(player.m_lv);
+    const auto& ap = ActionPowerCntx::Instance;
+    const auto& player = XwPlayer::Instance;
+    while (player->m_ap < ap->most) {
+        const double every = XwUserDataMgr::GetApRecoverTime(player->m_lv);
         if (every <= 0) break;
-        if (ap.next <= 0) ap.next = Time::Real() + every;
-        const double left = ap.next - Time::Real();
+        if (ap->next <= 0) ap->next = Time::Real() + every;
+        const double left = ap->next - Time::Real();
         if (left <= 0) {
             const int gained = 1 + int(-left / every);
-            ap.next += every * gained;
-            player.SetAp(std::min(player.m_ap + gained, ap.most));
+            ap->next += every * gained;
+            player->SetAp(std::min(player->m_ap + gained, ap->most));
             continue;
         }
         m_apCountDownLabel->SetText(Format("{0:D2}:{1:D2}", int(left) / 60, int(left) % 60));
         co_await RealSeconds(0.25f);
     }
-    ap.next = 0;
+    ap->next = 0;
     m_apCountDownLabel->SetText("");
     m_isApCountDown = false;
 }
