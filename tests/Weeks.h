@@ -159,9 +159,8 @@ struct Weeks : Daytime, FightingGame {
     }
 
     // ---- His creatures
-    std::vector<const Card*> Strongest() const {
-        std::vector<const Card*> all;
-        for (const Card& card : me.cards) all.push_back(&card);
+    std::vector<Card> Strongest() const {  // as they are now: a request that is refused puts all back
+        std::vector<Card> all(me.cards.begin(), me.cards.end());
         std::ranges::stable_sort(all, std::greater(), &Card::level);
         return all;
     }
@@ -175,10 +174,10 @@ struct Weeks : Daytime, FightingGame {
         constexpr size_t PLACES = 6;
         auto best = Strongest();
         best.resize(std::min(best.size(), PLACES));
-        if (const Card* young = server.player.FindCard(pupil); young && !std::ranges::count(best, young))
-            best.back() = young;
+        if (const Card* young = server.player.FindCard(pupil); young && !std::ranges::count(best, pupil, &Card::id))
+            best.back() = *young;
         std::string team;
-        for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i]->id : 0);
+        for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i].id : 0);
         if (team != me.formations[0].info)
             Ask(E_UPDATE_FORMATION_1502,
                 UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}}});
@@ -203,10 +202,10 @@ struct Weeks : Daytime, FightingGame {
     std::vector<int64_t> Spare(size_t most, const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
         std::map<int, int> left;
         std::vector<int64_t> spare;
-        for (const Card* card : Strongest() | std::views::reverse)
-            if (spare.size() < most && IsIdle(*card) && (!suits || suits(Species(*card))) &&
-                Count(card->cardId) > ++left[card->cardId])
-                spare.push_back(card->id);
+        for (const Card& card : Strongest() | std::views::reverse)
+            if (spare.size() < most && IsIdle(card) && (!suits || suits(Species(card))) &&
+                Count(card.cardId) > ++left[card.cardId])
+                spare.push_back(card.id);
         return spare;
     }
 
@@ -258,7 +257,7 @@ struct Weeks : Daytime, FightingGame {
             }
         std::erase_if(levels, [&](const auto& area) {
             return FindRow(scene.m_VNAreaInfoList, &XwLocalVNAreaInfo::m_id, area.first)->m_areaType == SAFARI ||
-                   area.second > std::max(5, Strongest()[0]->level + 2) || !IsOpen(server.player, area.first);
+                   area.second > std::max(5, Strongest()[0].level + 2) || !IsOpen(server.player, area.first);
         });
         std::erase_if(unknown, [&](int area) { return !levels.contains(area); });
         if (day % 2 && !unknown.empty()) return *std::next(unknown.begin(), day / 2 % std::ssize(unknown));

@@ -37,10 +37,10 @@ namespace {
 
 using enum ProtocolId;
 
-std::string List(const std::vector<const Card*>& creatures) {  // as line-ups are written
+std::string List(const std::vector<Card>& creatures) {  // as line-ups are written
     std::string ids;
     for (size_t i = 0; i < std::max<size_t>(6, creatures.size()); ++i)
-        ids += (i ? "," : "") + std::to_string(i < creatures.size() ? creatures[i]->id : 0);
+        ids += (i ? "," : "") + std::to_string(i < creatures.size() ? creatures[i].id : 0);
     return ids;
 }
 
@@ -65,9 +65,9 @@ void Climb(Weeks& w) {
     w.Ask(E_CHAMPION_INFO_2501);
     if (Expedition::m_info.lastPassId) w.Ask(E_CHAMPION_RESET_2506);
     for (bool isWon = true; isWon && !Expedition::mChampionTarget.defCards.empty();) {
-        std::vector<const Card*> fit;
+        std::vector<Card> fit;
         for (const Card& card : Expedition::m_info.alivePet)
-            if (card.hp > 0) fit.push_back(&card);
+            if (card.hp > 0) fit.push_back(card);
         std::ranges::stable_sort(fit, std::greater(), &Card::level);
         fit.resize(std::min(fit.size(), TEAM));
         const int floor = Expedition::m_info.lastPassId + 1;
@@ -135,9 +135,9 @@ void SendOnErrands(Weeks& w) {
     w.away.clear();
     for (const SendTaskInfo& errand : look()) {
         startSendTaskCS start{.sendTaskId = errand.sendTaskId};
-        for (const Card* card : w.Strongest())
-            if (errand.state == OPEN && start.cardIdList.size() < PARTY && w.IsIdle(*card))
-                start.cardIdList.push_back(card->id);
+        for (const Card& card : w.Strongest())
+            if (errand.state == OPEN && start.cardIdList.size() < PARTY && w.IsIdle(card))
+                start.cardIdList.push_back(card.id);
         if (!start.cardIdList.empty() && !w.Ask(E_SEND_TASK_251145, start)) break;
         for (const Card& card : errand.cards) w.away.insert(card.id);
         w.away.insert(start.cardIdList.begin(), start.cardIdList.end());
@@ -200,15 +200,15 @@ void FightOn(Weeks& w, const std::function<bool()>& isOver) {
 void Search(Weeks& w, PvpKind kind, const char* button = "PVP_SEARCH") {
     Press(w, Text(button));
     w.Poll();
-    const PvpSeasons::Season& season = GetSeason(w.server.player, kind);
-    FightOn(w, [&, before = season.fights] {  // a fight among friends isn't counted
-        return kind == FRIENDLY ? w.ShowsText("BATTLE_RS_BACK") : season.fights > before;
+    const auto count = [&] { return GetSeason(w.server.player, kind).fights; };
+    FightOn(w, [&, before = count()] {  // a fight among friends isn't counted
+        return kind == FRIENDLY ? w.ShowsText("BATTLE_RS_BACK") : count() > before;
     });
 }
 
 void LineUp(Weeks& w, TeamType type, size_t creatures, const rec::List<int>& elements = {}) {
-    const auto suits = [&](const Card* card) {
-        const auto& species = w.Species(*card);
+    const auto suits = [&](const Card& card) {
+        const auto& species = w.Species(card);
         return elements.empty() || std::ranges::count(elements, species.m_elementType1) ||
                std::ranges::count(elements, species.m_elementType2);
     };
@@ -266,8 +266,10 @@ void FightWithBorrowed(Weeks& w) {
     Open(w, &XwJdlsWindow::CreatWindow);
     Press(w, Text("PVP_SEARCH"));
     w.Poll();
-    const BalanceBattleInfo& run = *w.server.player.Get<BalanceBattleInfoSC>().info;
-    FightOn(w, [&run] { return run.winNum + run.defeatNum > 0; });
+    FightOn(w, [&] {
+        const BalanceBattleInfo& run = *w.server.player.Get<BalanceBattleInfoSC>().info;
+        return run.winNum + run.defeatNum > 0;
+    });
     w.Ask(E_JDLS_PVP_251132);
     w.Use(E_JDLS_PVP_251131);
 }

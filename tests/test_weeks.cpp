@@ -163,13 +163,14 @@ const Chore AT_HOME[] = {
          const auto& needs =
              *FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
          for (const int64_t id : melt.cardPIds) {
-             const Card& card = *w.server.player.FindCard(id);
-             if (!std::ranges::count(recipe->m_meltPetMatList, card.cardId)) {
+             const auto card = [&]() -> const Card& { return *w.server.player.FindCard(id); };
+             if (!std::ranges::count(recipe->m_meltPetMatList, card().cardId)) {
                  w.pupil = id, w.Ask(E_CHARACTER_EVOLUTION_1409, CardEvolutionCS{.cardId = id});
                  continue;
              }
-             while (card.star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {}
-             while (card.quality < needs.m_upgradeNum) {
+             while (card().star < needs.m_starNum && w.Ask(E_CHARACTER_UPGRADE_STAR_1405, CardUpStarCS{.cardId = id})) {
+             }
+             while (card().quality < needs.m_upgradeNum) {
                  Dress(w, id);
                  if (!w.Ask(E_CHARACTER_UPGRADE_QUALITY_1404, CardUpQualityCS{.cardId = id})) break;
              }
@@ -239,8 +240,8 @@ const Chore AT_HOME[] = {
     {45, "",
      [](Weeks& w) {
          for (const int64_t id : w.Team()) {
-             const auto& worn = w.server.player.FindCard(id)->equipments;
              for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
+                 const auto& worn = w.server.player.FindCard(id)->equipments;
                  const auto* row = Weeks::Item(item.itemId);
                  const int place = row && row->m_type == 14 ? 1 : row && row->m_type == 6 ? 2 : 0;
                  if (place && item.itemCount && !std::ranges::count(worn, place, &Equipment::pos))
@@ -302,14 +303,14 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          const auto& rows = GetTable<XwPropertyInfo>("Property");
          for (const auto& ability : rows.m_VnAbilityList)
-             for (const Card* card : w.Strongest())
+             for (const Card& card : w.Strongest())
                  if (w.me.CountItem(ability.m_vnAbilityStoneId) &&
                      std::ranges::any_of(rows.m_XwVnCharacteristicList, [&](const auto& row) {
-                         return row.m_petId == w.Species(*card).m_characteristic &&
+                         return row.m_petId == w.Species(card).m_characteristic &&
                                 row.m_characteristicId == ability.m_vnAbilityId;
                      }))
                      w.Use(E_RECHARGE_PROPERTY_MSG_9501,
-                           ActivateFeatureCS{.petId = card->id, .featureId = ability.m_vnAbilityId});
+                           ActivateFeatureCS{.petId = card.id, .featureId = ability.m_vnAbilityId});
      }},
     {58, "",
      [](Weeks& w) {
@@ -336,9 +337,9 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {  // once: it is dear, and only worth it for somebody who was fed for nothing
          const auto bun = std::ranges::find_if(
              Weeks::Items(), [&](const auto& item) { return item.m_type == FOOD && w.me.CountItem(item.m_id); });
-         for (const Card* card : w.Strongest()) {
-             if (w.record->times || !w.IsIdle(*card) || bun == Weeks::Items().end()) continue;
-             const int64_t id = card->id;
+         for (const Card& card : w.Strongest()) {
+             if (w.record->times || !w.IsIdle(card) || bun == Weeks::Items().end()) continue;
+             const int64_t id = card.id;
              w.Ask(E_CHARACTER_USING_EXP_POTION_1402,
                    CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = bun->m_id, .num = 1}}}}});
              w.Use(E_ELF_CENTER_1429, CardResetCS{.cardPId = id, .confirm = true});
@@ -378,7 +379,7 @@ const Chore AT_HOME[] = {
      }},
     {2005, "",
      [](Weeks& w) {
-         const int species = w.Strongest()[0]->cardId;
+         const int species = w.Strongest()[0].cardId;
          if (w.Ask(E_COMMENT_PET_1491,
                    CommentCardCS{.cardId = species, .describe = "第" + std::to_string(w.day) + "天，它还在睡。"}) &&
              w.Get<GetCardCommentInfosSC>(E_COMMENT_PET_1490, GetCardCommentInfosCS{.cardId = species})
@@ -432,9 +433,8 @@ const Chore AT_HOME[] = {
              if (std::ranges::count(own, mount.m_mountId, &Mount::mountId))
                  w.Use(E_MOUNT_UPGRADE_MOUNT_1443, MountUpgradeCS{.mountId = mount.m_mountId});
              else if (std::ranges::count(w.willing, mount.m_mountId))
-                 for (const Card* card : w.Strongest())
-                     if (w.Use(E_MOUNT_UNLOCK_MOUNT_1442,
-                               MountUnlockCS{.mountId = mount.m_mountId, .cardId = card->id}))
+                 for (const Card& card : w.Strongest())
+                     if (w.Use(E_MOUNT_UNLOCK_MOUNT_1442, MountUnlockCS{.mountId = mount.m_mountId, .cardId = card.id}))
                          break;
          }
      }},
@@ -539,7 +539,7 @@ const Chore AT_HOME[] = {
              if (boss.type == AWAKE)
                  return void(
                      w.Use(E_UNION_PVE_RESULT_9046,
-                           endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0]->level}));
+                           endAllianceFightCS{.dungeonId = boss.dungeonId, .dmgCount = 20 * w.Strongest()[0].level}));
      },
      true},
     {17, "guild's shop",
@@ -698,7 +698,7 @@ const Chore AT_HOME[] = {
              if (job->state) w.Use(E_HOMELAND_WORKSHOP_GETREWARD_4000413, WorkShopGetRewardCS{.id = job->id});
              w.Ask(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{house.areaId, house.houseId});
              w.Ask(E_HOMELAND_WORKSHOP_HANDLE_4000412,
-                   WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back()->id}});
+                   WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back().id}});
          }
      }},
     {57, "well",
@@ -715,7 +715,7 @@ const Chore AT_HOME[] = {
      [](Weeks& w) {
          if (w.Ask(E_HOMELAND_BOSS_BATTLE_START_5272, StartHomelandBossFightCS{.bossLevel = 1}))
              w.Use(E_HOMELAND_BOSS_BATTLE_RESULT_5273,
-                   EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0]->level});
+                   EndHomelandBossFightCS{.damageCount = 20 * w.Strongest()[0].level});
      }},
     // ---- In the evening
     {15, "",
@@ -848,7 +848,7 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
         CHECK(w.fights > fights, w.day);
         std::printf(
             "day %d: level %d, %d creatures up to level %d, won %d of %d fights, %d of %d duels, %d of %d wars;", w.day,
-            int(w.me.info.level), int(w.me.cards.size()), int(w.Strongest()[0]->level), w.won, w.fights, w.duelsWon,
+            int(w.me.info.level), int(w.me.cards.size()), int(w.Strongest()[0].level), w.won, w.fights, w.duelsWon,
             w.duels, w.warsWon, w.wars);
         for (const Money& money : PURSE) std::printf(" %s %d", money.name, w.me.CountItem(money.id));
         for (const TaskData& task : w.Tasks({Weeks::MAIN}))
