@@ -100,7 +100,14 @@ std::string SaveFile::Read() const {
     return *old;
 }
 
-void SaveFile::Write(std::string_view bytes) const { Put(bytes, m_old); }
+// A server that nobody plays on leaves the disk alone.
+void SaveFile::Write(std::string_view bytes) {
+    const std::string sum = Digest::Md5(bytes);
+    if (sum == m_written && std::filesystem::exists(m_path)) return;
+    m_written.clear();
+    Put(bytes, m_old);
+    m_written = sum;
+}
 
 // At no moment is there no file: that would begin a new world.
 void SaveFile::Put(std::string_view bytes, const std::string& former) const {

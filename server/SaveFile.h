@@ -12,11 +12,11 @@ public:
     ~SaveFile();
     SaveFile(const SaveFile&) = delete;
 
-    std::string Read() const;  // empty when there is no file; throws when it can't be read or none is whole
-    void Write(std::string_view bytes) const;  // throws when they don't lie on the disk afterwards
+    std::string Read() const;            // empty when there is no file; throws when it can't be read or none is whole
+    void Write(std::string_view bytes);  // throws when they don't lie on the disk afterwards
 
 private:
     void Put(std::string_view bytes, const std::string& former) const;  // which is what the present file is called then
-    std::string m_path, m_old;
+    std::string m_path, m_old, m_written;                               // the checksum of what Write has left there
     int m_lock;
 };

@@ -569,6 +569,21 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK(server.Stop());
 }
 
+TEST("A server that nobody plays on leaves the disk alone") {
+    TestFolder folder;
+    Files::MakeFolder("/");
+    Server server({.file = Files::GetWritableRoot() + "/players"});
+    const auto writes = [&] {  // then the one before lies beside it
+        Files::Delete("/players.old");
+        return server.Save() && Files::Exists("/players.old");
+    };
+    CHECK(server.Save() && !writes());
+    server.player.info.level = 2;
+    CHECK(writes() && !writes());
+    Files::Delete("/players");
+    CHECK(server.Save() && Files::Exists("/players"));
+}
+
 TEST("A guest belongs to the device that made it, and a login code is good for one entry") {
     Asker asker;
     Server& server = asker.game.server;
