@@ -144,8 +144,12 @@ void Server::GiveRole(Player& who, const std::string& name, const std::string& m
 }
 
 Player* Server::FindPlayer(int id) {
-    for (Player* p : GetPlayers())
-        if (id && p->info.id == id) return p;  // who has no figure yet has no id
+    std::lock_guard guard(m_inner->lock);
+    for (const auto& [account, p] : m_inner->players) {
+        if (!id || p->info.id != id) continue;  // who has no figure yet has no id
+        p->Keep();
+        return p.get();
+    }
     return nullptr;
 }
 
