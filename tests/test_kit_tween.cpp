@@ -1,3 +1,4 @@
+#include "KitClips.h"
 #include "KitQuad.h"
 #include "KitWidgets.h"
 #include "TestWindow.h"
@@ -216,4 +217,15 @@ TEST("A path goes through its points at an even speed, facing ahead") {
     CHECK(near < 0.3f);
     Engine::Frame(0.02f);
     CHECK(arrived && t.object.GetPosition() == Vec3(10, 0, 30));
+}
+
+TEST("Who has stood at one place for weeks still breathes") {
+    Thing t;
+    KitClips& clips = t.object.Add<KitClips>();
+    clips.Play("idle");
+    clips.SetTime(1 << 24);
+    t.Frames(2);
+    const float before = clips.GetTime();
+    t.Frames();
+    CHECK(clips.GetTime() != before);
 }

@@ -181,6 +181,14 @@ TEST("Battle ticks do not depend on the frame rate") {
     CHECK(std::abs(int(slow) - 30) <= 1);
 }
 
+TEST("A clock that has run for a month still tells one frame from the next") {
+    constexpr float MONTH = 30 * 86400, FRAME = 0.025f;
+    Engine::Frame(MONTH);
+    const double before = Time::Real();
+    Engine::Frame(FRAME);
+    CHECK(std::abs(Time::Real() - before - FRAME) < 0.001, Time::Real() - before);
+}
+
 TEST("An error in a hook ends that hook alone") {
     World world;
     struct Quiet {

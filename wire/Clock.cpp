@@ -100,7 +100,7 @@ DateTime UtcNow() {
 }
 DateTime Now() { return UtcNow().ToLocal(); }
 int64_t UnixMs() { return UtcNow().ToUnixMs(); }
-float SinceStart() { return duration<float>(steady_clock::now() - s_start).count(); }
+double SinceStart() { return duration<double>(steady_clock::now() - s_start).count(); }
 
 void Set(DateTime utc) { s_fixed = utc.Ticks(); }
 void Release() { s_fixed = -1; }

@@ -57,7 +57,7 @@ DateTime Now();  // local time
 DateTime UtcNow();
 int64_t UnixMs();  // milliseconds since 1970, UTC
 // Real seconds since the program's start, for the frame loop; the game asks Time::Real().
-float SinceStart();
+double SinceStart();
 
 // Tests: the clock stands at this UTC time until it is set again or let go. One that was started runs on from there.
 void Set(DateTime utc);

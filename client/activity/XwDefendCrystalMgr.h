@@ -50,5 +50,5 @@ private:
     void OnStopped(const StopMinerSC& reply);
 
     GetMinesSC m_data;
-    std::map<int64_t, float> m_ends;  // real seconds, by shaft
+    std::map<int64_t, double> m_ends;  // real seconds, by shaft
 };

@@ -20,6 +20,6 @@ private:
 
     Ref<KitLabel> m_leftLbl;
     int CST_MAX_COUNT_DOWN = 10, m_countDown = 10;  // seconds
-    float m_lastRealTime = 0;                       // when the round's time began to run
+    double m_lastRealTime = 0;                      // when the round's time began to run
     XW_TEMPLATE(XwBattleRealPvpPanel, Component, m_leftLbl)
 };

@@ -47,11 +47,11 @@ private:
     void OnServerStop(const RspMsgCntx& reply);
 
     static inline Ref<XwGame> m_self;
-    static inline float PlayerLoginTime = 0;  // real seconds since the start
-    Ref<Object> m_coverUIRoot;                // covers the question before the login scene
-    bool m_isShutDownStart = false;           // the server's last seconds are counted
-    int64_t m_lastServerTimeTicks = 0;        // the server's time at its last word; 0 before
-    float m_lastRealTimeSinceStartUp = 0;
+    static inline double PlayerLoginTime = 0;  // real seconds since the start
+    Ref<Object> m_coverUIRoot;                 // covers the question before the login scene
+    bool m_isShutDownStart = false;            // the server's last seconds are counted
+    int64_t m_lastServerTimeTicks = 0;         // the server's time at its last word; 0 before
+    double m_lastRealTimeSinceStartUp = 0;
 
     XW_TEMPLATE(XwGame, Component)
 };

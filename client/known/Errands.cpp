@@ -16,7 +16,7 @@ bool Errands::GetIsSendTask(int64_t serId) {
     return sent != Instance->m_sendCards.end() && sent->second > Time::Real();
 }
 int Errands::CountBack() {
-    return int(std::ranges::count_if(Instance->m_ends, [](float end) { return end <= Time::Real(); }));
+    return int(std::ranges::count_if(Instance->m_ends, [](double end) { return end <= Time::Real(); }));
 }
 float Errands::GetSendData() { return Rules().GetFactor(XwPlayer::Instance->m_lv); }
 std::vector<int> Errands::GetSendSkillList(const XwLocalCharacterInfo* species, const Card* card) {

@@ -27,6 +27,6 @@ public:
     static int CountBack();  // errands whose party is home again
 
     // Real seconds: when each of those sent, and each party, is or was back.
-    std::map<int64_t, float> m_sendCards;
-    std::vector<float> m_ends;
+    std::map<int64_t, double> m_sendCards;
+    std::vector<double> m_ends;
 };

@@ -65,6 +65,6 @@ private:
     void ForgetGuild();  // he has left it, or was shown out
     void SortMembers();
 
-    float m_warEnds = 0;  // real time; or when it begins
-    int m_handled = 0;    // the last UnionHandleType: its reply doesn't say
+    double m_warEnds = 0;  // real time; or when it begins
+    int m_handled = 0;     // the last UnionHandleType: its reply doesn't say
 };

@@ -15,5 +15,5 @@ public:
 
 private:
     int m_mysticalRemainTime = 0;
-    float m_lastMysticalTime = 0;  // real time of its arrival
+    double m_lastMysticalTime = 0;  // real time of its arrival
 };

@@ -89,7 +89,7 @@ private:
     static inline bool m_isFirstPay = false;
     static inline bool m_isToldOfEntry = false;
     int64_t m_currOrderId = 0;
-    float m_verifiesUntil = 0;  // the server is being asked; an answer that got lost is waited for no longer
+    double m_verifiesUntil = 0;  // the server is being asked; an answer that got lost is waited for no longer
     std::string m_pushKey;
     XW_TEMPLATE(XwAndroidSdkMgr, Component)
 };

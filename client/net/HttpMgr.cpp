@@ -39,7 +39,7 @@ struct Talk {
     int waits = 0;           // requests that cover the screen
 };
 static std::shared_ptr<Talk> s_talk;
-static float s_heard = 0;     // seconds of real time, when the last request began before some failed
+static double s_heard = 0;    // seconds of real time, when the last request began before some failed
 static bool s_fails = false;  // the latest has
 static const Singletons::Fresh s_fresh(s_talk);
 

@@ -23,7 +23,7 @@ public:
     // Who asks the player, the latest last. An invitation stays in the list when its time is over.
     struct Invitation {
         FriendFightMsg fight;
-        float until = 0;  // Time::Real()
+        double until = 0;  // Time::Real()
         bool IsOpen() const;
     };
     static const std::vector<Invitation>& GetInvitations() { return Instance->m_invitations; }

@@ -17,7 +17,7 @@ REPLIES(quests) {
         auto& ends = Errands::Instance->m_ends;
         away.clear(), ends.clear();
         for (const SendTaskInfo& errand : reply.sendTaskInfos) {
-            const float end = Time::Real() + float(errand.remainTime);
+            const double end = Time::Real() + double(errand.remainTime);
             for (const Card& card : errand.cards) away[card.id] = end;
             if (errand.state == xwSendTaskMain::AWAY || errand.state == xwSendTaskMain::BACK) ends.push_back(end);
         }

@@ -47,9 +47,9 @@ public:
     bool m_bShowPetItem = false;               // that is under way: the chat opens on it
     std::string m_ShowName;                    // whose creature the player has asked to see
 
-    static inline int LastReadForServe = 0;           // id of the last line from all servers
-    static inline int m_allSrvChattingFreeTimes = 0;  // free lines to all servers left today
-    static inline float m_allSrvChattingReadyAt = 0;  // real time from which the next one may be sent
+    static inline int LastReadForServe = 0;            // id of the last line from all servers
+    static inline int m_allSrvChattingFreeTimes = 0;   // free lines to all servers left today
+    static inline double m_allSrvChattingReadyAt = 0;  // real time from which the next one may be sent
 
 private:
     std::array<rec::List<ChatMsg>, CHANNELS> m_lines;  // the oldest first

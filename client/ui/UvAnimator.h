@@ -11,6 +11,6 @@ protected:
 private:
     float fps = 10;
     int tileX = 24, tileY = 1;  // columns and rows
-    float m_time = 0;
+    double m_time = 0;
     XW_TEMPLATE(UvAnimator, Component, fps, tileX, tileY)
 };

@@ -47,10 +47,10 @@ void XwLockScreenWindow::UnactiveWindow() {
     constexpr float JUST_NOW = 0.8f;
     CancelInvokes();
     GetObject().SetActive(false);
-    const float tapped = std::exchange(m_tapped, -1);
+    const double tapped = std::exchange(m_tapped, -1);
     const int finger = std::exchange(m_finger, NONE);
     if (!m_isListening) return;
     if (finger != NONE) return Touch::Down(Touch::GetPosition(finger), finger);  // it is still there
-    if (tapped < std::max(0.f, Time::Real() - JUST_NOW)) return;
+    if (tapped < std::max(0., Time::Real() - JUST_NOW)) return;
     Touch::Tap(m_tappedAt, m_tapper);
 }

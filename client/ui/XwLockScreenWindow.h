@@ -18,7 +18,7 @@ private:
     void UnactiveWindow();
     static inline Ref<XwLockScreenWindow> m_self;
     Vec2 m_tappedAt;
-    float m_tapped = -1;  // real seconds
+    double m_tapped = -1;  // real seconds
     bool m_isListening = false;
     static constexpr int NONE = -1;
     int m_finger = NONE;  // that still presses

@@ -4,9 +4,11 @@
 
 class XwSpinner : public Component {
 protected:
-    void Update() override { GetObject().SetLocalAngles({0, 0, -45 * std::floor(Time::Real() * BEADS_A_SECOND)}); }
+    void Update() override {
+        GetObject().SetLocalAngles({0, 0, -45 * float(int64_t(Time::Real() * BEADS_A_SECOND) % 8)});
+    }
 
 private:
-    static constexpr float BEADS_A_SECOND = 10;
+    static constexpr int BEADS_A_SECOND = 10;
     XW_TEMPLATE(XwSpinner, Component)
 };

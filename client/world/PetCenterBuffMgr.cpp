@@ -18,5 +18,5 @@ int PetCenterBuffMgr::GetBuffId() const {
 }
 float PetCenterBuffMgr::GetBuffTime() const {
     if (!m_petCenterInfo || !m_petCenterInfo->buff) return 0;
-    return std::max(0.0f, float(m_petCenterInfo->buff->buffTime) - (Time::Real() - m_getTime));
+    return std::max(0.0, double(m_petCenterInfo->buff->buffTime) - (Time::Real() - m_getTime));
 }

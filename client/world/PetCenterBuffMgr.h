@@ -16,5 +16,5 @@ public:
 
 private:
     std::optional<VorlCenterInfoSC> m_petCenterInfo;
-    float m_getTime = 0;  // real time of its arrival
+    double m_getTime = 0;  // real time of its arrival
 };

@@ -134,7 +134,7 @@ private:
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isOfferHidden = false;  // while somebody talks
     bool m_isWalking = false, m_isFoldedForNow = false;
-    float m_unfolded = -1;  // by itself; real time
+    double m_unfolded = -1;  // by itself; real time
     SceneObjInteractTarget m_iteratedObjItemInfo;
     PixelMapObjectInfo m_pickUpPlace;  // of what is being picked up; the map may have gone when the server answers
     const XwLocalBarrierInfo* m_barrier = nullptr;  // being cleared; something else may be at hand by then

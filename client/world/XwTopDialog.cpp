@@ -119,7 +119,7 @@ void XwTopDialog::LateUpdate() {
     constexpr float BOB = 3, A_SECOND = 6;
     SetActive(m_more, m_IsFinishEff);
     m_more->GetObject().SetLocalPosition(
-        {half - 16, 14 - height / 2 + std::round(BOB * std::sin(float(Time::Real()) * A_SECOND))});
+        {half - 16, 14 - height / 2 + std::round(BOB * float(std::sin(Time::Real() * A_SECOND)))});
 }
 
 void XwTopDialog::OnTouchDialogScene() {

@@ -147,19 +147,18 @@ void Program::Doze() { s_dozes = true; }
 void Program::Run() {
     constexpr float AWAKE = 2;  // seconds after he has stirred
     constexpr int DOZING = 10;  // frames a second
-    float last = Clock::SinceStart(), stirred = last;
-    double slept = GetSecondsAsleep();
+    double last = Clock::SinceStart(), stirred = last, slept = GetSecondsAsleep();
     while (!Engine::IsQuitting()) {
-        const float now = Clock::SinceStart();
+        const double now = Clock::SinceStart();
         for (SDL_Event event; SDL_PollEvent(&event); stirred = now) Handle(event);
         s_dozes = false;
         const double before = slept;
         if (const double all = GetSecondsAsleep(); all > before + 1) slept = all;
-        Engine::Frame(now - last + float(slept - before));  // what runs out has gone on meanwhile
+        Engine::Frame(float(now - last + slept - before));  // what runs out has gone on meanwhile
         ServeWriting();
         last = now;
         const bool dozes = Canvas::Get().IsMinimized() || (s_dozes && now - stirred > AWAKE);
-        const float rest = 1 / float(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
+        const double rest = 1 / double(dozes ? DOZING : Time::GetTargetRate()) - (Clock::SinceStart() - now);
         if (rest <= 0) continue;
         if (dozes) SDL_WaitEventTimeout(nullptr, int(rest * 1000));  // he is answered at once
         else SDL_Delay(Uint32(rest * 1000));

@@ -25,15 +25,15 @@ struct Finger {
     bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
-    float lastClick = -1;
+    double lastClick = -1;
     bool wasTwice = false, wasMashing = false;
 };
 Finger s_fingers[FINGERS];
 int s_finger = 0;
-float s_answered = -1, s_unfolded = -1;  // real seconds
+double s_answered = -1, s_unfolded = -1;  // real seconds
 bool s_keys[2], s_keysWaiting[2];
 
-bool IsWithin(float seconds, float since) { return since >= 0 && Time::Real() - since < seconds; }
+bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() - since < seconds; }
 
 // The second tap of two at one place: what the first has brought there meanwhile, an answer or something else below the
 // finger, the player hasn't seen. A key means the window on top, whichever that is.

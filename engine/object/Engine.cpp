@@ -232,7 +232,7 @@ Refs<Object> Engine::FindByTag(std::string_view tag) {
 namespace Time {
 float Delta() { return TheEngine().delta; }
 float UnscaledDelta() { return TheEngine().unscaled; }
-float Real() { return float(TheEngine().real); }
+double Real() { return TheEngine().real; }
 double Game() { return TheEngine().game; }
 uint64_t FrameCount() { return TheEngine().frame; }
 float GetScale() { return TheEngine().scale; }

@@ -46,7 +46,7 @@ private:
 namespace Time {
 float Delta();          // game time since the last frame; 1/120 in a battle tick
 float UnscaledDelta();  // real time since the last frame
-float Real();           // seconds since the start
+double Real();          // seconds since the start
 double Game();          // sum of all deltas
 uint64_t FrameCount();  // grows by exactly one every frame and never starts again
 float GetScale();       // 0, 1, 1.5, 2 or 3

@@ -12,7 +12,7 @@ namespace {
 
 std::mutex s_lock;
 std::vector<std::function<void()>> s_calls;
-float s_time = 0;
+double s_time = 0;
 std::condition_variable s_wake;
 bool s_woken = false;
 
@@ -47,7 +47,7 @@ void Pump() {
     }
     for (const auto& call : calls) Guarded("call from another thread", call);
     Transfer::Pump(1);
-    constexpr float LONGEST = 1;  // the machine may have slept
+    constexpr double LONGEST = 1;  // the machine may have slept
     Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), LONGEST));
 }
 

@@ -54,7 +54,7 @@ private:
         int64_t had = 0;  // bytes of the file that came earlier
         bool answered = false;
         int64_t moved = 0;  // bytes in both directions, and when it last grew
-        float movedAt = Clock::SinceStart();
+        double movedAt = Clock::SinceStart();
 
         explicit Job(Transfer::Handle started) : transfer(std::move(started)) {}
         ~Job() {
@@ -94,7 +94,7 @@ private:
     }
 
     void GiveUpOnSilence() {
-        const float now = Clock::SinceStart();
+        const double now = Clock::SinceStart();
         for (size_t i = m_jobs.size(); i-- > 0;) {
             Job& job = *m_jobs[i];
             curl_off_t up = 0, down = 0;

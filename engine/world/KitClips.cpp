@@ -174,6 +174,7 @@ void KitClips::Update() {
     if (m_clip < 0 || speed == 0) return;
     const float seconds = Set().clips[size_t(m_clip)].seconds;
     m_time += seconds > 0 ? Time::Delta() * speed / seconds : 1;
+    if (m_loop) m_time -= std::floor(m_time);
     m_fadeLeft = std::max(0.0f, m_fadeLeft - Time::Delta());
     Show(Sample(m_clip, m_time));
     if (m_time >= 1 && !m_loop) m_clip = -1;  // its last pose stays

@@ -26,7 +26,7 @@ public:
     float GetLength(const std::string& clip) const;      // seconds; 0 for unknown ones
     void SetSpeed(float newSpeed) { speed = newSpeed; }  // 0 is a pause
     void SetMirrored(bool on) { mirrored = on; }         // moves and leans to the other side
-    float GetTime() const { return m_time; }             // normalised: 0 to 1, on with every loop
+    float GetTime() const { return m_time; }             // normalised: 0 to 1
     void SetTime(float time);
 
 protected:

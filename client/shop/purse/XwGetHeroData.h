@@ -16,5 +16,5 @@ public:
     int m_id = 0;  // the day that brings it: 2, 7, 11 or 14
 
 private:
-    float m_getHerolastTime = 0;  // real time of its arrival
+    double m_getHerolastTime = 0;  // real time of its arrival
 };

@@ -10,5 +10,5 @@ public:
     int m_tiredRemainTime = 0;
 
 private:
-    float m_lastTime = 0;  // real time of its arrival
+    double m_lastTime = 0;  // real time of its arrival
 };

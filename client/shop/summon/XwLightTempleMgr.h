@@ -39,7 +39,7 @@ public:
     std::vector<MallExpendModel> m_prices;               // numbered by LotteryResultStyle, from 1 on
     std::vector<ShowItemListModel> m_ShowItemListModel;  // what may come
 
-    float m_lastClosed = -1;  // real seconds; since then the buttons below can be read
+    double m_lastClosed = -1;  // real seconds; since then the buttons below can be read
 
 private:
     void OnActivity(const SummonActivityInfoSC& info);
