@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
+#include "Named.h"
 #include "Scenes.h"
 #include "Screen.h"
 #include "Settings.h"
@@ -11,6 +12,7 @@
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
+#include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -186,6 +188,17 @@ TEST("The way back to the login isn't lost while another scene loads") {
     game.TapText("CONFIRM");
     game.Wait(5);
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
+}
+
+TEST("Whoever logs out and in again finds the tables that are there already") {
+    Game game(Game::AT_THE_START);
+    game.Wait(2);
+    const auto* bell = XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL);
+    game.LogIn();
+    game.Wait(5), game.Settle();
+    XwGame::GobackToLoginWindow();
+    game.Wait(5);
+    CHECK(Scenes::GetActiveName() == "LoginWindow" && XwItemDataMgr::GetLocalItemInfo(Named::GRASS_BELL) == bell);
 }
 
 TEST("Whoever has left a server that is about to end plays on elsewhere") {

@@ -158,7 +158,9 @@ Routine XwLoginWindow::ReadTablesSoon() {
     constexpr float MOST = 6;  // seconds
     XwWaitingWindow::ShowWaitingWindow(MOST);
     co_await NextFrame();  // it is seen first
-    ReadTables();
+    // Tables stay to the end of the run: those of the last session are as good, but for the names of new accounts.
+    static bool s_areRead = false;
+    if (!std::exchange(s_areRead, true) || XwPlatformDataMgr::IsFakeModel()) ReadTables();
     if (!NetView::IsWaiting()) XwWaitingWindow::HideWaitingWindow();
 }
 
