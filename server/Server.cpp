@@ -56,6 +56,7 @@ Server::Server(const Options& options) : m_inner(new Inner(*this)) {
 Server::~Server() { Stop(); }
 
 void Server::Start() {
+    std::lock_guard guard(m_inner->lock);  // who knocks at the first door is heard once both stand
     m_inner->ended = false;
     m_inner->http = std::make_unique<HttpDoor>(
         m_inner->options.port, m_inner->tls ? &*m_inner->tls : nullptr,
