@@ -166,7 +166,9 @@ void Agreement::Hear(const RspMsgCntx& reply) {
 }
 
 void Agreement::Check(Driver& driver) {
-    if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != driver.server.player.info.id) return;
+    int id = 0;  // a request that the game has given up may still be at work on him
+    driver.server.Between([&] { id = driver.server.player.info.id; });
+    if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
     driver.Poll();
     Comparison both{.told = driver.server.TellAnew()};
     both.Player(driver.server.player.info);
