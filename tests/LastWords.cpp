@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <cerrno>
 #include <csignal>
 #include <cstring>
 
@@ -37,12 +38,13 @@ void Crash(int signal) {
     Tell("crashes");
     sigaction(signal, &s_before[signal], nullptr);  // it happens again, to whoever cared before
 }
-void Watch(int) {
-    static int last = 0, ticks = 0;
-    const int count = s_count;
+void Watch(int) {  // on any thread, the server's too, in the middle of whatever it does
+    static std::atomic<int> last = 0, ticks = 0;
+    const int error = errno, count = s_count;
     ticks = count == last ? ticks + 1 : 0;
     last = count;
     const bool isBig = CountPages() > TOO_BIG;
+    errno = error;
     if (ticks < TOO_LONG && !isBig) return;
     Tell(isBig ? "takes all memory" : "doesn't end");
     _exit(1);
