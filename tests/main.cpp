@@ -17,6 +17,15 @@
 #include "Test.h"
 #include "XwConfig.h"
 
+#ifdef __SANITIZE_ADDRESS__
+#include <sanitizer/lsan_interface.h>
+// At its end a program would count what its statics have held until then, so each test looks for leaks itself. What a
+// graphics driver holds is found as long as that is loaded; the desktop's bus, which SDL asks, forgets a buffer.
+extern "C" const char* __asan_default_options() { return "leak_check_at_exit=0:print_suppressions=0"; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1.so"; }
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 namespace test {
 namespace {
 
@@ -34,6 +43,9 @@ bool Run(const Case& c) {
         StartClock();
         c.run();
     } catch (const std::exception& e) { Fail(c.file.c_str(), 0, std::string("exception: ") + e.what()); }
+#ifdef __SANITIZE_ADDRESS__
+    if (__lsan_do_recoverable_leak_check()) Fail(c.file.c_str(), 0, "memory that nobody holds any more");
+#endif
     std::fflush(stdout);
     return s_failures == 0;
 }
@@ -53,12 +65,7 @@ public:
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
         std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // a crash must not swallow what was said before it
         alarm(TOO_LONG);
-        const int result = Run(c) ? PASSED : FAILED;
-#ifdef __SANITIZE_ADDRESS__
-        std::exit(result);  // looks for leaks
-#else
-        _exit(result);
-#endif
+        _exit(Run(c) ? PASSED : FAILED);
     }
     // Tells what has failed; by name, for the rows of a list are one test.
     std::set<std::string> Finish() {

@@ -37,6 +37,11 @@ std::map<std::string, Entry>& Entries() {
     static auto& entries = *new std::map<std::string, Entry>;  // never freed: its patterns aren't either
     return entries;
 }
+// All that were ever made. What stands may still copy from one whose file is another by now.
+std::vector<Object*>& Patterns() {
+    static auto& patterns = *new std::vector<Object*>;
+    return patterns;
+}
 
 std::map<std::string_view, std::vector<std::string>>& Tags() {
     static std::map<std::string_view, std::vector<std::string>> tags;
@@ -389,6 +394,7 @@ Object* Templates::Find(std::string_view path) {
     if (!entry->made && entry->problems.empty()) {
         try {
             entry->made = TemplateBuilder(entry->problems).Build(*Load(*entry));
+            Patterns().push_back(entry->made);
         } catch (const std::exception& e) { entry->problems.push_back(std::string(path) + ": " + e.what()); }
         for (const std::string& problem : entry->problems) Log::Error(problem);
     }
