@@ -16,8 +16,11 @@ void XwUIPixelAvatarAnimation::PlayAnimation(UvAnimationType animType, bool isPe
     StartRoutine(&XwUIPixelAvatarAnimation::Walk);
 }
 
+// Not in the routine: there GCC 12 takes another element when it checks bounds.
+static float GetRow(bool isPet, int side) { return (isPet ? CREATURES : PEOPLE)[side]; }
+
 Routine XwUIPixelAvatarAnimation::Walk() {
-    const float row = (m_petAnimation ? CREATURES : PEOPLE)[m_currUvAnimationType % MOVE_LEFT];
+    const float row = GetRow(m_petAnimation, m_currUvAnimationType % MOVE_LEFT);
     Show({STANDING, row});
     if (m_currUvAnimationType < MOVE_LEFT) {
         static int s_others = 0;
