@@ -72,7 +72,7 @@ TestServer::~TestServer() {
 }
 
 bool Soon(const std::function<bool()>& holds, const std::function<void()>& step) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+    const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(2);
     while (std::chrono::steady_clock::now() < end) {
         if (step) step();
         if (holds()) return true;

@@ -32,5 +32,6 @@ private:
     std::jthread m_listener;
 };
 
-// Waits until it holds, for 30 seconds at most; `step` runs in between.
+// Waits until it holds, for two minutes at most: with the sanitizers, on a busy machine, a fight takes one. `step` runs
+// in between.
 bool Soon(const std::function<bool()>& holds, const std::function<void()>& step = {});
