@@ -818,7 +818,12 @@ void CheckNothingIsForgotten() {
 TEST("A player who comes every day can use all of the valley in four weeks") {
     constexpr int WEEK = 7;
     const int awake = std::getenv("AWAKE") ? std::atoi(std::getenv("AWAKE")) : 20;  // he never logs in again after it
-    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : 4 * WEEK;
+#ifdef __SANITIZE_ADDRESS__
+    constexpr int USUAL = WEEK;  // each day takes ten times as long
+#else
+    constexpr int USUAL = 4 * WEEK;
+#endif
+    const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : USUAL;
     Weeks w;
     const auto chores = GetChores();
     if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
