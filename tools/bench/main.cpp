@@ -17,16 +17,17 @@ namespace {
 constexpr int TURNS = 41;
 constexpr double LEAST_SECONDS = 0.004;  // of one turn: far above what the clock can't tell
 
-double Seconds(const std::function<void()>& run, int times) {
+// What a call takes in one turn. How many fit is found anew each time: a first call that prepares much, or one that the
+// machine had no time for, says nothing of the others.
+double Seconds(const std::function<void()>& run) {
     const auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < times; ++i) run();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-int TimesATurn(const std::function<void()>& run) {
-    int times = 1;
-    while (Seconds(run, times) < LEAST_SECONDS) times *= 2;
-    return times;
+    std::chrono::duration<double> passed{};
+    int calls = 0;
+    while (passed.count() < LEAST_SECONDS) {
+        for (const int end = 2 * calls + 1; calls < end; ++calls) run();
+        passed = std::chrono::steady_clock::now() - start;
+    }
+    return passed.count() / calls;
 }
 
 double Median(std::vector<double>& values) {
@@ -40,11 +41,10 @@ bool Wanted(const char* name, int count, char** words) {
 
 bool Misses(const bench::Measure& measure) {
     const bench::Pair pair = measure.prepare();
-    const int ourTimes = TimesATurn(pair.ours), theirTimes = pair.yardstick ? TimesATurn(pair.yardstick) : 0;
     std::vector<double> ours, yardstick;
     for (int turn = 0; turn < TURNS; ++turn) {
-        ours.push_back(Seconds(pair.ours, ourTimes) / ourTimes);
-        if (pair.yardstick) yardstick.push_back(Seconds(pair.yardstick, theirTimes) / theirTimes);
+        ours.push_back(Seconds(pair.ours));
+        if (pair.yardstick) yardstick.push_back(Seconds(pair.yardstick));
     }
     const double our = Median(ours), their = pair.yardstick ? Median(yardstick) : 0.001;
     const bool misses = our > measure.aim * their;

@@ -1,5 +1,6 @@
 // A request through the whole channel and back, against the same bytes posted by bare libcurl on a thread of its own:
-// the game's frames don't wait for the network either. One after another, by connections that stay.
+// the game's frames don't wait for the network either. One after another, by connections that stay. The processors on
+// which the threads happen to wake each other make this 0.9 to 1.7; a new connection for each request makes it 3.
 #include <curl/curl.h>
 
 #include <semaphore>
@@ -55,7 +56,7 @@ void Post(const std::string& url, const std::string& bytes) {
 
 }  // namespace
 
-MEASURE("a request to the server", 1.3) {
+MEASURE("a request to the server", 2) {
     static Server server;
     Log::Show(Log::Level::Warning);
     HttpMgr::m_staCmdUrl = server.Url();
