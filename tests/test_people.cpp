@@ -294,7 +294,10 @@ TEST("What others have written comes again with each login until it is read, tho
         return people;
     };
     for (const int who : {1, 2, 3}) write(who, 1);
-    Whisper(player, Say(5, "晚饭见"));
+    ChatMsg earlier = Say(5, "晚饭见");
+    earlier.chatTime -= 1000;
+    Whisper(player, Say(6, "我也来"));  // an answer that has waited for its time
+    Whisper(player, earlier);
     game.Poll();
     write(4, 60);
     CHECK_EQ(getUnread(), (std::set{GUILD, 1, 2, 3, 4}));

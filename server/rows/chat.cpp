@@ -157,6 +157,9 @@ void Hear(Session& session, bool isEntering) {
         const auto told = std::exchange(session.player.Get<Unread>().lines, {});
         ears.waiting.insert(ears.waiting.begin(), told.begin(), told.end());
     }
+    // In the order in which they were said: the player reads up to the last one, and answers have waited for their
+    // time.
+    std::ranges::stable_sort(ears.waiting, {}, &ChatMsg::chatTime);
     std::erase_if(ears.waiting, [&](const ChatMsg& line) {
         if (int64_t(line.chatTime) > now) return false;
         if (IsBlocked(session.player, line.sendID)) return true;
