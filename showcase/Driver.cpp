@@ -167,7 +167,7 @@ void Driver::LogIn(const std::string& code) {
 void Driver::Frame(float seconds) {
     using enum LongSocket::State;
     constexpr float TOO_LONG = 30;
-    const float end = Clock::SinceStart() + TOO_LONG;
+    const double end = Clock::SinceStart() + TOO_LONG;
     const auto isFighting = [this](const LongSocket* line) {
         if (!line || (line->GetState() != Connecting && line->GetState() != Connected)) return false;
         const auto [port, sent, received] = line->GetTraffic();
@@ -191,7 +191,7 @@ void Driver::Wait(float seconds) { Frames(int(std::ceil(seconds / FRAME))); }
 
 void Driver::Settle() {
     constexpr float TOO_LONG = 30;
-    const float end = Clock::SinceStart() + TOO_LONG;
+    const double end = Clock::SinceStart() + TOO_LONG;
     // A window asks for more when it has heard its first reply, or one frame after it was made.
     for (int quiet = 0; quiet < 2;) {
         const int requests = HttpMgr::CountRequests();
@@ -205,7 +205,7 @@ void Driver::Settle() {
 
 bool Driver::Until(const std::function<bool()>& condition) {
     constexpr float TOO_LONG = 60;
-    const float end = Clock::SinceStart() + TOO_LONG;
+    const double end = Clock::SinceStart() + TOO_LONG;
     while (!condition()) {
         if (Clock::SinceStart() > end) return false;
         Frames();

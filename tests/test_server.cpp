@@ -766,7 +766,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
         CHECK(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
         CHECK(send(line, half.data(), half.size(), MSG_NOSIGNAL) >= 0);
     }
-    const float start = Clock::SinceStart();
+    const double start = Clock::SinceStart();
     for (int i = 0; i < 10; ++i) game.Poll();
     CHECK(Clock::SinceStart() - start < 2);
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
@@ -792,7 +792,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
         while (send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0) continue;
         isOver = true;
     });
-    for (float before = Clock::SinceStart(); !isOver; before = Clock::SinceStart()) {
+    for (double before = Clock::SinceStart(); !isOver; before = Clock::SinceStart()) {
         game.Poll();
         CHECK(Clock::SinceStart() - before < 1);
     }
@@ -809,7 +809,7 @@ TEST("A connection carries one request after the other, and the server's end wai
         CHECK(Soon([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
     }
     game.Poll();
-    const float start = Clock::SinceStart();
+    const double start = Clock::SinceStart();
     game.server.Stop();
     CHECK(Clock::SinceStart() - start < 5);
     game.server.Start();
