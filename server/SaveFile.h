@@ -17,6 +17,7 @@ public:
 
 private:
     void Put(std::string_view bytes, const std::string& former) const;  // which is what the present file is called then
-    std::string m_path, m_old, m_written;                               // the checksum of what Write has left there
+    std::string m_path, m_old;
+    std::string m_written;  // the checksum of what Write has left there
     int m_lock;
 };
