@@ -7,6 +7,7 @@
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Texts.h"
 #include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleResultCharacterItem.h"
@@ -47,7 +48,8 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
     }
     if (won) ++later.front().level;
     Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, later);
-    show.Wait(2.5f);
+    show.WaitFor(Text("BATTLE_RS_BACK"));  // after the new levels
+    show.Wait(0.5f);
 }
 
 }  // namespace
