@@ -361,8 +361,10 @@ constexpr Tuft Rushes{" e   e  ", " e   e  ", " l t l t", " l l m l", " m l m l"
 struct Half {  // of what grows on a tile: those of its four rows that stand before somebody's feet
     const char* name;
     int first, last;
+    bool isDense = false;
 };
-constexpr Half ALL{"", -1, 3}, REAR{"_rear", -1, 1}, FRONT{"_front", 2, 3};
+constexpr Half ALL{"", -1, 3}, REAR{"_rear", -1, 1}, FRONT{"_front", 2, 3, true},
+    EDGE{"_edge", -1, -1, true};  // of the tile above, where nothing grows any more
 
 Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rgba ear, bool isDense,
                 const Half& half) {
@@ -622,9 +624,9 @@ std::vector<Tile> Tiles() {
         add(number("ripple", i), 2, 2, [=] { return Ripple(i * 2); });
         const auto grow = [&](const char* name, const Tuft& tuft, const std::array<Rgba, 4>& tones, Rgba ear = Clear,
                               bool isDense = false) {
-            for (const Half& half : {ALL, REAR, FRONT})
+            for (const Half& half : {ALL, REAR, FRONT, EDGE})
                 add(number((name + std::string(half.name)).c_str(), i), 3, 1,
-                    [=] { return Growing(tuft, tones, sway, ear, isDense || half.first == FRONT.first, half); });
+                    [=] { return Growing(tuft, tones, sway, ear, isDense || half.isDense, half); });
         };
         grow("tea", Hedge, tea);
         grow("cabbage", Cabbage, kale, Rgb(0xFCF8D8));
