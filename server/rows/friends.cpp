@@ -62,7 +62,7 @@ void RenewFriends(Session& session, int) {
         const FriendData before = one;
         one = Describe(session, one.friendId);
         one.alwaySee = before.alwaySee;
-        if (!FindPerson(one.friendId)) one.vitGainSurplus = before.vitGainSurplus;  // what he has given stays
+        if (!FindPerson(one.friendId) && before.vitGainSurplus > 0) one.vitGainSurplus = 1;  // what he has given stays
     }
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, list);
 }
