@@ -383,6 +383,7 @@ Picture Growing(const Tuft& tuft, const std::array<Rgba, 4>& tones, int sway, Rg
                     if (tuft[y][isMirrored ? 7 - x : x] == letter)
                         pic.Dot((left + std::clamp(x + (y < 4 ? sway : 0), 0, 7)) % Size, top + y, colour);
     };
+    if (half.isDense) pic.Fill(0, half.last * 4 + 2, Size, 2, tones[1]);  // no shoe shines through between them
     // Each hides the feet of the one behind it, also across tiles.
     for (int row = half.first; row <= half.last; ++row) {
         const bool isOdd = row & 1, isMirrored = (row + 1) / 2 & 1;
