@@ -4,6 +4,7 @@
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "TestLog.h"
@@ -120,6 +121,8 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     Fighter game({1, 2});
     game.Open("XwArena");
     game.See(Text("ARENA_LEFT_TODAY", 10, 10));
+    for (const Person& one : People())
+        if (game.Shows(one.name)) game.See(Text("LEVEL", one.level));  // as everywhere, however he has trained
     const auto places = game.Find("XwArenaPet(Clone)");
     const auto at = [&](size_t place) { return XwUtils::GetScreenPos(places.at(place)).Flat(); };
     const Vec2 first = at(0), third = at(2);

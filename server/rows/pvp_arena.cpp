@@ -61,7 +61,6 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
         if (FindPerson(chosen.id)) {  // he has trained for this one
             const PVPPlayer side = DescribeEqual(session.server, chosen.id, ARENA, session.player, own);
             rival.defCards = side.defCards, rival.fightingCapacity = side.fightingCapacity;
-            rival.level = std::ranges::max(side.defCards, {}, &Card::level).level;
         }
         Player* player = session.server.FindPlayer(chosen.id);
         if (const auto defence = player ? GetLineUp(*player, DEFENCE) : rec::List<Card>(); !defence.empty()) {
