@@ -156,15 +156,10 @@ PlayerInfo SummaryOf(Server& server, int playerId) {
 }
 
 int GetTimeAway(Server& server, int playerId) {
-    constexpr int HOUR = 3600;
-    constexpr int64_t SHORTEST = 60;
-    const int64_t now = Clock::UnixMs() / 1000, hour = now / HOUR;
-    if (Player* player = server.FindPlayer(playerId)) {
-        const int64_t away = std::min<int64_t>(now - player->Get<World>().seen / 1000, 30 * 24 * HOUR);
-        return player->IsHere() ? 0 : int(std::max(away, SHORTEST));
-    }
-    // Strangers have their own hours.
-    return (playerId * 7 + hour) % 3 == 0 ? 0 : int((playerId * 13 + hour) % 40) * HOUR / 2 + 600;
+    constexpr int64_t SHORTEST = 60, LONGEST = 30 * 24 * 3600;
+    Player* player = server.FindPlayer(playerId);
+    if (!player || player->IsHere()) return 0;
+    return int(std::clamp((Clock::UnixMs() - player->Get<World>().seen) / 1000, SHORTEST, LONGEST));
 }
 
 ChallengeTarget DescribeAnybody(Server& server, int playerId) {

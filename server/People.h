@@ -49,4 +49,4 @@ rec::List<Card> TeamOf(const Person& person);
 // Anybody, also a player of this server; id 0 when there is nobody.
 PlayerInfo SummaryOf(Server& server, int playerId);
 ChallengeTarget DescribeAnybody(Server& server, int playerId);
-int GetTimeAway(Server& server, int playerId);  // seconds; 0: he is there
+int GetTimeAway(Server& server, int playerId);  // seconds; 0: he is there, as strangers always are

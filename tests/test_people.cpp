@@ -164,6 +164,7 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     game.TapText("FRIENDS_SEARCH");
     game.Settle();
     const std::string name = game.Texts("Found/*/Name").at(0);
+    CHECK_EQ(game.Texts("Found/*/Seen"), Strings(5, Text("ONLINE")));  // they stroll through town at all hours
     game.Tap(game.Texts("Add/Label").at(0));
     game.Settle();
     CHECK_EQ(game.server.player.Get<GetSendFriendMsgSC>().msgList.size(), 1u);

@@ -7,7 +7,6 @@
 #include "People.h"
 #include "Table.h"
 #include "Tables.h"
-#include "Walkers.h"
 #include "World.h"
 #include "chat.h"
 #include "other_players.h"
@@ -39,7 +38,7 @@ FriendData Describe(Session& session, int id) {
             .friendInfo = SummaryOf(session.server, id),
             .vitGiveSurplus = 1,
             .vitGainSurplus = isPerson ? 1 : -1,
-            .offtime = IsWalkerAround(session, id) ? 0 : GetTimeAway(session.server, id)};
+            .offtime = GetTimeAway(session.server, id)};
 }
 
 bool IsFriend(Player& player, int id) {

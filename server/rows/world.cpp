@@ -17,7 +17,6 @@
 #include "Tasks.h"
 #include "Titles.h"
 #include "Trips.h"
-#include "Walkers.h"
 #include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "guild_prayer_tree.h"
@@ -263,11 +262,6 @@ int GetMark(Session& session, int who) {
     if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, who)) return FRIEND;
     Guild* guild = FindGuild(session.server, session.player.info.id);
     return guild && guild->Find(who) ? GUILD_MATE : NONE;
-}
-
-bool IsWalkerAround(Session& session, int personId) {
-    return std::ranges::any_of(GetWalkers(session.server, session.player.Get<World>().area),
-                               [=](const Walker& walker) { return People()[walker.stranger].id == personId; });
 }
 
 bool IsOpen(Player& player, int area) {
