@@ -20,6 +20,7 @@
 #include "XwPlayer.h"
 #include "XwTaskDataMgr.h"
 #include "XwUserDataMgr.h"
+#include "chat.h"
 #include "guild_war.h"
 #include "mounts.h"
 
@@ -197,6 +198,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     Player& own = game.server.player;
     game.StartAgain(Game::IN_THE_GAME);
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
+    own.Push(GetChatSC{.guidChatList = {{.chatTime = uint64_t(Clock::UnixMs()), .chatStr = "晚饭见"}}});
     game.OpenRoom("GUILD_BOSSES");
     game.TapText("GUILD_BOSS_GO");
     game.Open("XwGuildFruittree");
@@ -214,7 +216,7 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
     game.SeeText("NOT_JOIN_GUILD");
     JoinGuild(game.server, game.Own(), own.info.id);
     game.Poll();
-    CHECK(!game.ShowsText("NOT_JOIN_GUILD"));
+    CHECK(!game.ShowsText("NOT_JOIN_GUILD") && !game.Shows("晚饭见"));
 }
 
 TEST("What a guild finds out lets its members walk further, and stays behind with it") {

@@ -2,6 +2,7 @@
 #include "Clock.h"
 #include "Engine.h"
 #include "Game.h"
+#include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitLabel.h"
@@ -294,6 +295,7 @@ TEST("What others have written comes again with each login until it is read, tho
             if (talk.isUnread) people.insert(talk.targetId - People()[0].id);
         return people;
     };
+    JoinGuild(game.server, GetGuilds(game.server).front(), player.info.id);
     for (const int who : {1, 2, 3}) write(who, 1);
     ChatMsg earlier = Say(5, "晚饭见");
     earlier.chatTime -= 1000;

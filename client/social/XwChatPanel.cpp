@@ -51,7 +51,7 @@ void XwChatPanel::Created() {
     OnReply(&XwChatPanel::OnFriends);
     OnReply(&XwChatPanel::OnFound);
     OnReply(&XwChatPanel::OnTeam);
-    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &XwChatPanel::ShowInput, QUIET);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &XwChatPanel::OnLines, QUIET);
     std::vector<int> faces(XwFaceText::FACES);
     std::iota(faces.begin(), faces.end(), 0);
     m_faceGrid->Fill<KitSprite>("Chat/FaceButton", faces, [](KitSprite& button, int face) {

@@ -25,6 +25,7 @@ public:
     static void UpdateChattingMsgList(const GetChatSC& lines);
     static void UpdateAllChattingMsgList(const SendWordChatSC& lines);
     static void Unhear(const GetBlacklistListSC& blocked);  // what they have said to everybody
+    void ForgetGuild();                                     // he is no member any more
     void AddLine(const ChatMsg& line, ChattingType channel, bool isUnread = false);
 
     // ---- What there is

@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "UnionDataLogic.h"
+#include "XwChattingDataMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 #include "guild_membership.h"
@@ -31,6 +32,7 @@ void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
 
 void OnMembership(const AllianceInfo& own) {
     if (own.allianceId > 0) return;
+    XwChattingDataMgr::Instance->ForgetGuild();
     for (const char* place : {"XwGuildFruittree", "XwGuildGxRank", "XwGuildPutPet", "XwGuildTask"})
         XwUISystem::Instance->DelUI(place);
     for (const char* popup : {"UnionPveInstanceWindow", "XwGuildStudyUpElf"})
