@@ -315,6 +315,15 @@ TEST("What others have written comes again with each login until it is read, tho
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(getUnread(), std::set<int>());
     CHECK(XwChattingDataMgr::Instance->GetPartners().empty());
+    for (int who = 1; who <= XwChattingDataMgr::CST_MAX_PRIVATE_COUNT; ++who) {
+        ChatMsg line = Say(1, "在吗？");
+        line.sendID = line.playerInfo->id = who, line.recvID = player.info.id;
+        Whisper(player, line);
+    }
+    game.Poll();
+    XwChattingDataMgr::Instance->ForgetPartners();
+    game.Settle();
+    CHECK_EQ(getUnread(), std::set<int>());
 }
 
 TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to nobody as a friend") {

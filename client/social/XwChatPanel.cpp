@@ -107,7 +107,7 @@ void XwChatPanel::ShowPartners() {
     XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
     if (!store.GetPrivateMsgInfo(m_heroId))
         m_heroId = store.GetPartners().empty() ? 0 : store.GetPartners()[0].targetId;
-    if (PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_heroId)) XwChattingDataMgr::SetRead(*talk);
+    if (PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_heroId)) XwChattingDataMgr::SetRead({talk, 1});
     m_privateNode->Fill<XwPrivateTargetItem>(
         "Chat/Partner", store.GetPartners(),
         [this](auto& row, const PrivateMsgInfo& talk) { row.SetTargetItem(talk, talk.targetId == m_heroId); });

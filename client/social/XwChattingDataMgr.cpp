@@ -85,7 +85,7 @@ PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
 }
 
 void Store::ForgetPartners() {
-    for (PrivateMsgInfo& talk : m_privateMsgInfoList) SetRead(talk);
+    SetRead(m_privateMsgInfoList);
     m_privateMsgInfoList.clear();
 }
 
@@ -97,11 +97,16 @@ bool Store::IsUnread(ChattingType channel) const {
 void Store::SetRead(ChattingType channel) {
     const auto& lines = m_lines.at(channel);
     if (std::exchange(m_isUnread.at(channel), false) && !lines.empty())
-        HttpMgr::HttpCmdRequest(GetChatCS{.readUntil = lines.back().chatTime});
+        HttpMgr::HttpCmdRequest(GetChatCS{.readFrom = {0}, .readUntil = lines.back().chatTime});
 }
-void Store::SetRead(PrivateMsgInfo& talk) {
-    if (std::exchange(talk.isUnread, false))
-        HttpMgr::HttpCmdRequest(GetChatCS{.readFrom = talk.targetId, .readUntil = talk.chatmsglist.back().chatTime});
+void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // all at once: of many silent requests some aren't sent
+    GetChatCS read;
+    for (PrivateMsgInfo& talk : talks) {
+        if (!std::exchange(talk.isUnread, false)) continue;
+        read.readFrom.push_back(talk.targetId);
+        read.readUntil = std::max(read.readUntil, talk.chatmsglist.back().chatTime);
+    }
+    if (!read.readFrom.empty()) HttpMgr::HttpCmdRequest(read);
 }
 
 void Store::ShareCreature(int64_t petId) {

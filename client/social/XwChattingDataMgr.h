@@ -2,6 +2,7 @@
 //
 //     for (const ChatMsg& line : XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD)) ...
 #pragma once
+#include <span>
 #include <vector>
 
 #include "XwSingleton.h"
@@ -41,7 +42,7 @@ public:
     // ---- Not yet read; the open chat window says what it shows, and the server hears it: the rest comes again
     bool IsUnread(ChattingType channel) const;  // with somebody he talks with, or in the guild
     void SetRead(ChattingType channel);
-    static void SetRead(PrivateMsgInfo& talk);
+    static void SetRead(std::span<PrivateMsgInfo> talks);
 
     // ---- Showing what one has
     static void ShareCreature(int64_t petId);  // an own one, to all; the player is told what can't be shown

@@ -172,7 +172,7 @@ void Hear(Session& session, bool isEntering) {
 }
 void NoteRead(Session& session, const GetChatCS& request) {
     std::erase_if(session.player.Get<Unread>().lines, [&](const ChatMsg& line) {
-        return GetTalk(line) == request.readFrom && line.chatTime <= request.readUntil;
+        return std::ranges::count(request.readFrom, GetTalk(line)) && line.chatTime <= request.readUntil;
     });
     session.Reply(GetChatSC{});
 }
