@@ -9,6 +9,7 @@
 #include "Named.h"
 #include "StageActivityWin.h"
 #include "Tasks.h"
+#include "Till.h"
 #include "World.h"
 #include "XwCheckActivityPanelMgr.h"
 #include "XwEveryPackageWindow.h"
@@ -386,7 +387,7 @@ TEST("An offer that the player has looked at before its turn doesn't open by its
 }
 
 TEST("One thing a day opens by itself, on the first day nothing: in a new week a picture, else an offer") {
-    const At friday(DateTime(2026, 3, 6, 12));
+    const At friday(DateTime(2026, 3, 20, 12));
     Game game;
     game.server.player.info.level = 20;
     game.server.player.Get<World>() = {};
@@ -396,12 +397,15 @@ TEST("One thing a day opens by itself, on the first day nothing: in a new week a
         return game.Count("Item/CancelBtn") * 10 + game.Count("CloseButton");
     };
     CHECK_EQ(countOpen(), 0);
-    At::Set(DateTime(2026, 3, 7, 12));
+    At::Set(DateTime(2026, 3, 21, 12));
+    CHECK_EQ(countOpen(), 0);  // the offer takes money, and nobody has ever paid here
+    game.server.Get<Till>().isOpen = true;
+    At::Set(DateTime(2026, 3, 23, 12));
+    CHECK_EQ(countOpen(), 10);
+    At::Set(DateTime(2026, 3, 28, 12));
     CHECK_EQ(countOpen(), 1);
     game.TapAt("CloseButton");
     CHECK_EQ(countOpen(), 0);
-    At::Set(DateTime(2026, 3, 9, 12));
-    CHECK_EQ(countOpen(), 10);
 }
 
 TEST("Whoever looks at one of the companions keeps it before him when their event is told anew") {

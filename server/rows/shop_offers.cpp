@@ -8,6 +8,7 @@
 #include "Fairs.h"
 #include "Letters.h"
 #include "Named.h"
+#include "Server.h"
 #include "Table.h"
 #include "Till.h"
 #include "mall_catalogue.h"
@@ -222,8 +223,11 @@ void Greet(Session& session) {
         if (session.player.info.level >= level) open.push_back(type);
     if (greeting.isNewWeek && !open.empty())
         session.Push(OpenAdvertisementSC{.adtList = {{.url = "notice_fair", .desplayType = 1}}});
-    else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty())
-        order.push_back({.activityId = open[size_t(Days::Today()) % open.size()], .winPhotoIndex = 1});
+    else if (greeting.isNewDay && Days::Weekday() == SATURDAY && !open.empty()) {
+        const int offer = open[size_t(Days::Today()) % open.size()];
+        if (offer == E_TURN_TABLE || session.server.Get<Till>().isOpen)  // the others take money
+            order.push_back({.activityId = offer, .winPhotoIndex = 1});
+    }
     greeting = {.hasBeenHere = true};
 }
 
