@@ -312,11 +312,18 @@ TEST("Gifts for staying come step by step") {
     const auto left = [] { return XwOnLineRewardBtn::Instance->GetLeft(); };
     CHECK_EQ(XwOnLineRewardBtn::Instance->GetStep(), 5);
     CHECK(left() > 290);
-    game.server.NextReply(OnlineGiftInfoSC{.progress = 5});
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
-    game.Settle();
+    const auto sleep = [&] {  // the game's clock has gone on, the server has counted nothing
+        game.server.NextReply(OnlineGiftInfoSC{.progress = 5});
+        HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_ONLINE_REWARD_INFO_6305, 0);
+        game.Settle();
+    };
+    sleep();
     XwOnLineRewardWindow::Create();
     game.Wait(2);
+    game.TapText("PROMPTLY_GET");
+    game.See("再坐一会儿。");
+    CHECK(left() > 280 && !game.ShowsText("PROMPTLY_GET"));
+    sleep();
     game.server.NextReply(GetOnlineGiftSC{.next = OnlineGiftInfoSC{.progress = 15, .timeRemaining = 600}},
                           ProtocolId::E_GET_ONLINE_REWARD_6306);
     game.TapText("PROMPTLY_GET");

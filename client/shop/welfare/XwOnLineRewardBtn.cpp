@@ -30,10 +30,11 @@ void XwOnLineRewardBtn::SendReceiveRewardMessage(int step) {
 void XwOnLineRewardBtn::Created() {
     Instance = this;
     OnReply(&XwOnLineRewardBtn::OnState);
-    OnReply(&XwOnLineRewardBtn::OnClaimed);
+    OnReply(&XwOnLineRewardBtn::OnClaimed, &XwOnLineRewardBtn::Ask);  // the window tells why it was refused
     ShowButton(false);
-    HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_INFO_6305, 0);
+    Ask();
 }
+void XwOnLineRewardBtn::Ask() { HttpMgr::HttpCmdWaitingRequest(E_GET_ONLINE_REWARD_INFO_6305, 0); }
 
 void XwOnLineRewardBtn::OnState(const OnlineGiftInfoSC& state) {
     m_CurrentOnlineInfo = state;

@@ -17,6 +17,7 @@ protected:
     void Created() override;
 
 private:
+    void Ask();  // also when a machine that slept has counted more than the server
     void OnState(const OnlineGiftInfoSC& state);
     void OnClaimed(const GetOnlineGiftSC& reply);
     void OnClick();
