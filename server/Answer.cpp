@@ -97,7 +97,7 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
-    ++counts[request.msgId];
+    if (table.m_rows.contains(request.msgId)) ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
     if (!post.address.empty()) session.m_address = post.address;
     session.m_machine = post.machine;

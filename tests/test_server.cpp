@@ -675,7 +675,8 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
                       CommentCardCS{.cardId = Named::LEAFWRAP, .describe = std::to_string(++number)});
         },
         [&] { asker.Ask(ProtocolId(CreateOrderCS::MESSAGE), CreateOrderCS{.goodsId = ++number}); },
-        [&] { asker.Ask(ProtocolId(SetBlacklistCS::MESSAGE), SetBlacklistCS{.playerId = ++number, .enable = 1}); }};
+        [&] { asker.Ask(ProtocolId(SetBlacklistCS::MESSAGE), SetBlacklistCS{.playerId = ++number, .enable = 1}); },
+        [&] { asker.Ask(ProtocolId(HomelandEnterSceneCS::MESSAGE), HomelandEnterSceneCS{.checkPointId = ++number}); }};
     for (const auto& send : sends) {
         const auto sendSome = [&] {
             for (int i = 0; i < 20; ++i) send();
@@ -684,6 +685,7 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
         const size_t before = sendSome();
         CHECK(sendSome() < before + 100, &send - sends);
     }
+    CHECK_EQ(log.Errors(), 0);  // no map is looked for, and kept, that can't be there
 }
 
 TEST("While passwords are tried, others are served") {

@@ -273,7 +273,10 @@ bool IsOpen(Player& player, int area) {
     return !condition || !task || (task > condition->m_taskId && player.info.level >= condition->m_lvCondition);
 }
 
-const PixelMapContext& GetMap(int area) { return GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)); }
+const PixelMapContext& GetMap(int area) {
+    static const PixelMapContext s_none;  // for all numbers that clients make up
+    return FindArea(area) ? GetTable<PixelMapContext>("../MapsPb/" + std::to_string(area)) : s_none;
+}
 int64_t GetWatch(Server& server) {
     constexpr int64_t LASTS = 8 * 3600 * 1000 / TIME_RATE;  // milliseconds
     GameTime(server);                                       // the first morning has come
@@ -330,7 +333,7 @@ std::optional<GetWeatherSC> TellWeather(Session& session) {
 }
 void EnterArea(Session& session, const EnterSceneCS& request) {
     const int area = request.sceneId ? request.sceneId : Named::TOWN;  // 0: out of wherever he is
-    if (!FindArea(area) || !GetMap(area).m_bornPoint) return session.Error("那边没有路。");
+    if (!GetMap(area).m_bornPoint) return session.Error("那边没有路。");
     // Whoever stands behind a closed door already finds his way out.
     if (!IsOpen(session.player, area) && IsOpen(session.player, session.player.Get<World>().area))
         return session.Error("那边的路还没通。");
