@@ -637,6 +637,15 @@ TEST("The summon hall shows its tickets above, and gives the action points their
     game.Open("XwArena");
     CHECK(game.Text("Purses/Main/Amount") != points);
     CHECK_EQ(shown("XwShop"), points, "above the arena");
+
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Named::SUMMON_POINTS, .itemCount = 7},
+                                                         {.itemId = Named::SUMMON_TICKET, .itemCount = 3}}});
+    game.Poll();
+    CHECK_EQ(shown("XwLightTemple"), "3");
+    game.Open("XwLotteryResult");
+    game.Wait(3);
+    CHECK_EQ(game.Text("Purses/Main/Amount"), "7");
+    CHECK_EQ(game.Text("Purses/Second/Amount"), "3");
 }
 
 TEST("Whoever has looked into the mall finds the summon hall as he left it") {

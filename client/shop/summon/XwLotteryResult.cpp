@@ -78,7 +78,7 @@ void XwLotteryResultIcon::OnLook() {
 // ---- The window
 
 void XwLotteryResult::Enabled() { StartRoutine(&XwLotteryResult::Play); }
-void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, false); }
+void XwLotteryResult::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, false); }
 void XwLotteryResult::Destroyed() { Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, nullptr); }
 
 // Another window may come meanwhile. Who still taps on the bell when it is silent neither goes nor rings again.
@@ -89,7 +89,7 @@ Routine XwLotteryResult::Play() {
         co_await Seconds(RINGS);
         ShowResults();
     }
-    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL, true);
+    Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, true);
     co_await Seconds(SEEN);
     SetActive(m_ways, true);
 }
