@@ -213,7 +213,7 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
 }
 
-TEST("Whoever rises a level by a fight is told; the result shows those who fought") {
+TEST("Whoever rises a level by a fight is told, after his creatures; the result shows those who fought") {
     OnTheWay game;
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // stays at home
@@ -221,11 +221,15 @@ TEST("Whoever rises a level by a fight is told; the result shows those who fough
     game.player.AddItem({.itemId = Player::EXPERIENCE,
                          .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
                                       game.player.CountItem(Player::EXPERIENCE)});
+    Card& own = game.player.cards[1];
+    own.exp = XwCharacterDataMgr::GetCurrLvNeedExp(own.level) - 1;
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3), game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.PlayOn();
+    game.Reaches([&] { return game.Shows(Text("CREATURE_GREW", XwCharacterDataMgr::GetNameByCard(own))); });
+    CHECK(!game.ShowsText("LEVEL_UP_TITLE"));
     game.Reaches([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
     GetCardsSC all;
     all.cards.assign(game.player.cards.begin(), game.player.cards.end());  // all have become stronger

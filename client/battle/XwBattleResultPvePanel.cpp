@@ -166,7 +166,6 @@ Routine Panel::DoWinResultAnim() {
         m_playerLvLabel->SetText(Text("LEVEL", std::min(player->m_lv, m_lastPlayerLv + int(value))));
         if (value >= target) break;
     }
-    if (player->m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
     co_await Seconds(0.1f);
     const bool isToldByServer = m_teamPetGrid->GetObject().GetChildCount() > 0;  // not after practice
     if (!XwBattleDataMgr::GetKind().IsOfTheWorld() || !isToldByServer) {
@@ -174,6 +173,8 @@ Routine Panel::DoWinResultAnim() {
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
         ShowPetExpList(cards);
     }
+    co_await Until([this] { return !m_isGrowing; });
+    if (player->m_lv > m_lastPlayerLv) XwUserAccountUpgradeWindow::Create(m_lastPlayerLv);
 }
 
 // ---- The team
