@@ -206,6 +206,19 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
+TEST("Whoever was chosen on the list of a yard stays beside it while the list is kept current") {
+    const At tuesday(DateTime(2026, 3, 3, 12));  // each yard has its regulars
+    Fighter game({5});
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.TapText("ARENA_RANKING");
+    game.Tap("钓自己");
+    game.Wait(61), game.Settle();  // the yard's own window asks for the list every minute
+    CHECK_EQ(game.Text("Chosen/Text"), "钓自己");
+    game.Tap("厨房门");
+    CHECK_EQ(game.Text("Chosen/Text"), "风很大");
+}
+
 TEST("The list of a yard stays as its day has left it, and who hasn't come back since stands on no other") {
     const At tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});

@@ -12,6 +12,7 @@ public:
     void Show(const std::string& name, const std::string& modelName);
     void Show(const RankingsItem& row);
     void Clear();
+    bool Shows(const RankingsItem& row) const { return row.pinfo && row.pinfo->id == m_PlayerId; }
 
 private:
     void OnClick();

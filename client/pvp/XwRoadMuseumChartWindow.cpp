@@ -23,13 +23,17 @@ void XwRoadMuseumChartWindow::Created() {
 int XwRoadMuseumChartWindow::GetYard() const { return Mgr::m_data->m_RoadMuseum[size_t(GetChosen())].m_RoadMuseumId; }
 
 void XwRoadMuseumChartWindow::ShowChoice(int) {
+    m_chosen->Clear();
     const auto& known = Mgr::Instance->m_AllRankingDict;
     if (const auto ranking = known.find(GetYard()); ranking != known.end()) OnRanking(ranking->second);
     else HttpMgr::HttpCmdWaitingRequest(GymRankingsCS{.gymId = GetYard()});
 }
+// Also whenever the yard's own window has asked again: whoever was chosen stays.
 void XwRoadMuseumChartWindow::OnRanking(const GymRankingsSC& ranking) {
     if (ranking.gymId != GetYard()) return;
     m_ranking->Show(ranking.itmes, [](const RankingsItem& row) { return row.gymScore; });
+    const RankingsItem* chosen =
+        FindRow(ranking.itmes, [this](const RankingsItem& row) { return m_chosen->Shows(row); });
     if (ranking.itmes.empty()) m_chosen->Clear();
-    else m_chosen->Show(ranking.itmes[0]);
+    else m_chosen->Show(chosen ? *chosen : ranking.itmes[0]);
 }
