@@ -3,7 +3,7 @@ from entries import makes
 from moves import ELEMENTS
 from prototext import Row
 
-MATERIAL, ABILITY_STONE = 500, 22  # kinds of items
+MATERIAL, ABILITY_STONE = 5, 22  # kinds of items
 SIZES = {2: '一口', 3: '一碗', 4: '一屉', 5: '一锅', 6: '一桌'}  # by quality
 WAKES = {2: 10, 3: 20, 4: 40, 5: 80, 6: 160}                     # experience
 NEEDED = 3  # helpings of another element for one
