@@ -102,6 +102,10 @@ static void OrderMoves(Card& card) {
     for (Skill& known : card.skills) known.order = known.using_ ? ++place : 0;
 }
 
+void ArrangeMoves(Player& player, Card& card) {
+    if (!player.Get<Arranged>().cards.contains(card.id)) OrderMoves(card);
+}
+
 static int GetLearned(const Card& card, int experience) {
     return CreatureStats::GetLearned(GetTable<XwLocalItemList>("items"), card, experience);
 }
@@ -139,13 +143,14 @@ void RaiseCreature(Player& player, Card& card, int experience) {
         ++card.level;
     }
     if (!species || card.level == before) return;
+    const size_t known = card.skills.size();
     for (const auto& row : tables.m_characterGrowSkillList)
         if (row.m_growSkillId == species->m_growSkillReference && row.m_demandLevel > before &&
             row.m_demandLevel <= card.level &&
             std::ranges::count(card.skills, true, &Skill::using_) < Limits::FIGHTING_MOVES &&
             !FindRow(card.skills, &Skill::skillId, row.m_skillId))
             Learn(card, row.m_skillId);
-    if (!player.Get<Arranged>().cards.contains(card.id)) OrderMoves(card);
+    if (card.skills.size() > known) ArrangeMoves(player, card);
     Refresh(card);
 }
 

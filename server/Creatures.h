@@ -38,6 +38,8 @@ const std::set<int>& GetKnownSpecies(Player& player);  // all that he has ever h
 Card* Claim(Session& session, int64_t id);
 void TellCard(Session& session, const Card& card);  // the client hears what has become of it
 
+void ArrangeMoves(Player& player, Card& card);  // the best attack first, unless he has put them in order himself
+
 void Recover(Card& card);         // full health, all moves as often as ever, no ailments
 int MaxHealth(const Card& card);  // 0 for unknown species
 int GetPower(const Card& card);   // combat power

@@ -99,6 +99,14 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Owned(game).cardId, grown.cardId);
         CHECK_EQ(Mgr::GetCharacterAbility(1).m_speed, speed);
     }
+    {
+        Game game;  // it was strong and becomes clever
+        const Card strong = MakeCreature(game.server, Named::GAUZEBALL + 1, 30);
+        Open(game, strong, "Evolution", needs(strong.cardId));
+        game.TapAt("Evolve");
+        CHECK_EQ(Owned(game).cardId, strong.cardId + 1);
+        CHECK(Mgr::SortSkill(Owned(game).skills)[0].skillId != Mgr::SortSkill(strong.skills)[0].skillId);
+    }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));
@@ -138,7 +146,7 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(core.m_id), 0);
     game.TapAt(grow);
     CHECK_EQ(Owned(game).cardId, card.cardId + 1);
-    CHECK_EQ(Owned(game).skills.back().skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill);
+    CHECK(FindRow(Owned(game).skills, &Skill::skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill));
 
     // What only this form can do is among its abilities.
     game.Wait(20);

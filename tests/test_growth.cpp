@@ -242,6 +242,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.Begin(card, "Skill",
                {{.itemId = Named::BOOK_OF_HIDING, .itemCount = 1},
                 {.itemId = Named::BOOK_OF_WALLS, .itemCount = 1},
+                {.itemId = Named::MEAT_BUN, .itemCount = 20},
                 {.itemId = Player::GOLD, .itemCount = 600}});
     using Panel = XwUICharacterSkillPanel;
     CHECK(Panel::IsHaveSkillStudy(game.own()));
@@ -256,7 +257,14 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.TapText("SKILL_LEARN");
     game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
-    CHECK(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId != first);
+    const std::vector<Skill> chosen = XwCharacterDataMgr::SortSkill(game.own().skills);
+    CHECK(chosen[0].skillId != first);
+    HttpMgr::HttpCmdRequest(
+        CardUpgradeCS{.datalist = {{.cardId = 1, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 20}}}}});
+    game.Settle();
+    CHECK(game.own().level > 20);
+    CHECK(std::ranges::equal(XwCharacterDataMgr::SortSkill(game.own().skills), chosen, {}, &Skill::skillId,
+                             &Skill::skillId));
 
     // It can be called back, for a price.
     game.TapText("BACK");

@@ -26,6 +26,7 @@ void Grow(Session& session, Card& card, int into) {
     const Nature added = GetAdded(card);
     card.cardId = into;
     SetAdded(card, added);
+    ArrangeMoves(session.player, card);  // it is good at others now
     Strengthen(session.player, card);
     card.hp = std::max(1, MaxHealth(card) - hurt);
     if (card.following) {
