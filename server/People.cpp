@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int FIRST_ID = 900001, SPECIES = 170100000;
+constexpr int FIRST_ID = 900001, SPECIES = 170100000, OLDEST = 100;
 
 std::atomic<int64_t> s_since = 0;
 
@@ -58,7 +58,7 @@ void LetPeopleGrow(int64_t since) { s_since = since; }
 
 // Whoever comes every day has about this level after so many days. The others are slower, the further back they began.
 static int GetLevel(const Person& person, int64_t days) {
-    constexpr int OLDEST = 100, SLOWEST = 30, A_LEVEL = 3;  // percent
+    constexpr int SLOWEST = 30, A_LEVEL = 3;  // percent
     const double eager = 17 * std::pow(double(days), 0.44);
     return std::clamp(int(eager * (SLOWEST + A_LEVEL * person.level) / 100), person.level, OLDEST);
 }
@@ -97,6 +97,14 @@ int Fate(int person, int64_t day, int what, int below) {
     return int((mixed >> 32) % uint64_t(below));
 }
 
+double GetTrouble(const Person& person) {
+    constexpr int TROUBLE = 7130, LEAST = 60, ALL = 100;  // percent
+    return double(LEAST + Fate(person.id, 0, TROUBLE, ALL - LEAST + 1)) / ALL;
+}
+int CountKnownSpecies(const Person& person) {
+    const size_t all = GetTable<XwLocalCharacterList>("pets").m_characterList.size();
+    return int(GetTrouble(person) * double(all) * person.level / OLDEST);
+}
 int ScoreOf(const Person& person, int kind, int64_t day) {
     constexpr int SWAY = 30, MOST_FOUND = 40;  // in a week
     if (kind == HUNT)
@@ -179,7 +187,7 @@ ChallengeTarget DescribeAnybody(Server& server, int playerId) {
         target.allianceId = guild->id, target.allianceName = guild->name;
     if (const Person* person = FindPerson(playerId)) {
         target.arenaScore = ScoreOf(*person, ARENA), target.pvpScore = ScoreOf(*person, REAL);
-        target.petsGetCount = 4 + person->level;
+        target.petsGetCount = CountKnownSpecies(*person);
         target.defCards = TeamOf(*person);
     } else if (Player* player = server.FindPlayer(playerId)) {
         constexpr size_t TEAM = 6;

@@ -24,6 +24,9 @@ std::span<const Person> People(int64_t day = Days::Today());  // as they are the
 void LetPeopleGrow(int64_t since);                            // from that day on: then they were as young as they began
 // What a day has for somebody, always the same: from 0 to below. Each `what` has a chance of its own.
 int Fate(int person, int64_t day, int what, int below);
+// Nearly all come to the highest level, but some take more trouble than others: from 0.6 to 1, always the same.
+double GetTrouble(const Person& person);
+int CountKnownSpecies(const Person& person);
 int ScoreOf(const Person& person, int kind, int64_t day = Days::Today());  // PvpKind; a little up or down every day
 const Person* FindPerson(int id);                                          // none: it is a player, or nobody
 // By one of them or by another player. Whoever looks for a name finds it in capitals, too.

@@ -12,6 +12,7 @@
 #include "Named.h"
 #include "People.h"
 #include "Pvp.h"
+#include "Tables.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwCountdown.h"
@@ -20,13 +21,16 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwProtocol.h"
+#include "XwRechargeRankRun.h"
 #include "XwSetRedPoint.h"
 #include "XwTaskController.h"
 #include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
+#include "XwUIResearch.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "creature_comments.h"
+#include "creature_species.h"
 #include "deposit_treasure_lottery.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
@@ -309,6 +313,25 @@ TEST("The people of the valley grow, see to their guild and raid shafts, whoever
     for (const House& house : AdvanceHouses(game.server))  // they sow again
         for (const House::Plot& plot : house.plots)
             CHECK(!plot.plantId || plot.ripeAt > Clock::UnixMs() - 4 * 3'600'000);
+}
+
+TEST("People who have all come to the highest level still differ, and none has more than there is") {
+    const At noon(DateTime(2026, 5, 1, 12));
+    Game game;
+    game.isMadeUp = true;
+    game.server.player.info.level = 70;
+    At::Set(DateTime(2028, 5, 1, 12));
+    std::set<int> known;
+    for (const Person& person : People()) known.insert(DescribeAnybody(game.server, person.id).petsGetCount);
+    CHECK(known.size() > 8 && *known.rbegin() <= std::ssize(GetTable<XwLocalCharacterList>("pets").m_characterList));
+    game.LogIn();
+    XwUIResearch::OpenPage(XwUIResearch::PEAK), game.Settle();
+    game.TapText("Peak_Tab_Ranking");
+    const Strings climbers = game.Texts("Ranking/*/Text");  // place, name, floor
+    CHECK(std::stoi(climbers.at(2)) <= std::stoi(Text("E_TOP_GRADE_TOP_LV")) && climbers.at(2) != climbers.at(5));
+    XwRechargeRankRun::Open(XwRechargeRankRun::SPENT), game.Settle();
+    const Strings spenders = game.Texts("XwRechargeRankSan1(Clone)/Text");  // place, name, dew, grade
+    CHECK(spenders.at(2) != spenders.at(6));
 }
 
 TEST("People write to who has come so far, each once; the code in the first letter is good once") {

@@ -23,7 +23,7 @@ struct Contest {
     rec::List<RechargeRankingAwardItem> awards;  // the best first
 };
 const Contest SPENT{
-    [](const Person& person) { return 15. * person.level; },
+    [](const Person& person) { return 15 * person.level * GetTrouble(person); },
     [](Player& player) { return double(player.Get<Spending>().diamonds); },
     "花露珠的榜",
     "花得多的排前头，花得巧的不上榜。",

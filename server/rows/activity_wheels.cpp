@@ -54,7 +54,7 @@ struct Turns {
 };
 std::vector<Contestant> RankTurns(Server& server, double part) {
     return Rank(
-        server, [](const Person& person) { return std::min(double(TURNS), person.level / 2.); },
+        server, [](const Person& person) { return std::min(double(TURNS), person.level / 2.) * GetTrouble(person); },
         [](Player& player) { return double(player.Get<Turns>().made); }, part);
 }
 rec::List<TurntableRankAward> TurnPrizes() {
@@ -142,11 +142,7 @@ int PointsOf(Player& player) {
 }
 std::vector<Contestant> RankRare(Server& server, double part) {
     return Rank(
-        server,
-        [](const Person& person) {  // nearly all come to the highest level; some take more trouble than others
-            constexpr int TROUBLE = 7130, LEAST = 60;  // percent
-            return 0.08 * person.level * (LEAST + Fate(person.id, 0, TROUBLE, 101 - LEAST));
-        },
+        server, [](const Person& person) { return 8 * person.level * GetTrouble(person); },
         [](Player& player) { return double(PointsOf(player)); }, part);
 }
 CrRankSC RareRanking(Session& session) {

@@ -118,7 +118,7 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
         rows.push_back(Describe(
             Summary(person),
             kind == BALANCE ? Fate(person.id, Days::Today() / Days::WEEK, BALANCE, MOST_WINS) : ScoreOf(person, kind),
-            4 + person.level));
+            CountKnownSpecies(person)));
         rows.back().rankScore = std::min(person.level / 15 * Limits::DOOR_FLOORS, Limits::DOOR_DEEPEST);
     }
     const auto describe = [&](Player& player) {

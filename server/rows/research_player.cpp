@@ -255,7 +255,7 @@ PeakLevelSC DescribeAll(Session& session) {
     };
     rec::List<RankingsItem> climbers = {describe(player)};
     for (const Person& person : People())
-        if (const int level = 2 * (person.level - 10); level > 0)
+        if (const int level = int(std::ceil(GetTrouble(person) * (person.level - 10) / 2)); level > 0)
             climbers.push_back({.pinfo = Summary(person), .rankScore = level, .rankScore1 = GetTitle(level)});
     for (Player* other : session.server.GetPlayers())
         if (other != &player && other->info.id && other->Get<Peak>().level > 1) climbers.push_back(describe(*other));
