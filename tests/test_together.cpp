@@ -33,6 +33,7 @@
 #include "XwFriendListWindow.h"
 #include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
@@ -108,7 +109,15 @@ std::string FightOn(Driver& game, const std::string&) {
 
 TEST("They see each other on the map, and at once how one of them changes; he who leaves is soon gone") {
     Two two;
-    Live(two.game, 3);
+    const auto& me = *XwMainPlayerController::m_self;
+    for (const int away : {6, 0, 6}) {  // on his own tile she would be hidden
+        World& hers = two.her.Get<World>();
+        hers.row = me.GetCurrRow(), hers.column = me.GetCurrCol() + away;
+        Live(two.game, 5);
+        const float seen =
+            XwSceneMgr::Instance->GetControllerById(two.her.info.id)->CheckTargetDistance(&me.GetObject());
+        CHECK_EQ(int(std::lround(seen)), away ? away : 1);
+    }
     two.game.See("石榴");
     two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     two.other.Do([](Driver& hers) {

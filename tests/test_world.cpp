@@ -238,13 +238,9 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK(game.Shows("一勺糖") && game.Shows("铃不离手"));
     const auto& [id, other] = *others.begin();
     const TilePos at = Maps::GetTileRowCol(other->GetObject().GetPosition()), born = Born(Named::TOWN);
-    const auto moves = [&](int col) {
-        XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(col), .y = float(born.row)}});
-        game.Frames(30);
-        return other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at);
-    };
-    CHECK(!moves(born.col));  // where the player stands
-    CHECK(moves(born.col + 1));
+    XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(born.col + 1), .y = float(born.row)}});
+    game.Frames(30);
+    CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
 
     // Touched, he offers what one can do together.
     other->ShowInteraction();

@@ -62,14 +62,19 @@ void Other::Init(const PlayerSceneInfo& info) {
 
 void Other::UpdatePosition(const PlayerPosInfo& position) {
     if (Listen()) return;
-    if (IsWithPlayer(int(position.y), int(position.x))) return;  // he waits beside him
-    m_moveTargetPos = {position.x, position.y, position.dir};
+    TilePos to{int(position.y), int(position.x)};
+    if (IsWithPlayer(to.row, to.col)) {  // he waits beside him
+        constexpr float BESIDE = 1.5f;   // tiles
+        const auto& me = *XwMainPlayerController::m_self;
+        if (CheckTargetDistance(&me.GetObject()) < BESIDE) return;
+        to = XwFollowerController::FindPlace(me, PXDirection::E_LEFT);
+    }
+    m_moveTargetPos = {float(to.col), float(to.row), position.dir};
     if (m_moveTargetPos == m_currentPos) return;
     m_currentPos = m_moveTargetPos;
-    const int row = int(position.y), col = int(position.x);
     m_currDirection = PXDirection(int(position.dir));
-    if (row == m_currRow && col == m_currCol) PlayIdleAnimation();
-    else MoveToTarget(row, col);
+    if (to == TilePos{m_currRow, m_currCol}) PlayIdleAnimation();
+    else MoveToTarget(to.row, to.col);
 }
 
 // ---- What players can do with each other
