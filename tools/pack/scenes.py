@@ -193,9 +193,9 @@ class Scene:
         self.lines.append(f'  <Tiles texture="Tiles/world" at="{-left} {above}" order="{order}" columns="{len(columns)}" {self.moving} cells="{",".join(map(str, cells))}"/>')
 
     def hide_feet(self, row, letters):
-        """What grows there stands before whoever stands in it, or is on his way to the next row: half a tile at a time. The last row reaches over its tile, as feet do."""
+        """What grows there stands before whoever stands in it, or is on his way to the next row: half a tile at a time. The last row reaches over its tile, as feet do, and stands before them until they have left it."""
         growing = {letter for letter in set(letters) if f'{self.looks[letter]}_front_0' in self.pictures.tiles}
-        for half, order, down in (('rear', -2, 0), ('front', 3, 0), ('edge', 3, 1)) if growing else ():
+        for half, order, down in (('rear', -2, 0), ('front', 3, 0), ('edge', 5, 1)) if growing else ():
             cells = [self.tile(f'{self.looks[letter]}_{half}', row, column) if letter in growing and not (down and self.at(row + 1, column) == letter) else -1
                      for column, letter in enumerate(letters)]
             if max(cells) >= 0:
