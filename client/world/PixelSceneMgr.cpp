@@ -8,6 +8,7 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
+#include "SceneView.h"
 #include "Template.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
@@ -161,9 +162,14 @@ Routine PixelSceneMgr::DoUnlockBarrier(const XwLocalBarrierInfo* barrier) {
 }
 
 void PixelSceneMgr::CreateTrigGrassEff(Vec3 position) {
-    const Ref<Object> effect = Instance ? Make("Effects/Common/VN_Eff_sence_grass") : Ref<Object>();
-    if (!effect) return;
+    const Ref<Object> map = Instance ? Instance->GetMapGo() : Ref<Object>();
+    const Ref<Object> blades = map ? map->Find("Rustle") : Ref<Object>();  // of what grows there
+    if (!blades) return;
+    const Ref<Object> effect = Copy(blades);
     effect->SetPosition(position);
+    const int row = PixelSceneDataMgr::GetTileRowCol(position).row;  // whoever goes on from there passes before it
+    effect->Get<KitVisual>()->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 3);
+    effect->SetActive(true);
     Destroy(effect, 3);
 }
 

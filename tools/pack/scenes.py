@@ -30,6 +30,8 @@ GROWN = {  # high and low ones of a wood, and what stands at its edge besides
 BUSHES = 'bush', 'bush', 'bush', 'bush_berries'
 SMOKE = '<Particles sprites="Effects/puff" at="{} {}" rate="1.1" life="2 3.4" speed="0.35 0.6" direction="66" spread="24" size="0.4" growth="0.8 2.6" from="FFFFFFC0" to="FFFFFF00" loop="1" order="{{}}"/>'
 FLUFF = '<Particles sprites="Effects/puff" at="0 1.2" rate="0.5" life="3 5" speed="1.2 2.2" direction="-2" spread="14" size="0.18" box="4 1.2 0" from="FFFFFFFF" to="FFFFFF00" loop="1" order="{}"/>'
+RUSTLE = '<Particles name="Rustle" sprites="Effects/{}" burst="3" rate="0" duration="0.1" life="0.25 0.4" speed="0.6 1.4" spread="120" gravity="0 -4 0" size="0.6" box="0.8 0.3 0" to="ffffff00" upright="1" hidden="1"/>'
+FLIES_UP = {'barley': 'rustle_straw', 'plumes': 'rustle_straw', 'moss': 'rustle_moss', 'puffs': 'puff'}  # the others are green
 SHINE = '<Quad texture="Effects/lamplight" at="0 {}" size="{} {}" color="{}" additive="1" order="-2"/>'
 LIVELY = {  # what pictures have besides: smoke over chimneys, petals and cotton in the wind
     **{f'house_{tone}': SMOKE.format(1.2, 4.9) for tone in ('red', 'blue', 'purple', 'green', 'gold', 'brown', 'teal')},
@@ -222,6 +224,9 @@ class Scene:
         self.layer(GROUND + 2, self.on_top)
         for row, letters in enumerate(self.ground):
             self.hide_feet(row, letters)
+        grass = self.looks['"']
+        if f'{grass}_front_0' in self.pictures.tiles:  # at each step some of it flies up
+            self.lines.append('  ' + RUSTLE.format(FLIES_UP.get(grass, 'rustle')))
         for row in range(-ABOVE, len(self.ground)):
             for column in range(-LEFT, len(self.ground[0]) + LEFT):
                 letter = self.at(row, column)

@@ -155,9 +155,10 @@ void Puff(Picture& p) {
         .Ball(10.5f, 10, 3.8f, 3.3f, Hex(0xE0C898), 0, Soft)
         .Ball(8, 7.5f, 3.5f, 3, Hex(0xF0DCB0), 0, Soft);
 }
+template <uint32_t Tone>
 void Blades(Picture& p) {
     for (float x : {3.f, 6.f, 10.f, 13.f})
-        p.Spike({x - 1.5f, 14}, {x + (x - 8) * 0.35f, 3 + std::abs(x - 8) * 0.5f}, {x + 1.5f, 14}, Leaf, Soft);
+        p.Spike({x - 1.5f, 14}, {x + (x - 8) * 0.35f, 3 + std::abs(x - 8) * 0.5f}, {x + 1.5f, 14}, Hex(Tone), Soft);
 }
 void Splash(Picture& p) {
     for (float x : {-6.f, -3.f, 0.f, 3.f, 6.f})
@@ -178,7 +179,9 @@ const Sign signs[] = {{"heart", 16, Heart},
                       {"stage_down", 16, [](Picture& p) { Arrow(p, false); }},
                       {"sweat", 16, Sweat},
                       {"dust", 16, Puff},
-                      {"rustle", 16, Blades},
+                      {"rustle", 16, Blades<0x6CCC5C>},
+                      {"rustle_straw", 16, Blades<0xF0C050>},
+                      {"rustle_moss", 16, Blades<0x8088B8>},
                       {"splash", 16, Splash},
                       {"sparkle", 16, Sparkle}};
 
