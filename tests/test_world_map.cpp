@@ -6,12 +6,14 @@
 #include "Walks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
+#include "XwAreaCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
+#include "creature_species.h"
 #include "creature_stats_levels.h"
 #include "scene_npcs_creatures.h"
 #include "world_encounters.h"
@@ -113,6 +115,20 @@ TEST("Whoever looks for a creature of an area finds it there, also if it lives e
     UntilHeStands(game);
     game.SeeText("TASK_REACH");
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::MIRROR_LAKE);
+}
+
+TEST("Whoever stands where a creature lives isn't sent from there to look for it") {
+    constexpr int SMALLER_FIELD = 402;
+    Traveller game(Named::BARLEY_FIELD, true);
+    CHECK(Hero().SeekGrass(SMALLER_FIELD));
+    UntilHeStands(game);
+    const auto getTile = [] { return std::pair(Hero().GetCurrRow(), Hero().GetCurrCol()); };
+    const auto at = getTile();
+    for (const auto& entry : XwAreaCreatures(Named::BARLEY_FIELD, {}).entries) {
+        CHECK(Hero().MoveToAppearGrassArea(*entry.wild));
+        UntilHeStands(game);
+        CHECK(getTile() == at, entry.species->m_name);
+    }
 }
 
 TEST("The name of an area on the map tells what it is like, and leads there once it is open") {

@@ -6,6 +6,7 @@
 #include "XwEnemyController.h"
 #include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
+#include "XwPetMeetComPanel.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
@@ -65,8 +66,16 @@ bool Main::SeekGrass(int grassId, int areaId) {
 }
 
 bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
-    if (wild.m_grassId.empty() || !SeekGrass(wild.m_grassId[0])) return false;
+    const auto& grass = XwPetMeetComPanel::GetCurGrassInfo();
+    const int here = grass.empty() ? 0 : int(grass[0].grassId);
+    const bool isThere = std::ranges::count(wild.m_grassId, here) > 0;
+    if (!isThere && (wild.m_grassId.empty() || !SeekGrass(wild.m_grassId[0]))) return false;
     XwSceneDataMgr::Instance->m_soughtEnemyId = wild.m_id;
+    if (isThere) {
+        if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
+        CloseWindows(true);
+        XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
+    }
     if (const std::string away = XwInsMeetItem::TellAway(wild); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
     return true;
 }
