@@ -314,6 +314,17 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     Clock::Release();
 }
 
+TEST("Whom the guild sends for creatures where the way isn't open yet hears so") {
+    constexpr int FROM_THE_FLATS = 200500008;
+    GuildGame game(Guild::MEMBER);
+    game.Own().task = {.id = FROM_THE_FLATS, .taskId = FROM_THE_FLATS, .target = 2};
+    game.server.player.Get<World>() = {.area = Named::TOWN};
+    game.LogIn(), game.Wait(3), game.Settle();
+    game.Open("XwGuildTask");
+    game.TapText("GUILD_TASK_GO");
+    game.See("去晒石滩的路还没通。");
+}
+
 TEST("Picked all at once, the plainest go to the guild, the least grown first, and no more than it wants that day") {
     const At noon(DateTime(2026, 5, 1, 12));
     GuildGame game(Guild::MEMBER);

@@ -63,7 +63,7 @@ void Self::F_Create(const XwLocalCharacterInfo& species) {
 
 void Self::OpenField() const {
     const auto& player = XwMainPlayerController::SharedInstance();
-    if (player && player->PathFindingToGrassArea(m_currCharacterInfo->m_belongGrassId))
+    if (player && player->SeekCreature(m_currCharacterInfo->m_id, m_currCharacterInfo->m_belongGrassId))
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     else XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
 }

@@ -31,10 +31,9 @@ public:
     bool SeekNpc(int npcId, bool isSeekPvpNpc = false);  // to an arena: remembers where the player was
     bool SeekRewardTaskNpc() { return SeekNpc(CST_WANTED_TASK_NPC_ID); }
     bool SeekArea(int areaId);
-    bool SeekGrass(int grassId, int areaId = 0);  // 0: where it grows
-    bool PathFindingToGrassArea(int grassId) { return SeekGrass(grassId); }
-    bool MoveToGrassArea(int grassId) { return SeekGrass(grassId); }
+    bool SeekGrass(int grassId, int areaId = 0);               // 0: where it grows
     bool MoveToAppearGrassArea(const XwLocalAppearPet& wild);  // where that creature is met
+    bool SeekCreature(int species, int grassId);               // to that grass for any, where the species doesn't live
     bool SeekTreasureArea(bool isPoint);  // of the present hunt: at once to the very point, or on foot to its field
     bool SeekTreasureArea(bool isPoint, int treasurePointId);
     bool MoveToInteractiveObject(int areaId, int id);  // something to gather

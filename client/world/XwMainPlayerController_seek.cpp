@@ -3,6 +3,8 @@
 #include "TaskKind.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
+#include "VnMapDataMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwEnemyController.h"
 #include "XwInsMeetItem.h"
 #include "XwMainPlayerController.h"
@@ -17,6 +19,7 @@
 #include "XwTaskItem.h"
 #include "XwUISystem.h"
 #include "XwUserDataMgr.h"
+#include "creature_species.h"
 #include "player_level_table.h"
 #include "quest_table.h"
 
@@ -80,6 +83,12 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     return true;
 }
 
+bool Main::SeekCreature(int species, int grassId) {
+    for (const XwLocalAppearPet* kind : VnMapDataMgr::GetKindsInGrass(grassId))
+        if (XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId == species) return MoveToAppearGrassArea(*kind);
+    return SeekGrass(grassId);
+}
+
 bool Main::SeekTreasureArea(bool isPoint) { return SeekTreasureArea(isPoint, TreasureHunt::GetCurrTreasurePointId()); }
 
 bool Main::SeekTreasureArea(bool isPoint, int treasurePointId) {
@@ -135,7 +144,7 @@ bool Main::HandleTask(const TaskData& task) {
         area && !XwSceneDataMgr::ShowLockConditionTips(*area))
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
-    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekGrass(row->conditionArgs2);
+    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekCreature(row->conditionArgs, row->conditionArgs2);
     if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
         return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
     return XwTaskController::JumpToTaskTarget(*row);
