@@ -164,6 +164,14 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
         GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = Named::MIRROR_LAKE, .weatherId = weather}});
         CHECK_EQ(XwInsMeetItem::TellAway(*whale), told);
     }
+    const auto isOut = [&](const XwLocalAppearPet& wild, int hour) {  // in the weather that it likes
+        const int weather = XwSceneDataMgr::GetAppearWeightById(wild.m_appearWeight)->m_weatherType;
+        setHour(hour);
+        GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = wild.m_areaId, .weatherId = weather}});
+        return XwInsMeetItem::TellAway(wild).empty();
+    };
+    for (const XwLocalAppearPet& wild : GetTable<XwLocalSceneInfo>("scene").m_AppearPetList)
+        CHECK(isOut(wild, 12) || isOut(wild, 21), wild.m_id);
     game.player.cards.push_back(MakeCreature(game.server, Named::BELLWHALE, 30));
     game.Enter();
     game.OpenIt(LAKE_GRASS);

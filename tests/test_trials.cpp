@@ -29,6 +29,7 @@
 #include "XwCharacterEntity.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
+#include "XwInsMeetItem.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPhantomTowerWindow.h"
@@ -335,9 +336,16 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.SeeText("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
+    const auto countOut = [] {  // of the rare ones, as whoever looks for one is told
+        return size_t(std::ranges::count_if(XwSceneDataMgr::GetSafariAllMythical(), [](int rare) {
+            return XwInsMeetItem::TellAway(*XwSceneDataMgr::GetAppearSpecialPet(rare)).empty();
+        }));
+    };
+    CHECK_EQ(countOut(), SafariSceneMgr::GetFlags().size());
     game.TapText("SAFARI_WHISTLE");
     game.TapText("CONFIRM");
     CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);  // where rare ones hide
+    CHECK_EQ(countOut(), 2u);
     game.TapText("SAFARI_LEAVE");
     game.TapText("CONFIRM");
     game.Reaches([&] { return game.player.Get<World>().area == Named::TOWN; }, 20);

@@ -59,6 +59,9 @@ void XwInsMeetItem::ShowTips() {
 }
 
 std::string XwInsMeetItem::TellAway(const XwLocalAppearPet& appear) {
+    if (std::ranges::count(XwSceneDataMgr::GetSafariAllMythical(), appear.m_id) &&
+        !XwSceneDataMgr::IsInMythicalAppearList(appear.m_id))
+        return Text("SEEK_AWAY", Text("SEEK_BY_FLAG"));
     const auto* weight = XwSceneDataMgr::GetAppearWeightById(appear.m_appearWeight);
     if (!weight) return "";
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;

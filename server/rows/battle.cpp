@@ -295,7 +295,7 @@ std::optional<Enemy> MeetWild(Session& session, int grass) {
         constexpr int FOUND = 8;  // where a flag stands, or whom somebody waits for, one doesn't look long
         const bool isHere = std::ranges::count(wild.m_grassId, grass) && !std::ranges::count(gone, wild.m_id);
         const bool isRare = isHere && area == Hunt::ZONE && Hunt::IsRare(wild.m_id);
-        if (!isHere || (isRare && (wild.m_grassId[0] != grass || !Hunt::IsOut(session.player, wild)))) continue;
+        if (!isHere || (isRare && !Hunt::IsOut(session.player, wild))) continue;
         const XwLocalEnemyInfo* enemy = FindEnemy(wild.m_id);
         const bool isFound = isRare || (enemy && IsLookedFor(session.player, enemy->m_petId));
         if (const int weight = GetWeight(session.server, wild.m_appearWeight, weather) * (isFound ? FOUND : 1);

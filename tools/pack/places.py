@@ -141,7 +141,7 @@ def grass(world, entry):
         world.add('scene.m_XwGameTime.m_WeatherAppearWeight', row)
         # A lure finds a creature where its first spot is, so they take turns; but not everybody gets over water.
         turn = 0 if entry.get('surfing', '') else index % len(spots)
-        turned = spots[turn:] + spots[:turn]
+        turned = spots[turn:turn + 1] if rare else spots[turn:] + spots[:turn]  # one flag marks where a rare one is
         for level in levels:
             world.add('scene.m_AppearPetList', Row(place, m_id=enemy(world, name, level, place, rare=rare), m_areaId=entry.no,
                                                    m_appearWeight=entry.no * 10 + index, m_grassId=turned))
