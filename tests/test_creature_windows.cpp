@@ -230,6 +230,14 @@ TEST("Ticked creatures change places between team and storage") {
     game.SeeText("CREATURE_BASE_TOTAL");
 }
 
+TEST("Whoever comes from the storage is in sight there, however many others there are") {
+    Game game;
+    Own(game, std::vector<int>(60, Named::BURRBALL), "1,0,0,0,0,0");
+    XwCharacterWindow::Create(60);
+    game.Frames();
+    game.TapAt("60");
+}
+
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
     Game game;
     Own(game, {Named::OLD_MARSHAL, Named::FULL_FIELD, Named::SAILEAR}, "1,0,0,0,0,0");

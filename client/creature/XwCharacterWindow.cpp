@@ -73,8 +73,8 @@ void XwCharacterWindow::Create(int64_t serId) {
     if (!card) return;
     Create();
     if (!m_self) return;
+    m_self->Show(card);  // the storage opens at who is shown
     if (!m_self->IsInFormation(serId)) m_self->OpenPage(STORAGE_PAGE);
-    m_self->Show(card);
 }
 void XwCharacterWindow::GoNL() {
     if (m_self) m_self->OpenPage(ABILITY_PAGE);
