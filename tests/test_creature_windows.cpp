@@ -232,10 +232,12 @@ TEST("Ticked creatures change places between team and storage") {
 
 TEST("Whoever comes from the storage is in sight there, however many others there are") {
     Game game;
-    Own(game, std::vector<int>(60, Named::BURRBALL), "1,0,0,0,0,0");
+    Own(game, std::vector<int>(60, Named::BURRBALL), "1,2,0,0,0,0");
     XwCharacterWindow::Create(60);
     game.Frames();
     game.TapAt("60");
+    XwCharacterWindow::GetInstance()->ShowNeighbour(1);
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 1);
 }
 
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {

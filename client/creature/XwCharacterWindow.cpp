@@ -127,7 +127,8 @@ void XwCharacterWindow::ShowNeighbour(int step) {
     const Cards team = GetTeam();
     if (team.size() < 2) return;
     const auto at = std::ranges::find(team, m_card);
-    const int index = at == team.end() ? 0 : int(at - team.begin());
+    // From who isn't in the team one comes to its first, or back to its last.
+    const int index = at != team.end() ? int(at - team.begin()) : step > 0 ? -1 : 0;
     Show(team[size_t(index + step + int(team.size())) % team.size()]);
 }
 
