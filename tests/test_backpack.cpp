@@ -277,6 +277,23 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     CHECK(!game.Visible("Team"));  // it was the last one
 }
 
+TEST("From the bag the smith gets that very piece to take apart, and it is in sight among all others") {
+    constexpr int PLAIN = 71, TRAINED = 72;
+    std::vector<ItemMsg> items = {
+        {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = PLAIN},
+        {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = TRAINED, .eqAttr = EquipmentAttribute{60}}};
+    for (int id = 100; id < 130; ++id) items.push_back({.itemId = Named::RED_CORD, .itemCount = 1, .id = id});
+    Bag game(items);
+    game.server.player.info.level = 60;
+    game.Enter();
+    game.OpenBag();
+    KitBox::On(game.Find("UIBackpackSlot(Clone)").at(30)).Click();  // behind the cords
+    game.TapText("BACKPACK_RESOLVE");
+    CHECK_EQ(game.Count("WornPiece(Clone)/Select"), 1);
+    game.TapText("Smith_Apart_Now");
+    CHECK(!XwItemDataMgr::GetPbItemInfo(int64_t(PLAIN)) && XwItemDataMgr::GetPbItemInfo(int64_t(TRAINED)));
+}
+
 TEST("The grade that a creature has got used to stays with it: two pieces change theirs") {
     constexpr int HAT_2 = 100601002, HAT_0 = 100601000, WEIGHT_0 = 100601010, WEIGHT_2 = 100601012;
     Bag game({{.itemId = WEIGHT_0, .itemCount = 1, .id = 71}});

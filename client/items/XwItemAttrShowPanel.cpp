@@ -39,7 +39,8 @@ void Compose(const ItemPtr& item) {
 // A page of the research window takes the bag's place.
 template <XwUIResearch::Page PAGE>
 void GoTo(const ItemPtr& item) {
-    if (XwUIResearch::OpenPage(PAGE, item->itemId)) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
+    if (XwUIResearch::OpenPage(PAGE, item->id ? item->id : item->itemId))
+        XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
 }
 
 void Sell(const ItemMsg& item, int amount) {

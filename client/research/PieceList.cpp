@@ -103,6 +103,10 @@ void PieceList::Choose(const ItemPtr& piece, bool on) {
     if (on) m_chosen.push_back(piece);
     Refresh();
 }
+void PieceList::ShowAt(const ItemPtr& piece) {
+    const auto place = std::ranges::find(m_pieces, piece) - m_pieces.begin();
+    m_view->Refresh(int(m_pieces.size()), int(place) / m_columns);
+}
 void PieceList::Clear() {
     m_chosen.clear();
     Refresh();

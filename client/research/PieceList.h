@@ -23,6 +23,7 @@ public:
 
     void Show(Pieces pieces);  // the chosen ones stay so while they are there
     void Choose(const ItemPtr& piece, bool on);
+    void ShowAt(const ItemPtr& piece);  // scrolls there
     void Clear();
     const Pieces& GetChosen() const { return m_chosen; }
     const Pieces& GetPieces() const { return m_pieces; }

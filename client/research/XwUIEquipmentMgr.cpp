@@ -28,12 +28,12 @@ enum Tab { FORGE, STRENGTHEN, RESOLVE };
 // With a drawing, or a piece to be taken apart.
 void XwUIEquipmentMgr::F_Open() {
     XwUIResearchBase::F_Open();
-    const auto asked = int(XwUIResearch::TakeAskedId());
-    const bool isPiece = XwItemDataMgr::GetItemType(asked) == XwItem::ItemType::E_BATTLE_EQUIPMENT;
-    if (asked) m_tabs[isPiece ? RESOLVE : FORGE]->SetValue(true);
-    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true); forge && asked && !isPiece)
-        forge->F_SetOpen(asked);
-    if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && isPiece) resolve->Choose(asked);
+    const int64_t asked = XwUIResearch::TakeAskedId();
+    const ItemPtr piece = XwItemDataMgr::GetPbItemInfo(asked);
+    if (asked) m_tabs[piece ? RESOLVE : FORGE]->SetValue(true);
+    if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>(true); forge && asked && !piece)
+        forge->F_SetOpen(int(asked));
+    if (const auto resolve = GetObject().GetBelow<XwUIEquipmentResolve>(); resolve && piece) resolve->Choose(piece);
 }
 
 void XwUIEquipmentMgr::Created() { OnReply(&XwUIEquipmentMgr::OnPropertyBreakResp); }
@@ -357,9 +357,10 @@ void Resolve::ResolveItemData() {
     m_list->Show(PieceList::GetCarried());
     Refresh();
 }
-void Resolve::Choose(int itemId) {
-    for (const ItemPtr& piece : PieceList::Pieces(m_list->GetPieces()))
-        if (piece->itemId == itemId) return m_list->Choose(piece, true), Refresh();
+void Resolve::Choose(const ItemPtr& piece) {
+    m_list->Choose(piece, true);
+    m_list->ShowAt(piece);
+    Refresh();
 }
 void Resolve::Refresh() {
     std::vector<ItemMsg> gives;

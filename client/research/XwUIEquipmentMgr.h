@@ -107,7 +107,7 @@ private:
 // Pieces become what they were made of.
 class XwUIEquipmentResolve : public Component {
 public:
-    void Choose(int itemId);  // one of that kind
+    void Choose(const ItemPtr& piece);
 
 protected:
     void Created() override;

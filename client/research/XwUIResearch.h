@@ -28,8 +28,8 @@ public:
         ULTRA_SYNTHESIS,  // one creature from several
     };
     using Species = std::vector<const XwLocalCharacterInfo*>;
-    // The species, item or owned creature that it is about. The page of pieces may be limited to some species.
-    // False: the player's level forbids it.
+    // The species, item, owned piece or owned creature that it is about. The page of pieces may be limited to some
+    // species. False: the player's level forbids it.
     static bool OpenPage(int openPage, int64_t id = 0, const Species& list = {});
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
