@@ -414,6 +414,26 @@ TEST("Training takes rice point by point, and gives it back") {
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 5);
 }
 
+TEST("A finger that still trains one creature when another one is chosen doesn't go on with that") {
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Training", {{.itemId = Named::MIXED_RICE, .itemCount = 50}});
+    Card other = SampleCreature(Named::SAILEAR, 20);
+    other.id = 2;
+    game.server.player.cards.push_back(other);
+    game.LogIn();
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GetInstance()->OpenPage("Training");
+    game.Settle();
+    KitBox::On(game.Find("EffortValueItem(Clone)/Plus").at(0)).Press(true);
+    game.Wait(0.3f);
+    XwCharacterWindow::GetInstance()->Show(XwCharacterDataMgr::GetPbCard(2));
+    game.Wait(0.5f);
+    XwCharacterWindow::GetInstance()->OpenPage("Ability");
+    game.Settle();
+    CHECK(game.own().hardAbility.at(0).value > 0);
+    CHECK(game.server.player.FindCard(2)->hardAbility.empty());
+}
+
 TEST("The great move grows, and at some grades something is chosen") {
     Fixture game;
     Card card = SampleCreature(Named::BONFIRE_FOX, 40);

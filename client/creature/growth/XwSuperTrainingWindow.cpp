@@ -68,7 +68,10 @@ void XwSuperTrainingWindow::Created() {
 void XwSuperTrainingWindow::Disabled() { UploadPlusValue(); }
 
 void XwSuperTrainingWindow::Show(const CardPtr& card) {
-    if (m_CardInfo != card) UploadPlusValue();
+    if (m_CardInfo != card) {
+        UploadPlusValue();
+        effortValueItemGrid->DestroyChildren();  // whose button is still held means the one before
+    }
     m_CardInfo = card;
     ShowRows();
 }
