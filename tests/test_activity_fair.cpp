@@ -311,7 +311,7 @@ TEST("Whoever buys the pass gets the second gifts of the levels behind him, once
 
 TEST("A friend's code counts once, for both") {
     Game game;
-    Player& friendly = game.server.GetPlayer("friend");
+    Player &friendly = game.server.GetPlayer("friend"), &newcomer = game.server.GetPlayer("another");
     game.server.GiveRole(friendly, "friend", "VN2_Hero_Du");
     friendly.Get<InvCodeSC>() = {.info2 = {{.id = 1, .state = 2}}, .myId = "BELL9"};
     XwInviteRewardWin::CreatWindow();
@@ -322,6 +322,7 @@ TEST("A friend's code counts once, for both") {
     game.Type("InputField", "BELL9");
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);
+    CHECK(newcomer.Get<InvCodeSC>().myId.empty());  // who has no figure yet can't have one
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.SeeText("INVITE_REWARD_ENTERED");

@@ -73,7 +73,8 @@ void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
     for (Player* other : session.server.GetPlayers()) {
-        if (GetOwner(*other) == GetOwner(session.player) || Codes(*other).myId != request.code) continue;
+        if (!other->info.id || GetOwner(*other) == GetOwner(session.player) || Codes(*other).myId != request.code)
+            continue;
         own.isBound = true;
         Welcome(session.server, *other, session.player.Summary());
         session.Give(own.items);
