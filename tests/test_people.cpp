@@ -349,6 +349,24 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
 }
 
+TEST("Nobody knocks who is a friend already") {
+    Game game;
+    Player& player = game.server.player;
+    const auto& knocking = player.Get<GetFriendMsgSC>().msgList;
+    const auto befriend = [&](int id) {
+        HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = id}), game.Settle();
+        player.Get<GetSendFriendMsgSC>().msgList.at(0).msgTime -= 60'000;  // a minute ago
+        game.Poll();
+    };
+    befriend(People()[3].id);
+    player.info.level = 4;  // then somebody asks
+    game.LogIn();
+    const int who = knocking.at(0).friendId;
+    CHECK(who != People()[3].id);
+    befriend(who);  // no yes, but a question of his own
+    CHECK(knocking.empty());
+}
+
 TEST("Whoever knocks is let in or not, and is gone from the list either way") {
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();

@@ -1,6 +1,8 @@
 // Friends, and who the others are. Strangers like to be asked; one of them asks first.
 #include "friends.h"
 
+#include <set>
+
 #include "Clock.h"
 #include "Letters.h"
 #include "Named.h"
@@ -89,29 +91,34 @@ void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver)
 
 // Who has answered meanwhile.
 void HearAnswers(Session& session) {
-    auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
-    if (asked.empty()) return;
     const int64_t now = Clock::UnixMs();
-    const auto answers = std::erase_if(asked, [&](const FriendMsg& one) {
-        const bool hasAnswered = FindPerson(one.friendId) && now - int64_t(one.msgTime) > THINKS;
-        if (hasAnswered) Accepted(session, session.player, one.friendId);
-        return hasAnswered;
-    });
-    if (!answers) return;
+    std::set<int> answers;
+    for (const FriendMsg& one : session.player.Get<GetSendFriendMsgSC>().msgList)
+        if (FindPerson(one.friendId) && now - int64_t(one.msgTime) > THINKS) answers.insert(one.friendId);
+    if (answers.empty()) return;
+    for (const int id : answers) Accepted(session, session.player, id);
     session.Push(E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());  // he may be waiting at their window
-    session.Push(E_SEND_FRIEND_MSG_5205, session.player.Get<GetSendFriendMsgSC>());
+    Forget(session.player, [&](const FriendMsg& one) { return answers.contains(one.friendId); });
+}
+
+// Neither a friend, nor asked to be one, nor somebody whom he doesn't want to hear.
+bool IsNew(Player& player, int id) {
+    return !IsFriend(player, id) && !IsBlocked(player, id) &&
+           !FindRow(player.Get<GetSendFriendMsgSC>().msgList, &FriendMsg::friendId, id);
 }
 
 // Whoever has come so far is asked by somebody, once.
 void BeAsked(Session& session) {
     constexpr int GROWN_UP = 4, THE_FIRST = 3;
     if (session.player.info.level < GROWN_UP || std::exchange(session.player.Get<Friendship>().wasAsked, true)) return;
-    const Person& person = People()[THE_FIRST];
+    const auto people = People().subspan(THE_FIRST);
+    const auto person = std::ranges::find_if(people, [&](const Person& one) { return IsNew(session.player, one.id); });
+    if (person == people.end()) return;
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
     waiting.msgList.push_back({.msgId = int(session.server.NewId()),
-                               .friendId = person.id,
+                               .friendId = person->id,
                                .msgTime = uint64_t(Clock::UnixMs()),
-                               .friendInfo = Summary(person)});
+                               .friendInfo = Summary(*person)});
     session.Push(ProtocolId::E_WAIT_FRIEND_MSG_5204, waiting);
 }
 
@@ -159,13 +166,10 @@ FriendData* Find(Session& session, int id) {
 
 void Find(Session& session, const FindFriendCS& request) {
     FindFriendSC found;
-    const auto& asked = session.player.Get<GetSendFriendMsgSC>().msgList;
     const auto add = [&](int id, const std::string& name) {
-        const bool isWanted =
-            request.findStr.empty()
-                ? !IsFriend(session.player, id) && !FindRow(asked, &FriendMsg::friendId, id) &&
-                      !IsBlocked(session.player, id)
-                : !strcasecmp(name.c_str(), request.findStr.c_str()) || std::to_string(id) == request.findStr;
+        const bool isWanted = request.findStr.empty() ? IsNew(session.player, id)
+                                                      : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
+                                                            std::to_string(id) == request.findStr;
         if (isWanted && id != session.player.info.id) found.friendList.push_back(Describe(session, id));
     };
     for (const Player* player : session.server.GetPlayers())
