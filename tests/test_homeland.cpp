@@ -369,3 +369,18 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     arrive();
     CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }
+
+TEST("Whoever is let into a street is there, though the answer had to be told again") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
+    game.TapText("HOMELAND_GO");
+    game.Wait(3), game.Settle();
+    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
+    game.TapText("HOMELAND_HUD_RETURN");
+}

@@ -160,6 +160,7 @@ void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
             PetHomeLandSysMgr::ClearHomeLandData();
     } else if (reply.msgType == ProtocolId::E_HOMELAND_ENTER_SCENE_4000104) {
         if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
+            PetHomeLandSysMgr::m_inHomeLandSys = true;  // an answer that couldn't be read has come again
             Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);
             Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
         }
