@@ -258,6 +258,13 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     Clock::Release();
 }
 
+TEST("The list of what there is to do says that the tree rests, as its own window does") {
+    GuildGame game(Guild::MEMBER);
+    game.Own().ripenedToday = 100;
+    game.OpenRoom("GUILD_ACTIVITIES");
+    game.See(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_385"));
+}
+
 TEST("Whoever has picked a fruit in one guild picks one in the next, too, and no second one when he comes back") {
     GuildGame game(Guild::MEMBER);
     Player& other = game.server.GetPlayer("other");

@@ -1,6 +1,7 @@
 #include "XwGuildActivities.h"
 
 #include "WindowKit.h"
+#include "XwGuildFruittreeRun.h"
 #include "XwSetRedPoint.h"
 
 XW_COMPONENT(XwGuildActivities)
@@ -15,7 +16,8 @@ void XwGuildActivities::Enabled() {
 }
 void XwGuildActivities::ShowRedPoint() { SetActive(m_treeRed, XwSetRedPoint::IsTold(WAITS_TREE)); }
 void XwGuildActivities::Show(const PlayerAllianceTreeInfoSC& tree) {
-    m_treeStage->SetText(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_38" + std::to_string(tree.curTreeStatus + 1)));
+    const int stage = int(XwGuildFruittreeRun::GetStage(tree));
+    m_treeStage->SetText(Text("GUILD_TREE_IS") + Text("ACTIVITY_TITLE_38" + std::to_string(stage + 1)));
 }
 void XwGuildActivities::OnTree() { XwUISystem::Instance->ShowUI("XwGuildFruittree"); }
 void XwGuildActivities::OnTask() { XwUISystem::Instance->ShowUI("XwGuildTask"); }

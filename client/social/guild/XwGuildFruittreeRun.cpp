@@ -32,6 +32,12 @@ XwGuildScienceData GetTree(int level) {
 
 }  // namespace
 
+// It rests once it has borne as often as it may.
+GulidFruitTree XwGuildFruittreeRun::GetStage(const PlayerAllianceTreeInfoSC& info) {
+    const bool isOver = info.pickedTimes <= 0 && GetTree(info.treeLevel).m_fruitTreeMatureFrequency <= info.maturityNum;
+    return isOver ? RESET_STYLE_XX : GulidFruitTree(info.curTreeStatus);
+}
+
 void XwGuildFruittreeRun::Created() {
     using enum ProtocolId;
     OnReply(&XwGuildFruittreeRun::SetUIData);
@@ -61,9 +67,8 @@ void XwGuildFruittreeRun::SetUIData(PlayerAllianceTreeInfoSC info) {
     const XwGuildScienceData tree = GetTree(m_info.treeLevel);
     const XwFruitTreeData care = GetCare();
     const int ripenings = tree.m_fruitTreeMatureFrequency - m_info.maturityNum;
-    const bool isOver = m_info.pickedTimes <= 0 && ripenings <= 0;
-    m_stage = isOver ? RESET_STYLE_XX : GulidFruitTree(m_info.curTreeStatus);
-    m_AllTime = isOver ? 0 : m_info.nextStageTime;
+    m_stage = GetStage(m_info);
+    m_AllTime = m_stage == RESET_STYLE_XX ? 0 : m_info.nextStageTime;
 
     const std::string& name = tree.m_fruitTreeName;  // with its level behind it
     m_tree->SetSpriteName(Format("tree_{0}", int(m_stage)));

@@ -9,6 +9,9 @@ class KitLabel;
 class KitSprite;
 
 class XwGuildFruittreeRun : public Component {
+public:
+    static GulidFruitTree GetStage(const PlayerAllianceTreeInfoSC& info);
+
 protected:
     void Created() override;
     void Enabled() override;
