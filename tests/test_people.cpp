@@ -349,6 +349,15 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
 }
 
+TEST("Whoever asks for others to make friends with is shown others") {
+    Game game;
+    OpenFriends(game);
+    game.TapText("FRIENDS_SEARCH");
+    const Strings before = game.Texts("Found/*/Name");
+    game.TapText("FRIENDS_OTHERS");
+    for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
+}
+
 TEST("Nobody knocks who is a friend already") {
     Game game;
     Player& player = game.server.player;

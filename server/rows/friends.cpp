@@ -24,10 +24,11 @@ struct Friendship {
     std::vector<int> favoured;  // today
     bool wasAsked = false;
     rec::List<FriendData> former;  // today: who comes back finds what was given and taken
+    int looks = 0;                 // for new friends
     static constexpr const char* NAME = "friendship";
     template <class V>
     void Each(V& v) {
-        v(gone, favoured, wasAsked, former);
+        v(gone, favoured, wasAsked, former, looks);
     }
 };
 
@@ -175,10 +176,11 @@ void Find(Session& session, const FindFriendCS& request) {
     for (const Player* player : session.server.GetPlayers())
         if (player->info.id) add(player->info.id, player->info.name);
     for (const Person& person : People()) add(person.id, person.name);
-    if (request.findStr.empty() && found.friendList.size() > 5) {  // others each time
-        const auto turn = int64_t(size_t(Clock::UnixMs() / 1000) % found.friendList.size());
-        std::rotate(found.friendList.begin(), found.friendList.begin() + turn, found.friendList.end());
-        found.friendList.resize(5);
+    constexpr size_t SHOWN = 5;
+    if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // others each time
+        const size_t turn = size_t(session.player.Get<Friendship>().looks++) * SHOWN % found.friendList.size();
+        std::rotate(found.friendList.begin(), found.friendList.begin() + int64_t(turn), found.friendList.end());
+        found.friendList.resize(SHOWN);
     }
     session.Reply(found);
 }
