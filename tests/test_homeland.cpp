@@ -149,6 +149,17 @@ TEST("Creatures sit down on free cushions, and learn there") {
         CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
 }
 
+TEST("Another job for the workshop is another one") {
+    Game game;
+    MoveIn(game);
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    House& house = *std::ranges::find(AdvanceHouses(game.server), game.server.player.info.id, &House::owner);
+    for (int i = 0, before = house.job.stoneId; i < 20; ++i, before = house.job.stoneId) {
+        HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = house.GetId()}), game.Settle();
+        CHECK(house.job.stoneId != before);
+    }
+}
+
 TEST("The well takes company, and pays once it is full") {
     Game game;
     MoveIn(game);

@@ -379,7 +379,8 @@ void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     if (!price) return session.Error("今天不能再多了。");
     if (price->m_workshopResetPrice && !session.Pay(Player::CRYSTAL, price->m_workshopResetPrice)) return;
     ++house->job.refreshed;
-    DrawJob(session.server, house->job);
+    const int before = house->job.stoneId;
+    while (house->job.stoneId == before) DrawJob(session.server, house->job);  // another one, for it may have been paid
     session.Reply();
 }
 void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
