@@ -147,6 +147,9 @@ TEST("At the mine another choice is another one, and whoever was robbed is left 
     }
     ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
     auto& targets = player.Get<GetMinesSC>().mo->mineLuckPlayer;
+    const auto before = targets;
+    ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);
+    for (const MineLuckPlayer& one : before) CHECK(!std::ranges::count(targets, one.name, &MineLuckPlayer::name));
     for (size_t robbed = 1; robbed <= targets.size(); ++robbed) {
         targets[robbed - 1].isSantch = 1;
         ask(ProtocolId::E_CRYSTAL_MSG_9606, 0);

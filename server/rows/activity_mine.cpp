@@ -155,12 +155,18 @@ void Stop(Session& session, const StopMinerCS& request) {
     session.Reply(reply);
 }
 
-// Neighbours are about as strong as the player. Who was robbed is left alone until all of them were.
+// Others each time, about as far as the player; their guards are as strong as he is. Who was robbed is left alone until
+// all of them were.
 void OfferTargets(Session& session) {
     constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
-    constexpr const char* NAMES[][2] = {{"大江", "Npc_Dajiang"}, {"方方", "Npc_Fangfang"}, {"穗子", "Npc_Suizi"}};
     MineOperate& state = *AdvanceMines(session).mo;
     auto before = std::exchange(state.mineLuckPlayer, {});
+    const auto people = People();
+    std::vector<Person> others(people.begin(), people.end());
+    std::erase_if(others,
+                  [&](const Person& one) { return std::ranges::count(before, one.name, &MineLuckPlayer::name); });
+    std::ranges::stable_sort(others, {},
+                             [&](const Person& one) { return std::abs(one.level - session.player.info.level); });
     if (std::ranges::all_of(before, &MineLuckPlayer::isSantch)) before.clear();
     for (int i = 0; i < 3; ++i) {
         if (!before.empty() && before.at(size_t(i)).isSantch) {
@@ -168,10 +174,11 @@ void OfferTargets(Session& session) {
             continue;
         }
         const int level = std::max(5, session.player.info.level - 2 + i);
+        const Person& who = others.at(size_t(i));
         MineLuckPlayer target{.id = i + 1,
-                              .name = NAMES[i][0],
-                              .iconId = NAMES[i][1],
-                              .level = level,
+                              .name = who.name,
+                              .iconId = who.model,
+                              .level = who.level,
                               .mineId = i + 1,
                               .mineralId = 1 + i % 2};
         for (int j = 0; j < 2; ++j) {
