@@ -347,6 +347,8 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     game.TapText("FRIENDS_SEARCH");
     game.Settle();
     CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = people[1].id}), game.Settle();
+    CHECK(!IsBlocked(game.server.player, people[1].id));  // a friend is heard
 }
 
 TEST("Whoever asks for others to make friends with is shown others") {

@@ -205,6 +205,8 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
                       .msgTime = uint64_t(Clock::UnixMs()),
                       .friendInfo = who};
     asked.push_back(message);
+    std::erase_if(session.player.Get<GetBlacklistListSC>().list,
+                  [&](const PlayerInfo& one) { return one.id == who.id; });  // he wants to hear him again
     session.Reply(ApplyFriendSC{.sendMsg = message});
     if (Player* other = session.server.FindPlayer(who.id); other && !IsBlocked(*other, session.player.info.id)) {
         message.friendId = session.player.info.id;
