@@ -157,6 +157,21 @@ TEST("At the mine another choice is another one, and whoever was robbed is left 
     }
 }
 
+TEST("Whoever lacks dew for another choice at the mine is led to where there is some") {
+    Game game;
+    auto& player = game.server.player;
+    player.info.level = 30;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
+    game.LogIn();
+    XwDefendCrystalPanel::Create(), game.Settle();
+    player.Get<GetMinesSC>().mine[0].itemRefreshTimes = 1;  // the others were used up
+    XwDefendCrystalMgr::GetMineCs(), game.Settle();
+    game.TapText("MINE_SEND");
+    game.TapText("MINE_REFRESH");
+    game.TapText("CONFIRM");
+    game.SeeText("HUD_MALL");
+}
+
 TEST("A raid of the mine that is won after midnight pays, too") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
     Game game;

@@ -14,6 +14,7 @@
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSelectUI.h"
 #include "PetHomeLandSysMgr.h"
+#include "PetHomeLandWorkShop.h"
 #include "PetHomeTender.h"
 #include "PetHomeTrainCabinWindow.h"
 #include "PetHomeWishingPool.h"
@@ -149,7 +150,7 @@ TEST("Creatures sit down on free cushions, and learn there") {
         CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
 }
 
-TEST("Another job for the workshop is another one") {
+TEST("Another job for the workshop is another one, and wants dew in the end") {
     Game game;
     MoveIn(game);
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
@@ -158,6 +159,13 @@ TEST("Another job for the workshop is another one") {
         HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = house.GetId()}), game.Settle();
         CHECK(house.job.stoneId != before);
     }
+    Player& player = game.server.player;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = -player.CountItem(Player::CRYSTAL)});
+    game.LogIn();
+    PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
+    game.TapText("WORKSHOP_OTHER");
+    game.TapText("CONFIRM");
+    game.SeeText("HUD_MALL");  // where there is more dew
 }
 
 TEST("The well takes company, and pays once it is full") {

@@ -4,6 +4,7 @@
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -105,11 +106,9 @@ int Self::GetGainItemPrice(const Mine& mine) {
     return XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_mineItemResetPrice);
 }
 bool Self::IsCanRefreshItem(const Mine& mine) {
-    const char* refusal = mine.itemRefreshTimes <= 0                               ? "RISKER_UPGRADE_NOT_ENOUGH"
-                          : XwPlayer::Instance->m_crystal < GetGainItemPrice(mine) ? "DEW_GET_MORE_ASK"
-                                                                                   : nullptr;
-    if (refusal) XwPopupWindow::ShowPopupWindow(Text(refusal));
-    return !refusal;
+    if (mine.itemRefreshTimes > 0) return XwMoney::OpenRechargeDiamond(GetGainItemPrice(mine));
+    XwPopupWindow::ShowPopupWindow(Text("RISKER_UPGRADE_NOT_ENOUGH"));
+    return false;
 }
 
 // ---- Requests

@@ -6,7 +6,7 @@
 #include "WindowKit.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
-#include "XwPlayer.h"
+#include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwShowBoxReward.h"
 #include "XwVipLocalDataMgr.h"
@@ -134,7 +134,7 @@ void Self::SetConditionColor() {
 void Self::OnClickRefreshbtn() {
     const int free = XwVipLocalDataMgr::GetFreeTimes(OFFER_PRICE) - workshopinfo.refreshNum;
     const int price = XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, OFFER_PRICE);
-    if (XwPlayer::Instance->m_crystal < price) return XwPopupWindow::ShowPopupWindow(Text("DEW_GET_MORE_ASK"));
+    if (!XwMoney::OpenRechargeDiamond(price)) return;
     XwCommon::Ask(
         free > 0 ? Text("HOMELAND_WORKSHOP_FREEFRESH_TIPS", free) : Text("HOMELAND_WORKSHOP_COSTFRESH_TIPS", price),
         Callback<>(this, [this] { HttpMgr::HttpHomaLandWaitRequest(WorkShopRefreshCS{.id = workshopinfo.id}); }));
