@@ -33,6 +33,7 @@
 #include "activities.h"
 #include "group_buy_and_stage_activity.h"
 #include "mall_catalogue.h"
+#include "secret_gifts_theme_creatures_privileges.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
 
@@ -425,4 +426,18 @@ TEST("Whoever looks at one of the companions keeps it before him when their even
     HttpMgr::HttpCmdRequest(ProtocolId::E_FLICKER_ACTIVITY_THEME_7420, 0);
     game.Settle();
     CHECK_EQ(game.Text("CharacterModelPanel/Row/Label"), "夜盏虫");
+}
+
+TEST("Who has chosen one of the companions reads that the others stay away") {
+    Game game;
+    game.server.player.info.level = 20;
+    game.LogIn();
+    Buy(game, 200100043);
+    HttpMgr::HttpCmdRequest(GetThemespriteCS{.petIndex = 170101121});
+    game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
+    game.Settle();
+    game.Tap("夜盏虫");
+    game.SeeText("THEME_GONE");
+    CHECK(!game.ShowsText("NO_REACH"));
 }

@@ -77,10 +77,12 @@ void XwFlickerThemeWindow::ShowCreature() {
     const auto shown = std::ranges::find(creatures, m_shown, &Themesprite::petId);
     if (shown == creatures.end()) return;
     m_pet->InitPetData(m_shown);
-    Gift gift{.title = Text("THEME_NEEDS", XwStringUtils::GetRealCurrencyVal(shown->totalNeedNum)),
-              .state = shown->status == REACHED ? enBtnState::CanGet
-                       : shown->status == TAKEN ? enBtnState::HaveGet
-                                                : enBtnState::DontGet,
+    Gift gift{.title = shown->status == CLOSED
+                           ? Text("THEME_GONE")
+                           : Text("THEME_NEEDS", XwStringUtils::GetRealCurrencyVal(shown->totalNeedNum)),
+              .state = shown->status == REACHED      ? enBtnState::CanGet
+                       : shown->status == TOO_LITTLE ? enBtnState::DontGet
+                                                     : enBtnState::HaveGet,
               .leadsOn = shown->status == TOO_LITTLE};
     if (shown->dropItems) gift.items = shown->dropItems->rewardItems;
     if (gift.leadsOn)
