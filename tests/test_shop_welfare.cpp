@@ -243,6 +243,18 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);
 }
 
+TEST("The fund says what it costs until one has it") {
+    Game game;
+    game.server.player.info.level = 20;
+    game.LogIn();
+    XwWeal::CreatWindow();
+    game.Settle();
+    game.Tap("长高基金");
+    game.See(Text("ACTIVITY_BUY_FUND", 98));
+    Buy(game, 200100043);
+    CHECK(!game.Shows(Text("ACTIVITY_BUY_FUND", 98)));
+}
+
 TEST("Whoever comes late for the newcomers' bag that he has bought takes it once") {
     const At first(DateTime(2026, 5, 1, 12));
     Game game;

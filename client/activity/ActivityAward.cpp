@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Texts.h"
 #include "XwLocalActivityDataMgr.h"
+#include "XwStringUtils.h"
 
 using enum ActivityType;
 
@@ -47,6 +48,10 @@ std::string ActivityAward::TellTimes(const Activity& activity) {
     if (activity.timeInDay_1 == NONE || activity.timeInDay_1.empty()) return days;
     if (activity.timeInDay_2 == NONE || activity.timeInDay_3 == NONE) return days + "\n" + activity.timeInDay_1;
     return Format("{0} {1} {2} {3}", days, activity.timeInDay_1, activity.timeInDay_2, activity.timeInDay_3);
+}
+
+std::string ActivityAward::TellPrice(const Activity& fund) {
+    return Text("ACTIVITY_BUY_FUND", XwStringUtils::GetRealCurrencyVal(fund.goodsPrice));
 }
 
 int ActivityAward::GetPageStyle(int kind) {

@@ -34,6 +34,7 @@ struct ActivityAward {
     };
     static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // open ones first
     static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
+    static std::string TellPrice(const Activity& fund);      // on the button that buys it
     static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it
     static void Ask(const Activity& activity, int index);                         // the server for it
     static void Take(const Activity& activity, ActivityState& state, int index);  // the server has given it

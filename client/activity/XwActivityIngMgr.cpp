@@ -358,6 +358,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     SetActive(m_rank, isRanking);
     SetActive(m_buy, isFund && !state.ext);
     SetActive(m_bought, isFund && state.ext);
+    m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::TellPrice(activity));
     m_place->SetText("");
     if (isPoints) m_score->SetText(Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext));
     if (isFund) m_score->SetText(activity.goodsName);

@@ -117,6 +117,7 @@ void XwWeal::ShowRewards(const Activity& activity) {
     m_intro->SetText(activity.activityIntro);
     SetActive(m_buyBtn, isFund && !state.ext);
     SetActive(m_hasBuyBtn, isFund && state.ext);
+    m_buyBtn->GetBelow<KitLabel>(true)->SetText(ActivityAward::TellPrice(activity));
     m_rows->Fill<XwActivityIngGet>("Windows/XwActivityIngGet", ActivityAward::GetSteps(activity, state),
                                    [&](XwActivityIngGet& row, const ActivityAward::Step& step) {
                                        if (isMeals) return row.SetMeal(activity, state, step.index);
