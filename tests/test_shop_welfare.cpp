@@ -241,6 +241,8 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     game.SeeText("HAD_RECEIVED");
     game.Tap("c");
     CHECK_EQ(game.Count("XwActivityIngGet(Clone)"), 2);
+    game.See("1/1");  // how far he is with each
+    game.See("[E0503E]1[-]/30");
 }
 
 TEST("The fund says what it costs until one has it") {

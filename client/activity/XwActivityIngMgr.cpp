@@ -87,8 +87,10 @@ std::string TipOf(const Activity& activity, int index, int before) {
         default: return TextAt(activity.requireText, index);
     }
 }
-bool IsProgressShown(int kind) {
-    return kind == E_TOTAL_RECHARGE || kind == E_TOTAL_SPENDING || kind == E_SPENDING || kind == 21;
+bool IsProgressShown(const Activity& activity) {
+    const int kind = activity.activityType;
+    return activity.activityClass == XwLocalActivityDataMgr::E_WELFARE || kind == E_TOTAL_RECHARGE ||
+           kind == E_TOTAL_SPENDING || kind == E_SPENDING || kind == 21;
 }
 
 }  // namespace
@@ -111,7 +113,7 @@ void XwActivityIngGet::SetAward(const Activity& activity, const ActivityState& s
     m_index = index;
     m_tip->SetText(TipOf(activity, index, before));
     const int required = RequiredAt(activity, index);
-    if (IsProgressShown(activity.activityType))
+    if (IsProgressShown(activity))
         m_limit->SetText(Format(state.progress < required ? "[E0503E]{0}[-]/{1}" : "{0}/{1}",
                                 std::min(int(state.progress), required), required));
     const auto cost = CostOf(activity, index);
