@@ -245,6 +245,16 @@ TEST("Whoever can't pay reads what he lacks") {
     game.See("擂台帖不够。");
 }
 
+TEST("What a shop takes in place of money tells where it is earned") {
+    Game game;
+    for (const auto& [money, place] : {std::pair(Named::ARENA_PASS, "ARENA_TITLE"),
+                                       {Named::SPARRING_TOKEN, "REAL_PVP_TITLE"},
+                                       {Named::GUILD_MERIT, "HUD_GUILD"}}) {
+        XwGainAndComposeWindow::Create(money, GainAndComposeType::GainItem);
+        game.SeeText(place);
+    }
+}
+
 TEST("Gold that the purse has no room for costs nothing") {
     Game game;
     Player& player = game.server.player;
