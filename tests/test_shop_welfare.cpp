@@ -245,6 +245,17 @@ TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     game.See("[E0503E]1[-]/30");
 }
 
+TEST("Whoever comes to a meal has more energy afterwards") {
+    const At noon(DateTime(2026, 6, 17, 12));
+    Game game;
+    XwWeal::CreatWindow();
+    game.Settle();
+    game.Tap("开饭了");
+    const int before = game.server.player.CountItem(Player::ACTION_POINTS);
+    game.TapText("TAKE_IT");
+    CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > before);
+}
+
 TEST("The fund says what it costs until one has it") {
     Game game;
     game.server.player.info.level = 20;

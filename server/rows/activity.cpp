@@ -17,7 +17,7 @@ namespace {
 
 using enum ActivityType;
 
-constexpr int MEAL = 650041, BARTERED = 13, COMPANION = 101101161;  // comes with its item
+constexpr int MEAL = 650045, BARTERED = 13, COMPANION = 101101161;  // comes with its item
 
 Activity Make(int id, ActivityType kind, int list, const char* name, const char* days, const char* intro) {
     return {.activityId = id,
