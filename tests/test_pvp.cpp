@@ -199,9 +199,10 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("PVP_SEARCH");
-    Score(game.player, GYM, true);
+    for (const bool won : {true, true, false}) Score(game.player, GYM, won);
     Keys::Press("Escape");
     game.Settle();
+    CHECK_EQ(XwPVPRoadMuseumDataMgr::Instance->m_GymInfo.winTimes, 0);  // in a row
     game.TapText("ARENA_RANKING");
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }

@@ -105,7 +105,7 @@ SERVER_ROWS(pvp_yards) {
         const PvpSeasons::Season& season = GetSeason(session.player, GYM);
         session.Reply(GetGymInfo{.gymId = GetToday(),
                                  .score = season.score,
-                                 .winTimes = season.wins,
+                                 .winTimes = season.streak,
                                  .refreshRankingsInterval = 60,
                                  .ranking = GetOwnPlace(session, GetToday()),
                                  .remainingTimeToClose = Days::SecondsToMidnight()});
