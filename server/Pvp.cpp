@@ -130,7 +130,7 @@ PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::
             .pvpType = kind};
 }
 PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t creatures) {
-    const Person& person = *FindPerson(id);
+    Person person = *FindPerson(id);
     const Season season{.score = ScoreOf(person, kind), .streak = person.level % 4};
     PVPPlayer side{.playerId = person.id,
                    .name = person.name,
@@ -143,6 +143,7 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
                    .pvpLevel = GetRank(server, kind, season),
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
+    if (kind == GYM) person.team = ListAdmitted(person, level);
     for (size_t i = 0; i < creatures; ++i) {  // friends lend him those that he lacks
         side.defCards.push_back(CreatureOf(person, i, level));
         side.fightingCapacity += GetPower(side.defCards.back());

@@ -11,6 +11,8 @@
 #include "Session.h"
 #include "realtime_pvp_fight.h"
 
+struct Person;
+
 constexpr auto HUNT = PvpKind(100);  // against the wild ones of the hunting ground, and ranked like the others
 
 struct PvpSeasons {
@@ -67,6 +69,8 @@ rec::List<Card> GetLineUp(Player& player, int formation);
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
 PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);  // of the player
+// Species that today's yard admits: his own, then what friends lend him.
+std::vector<int> ListAdmitted(const Person& person, int level);
 
 // Somebody is found, sooner or later: the client hears of it after this answer. Those who search as one hear it both.
 void Match(Session& session, PvpKind kind, int formation, int others);

@@ -10,6 +10,7 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwEnterGameUI.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
@@ -254,6 +255,18 @@ TEST("A yard turns away who has none of its elements, and ten fights a day count
     game.SeeText("YARD_WRONG_TEAM");
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
+}
+
+TEST("Into a yard the neighbours, too, bring only whom it admits") {
+    Game game;
+    for (int day = 2; day < 9; ++day) {  // from Monday on
+        const At noon(DateTime(2026, 3, day, 12));
+        const XwLocalRoadMuseum& yard = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum.at(size_t(day - 2));
+        for (const Person& person : People())
+            for (const int level : {22, 70})
+                for (const Card& card : DescribeSide(game.server, person.id, GYM, level, 6).defCards)
+                    CHECK(XwEnterGameUI::HasOneOf(card, yard.m_Element), yard.m_RoadMuseumName + " " + person.name);
+    }
 }
 
 TEST("Whoever searches in a yard at midnight is told that nobody comes: the next one wants other creatures") {

@@ -34,8 +34,8 @@ int64_t GetLatest(int yard, int64_t day) {  // of its own, up to that one
 }
 
 // Each yard wants some elements.
-bool IsAdmitted(const Card& card) {
-    const auto* species = FindSpecies(card.cardId);
+bool IsAdmitted(int cardId) {
+    const auto* species = FindSpecies(cardId);
     const auto* yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
     return species && yard && std::ranges::any_of(yard->m_Element, [&](int element) {
                return element == species->m_elementType1 || element == species->m_elementType2;
@@ -97,6 +97,18 @@ void EndWeek(Server& server, int) {
 
 }  // namespace
 
+std::vector<int> ListAdmitted(const Person& person, int level) {
+    std::vector<int> admitted;
+    const auto add = [&](const Person& owner) {
+        for (const int species : owner.team)
+            if (const int grown = GrownForm(species, level); IsAdmitted(grown) && !std::ranges::count(admitted, grown))
+                admitted.push_back(grown);
+    };
+    add(person);
+    for (const Person& one : People()) add(one);
+    return admitted.empty() ? person.team : admitted;
+}
+
 SERVER_ROWS(pvp_yards) {
     using enum ProtocolId;
     table.OnNewDay(&EndDay);
@@ -119,7 +131,7 @@ SERVER_ROWS(pvp_yards) {
     table.On<GymRequestMatchCS>([](Session& session, const GymRequestMatchCS&) {
         PVPPlayer own = DescribeSide(session.server, session.player, GYM, GetLineUp(session.player, LINE_UP));
         for (const Card& card : own.defCards)
-            if (!IsAdmitted(card)) return session.Error("今天的院子不认它，先换换人。");
+            if (!IsAdmitted(card.cardId)) return session.Error("今天的院子不认它，先换换人。");
         own.ranking = GetOwnPlace(session, GetToday());
         Match(session, GYM, {.players = {own}}, 1);
     });
