@@ -107,7 +107,7 @@ void Another::Serve() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     close(m_down[1]), close(m_up[0]);
     static std::string s_failures;
-    Driver::fail = [](const std::string& what) { s_failures += what + "; "; };
+    test::tell = Driver::fail = [](const std::string& what) { s_failures += what + "; "; };
     try {
         Driver::elsewhere = Read(m_down[0]);
         const std::string code = Read(m_down[0]);

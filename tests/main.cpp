@@ -126,6 +126,7 @@ std::vector<void (*)()>& Lists() {
 Register::Register(const char* name, const char* file, void (*run)()) { Cases().push_back({name, file, run, {}}); }
 
 void Fail(const char* file, int line, const std::string& what) {
+    if (tell) return tell(std::string(file) + ":" + std::to_string(line) + ": " + what);
     ++s_failures;
     std::printf("  %s:%d: %s\n", file, line, what.c_str());
 }
