@@ -92,3 +92,4 @@ void TellScore(Server& server, Player& player, PvpKind kind);  // of everybody a
 void TellTeam(Server& server, Player& player);  // how both stand now
 std::vector<int> ListPairs(Server& server, int invited);
 bool JoinPair(Session& session, int captain);  // false: he hasn't invited the player
+void TurnDownPair(Session& session, int captain);

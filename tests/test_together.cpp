@@ -42,6 +42,7 @@
 #include "XwSceneMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
+#include "XwTeamLists.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUITeamPvpWindow.h"
@@ -531,6 +532,25 @@ TEST("Who comes back late hears that the hall goes on without her") {
     ComeBackLate(&MeetInHall, "COMBATPLATFORM_SESSIONOUT");
 }
 TEST("Who comes back late hears that the friend has gone") { ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT"); }
+
+TEST("Whoever turns a pair down is asked no longer") {
+    Two two;
+    XwUITeamPvpWindow::OpenWindowReq();
+    two.game.Settle();
+    HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        const auto look = [&] {
+            XwBeInviteWin::CreateWin();
+            hers.Settle();
+            return hers.ShowsText("DOUBLE_BATTLE_TIP");
+        };
+        CHECK(look());
+        hers.TapText("REFUSE");
+        hers.TapAt("CloseButton");
+        CHECK(!look());
+    });
+}
 
 TEST("Two search as one, and fight side by side") {
     Two two;

@@ -112,6 +112,9 @@ bool JoinPair(Session& session, int id) {
     Join(session.server, found->second, own);
     return true;
 }
+void TurnDownPair(Session& session, int captain) {
+    if (Duo* pair = FindParty<Duo>(session.server, captain)) pair->invited.erase(session.player.info.id);
+}
 
 namespace {
 

@@ -277,6 +277,7 @@ void Decline(Session& session, const RefuseInviteCS& request) {
     auto& trips = GetParties<Trip>(session.server);
     if (const auto trip = trips.find(request.teamId); trip != trips.end())
         trip->second.invited.erase(session.player.info.id);
+    TurnDownPair(session, request.teamId);
     session.player.Get<Company>().turnedDown.insert(request.teamId);
     session.Reply(RefuseInviteSC{.teamId = request.teamId});
 }
