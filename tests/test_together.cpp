@@ -533,12 +533,16 @@ TEST("Who comes back late hears that the hall goes on without her") {
 }
 TEST("Who comes back late hears that the friend has gone") { ComeBackLate(&MeetToFight, "REAL_PVP_OP_QUIT"); }
 
-TEST("Whoever turns a pair down is asked no longer") {
+TEST("Whoever turns a pair down is asked no longer; before he may fight so he isn't asked at all") {
     Two two;
     XwUITeamPvpWindow::OpenWindowReq();
     two.game.Settle();
-    HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
-    two.game.Settle();
+    for (const int level : {5, 30}) {
+        two.her.info.level = level;
+        HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = two.her.info.id});
+        two.game.Settle();
+        CHECK_EQ(ListPairs(two.server, two.her.info.id).size(), level < 22 ? 0u : 1u);
+    }
     two.other.Do([](Driver& hers) {
         const auto look = [&] {
             XwBeInviteWin::CreateWin();

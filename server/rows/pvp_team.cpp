@@ -3,6 +3,7 @@
 #include "Letters.h"
 #include "Parties.h"
 #include "People.h"
+#include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Table.h"
 #include "team_party.h"
@@ -13,6 +14,7 @@ namespace {
 using enum ProtocolId;
 constexpr auto LINE_UP = TeamType::E_TYPE_TEAM_PVP;
 constexpr size_t CREATURES = 4;
+constexpr int PAIRS = 30;  // the feature
 
 struct Duo : Party {
     int wait = 0;  // requests until somebody of the valley is ready: who called him may think again
@@ -158,6 +160,7 @@ void Invite(Session& session, const Team2PInviteCS& request) {
     if (!Leads(session, pair) || pair->members.size() > 1) return session.Error("两个人正好。");
     if (!FindPerson(request.id) && (!other || !other->IsHere() || other == &session.player))
         return session.Error("没人应声。");
+    if (other && other->info.level < GetOpeningLevel(PAIRS)) return session.Error("他还小，打不了两人场。");
     session.Reply();
     if (!other) return Join(session.server, *pair, request.id);
     pair->invited.insert(request.id);
