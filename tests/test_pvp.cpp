@@ -100,7 +100,7 @@ TEST("A search can be called off until somebody is there; a refusal ends it, and
     game.See("今天擂台在晒。");
     game.SeeText("PVP_SEARCH");
     game.server.NextError("这支队伍站不齐。", ProtocolId::E_UPDATE_FORMATION_1502);
-    Messenger::Broadcast(XwMacro::CAST_GOGAME_FORMATION, std::string("0,0,0,0,0,0"));
+    XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, "0,0,0,0,0,0");
     game.Settle();
     game.See("这支队伍站不齐。");
     CHECK(!XwTeamsData::GetRealPvpTeamCardList().empty());

@@ -556,6 +556,19 @@ TEST("Whoever turns a pair down is asked no longer; before he may fight so he is
     });
 }
 
+TEST("Whoever arranges his creatures while the pair ends keeps them so") {
+    Two two;
+    MeetAsPair(two);
+    two.other.Do([](Driver& hers) { hers.TapText("PVP_TEAM"); });
+    two.game.TapAt("CloseButton");
+    two.other.Do([](Driver& hers) {
+        hers.WaitFor(Text("TEAM_PVP_OVER"));
+        hers.TapAt("LineUpCreature(Clone)");  // one stays at home
+        hers.TapAt("CloseButton");
+    });
+    CHECK_EQ(two.her.GetTeam(TeamType::E_TYPE_TEAM_PVP).size(), 2u);
+}
+
 TEST("Two search as one, and fight side by side") {
     Two two;
     Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});  // they were in the valley before

@@ -268,7 +268,7 @@ void XwEnterGameUI::Save() {
         case FORMATION_PVP:
         case UNION_PVE_FORMATION:
         case FORMATION_HOMELAND_BOSS: return UpdatePvPFormation();
-        case FORMATION_PVP2: return Messenger::Broadcast(CAST_GOGAME_FORMATION, team);
+        case FORMATION_PVP2: return XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, team);
         case FORMATION_PVP3: return Messenger::Broadcast(CAST_GOGAME_VlANE_FORMATION, team);
         case FORMATION_PVP_ROAD_MUSEUM:
         case FORMATION_PVP_FIRE:
@@ -279,7 +279,7 @@ void XwEnterGameUI::Save() {
         case FORMATION_PVP_ROCK: return Messenger::Broadcast(CAST_GOGAME_MUSEUM_FORMATION, team);
         case FORMATION_PVP_ANIMAT: return Messenger::Broadcast(CAST_GOGAME_ANIMAT_FORMATION, team);
         case FORMATION_PVP_GULIDWAR: return Messenger::Broadcast(CAST_GOGAME_GULIDWAR_FORMATION, team);
-        case FORMATION_PVP_TEAM_PVP: return Messenger::Broadcast(CAST_TEAM_PVP_FORMATION, team);
+        case FORMATION_PVP_TEAM_PVP: return XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVP, team);
         case FORMATION_PVP_TEAM_PVE: return Messenger::Broadcast(CAST_TEAM_PVE_FORMATION, team);
         case FORMATION_SEND_TASK: return Messenger::Broadcast(CAST_GOGAME_SEND_TASK, team);
         case FORMATION_SAFARI: return Messenger::Broadcast(CAST_GOGAME_SAFARI_FORMATION, team);

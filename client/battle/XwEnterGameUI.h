@@ -1,5 +1,5 @@
 // The window that lines up a team, the same one for all kinds of fights and errands. What becomes of the line-up
-// depends on its kind: the server is asked to keep it, or the feature hears it (CAST_GOGAME_FORMATION and the like).
+// depends on its kind: the server is asked to keep it, or the feature hears it (CAST_TEAM_PVE_FORMATION and the like).
 //
 //     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
 //                                 Formationtype::FORMATION_PVP);

@@ -150,12 +150,10 @@ EVENT(127, CST_CHARACTER_EAT_EXP, const Card&)
 EVENT(128, CST_SORT_SKILL, const Card&)
 EVENT(129, CST_CHOOSEiTEM_SORT_SKILL, XwUIChooseCardItem&)
 EVENT(130, CAST_WEAR_ITEM, int)  // item id
-EVENT(131, CAST_GOGAME_FORMATION, const std::string&)  // the line-up
 EVENT(132, CAST_GOGAME_VlANE_FORMATION, const std::string&)  // the line-up
 EVENT(133, CAST_GOGAME_SAFARI_FORMATION, const std::string&)  // the line-up
 EVENT(134, CAST_GOGAME_MUSEUM_FORMATION, const std::string&)  // the line-up
 EVENT(135, CAST_TEAM_PVE_FORMATION, const std::string&)  // the line-up
-EVENT(136, CAST_TEAM_PVP_FORMATION, const std::string&)  // the line-up
 EVENT(137, CST_UPDATE_CHOOSECARDITEM_REDPOINT, const Card&)
 EVENT(138, CST_UPDATE_FIELD_STATE)
 EVENT(139, CST_RECOVER_FIELD, const std::vector<CardPtr>&)  // the team

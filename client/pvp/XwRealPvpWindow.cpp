@@ -23,7 +23,6 @@ void XwRealPvpWindow::Created() {
     OnReply(&XwRealPvpWindow::OnInfo);
     OnReply(E_GET_FORMATIONS_1501, &XwRealPvpWindow::ShowOwn);
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwRealPvpWindow::RequestInfo, QUIET);  // a new day, with fights of its own
-    Messenger::AddListener(XwMacro::CAST_GOGAME_FORMATION, this, &XwRealPvpWindow::SaveTeam);
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
     ShowOwn();
     RequestInfo();
@@ -53,7 +52,6 @@ void XwRealPvpWindow::OnClickTeam() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP2);
 }
-void XwRealPvpWindow::SaveTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, team); }
 
 // ---- The match
 

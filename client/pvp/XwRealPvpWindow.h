@@ -16,7 +16,6 @@ protected:
 private:
     static void RequestInfo();
     void OnInfo(const PVPBattleSC& info);
-    void SaveTeam(const std::string& team);
     void ShowOwn();
     XW_TEMPLATE(XwRealPvpWindow, XwMatchRoom)
 };

@@ -51,7 +51,6 @@ void Window::Created() {
     OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
     OnReply(&Window::OnFormation);
     OnReply(&Window::OnOwnFormation);
-    Messenger::AddListener(XwMacro::CAST_TEAM_PVP_FORMATION, this, &Window::SaveTeam);
     FightOver();
 }
 
@@ -121,7 +120,6 @@ void Window::OnClickAdjust() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP_TEAM_PVP);
 }
-void Window::SaveTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVP, team); }
 void Window::OnOwnFormation(const GetFormationsSC& teams) {
     if (!std::ranges::count(teams.formations, int(TeamType::E_TYPE_TEAM_PVP), &Formation::type)) return;
     rec::List<Card>& shown = (IsCaptain() ? m_captain : m_mate).formation;

@@ -25,7 +25,6 @@ private:
     static Ref<XwTeamPvpUIWindow> Open();
     bool IsCaptain() const;
     void ShowTeam();
-    void SaveTeam(const std::string& team);
     void OnOwnFormation(const GetFormationsSC& teams);
 
     void OnJoin(const Team2PJoinSC& join);
