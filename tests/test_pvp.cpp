@@ -4,6 +4,7 @@
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitSprite.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -163,10 +164,13 @@ TEST("The yards: today's is shown, also after midnight; others can't be entered"
     game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, 0);
     game.Settle();
+    const auto isTeamGray = [&] { return game.Find("BlueButton").back()->Get<KitSprite>()->IsGray(); };
     game.Tap("井台");
+    CHECK(isTeamGray());
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("CURRENT_ROADMUSEUM_CLOSE");
     game.Tap(Text("YARD_TODAY", "菜园"));
+    CHECK(!isTeamGray());
     CHECK(game.Shows(Text("YARD_OPENS_IN", "01", "01", "01")) || game.Shows(Text("YARD_OPENS_IN", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");

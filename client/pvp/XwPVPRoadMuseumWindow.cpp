@@ -76,6 +76,7 @@ void XwPVPRoadMuseumWindow::ShowContest() {
     const XwLocalRoadMuseum* yard = Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
     const bool isToday = m_Gyminfo.gymId == m_CurrentShowId;
     const int ranking = isToday ? m_Gyminfo.ranking : 0;
+    formationBtn->SetGray(!isToday);
     scoreLabel->SetText(std::to_string(isToday ? m_Gyminfo.score : 0));
     rankLabel->SetText(ranking > 0 ? std::to_string(ranking) : Text("PVP_NO_RANK"));
     if (!isToday) timeLabel->SetText(yard ? yard->m_timeInDayDescription : "");

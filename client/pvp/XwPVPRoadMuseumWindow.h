@@ -5,6 +5,7 @@
 
 class KitGrid;
 class KitLabel;
+class KitSprite;
 class XwCharacterShowItem;
 
 class XwPVPRoadMuseumWindow : public XwChoiceWindow {
@@ -39,6 +40,8 @@ private:
     Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;
     Refs<XwCharacterShowItem> m_ShowList;
     Ref<KitGrid> m_elements;
+    Ref<KitSprite> formationBtn;
     XW_TEMPLATE(XwPVPRoadMuseumWindow, XwChoiceWindow, roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel,
-                m_ShowList, m_elements, OnFormation, OnClickJoinBattle, OnClickReward, OnClickMoreRank, OnClickDes)
+                m_ShowList, m_elements, formationBtn, OnFormation, OnClickJoinBattle, OnClickReward, OnClickMoreRank,
+                OnClickDes)
 };
