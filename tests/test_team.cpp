@@ -78,6 +78,11 @@ TEST("A team is two: one asks, and they go when both want to") {
     CHECK(XwTeamDataMgr::IsInTeam());
     CHECK(XwTeamDataMgr::IsCaptain());
     CHECK(!XwTeamDataMgr::IsExist(NEIGHBOUR));
+    HttpMgr::HttpCmdRequest(TeamMasterChangeCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1, .levelLimit = 33});
+    game.Settle();
+    game.TapText("TEAM_CHANGE");
+    game.See("33");
+    game.TapText("CANCEL");
 
     game.server.Next(Server::REFUSED, ProtocolId::E_TEAM_INVITE_PLAYER_LIST_251017);
     XwInviteWin::CreateWin();

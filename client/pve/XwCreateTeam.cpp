@@ -23,6 +23,7 @@ void XwCreateTeam::CreateWin(int areaId, int diff, bool isChange) {
     const auto* condition =
         area->m_unlockCondition > 0 ? XwSceneDataMgr::GetUnLockCondition(area->m_unlockCondition) : nullptr;
     window->m_curLeave = window->m_limitLowLeave = condition ? condition->m_lvCondition : 0;
+    if (isChange) window->m_curLeave = std::max(window->m_curLeave, XwTeamDataMgr::GetTeam()->levelLimit);
     window->LbLevel->SetText(std::to_string(window->m_curLeave));
 }
 
