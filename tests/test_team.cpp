@@ -105,6 +105,31 @@ TEST("A team is two: one asks, and they go when both want to") {
     CHECK(!XwTeamDataMgr::IsInTeam());
 }
 
+TEST("Who calls and then goes calls nobody any more; who has company hears that he should speak with it first") {
+    Fixture game;
+    Player& her = game.server.GetPlayer("石榴");
+    game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
+    Trip& trip = Found<Trip>(game.server, her.info.id);
+    trip.invited = {game.server.player.info.id};
+    const TeamAcceptInvitedCS yes{.id = trip.id};
+    const auto calls = [&] {
+        XwBeInviteWin::CreateWin();
+        game.Settle();
+        const bool isListed = game.Shows("石榴");
+        HttpMgr::HttpCmdRequest(yes);
+        game.Settle();
+        game.TapAway("CloseButton");
+        return isListed && XwTeamDataMgr::IsExist(her.info.id);
+    };
+    CHECK(!calls());
+    her.heard = Clock::UnixMs();
+    Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
+    CHECK(!calls());
+    game.See("先和眼下的伴说一声。");
+    HttpMgr::HttpCmdRequest(TeamOverCS{});
+    CHECK(calls());
+}
+
 TEST("Both set out together, and the valley lets them go again") {
     Fixture game;
     XwMakeTeamWin::CreateWin();

@@ -543,6 +543,9 @@ TEST("Whoever turns a pair down is asked no longer; before he may fight so he is
         two.game.Settle();
         CHECK_EQ(ListPairs(two.server, two.her.info.id).size(), level < 22 ? 0u : 1u);
     }
+    two.own.heard -= 25'000;
+    CHECK(ListPairs(two.server, two.her.info.id).empty());  // nor by who has gone
+    two.game.Poll();
     two.other.Do([](Driver& hers) {
         const auto look = [&] {
             XwBeInviteWin::CreateWin();

@@ -102,16 +102,14 @@ void TellTeam(Server& server, Player& player) {
 std::vector<int> ListPairs(Server& server, int invited) {
     std::vector<int> pairs;
     for (const auto& [id, pair] : GetParties<Duo>(server))
-        if (pair.invited.contains(invited)) pairs.push_back(pair.GetLeader());
+        if (pair.invited.contains(invited) && !pair.FindAbsent(server)) pairs.push_back(pair.GetLeader());
     return pairs;
 }
 bool JoinPair(Session& session, int id) {
-    auto& pairs = GetParties<Duo>(session.server);
-    const auto found = std::ranges::find(pairs, id, [](const auto& pair) { return pair.second.GetLeader(); });
     const int own = session.player.info.id;
-    if (found == pairs.end() || !found->second.invited.contains(own)) return false;
+    if (!std::ranges::count(ListPairs(session.server, own), id)) return false;
     Leave(session);
-    Join(session.server, found->second, own);
+    Join(session.server, *FindParty<Duo>(session.server, id), own);
     return true;
 }
 void TurnDownPair(Session& session, int captain) {

@@ -123,10 +123,11 @@ void Join(Session& session, Trip* trip, int who) {
     trip->members.push_back({who, !player});
     trip->invited.clear(), trip->applied.clear();
 }
-std::vector<const Trip*> ListInvitations(Session& session) {
-    std::vector<const Trip*> trips;
-    for (const auto& [id, trip] : GetParties<Trip>(session.server))
-        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip)) trips.push_back(&trip);
+std::vector<Trip*> ListInvitations(Session& session) {  // by those who are still there
+    std::vector<Trip*> trips;
+    for (auto& [id, trip] : GetParties<Trip>(session.server))
+        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindAbsent(session.server))
+            trips.push_back(&trip);
     return trips;
 }
 
@@ -265,12 +266,12 @@ void Accept(Session& session, const TeamAcceptInvitedCS& request) {
         Follow(session, captain, 1);
         return session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
     }
-    auto& trips = GetParties<Trip>(session.server);
-    const auto trip = trips.find(request.id);
-    if (trip == trips.end() || !trip->second.invited.contains(session.player.info.id))
-        return session.Error("他们已经出发了。");
-    if (!MayTry(session, trip->second.diff)) return;
-    Join(session, &trip->second, session.player.info.id);
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
+    const auto trips = ListInvitations(session);
+    const auto trip = std::ranges::find(trips, request.id, &Trip::id);
+    if (trip == trips.end()) return session.Error("他们已经出发了。");
+    if (!MayTry(session, (*trip)->diff)) return;
+    Join(session, *trip, session.player.info.id);
     session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
 }
 void Decline(Session& session, const RefuseInviteCS& request) {
