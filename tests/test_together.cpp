@@ -793,6 +793,18 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     two.game.SeeText("SINGLE_DUP_EXIT_TIP");
 }
 
+TEST("Who runs away from a fight in the valley while the line is bad has to say so again: the other one waits for it") {
+    Two two;
+    GoToValley(two);
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        const std::string server = std::exchange(HttpMgr::m_staCmdUrl, "http://127.0.0.1:9/");
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        HttpMgr::m_staCmdUrl = server;
+        hers.WaitFor(Text("PLEASE_TRY_AGAIN"));
+    });
+}
+
 TEST("Whoever comes back to the valley no longer keeps the captain waiting with his line-up") {
     Another again;
     Two two;

@@ -162,7 +162,7 @@ void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {
 void XwDupMgr::TellStatus(bool isChanging) {
     const auto& player = XwMainPlayerController::m_self;
     if (player && player->IsTeamMember())  // the captain waits for him
-        HttpMgr::HttpCmdRequest(DoubleZoneStatusBroadcastCS{.status = isChanging});
+        HttpMgr::HttpCmdWaitingRequest(DoubleZoneStatusBroadcastCS{.status = isChanging});
 }
 void XwDupMgr::AdjustBtnClick() {
     TellStatus(true);

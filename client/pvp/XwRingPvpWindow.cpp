@@ -34,7 +34,7 @@ void Room::Created() {
     OnReply(E_COMBATPLATFORM_EXIT_3000027, &Room::OnExit);
 }
 void Room::OnClickCloseButton() {
-    HttpMgr::HttpCmdRequest(E_QUIT_RING_5253, 0);
+    HttpMgr::HttpCmdWaitingRequest(E_QUIT_RING_5253, 0);
     Close();
 }
 

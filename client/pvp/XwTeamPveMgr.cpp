@@ -134,7 +134,7 @@ void Mgr::OnBroadcast(const DoubleZoneBroadcastSC& all) {
 // Without a decision he takes no more part.
 void Mgr::Leave(int attempt) {
     if (Data::m_currInstanceInfo.m_seed != 0)
-        HttpMgr::HttpCmdRequest(DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
+        HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{.battbleIndex = GetOwn()->m_battleIndex});
     XwTeamPvpEntityMgr::Leave(attempt);
 }
 
