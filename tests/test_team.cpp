@@ -11,6 +11,7 @@
 #include "Limits.h"
 #include "Named.h"
 #include "NpcType.h"
+#include "People.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
 #include "TreasureHunt.h"
@@ -40,6 +41,7 @@
 #include "XwTopDialog.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
+#include "chat.h"
 #include "friends.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
@@ -128,6 +130,25 @@ TEST("Who calls and then goes calls nobody any more; who has company hears that 
     game.See("先和眼下的伴说一声。");
     HttpMgr::HttpCmdRequest(TeamOverCS{});
     CHECK(calls());
+}
+
+TEST("Nobody is called along by those whom he doesn't want to hear") {
+    const At noon(DateTime(2026, 3, 4, 12));
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.info.level = 40;
+    game.LogIn();
+    At::Set(DateTime(2026, 3, 4, 13));
+    const auto isCalled = [&] {
+        for (int i = 0; i < 10; ++i) game.Wait(1), game.Poll();
+        return game.Visible("TmInviteBtn");
+    };
+    CHECK(isCalled());  // a neighbour does so each day
+    for (const Person& person : People())
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
+    CHECK(!isCalled());
+    XwBeInviteWin::CreateWin();
+    game.Settle();
+    game.SeeText("TEAM_NOBODY");
 }
 
 TEST("Both set out together, and the valley lets them go again") {

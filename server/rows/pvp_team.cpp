@@ -102,7 +102,9 @@ void TellTeam(Server& server, Player& player) {
 std::vector<int> ListPairs(Server& server, int invited) {
     std::vector<int> pairs;
     for (const auto& [id, pair] : GetParties<Duo>(server))
-        if (pair.invited.contains(invited) && !pair.FindAbsent(server)) pairs.push_back(pair.GetLeader());
+        if (pair.invited.contains(invited) && !pair.FindAbsent(server) &&
+            !IsBlocked(*server.FindPlayer(invited), pair.GetLeader()))
+            pairs.push_back(pair.GetLeader());
     return pairs;
 }
 bool JoinPair(Session& session, int id) {

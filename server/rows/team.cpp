@@ -126,9 +126,14 @@ void Join(Session& session, Trip* trip, int who) {
 std::vector<Trip*> ListInvitations(Session& session) {  // by those who are still there
     std::vector<Trip*> trips;
     for (auto& [id, trip] : GetParties<Trip>(session.server))
-        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindAbsent(session.server))
+        if (trip.invited.contains(session.player.info.id) && !IsPair(&trip) && !trip.FindAbsent(session.server) &&
+            !IsBlocked(session.player, trip.GetLeader()))
             trips.push_back(&trip);
     return trips;
+}
+bool IsAskedByNeighbour(Session& session) {
+    const int neighbour = OfToday(ASKS).id;
+    return !session.player.Get<Company>().turnedDown.contains(neighbour) && !IsBlocked(session.player, neighbour);
 }
 
 void BeginDay(Session& session, int) { session.player.Get<Company>() = {}; }
@@ -140,9 +145,8 @@ void AskAlong(Session& session, int) {
             {.msgType = ChatLink::TEAM, .teamId = OfToday(ASKS).id});
 }
 TeamHasInvitedSC TellInvited(Session& session) {
-    const Company& company = session.player.Get<Company>();
     const bool isAskedAlong =
-        (company.isAsked && !company.turnedDown.contains(OfToday(ASKS).id)) || !ListInvitations(session).empty();
+        (session.player.Get<Company>().isAsked && IsAskedByNeighbour(session)) || !ListInvitations(session).empty();
     return TeamHasInvitedSC{.hasInvited = (isAskedAlong && !IsPair(FindTrip(session))) ||
                                           !ListPairs(session.server, session.player.info.id).empty()};
 }
@@ -256,7 +260,7 @@ void ShowInvitations(Session& session) {
                              .masterId = captain,
                              .players = {Describe(session.server, captain)},
                              .type = DOUBLE_BATTLE});
-    if (!session.player.Get<Company>().turnedDown.contains(person.id)) list.info.push_back(LedBy(person, 1));
+    if (IsAskedByNeighbour(session)) list.info.push_back(LedBy(person, 1));
     session.Reply(list);
 }
 void Accept(Session& session, const TeamAcceptInvitedCS& request) {
