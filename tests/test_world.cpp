@@ -13,6 +13,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "PixelSceneMgr.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
@@ -34,6 +35,7 @@
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwShowNameController.h"
+#include "XwUIDataMgr.h"
 #include "guild_membership.h"
 
 namespace {
@@ -173,6 +175,21 @@ TEST("A tap on a far place leads there, and a portal to its other side and back"
         const TilePos door = Maps::Instance->GetPortalPos(portal), at = WherePlayerIs();
         CHECK(std::abs(door.row - at.row) + std::abs(door.col - at.col) <= 2);
         CHECK_EQ(game.server.player.Get<World>().area, there);
+    }
+}
+
+TEST("Whoever has come out of a room, or wasn't let out, begins the long stairs at their foot all the same") {
+    for (const bool isLetOut : {true, false}) {
+        InTheWorld game({.area = Named::BELL_SHOP_BACK_ROOM});
+        if (!isLetOut) game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
+        CHECK(XwSceneDataMgr::SeekTransmitPos(Named::TOWN));
+        UntilHeStands(game);
+        game.Arrive();
+        CHECK_EQ(game.Map(), isLetOut ? Named::TOWN : Named::BELL_SHOP_BACK_ROOM);
+        XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_GJZL);
+        game.Arrive();
+        CHECK_EQ(game.Map(), Named::LONG_STAIRS);
+        CHECK(WherePlayerIs() == Born(Named::LONG_STAIRS));
     }
 }
 

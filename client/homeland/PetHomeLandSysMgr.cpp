@@ -15,11 +15,6 @@ using Self = PetHomeLandSysMgr;
 [[maybe_unused]] static const bool s_keepsBar = (
     XwUIWindowMgr::isBarKept = [] { return Self::m_inHomeLandSys; }, true);
 
-// The next map is entered where one is born, not through a portal.
-static void ForgetPortal() {
-    if (const auto& player = XwMainPlayerController::m_self) player->m_lastPortalName.clear();
-}
-
 void Self::Enter(int areaId, int houseId) {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // wherever he has asked for it
     m_homeLandAreaId = areaId;
@@ -31,14 +26,12 @@ void Self::Enter(int areaId, int houseId) {
         if (const auto& player = XwMainPlayerController::m_self)
             m_prePos = {float(player->GetCurrCol()), float(player->GetCurrRow())};
     }
-    ForgetPortal();
     XwSceneDataMgr::SendHomeLandTransmitMessage(areaId, houseId,
                                                 PetHomeLandDataMgr::GetRealSceneIdByAreaId(areaId, houseId), {});
 }
 
 void Self::Return() {
     ClearHomeLandData();
-    ForgetPortal();
     XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId);
 }
 

@@ -59,7 +59,7 @@ public:
 
     // ---- Scenes
     bool ResetPosition() override;  // has arrived
-    std::string m_lastPortalName;   // left through; empty after a teleport
+    std::string m_lastPortalName;   // being left through; empty: by a teleport
     bool m_isShowBackToLastPosBtn = false;
 
 protected:

@@ -123,7 +123,6 @@ bool Main::ResetPosition() {
 // ---- Back from an arena
 
 void Main::BackToLastPos() {
-    m_lastPortalName.clear();
     const TransmitSpot spot = std::exchange(m_pvpTransmit, {});
     if (spot.sceneId <= 0 || spot.checkPointId <= 0) return;
     ClearSeek();

@@ -45,17 +45,19 @@ void GiveUpWay() {
     if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ClearSeek();
 }
 
+// The portal that the player is going through; none: he arrives where the scene record says.
+std::string TakePortal() {
+    const auto& player = XwMainPlayerController::m_self;
+    return player ? std::exchange(player->m_lastPortalName, "") : "";
+}
+
 // The player stays where he is, and goes on telling it.
 void ScenesStay() {
     XwMainPlayerController::m_finishTransmit = true;
     GiveUpWay();
+    TakePortal();
     if (const auto& player = XwMainPlayerController::m_self)
         player->SwitchState(XwCharacterControllerBase::CharacterState::IDLE);
-}
-
-// The new map is entered where the scene record says, not at a portal.
-void ForgetPortal() {
-    if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->m_lastPortalName.clear();
 }
 
 Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : Vec3(x, y, dir); }
@@ -140,9 +142,8 @@ void XwSceneDataMgr::HomeLandSwitchMap(const HomelandEnterSceneSC& scene) {
 
 void XwSceneDataMgr::EnterMap() {
     Messenger::Broadcast(XwMacro::CST_SWITCH_SCENE);
-    const auto& player = XwMainPlayerController::m_self;
     if (PixelSceneDataMgr::Instance->m_haveEnterMapScene)
-        PixelSceneDataMgr::Instance->SwitchMap(m_CurrentSceneId, player ? player->m_lastPortalName : "");
+        PixelSceneDataMgr::Instance->SwitchMap(m_CurrentSceneId, TakePortal());
     else AsyncLoadingScene::LoadingScene("Map", true);
 }
 
@@ -219,7 +220,6 @@ void XwSceneDataMgr::SendHomeLandTransmitMessage(int areaId, int houseId, int ch
 void XwSceneDataMgr::TransmitToTargetForSceneId(int checkPointId) {
     const XwLocalVNAreaInfo* area = GetAreaInfo(checkPointId);
     if (!area) return;
-    ForgetPortal();
     GiveUpWay();
     SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
 }
@@ -250,7 +250,6 @@ bool XwSceneDataMgr::TransmitToArea(int areaId) {
         XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
         return false;
     }
-    ForgetPortal();
     SendTransmitMessage(areaId, PixelSceneDataMgr::GetTargetBornPoint(areaId), areaId);
     return true;
 }
