@@ -193,6 +193,21 @@ TEST("Whoever has come out of a room, or wasn't let out, begins the long stairs 
     }
 }
 
+TEST("Whoever is led to a fight far away is led back, unless that would cost another ticket") {
+    for (const int from : {Named::TOWN, Named::CATCHING_ZONE}) {
+        InTheWorld game({.area = from});
+        CHECK(Hero().SeekNpc(Named::FOURTH_DAY, true));
+        game.Wait(1);
+        if (from == Named::CATCHING_ZONE) game.TapText("CONFIRM");
+        game.Arrive();
+        CHECK_EQ(game.Map(), Named::FERRY);
+        CHECK_EQ(Hero().m_isShowBackToLastPosBtn, from == Named::TOWN);
+        Hero().BackToLastPos();
+        game.Arrive();
+        CHECK_EQ(game.Map(), from == Named::TOWN ? Named::TOWN : Named::FERRY);
+    }
+}
+
 static void GoThroughDoor() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
 
 TEST("Who stops on a long way, or goes home instead, is no longer led on") {

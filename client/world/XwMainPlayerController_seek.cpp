@@ -1,5 +1,6 @@
 // Where features send the player: to people, grass, treasures, enemies, and to where a task goes on.
 #include "Messenger.h"
+#include "PetHomeLandSysMgr.h"
 #include "TaskKind.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
@@ -40,8 +41,13 @@ static bool CloseWindows(bool hasSetOut) {
     return hasSetOut;
 }
 
+// The catching zone would ask for another ticket, and into the home land lead its own doors.
+static bool IsWayBack() {
+    return !PetHomeLandSysMgr::m_inHomeLandSys && !XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
+}
+
 bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
-    if (isSeekPvpNpc) {
+    if (isSeekPvpNpc && IsWayBack()) {
         const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
         m_pvpTransmit = {scene.m_CurrentSceneId,
                          scene.m_currentCheckPointId,
