@@ -370,6 +370,10 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     CHECK_EQ(Stay::m_homeLandAreaId, 2);
     CHECK(boards() == Strings({"1", "3", "4"}), boards());
 
+    game.server.NextError("那边没有路。", ProtocolId::E_EnterSceneCS_2005);
+    game.TapText("HOMELAND_HUD_RETURN");
+    arrive();
+    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));  // who isn't let out is still there
     game.TapText("HOMELAND_HUD_RETURN");
     arrive();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, before);

@@ -30,10 +30,7 @@ void Self::Enter(int areaId, int houseId) {
                                                 PetHomeLandDataMgr::GetRealSceneIdByAreaId(areaId, houseId), {});
 }
 
-void Self::Return() {
-    ClearHomeLandData();
-    XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId);
-}
+void Self::Return() { XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId); }
 
 void Self::ClearHomeLandData() {
     m_inHomeLandSys = m_firstEnter = false;
