@@ -23,6 +23,7 @@
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
+#include "TestLog.h"
 #include "Walks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
@@ -298,6 +299,20 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
     game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // client and server reckon alike
     game.TapText("HOMELAND_BOSS_GO");
     game.SeeText("HOMELAND_BOSS_BEATEN");
+}
+
+TEST("Whoever comes home after all, once the answer can be read, is at home") {
+    Game game;
+    TestLog log;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
+    Stay::Enter(1, 0), game.Settle();
+    CHECK(!Stay::m_inHomeLandSys);
+    game.Poll(), game.Wait(3);  // what was lost comes with the next answer
+    CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
 }
 
 TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {

@@ -133,6 +133,7 @@ void XwSceneDataMgr::SendInfo(const SceneSC& scene) {
 
 void XwSceneDataMgr::HomeLandSwitchMap(const HomelandEnterSceneSC& scene) {
     ScenesChange();
+    PetHomeLandSysMgr::m_inHomeLandSys = true;  // though he may have been told that he can't get there
     m_CurrentSceneId = m_currentCheckPointId = scene.checkPointId;
     PetHomeLandSysMgr::MHomeLandPosState = PetHomeLandDataMgr::GetPlayerPosState(scene.checkPointId);
     PetHomeLandDataMgr::m_scene = scene;
