@@ -224,6 +224,16 @@ TEST("Who stops on a long way, or goes home instead, is no longer led on") {
     }
 }
 
+TEST("Whoever was led into the grass once isn't led there again when he comes back") {
+    constexpr int GRASS = 301;
+    InTheWorld game({.area = Named::SOFT_SLOPE});
+    CHECK(Hero().SeekGrass(GRASS));
+    UntilHeStands(game);
+    game.SeeText("TASK_REACH");
+    for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
+    CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE));
+}
+
 TEST("The own name rises beside somebody, and sinks again when the player is carried away") {
     InTheWorld game;
     const auto height = [] { return Hero().GetNameController()->GetObject().GetLocalPosition().y; };

@@ -145,8 +145,10 @@ bool SeekController::WalkToTarget() {
         const auto isThere = [&player = m_player, row = place->m_row, col = place->m_col] {
             return row == player.GetCurrRow() && col == player.GetCurrCol();
         };
-        const Callback<> tell(&m_player, [=] {  // also hears of a walk that never began, or was left
-            if (isThere()) XwPopupWindow::ShowPopupWindow(Text(toast));
+        const Callback<> tell(&m_player, [=, this] {  // also hears of a walk that never began, or was left
+            if (!isThere()) return;
+            ClearSeek();  // else he would be led here again whenever he comes back to this map
+            XwPopupWindow::ShowPopupWindow(Text(toast));
         });
         return m_player.MoveToTarget(place->m_row, place->m_col, tell) || isThere() ||
                GoRound(PixelSceneDataMgr::GetTilePosition(place->m_row, place->m_col));
