@@ -35,6 +35,7 @@
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwShowNameController.h"
+#include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "guild_membership.h"
 
@@ -232,6 +233,14 @@ TEST("Whoever was led into the grass once isn't led there again when he comes ba
     game.SeeText("TASK_REACH");
     for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
     CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE));
+}
+
+TEST("Whoever is called away in the middle of a talk leaves it behind") {
+    InTheWorld game({.area = Named::FERRY});
+    CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
+    UntilSomebodyTalks(game);
+    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE), game.Arrive();
+    CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
 TEST("The own name rises beside somebody, and sinks again when the player is carried away") {

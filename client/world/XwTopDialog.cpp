@@ -51,6 +51,9 @@ bool XwTopDialog::HasJustEnded() { return Time::Real() < m_ended + PAUSE; }
 void XwTopDialog::Created() {
     m_self = this;
     m_DialogShowEff->AddFinished([this] { m_IsFinishEff = true; });
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] {
+                               if (!IsInIdle()) CloseDialogWindow();  // who speaks stays behind
+                           }));
 }
 void XwTopDialog::Enabled() { Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true); }
 void XwTopDialog::Disabled() {
