@@ -12,6 +12,7 @@ char LowerLetter(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 
 // Behind what needs no closer look: ASCII, eight at a time, and the three-byte letters of most of the world's scripts.
 const char* SkipPlain(const char* p, const char* end) {
+    const auto isFurther = [](char byte) { return int8_t(byte) < -64; };  // 10xxxxxx
     while (true) {
         for (uint64_t eight; end - p >= 8; p += 8) {
             std::memcpy(&eight, p, 8);
@@ -21,8 +22,7 @@ const char* SkipPlain(const char* p, const char* end) {
         const char* letters = p;
         for (; end - p >= 3; p += 3) {
             const auto first = uint8_t(p[0]);
-            if (first >> 4 != 14 || first == 0xE0 || first == 0xED || uint8_t((p[1] ^ 0x80) | (p[2] ^ 0x80)) > 63)
-                break;
+            if (first <= 0xE0 || first >= 0xF0 || first == 0xED || !isFurther(p[1]) || !isFurther(p[2])) break;
         }
         if (p == letters) return p;
     }
