@@ -1,25 +1,14 @@
 // A busy window against the same quads handed straight to SDL.
 #include "Bench.h"
-#include "Graphics.h"
 #include "Shape.h"
+#include "Straight.h"
 #include "TextLayout.h"
 
-using Graphics::device;
-
 namespace {
-
-struct Batch {
-    SDL_Texture* texture;
-    std::vector<SDL_Vertex> vertices;
-    std::vector<int> indices;
-    SDL_Rect clip;
-};
 
 struct BusyWindow {
     std::vector<ImagePtr> pictures;
     std::vector<std::shared_ptr<const TextLayout>> labels;
-    std::vector<Batch> batches;
-    bool keeps = false;  // the batches of this frame
 
     BusyWindow() {
         for (int i = 0; i < 12; ++i) {
@@ -39,43 +28,22 @@ struct BusyWindow {
     void Label(int i, Vec2 at) const {
         labels[size_t(i)]->Draw({}, at, {.effect = i % 2 ? TextLook::Outline : TextLook::None, .distance = {2, 2}});
     }
-    void Keep() {
-        if (keeps) batches.push_back({device.texture, device.vertices, device.indices, device.clip});
-    }
 
     void Draw() {
         Canvas& canvas = Canvas::Get();
         canvas.Begin();
         for (int i = 0; i < 250; ++i) Sprite(i, {float(i % 25) * 50, float(i / 25) * 70});
         for (int i = 0; i < 70; ++i) Label(i, {float(i % 7) * 180, float(i / 7) * 70});
-        Keep();
         for (int list = 0; list < 3; ++list) {
             const float left = 40 + float(list) * 400;
             canvas.SetClip({left, 100, 350, 500});
             for (int i = 0; i < 50; ++i) Sprite(i, {left + float(i % 5) * 70, 60 + float(i / 5) * 60});
             for (int i = 0; i < 10; ++i) Label(70 + list * 10 + i, {left, 60 + float(i) * 60});
-            Keep();
         }
         canvas.SetClip({0, 0, -1, -1});
-        device.isStale = true;  // else it draws once
+        Graphics::device.isStale = true;  // else it draws once
         canvas.Present();
-        Finish();
-    }
-    void DrawStraight() const {
-        Canvas::Get().Begin();
-        for (const Batch& b : batches) {
-            SDL_RenderSetClipRect(device.renderer, &b.clip);
-            SDL_RenderGeometry(device.renderer, b.texture, b.vertices.data(), int(b.vertices.size()), b.indices.data(),
-                               int(b.indices.size()));
-        }
-        SDL_RenderSetClipRect(device.renderer, nullptr);
-        Finish();
-    }
-    // Waits until the graphics card is done.
-    static void Finish() {
-        uint32_t pixel;
-        const SDL_Rect corner{0, 0, 1, 1};
-        SDL_RenderReadPixels(device.renderer, &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, 4);
+        Straight::Finish();
     }
 };
 
@@ -85,8 +53,5 @@ MEASURE("drawing a busy window", 1.15) {
     if (!Canvas::Get().IsDrawing()) Canvas::Get().Open({.kind = Canvas::Hidden});
     const auto window = std::make_shared<BusyWindow>();
     window->Draw();
-    window->keeps = true;
-    window->Draw();
-    window->keeps = false;
-    return {[=] { window->Draw(); }, [=] { window->DrawStraight(); }};
+    return {[=] { window->Draw(); }, [straight = Straight()] { straight.Draw(); }};
 }

@@ -5,10 +5,10 @@
 #include "Engine.h"
 #include "Files.h"
 #include "Format.h"
-#include "Graphics.h"
 #include "GridManager.h"
 #include "PixelSceneMgr.h"
 #include "Scramble.h"
+#include "Straight.h"
 #include "Template.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwOtherPlayerController.h"
@@ -84,7 +84,7 @@ MEASURE("entering that map", 150) {
     }};
 }
 
-MEASURE("a frame on it, with 200 figures", 8) {
+MEASURE("a frame on it, with 200 figures", 2.5) {
     Driver& game = Valley();
     PixelSceneDataMgr::Instance->SwitchMap(AREA, "");
     Refs<XwOtherPlayerController> figures;
@@ -101,13 +101,12 @@ MEASURE("a frame on it, with 200 figures", 8) {
                       .y = place(i, 0).y});
         figures.push_back(figure);
     }
-    game.Frames(30);
+    game.Wait(3);  // until the map's name is gone
     return {[=, turn = 0]() mutable {
-        if (++turn % 60 == 0)
-            for (int i = 0; i < 200; ++i) figures[size_t(i)]->UpdatePosition(place(i, turn));
-        Engine::Frame(1.0f / 60);
-        uint32_t pixel;  // waits until the graphics card is done
-        const SDL_Rect corner{0, 0, 1, 1};
-        SDL_RenderReadPixels(Graphics::device.renderer, &corner, SDL_PIXELFORMAT_ABGR8888, &pixel, 4);
-    }};
+                if (turn++ % 30 == 0)  // so that they walk most of the time
+                    for (int i = 0; i < 200; ++i) figures[size_t(i)]->UpdatePosition(place(i, 1 + turn / 30));
+                Engine::Frame(1.0f / 60);
+                Straight::Finish();
+            },
+            [straight = Straight()] { straight.Draw(); }};
 }
