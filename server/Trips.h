@@ -1,6 +1,7 @@
 // Two on their way to the valley, or there: players, or one with company from the valley. rows/team.cpp has how they
 // find each other, rows/valley.cpp what happens there.
 #pragma once
+#include "Battles.h"
 #include "Named.h"
 #include "Parties.h"
 
@@ -32,6 +33,7 @@ struct Valley {
     int best = 0;                // the hardest that was passed
     int trips = 0, escapes = 0;  // with somebody; left in the middle
     bool isLeaving = false;      // both have agreed to
+    Battle before;               // what he was at when the captain called him into the latest fight
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {

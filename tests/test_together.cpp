@@ -1,5 +1,6 @@
 // Two players on one server, each with a client of his own.
 #include "Another.h"
+#include "Battles.h"
 #include "Bout.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
@@ -25,6 +26,7 @@
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
+#include "XwBattleManager.h"
 #include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
@@ -55,6 +57,7 @@
 #include "home_land_login_boss.h"
 #include "login_server.h"
 #include "player_account.h"
+#include "scene_npcs_creatures.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 
@@ -661,7 +664,7 @@ static void ProposeValley(Two& two) {
     two.game.TapText("DUP_BTN_ENTER");
     two.other.Do([](Driver& hers) { Live(hers, 3); });
 }
-static void GoToValley(Two& two) {
+static void ArriveInValley(Two& two) {
     ProposeValley(two);
     two.other.Do([](Driver& hers) {
         hers.TapText("TEAM_COMING");
@@ -670,8 +673,14 @@ static void GoToValley(Two& two) {
     two.Reaches([&] { return XwDupMgr::IsIn(); });
     Live(two.game, 5);
     two.other.Do([](Driver& hers) { Live(hers, 3); });
+}
+static void MeetFirst(Two& two) {
     XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, {});
     two.game.Settle();
+}
+static void GoToValley(Two& two) {
+    ArriveInValley(two);
+    MeetFirst(two);
 }
 
 TEST("Two go to the valley, both play the same fight there, and agree to leave") {
@@ -726,6 +735,20 @@ TEST("Whoever waits for company hears who wants to come, whatever window he is i
     };
     two.other.Do(apply, std::to_string(FindParty<Trip>(two.server, two.own.info.id)->id));
     two.game.WaitFor(Text("CHAT_CALLED", "石榴", "同行谷带上我？我在队伍的名单里等着。"));
+}
+
+TEST("Whoever fights elsewhere when the captain begins a fight in the valley ends his own, and is paid for it") {
+    Two two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+        Live(hers, 3);
+    });
+    MeetFirst(two);
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+    CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
 }
 
 TEST("Two who leave the valley at the same moment see each other outside") {

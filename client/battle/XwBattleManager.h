@@ -21,6 +21,7 @@ public:
     static inline Ref<XwBattleManager> m_self;  // none: nothing starts
 
     static bool IsInBattleScene() { return m_self && m_self->m_tempRoot; }
+    static bool IsBeginning() { return m_self && (m_self->m_isStartFlashScreen || m_self->m_askedMsg); }
     static bool IsContinueFieldBattle() {
         return m_self && m_self->m_isAskingToContinue;
     }  // about a battle left unfinished

@@ -86,6 +86,11 @@ void Mgr::CancelFollow(const TeamInfo& team) {
 
 // ---- Setting out
 
+bool Mgr::IsBusy() {
+    const auto searches = [](const Ref<XwMatchWindow>& window) { return window->IsSearching(); };
+    return XwBattleManager::IsInBattleScene() || XwBattleManager::IsBeginning() ||
+           std::ranges::any_of(Engine::FindAll<XwMatchWindow>(), searches);
+}
 void Mgr::OnAdventure() {
     if (!GetTeam() || IsCaptain()) return;
     const bool isBusy =

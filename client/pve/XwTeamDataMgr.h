@@ -15,7 +15,8 @@ public:
     static const TeamPlayer* GetCaptain();                 // none without a team
     static const TeamPlayer* GetTeammate();                // who isn't the captain; none: he is alone
     static bool IsReady() { return Instance->m_isReady; }  // the teammate
-    static void SetDataNull();                             // until the server tells it anew
+    static bool IsBusy();       // the player: the captain's call would tear him out of a fight
+    static void SetDataNull();  // until the server tells it anew
     void InitTeamData(const TeamInfoSC& data);
     void SetReady(const TeamMateReadySC& ready) { m_isReady = ready.confirm; }
 

@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "OnReply.h"
 #include "Replies.h"
+#include "Texts.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -11,7 +12,9 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwPlayer.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwTeamDataMgr.h"
 #include "XwTeamsData.h"
 #include "beast_trial_catching_zone.h"
 #include "champion_expedition.h"
@@ -127,6 +130,11 @@ REPLIES(pve_fights) {
     OnReply(
         [](const DoubleZoneChallengeSC& reply) {
             XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
+            const bool isCalled = !reply.players.empty() && reply.players[0].playerId != XwPlayer::Instance->GetId();
+            if (isCalled && XwTeamDataMgr::IsBusy()) {  // his captain plays for him
+                XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
+                return HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{});
+            }
             const auto& battle = XwBattleManager::m_self;
             if (battle) battle->Show({battle.get(), [reply] { XwInstanceItem::GoTeamPVEBattle(reply); }});
         },

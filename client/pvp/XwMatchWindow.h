@@ -15,6 +15,7 @@ struct RequestBody;
 class XwMatchWindow : public XwUIWindow {
 public:
     virtual void OnClickCancelMatch();
+    bool IsSearching() const { return m_state != IDLE; }
 
 protected:
     void Created() override;
@@ -23,7 +24,6 @@ protected:
     void EndSearch();                        // nothing comes of it
     void OnRefused(const ErrSC& error);      // and says why
     void TellUnlessCounted(bool isCounted);  // once
-    bool IsSearching() const { return m_state != IDLE; }
 
     virtual void ShowSearch(bool /*isOn*/) {}
     virtual void ShowSeconds(int /*seconds*/) {}              // of the search, each of them

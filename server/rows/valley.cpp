@@ -120,16 +120,16 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
+bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
 void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
     valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
+    valley.before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss});
 }
-
-bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
-// The other one goes on alone.
+// The other one goes on alone. Who was in another fight when he was called still is.
 void LeaveFight(Session& session) {
-    session.player.Get<Battles>().now = {};
+    if (IsFighting(session.player)) session.player.Get<Battles>().now = session.player.Get<Valley>().before;
     Trip* trip = FindTrip(session);
     if (trip && std::exchange(trip->fight, 0))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
