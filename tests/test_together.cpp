@@ -674,13 +674,13 @@ static void ArriveInValley(Two& two) {
     Live(two.game, 5);
     two.other.Do([](Driver& hers) { Live(hers, 3); });
 }
-static void MeetFirst(Two& two) {
-    XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id, {});
+static void Meet(Two& two, size_t boss) {
+    XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
     two.game.Settle();
 }
 static void GoToValley(Two& two) {
     ArriveInValley(two);
-    MeetFirst(two);
+    Meet(two, 0);
 }
 
 TEST("Two go to the valley, both play the same fight there, and agree to leave") {
@@ -737,6 +737,12 @@ TEST("Whoever waits for company hears who wants to come, whatever window he is i
     two.game.WaitFor(Text("CHAT_CALLED", "石榴", "同行谷带上我？我在队伍的名单里等着。"));
 }
 
+static void FightTogether(Two& two) {
+    two.other.Begin(&FightOn);
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    CHECK_EQ(two.other.End(), "fought");
+}
+
 TEST("Whoever fights elsewhere when the captain begins a fight in the valley ends his own, and is paid for it") {
     Two two;
     ArriveInValley(two);
@@ -744,11 +750,21 @@ TEST("Whoever fights elsewhere when the captain begins a fight in the valley end
         CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
         Live(hers, 3);
     });
-    MeetFirst(two);
-    two.other.Begin(&FightOn);
-    CHECK_EQ(FightOn(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
+    Meet(two, 0);
+    FightTogether(two);
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
+}
+
+TEST("Whoever still reads the result when the captain goes on in the valley comes along") {
+    Two two;
+    GoToValley(two);
+    FightTogether(two);
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 1);
+    Meet(two, 1);
+    two.other.Do([](Driver& hers) { Live(hers, 5); });
+    FightTogether(two);
+    CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
 }
 
 TEST("Two who leave the valley at the same moment see each other outside") {

@@ -8,6 +8,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
@@ -131,6 +132,8 @@ REPLIES(pve_fights) {
         [](const DoubleZoneChallengeSC& reply) {
             XwBattleManager::Agreed(ProtocolId::E_DUP_BATTLE_251033);
             const bool isCalled = !reply.players.empty() && reply.players[0].playerId != XwPlayer::Instance->GetId();
+            const auto& screen = XwBattleUICtrl::SharedInstance();
+            if (isCalled && screen && IsActive(screen->m_battleResultPanel)) screen->BackToMap();  // he has seen it
             if (isCalled && XwTeamDataMgr::IsBusy()) {  // his captain plays for him
                 XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
                 return HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{});
