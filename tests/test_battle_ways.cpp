@@ -482,6 +482,22 @@ TEST("Who runs away is back at once") {
     CHECK_EQ(game.player.Get<Battles>().now.against, 0);
 }
 
+TEST("Whoever leaves a fight while the line is bad is asked to try again, before he goes on") {
+    const std::function<void(OnTheWay&)> ways[] = {
+        [](auto& game) { game.TapText("BATTLE_RUN"); },
+        [](auto& game) { game.TapAt("Pause"), game.TapText("BATTLE_LEAVE"); }};
+    for (const auto& leave : ways) {
+        OnTheWay game;
+        game.StepIntoGrass();
+        game.Choose();
+        game.server.Next(Server::VANISHED, ProtocolId::E_BATTLE_RESULT_1203);
+        leave(game);
+        game.Reaches([&] { return game.ShowsText("PLEASE_TRY_AGAIN"); }, 10);
+        game.Wait(0.5f), game.TapText("PLEASE_TRY_AGAIN");
+        game.Reaches([&] { return !game.InBattle(); }, 10);
+    }
+}
+
 TEST("Whoever drives a wild creature away is back, and hasn't lost") {
     constexpr int DRIVES_AWAY = 400100015;
     OnTheWay game(30);

@@ -140,7 +140,7 @@ Routine Mgr::AskToContinue() {
     });
     const Callback<> no(this, [] {  // the server hears it, or it would remind him at each login
         m_self->m_isAskingToContinue = false;
-        HttpMgr::HttpCmdRequest(PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
+        HttpMgr::HttpCmdWaitingRequest(PassLevelCS{.remainCardNum = -1, .playerInfoVerify = GetVerify()});
     });
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_GO_ON_ASK", species ? species->m_name : ""), "", "", yes,
                                    no);
@@ -210,7 +210,7 @@ static void TellWhatWasUsed() {
     PassLevelCS report{.remainCardNum = -1, .playerInfoVerify = GetVerify()};
     for (const UsedItem& item : std::exchange(XwBattleDataMgr::m_usedItemList, {}))
         report.usedItem.push_back({.itemId = item.itemId, .num = XwItemDataMgr::GetBackpackItemAmount(item.itemId)});
-    if (!report.usedItem.empty() && XwAppManager::m_staHadLogined) HttpMgr::HttpCmdRequest(report);
+    if (!report.usedItem.empty() && XwAppManager::m_staHadLogined) HttpMgr::HttpCmdWaitingRequest(report);
 }
 void Mgr::CloseScene() {
     TellWhatWasUsed();

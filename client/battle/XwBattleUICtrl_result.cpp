@@ -90,5 +90,5 @@ void Ctrl::InterruptNetworkProc() {
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
                        .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
     XwBattleEntityManager::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdRequest(report);
+    HttpMgr::HttpCmdWaitingRequest(report);  // heard any later, it would end the next battle
 }
