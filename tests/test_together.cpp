@@ -27,6 +27,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
@@ -42,6 +43,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSkillActionReviewMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
@@ -753,6 +755,22 @@ TEST("Whoever fights elsewhere when the captain begins a fight in the valley end
     Meet(two, 0);
     FightTogether(two);
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
+}
+
+TEST("Whoever watches how a creature moves when the captain begins a fight in the valley sees the fight instead") {
+    Two two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        XwSkillActionReviewMgr::Open(*XwCharacterDataMgr::GetLocalCharacter(Named::BONFIRE_FOX));
+        hers.SeeText("ACTION_HIT");
+    });
+    Meet(two, 0);
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        hers.SeeText("BATTLE_RUN");
+        CHECK(!hers.ShowsText("ACTION_HIT"));
+    });
+    FightTogether(two);
 }
 
 TEST("Whoever still reads the result when the captain goes on in the valley comes along") {

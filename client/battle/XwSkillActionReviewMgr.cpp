@@ -14,6 +14,10 @@ XW_COMPONENT(XwSkillActionReviewMgr)
 
 using Camp = XwCharacterEntity::CampType;
 
+void XwSkillActionReviewMgr::Created() {
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CREATE_STOP, Callback<>(this, &XwSkillActionReviewMgr::QuitReview));
+}
+
 void XwSkillActionReviewMgr::Open(const XwLocalCharacterInfo& species) {
     const Ref<Object> stage = Make("Battle/BattleActionView");
     if (!stage) return;

@@ -1,5 +1,5 @@
 // A stage of its own, on which a creature shows how it moves; the straw dummy stands in for an opponent. It lies over
-// the world until the player leaves.
+// the world until the player leaves, or is called into a fight.
 #pragma once
 #include "XwCharacterEntity.h"
 
@@ -8,6 +8,7 @@ public:
     static void Open(const XwLocalCharacterInfo& species);
 
 protected:
+    void Created() override;
     void Destroyed() override;
     void OnClickAction(Object& button);  // called as the clip
     void QuitReview();
