@@ -196,6 +196,7 @@ TEST("A skill is raised as far as the guild's level allows") {
 TEST("Nothing of the guild's waits any more for whoever was shown out") {
     GuildGame game(Guild::MEMBER);
     Player& own = game.server.player;
+    own.cards = {SampleCreature(Named::LEAFWRAP, 20)};
     game.StartAgain(Game::IN_THE_GAME);
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // he has jam enough for a skill
     own.Push(GetChatSC{.guidChatList = {{.chatTime = uint64_t(Clock::UnixMs()), .chatStr = "晚饭见"}}});
@@ -207,7 +208,9 @@ TEST("Nothing of the guild's waits any more for whoever was shown out") {
         own.info.allianceName = "";
         own.Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, AllianceInfo{.id = own.info.id});
     });
-    game.Poll();
+    HttpMgr::HttpCmdRequest(SubmitGuardianCardCS{.guardianId = own.cards.front().id});  // before he has heard of it
+    game.Settle();
+    CHECK_EQ(Today(own).guardian, 0);
     CHECK(!UnionDataLogic::IsJoinUnion() && !UnionDataLogic::Instance->m_unionSkillRed);
     for (const char* place : {"XwGuildFruittree", "UnionPveInstanceWindow"})
         CHECK(!game.Visible(place), place);  // he could do nothing there

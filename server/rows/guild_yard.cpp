@@ -547,6 +547,7 @@ void ShowSkills(Session& session) {
     session.Reply(info);
 }
 void ChooseGuardian(Session& session, const SubmitGuardianCardCS& request) {
+    if (!GuildOf(session)) return;  // shown out meanwhile: nobody could take it down again
     if (request.guardianId && !session.player.FindCard(request.guardianId)) return session.Error("它不在你这儿。");
     session.player.Get<GuildDay>().guardian = request.guardianId;
     session.Reply();
