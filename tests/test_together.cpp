@@ -15,6 +15,7 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "Settings.h"
@@ -23,6 +24,7 @@
 #include "Touch.h"
 #include "Transfer.h"
 #include "Trips.h"
+#include "UnionDataLogic.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -226,6 +228,23 @@ TEST("A lantern that one of them lights shines for the other one, too") {
         hers.Settle();
     });
     two.Reaches([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
+}
+
+TEST("Whoever is made a deputy hears that somebody waits at the guild's door") {
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
+    JoinGuild(two.server, guild, two.her.info.id);
+    guild.applicants = {People().back().id};
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008,
+                            AllianceOperationCS{.operType = UnionDataLogic::E_promote_vice_chairman,
+                                                .targetId = two.her.info.id});
+    two.game.Settle();
+    const Another::Deed look = [](Driver& hers, const std::string&) {
+        Live(hers, 2);
+        return std::string(UnionDataLogic::Instance->m_isShowUnionRedPoint ? "waits" : "");
+    };
+    CHECK_EQ(two.other.Do(look), "waits");
 }
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {

@@ -176,6 +176,7 @@ void Operate(Session& session, const AllianceOperationCS& request) {
     else if (Player* player = session.server.FindPlayer(other->id))
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
     TellOfMembers(session.server, *guild);
+    TellOfApplicants(session.server, *guild);  // to whoever may let them in now
     session.Reply();
 }
 
