@@ -74,6 +74,15 @@ TEST("A player asks to be let in, becomes a member, and leaves") {
     Clock::Release();
 }
 
+TEST("Whoever searches finds all guilds that are called so, also more than stand on a page") {
+    GuildGame game;
+    for (int i = 0; i < 7; ++i) GetGuilds(game.server).push_back({.id = 500 + i, .name = "茶会" + std::to_string(i)});
+    game.Open("XwGuild");
+    game.Type("InputField", "茶会");
+    game.TapText("GUILD_SEARCH");
+    CHECK_EQ(game.Count("GuildRow(Clone)"), 7);
+}
+
 TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") {
     GuildGame game;
     const int money = int(game.server.player.CountItem(Player::CRYSTAL));

@@ -107,7 +107,7 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
     for (const Guild& guild : GetGuilds(session.server)) {
         list.hasApply += int(std::ranges::count(guild.applicants, session.player.info.id));
         if (guild.name.find(word) == std::string::npos) continue;
-        if (at++ / A_PAGE == list.curPage - 1)
+        if (!word.empty() || at++ / A_PAGE == list.curPage - 1)  // what was found stands on one page
             list.alliances.push_back(Rank(session.server, guild, session.player.info.id));
     }
     list.maxPage = std::max(1, (at + A_PAGE - 1) / A_PAGE);
