@@ -446,7 +446,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     auto gain = [&, gold = player.CountItem(Player::GOLD)]() mutable {
         return player.CountItem(Player::GOLD) - std::exchange(gold, player.CountItem(Player::GOLD));
     };
-    fight(Named::SOFT_SLOPE, 900'000), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 900'000);
+    fight(Named::SOFT_SLOPE, 900'000), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
     XwGulidWarHall::CreatWindow();
     game.Settle();
@@ -457,6 +457,9 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     game.Tap("软草坡");
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(gain(), 3000);
+    game.TapText("CONFIRM");
+    game.TapText("GUILD_WAR_DEEDS");
+    CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "150");  // one is taken, the other waits
 
     player.mails.clear();
     Clock::Set(DateTime(2026, 5, 1, 10));

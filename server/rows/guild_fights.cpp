@@ -357,13 +357,19 @@ void RankMembers(Session& session) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
     GuildWarPersonRankInfoSC reply;
+    const auto total = [&](int id) {  // also what he hasn't taken yet
+        int credit = war.credit[id];
+        for (const Place& place : PLACES)
+            if (HasReward(war, place.area, id)) credit += GetCredit(GetHurt(war, place.area, id));
+        return credit;
+    };
     for (const Place& place : PLACES) {
         const auto describe = [&](int id, int64_t hurt) {
             return GuildWarPersonInfo{.playerId = id,
                                       .playerName = NameOf(session.server, id),
                                       .hurtNum = hurt,
                                       .credit = GetCredit(hurt),
-                                      .totalCredit = GetCredit(hurt) + war.credit[id]};
+                                      .totalCredit = total(id)};
         };
         GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = place.area};
         const Hurts& all = war.hurts[place.area][guild->id];
