@@ -455,9 +455,13 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     game.Tap("晒石滩");
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_GULID_WAR_251115);
     game.TapText("RECEIVE_REWARD");
+    game.Tap("雾杉林");  // before it is told again
+    game.Poll();
     CHECK_EQ(gain(), 3000);
     game.TapText("CONFIRM");
+    game.SeeText("RECEIVE_REWARD");
     game.TapText("GUILD_WAR_DEEDS");
     CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "150");  // one is taken, the other waits
 

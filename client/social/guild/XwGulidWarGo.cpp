@@ -211,20 +211,11 @@ void XwGulidWarHall::OnTeamChosen(const std::string& team) { XwTeamsData::Save(T
 
 void XwGulidWarHall::OnReward() { HttpMgr::HttpCmdWaitingRequest(GetGuildWarRewardCS{.checkPointId = m_pointId}); }
 void XwGulidWarHall::OnTaken(const GetGuildWarRewardSC& reply) {
-    UnionDataLogic& guild = *UnionDataLogic::Instance;
     const bool hasItems = reply.dropItem && !reply.dropItem->rewardItems.empty();
     if (hasItems) XwShowBoxReward::CreatWindow(reply.dropItem->rewardItems);
     Popup(Text(hasItems ? "GUILD_WAR_CREDIT_AND_ITEMS" : "GUILD_WAR_CREDIT_GAINED", reply.credit));
-    bool isMore = false;
-    for (auto& state : guild.m_warRewards) {
-        if (state.checkPointId == m_pointId) state.canGetReward = 2;
-        isMore |= state.canGetReward == 1;
-    }
-    if (!isMore) {
-        guild.m_isWarRed = false;
-        Messenger::Broadcast(XwMacro::Msg_Update_RedPoint);
-    }
-    ShowPoints();
+    // Another place may be chosen by now.
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GULID_WAR_251111, 0);
 }
 void XwGulidWarHall::OnTiers() { XwRewardShow::Create(m_pointId); }
 void XwGulidWarHall::OnDeeds() {
