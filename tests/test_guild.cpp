@@ -366,6 +366,24 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     game.See(Text("GUILD_GIFT_ROOM", 0, 20));
 }
 
+TEST("Who was given to the guild has gone, also when the player hears it late and has picked another one since") {
+    GuildGame game(Guild::MEMBER);
+    game.server.player.cards.clear();
+    for (const int level : {11, 12, 13})
+        game.server.player.cards.push_back({.id = level, .cardId = Named::IRON_CHESTNUT, .level = level, .star = 1});
+    game.LogIn(), game.Settle();
+    game.OpenRoom("GUILD_STUDY");
+    game.TapText("GUILD_STUDY_OPEN");
+    game.Tap(Text("LEVEL", 11));
+    game.TapText("GUILD_STUDY_GIVE");
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_GUILD_MSG_9029);
+    game.TapText("CONFIRM");
+    for (const int level : {11, 12}) game.Tap(Text("LEVEL", level));
+    game.Poll();
+    CHECK(!XwCharacterDataMgr::GetPbCard(11));
+    CHECK(XwCharacterDataMgr::GetPbCard(12));
+}
+
 TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");

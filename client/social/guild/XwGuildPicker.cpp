@@ -73,10 +73,16 @@ void XwGuildPicker::Pick(std::vector<int64_t> picked) {
     m_list->Refresh(int(m_cards.size()));
     if (onChange) onChange();
 }
-void XwGuildPicker::RemovePicked() {
-    for (const int64_t id : m_picked) {
+rec::List<int64_t> XwGuildPicker::GiveAway() {
+    m_given = m_picked;  // others may be ticked before the answer comes
+    return {m_given.begin(), m_given.end()};
+}
+int XwGuildPicker::RemoveGiven() {
+    const std::vector<int64_t> given = std::exchange(m_given, {});
+    for (const int64_t id : given) {
         XwCharacterDataMgr::RemovePbCard(id);
         std::erase_if(m_cards, [id](const CardPtr& card) { return card->id == id; });
     }
     Show(std::move(m_cards));
+    return int(given.size());
 }

@@ -22,7 +22,8 @@ public:
     void Pick(std::vector<int64_t> picked);
     const std::vector<int64_t>& GetPicked() const { return m_picked; }  // serial ids, in the order of the touches
     const Cards& GetCards() const { return m_cards; }
-    void RemovePicked();  // the server has taken them
+    rec::List<int64_t> GiveAway();  // the ticked ones, for the request that does so
+    int RemoveGiven();              // the server has taken them; how many
 
     std::function<void()> onChange;
     std::function<bool(const Card&)> mayPick;  // asked before a tick; refuses with a word of its own
@@ -36,7 +37,7 @@ private:
     bool m_single = false;  // a tick takes the one before away
     bool m_sorts = false;   // offers the orders of creature lists, above itself
     Cards m_cards;
-    std::vector<int64_t> m_picked;
+    std::vector<int64_t> m_picked, m_given;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_nothing;
     XW_TEMPLATE(XwGuildPicker, Component, m_columns, m_rows, m_single, m_sorts, m_nothing)

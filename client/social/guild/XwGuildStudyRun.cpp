@@ -143,14 +143,12 @@ void XwGuildStudyUpElfRun::OnGive() {
     XwCommon::Ask(
         who + "\n" + XwFetterDataMgr::WarnOf(going) + Text("GUILD_STUDY_GIVE_ASK", m_given.exp, m_given.contribution),
         Callback<>(this, [this] {
-            const auto& picked = m_picker->GetPicked();
-            HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{.allianceId = UnionDataLogic::GetUnionId(),
-                                                                         .attrId = m_studyId,
-                                                                         .usingIds = {picked.begin(), picked.end()}});
+            HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{
+                .allianceId = UnionDataLogic::GetUnionId(), .attrId = m_studyId, .usingIds = m_picker->GiveAway()});
         }));
 }
 void XwGuildStudyUpElfRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(Text("GUILD_STUDY_GIVEN", m_given.exp, m_given.contribution));
-    m_picker->RemovePicked();
+    m_picker->RemoveGiven();
     HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9028, 0);
 }

@@ -61,15 +61,13 @@ void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::Ask(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK"), Callback(this, [this, picked] {
+    XwCommon::Ask(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK"), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(
-                          SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = {picked.begin(), picked.end()}});
+                          SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = m_picker->GiveAway()});
                   }));
 }
 void XwGuildTaskRun::OnGiven() {
-    XwPopupWindow::ShowPopupWindow(
-        Text("GUILD_TASK_BROUGHT", int(m_picker->GetPicked().size()) * m_model->contribution));
-    m_picker->RemovePicked();
+    XwPopupWindow::ShowPopupWindow(Text("GUILD_TASK_BROUGHT", m_picker->RemoveGiven() * m_model->contribution));
     OnUpNo();
     Request();
 }

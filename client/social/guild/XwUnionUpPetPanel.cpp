@@ -86,12 +86,11 @@ void XwUnionUpPetPanel::OnGive() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     if (m_picker->GetPicked().empty()) return Popup("GUILD_PICK_FIRST");
     XwCommon::Ask(Text("GUILD_GIFT_ASK"), Callback<>(this, [this] {
-                      const auto& picked = m_picker->GetPicked();
-                      HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = {picked.begin(), picked.end()}});
+                      HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GiveAway()});
                   }));
 }
 void XwUnionUpPetPanel::OnGiven() {
-    m_picker->RemovePicked();
+    m_picker->RemoveGiven();
     Popup("GUILD_GIFT_ARRIVED");
     Enabled();  // what it wants now
 }
