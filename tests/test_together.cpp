@@ -230,21 +230,28 @@ TEST("A lantern that one of them lights shines for the other one, too") {
     two.Reaches([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
 }
 
-TEST("Whoever is made a deputy hears that somebody waits at the guild's door") {
+TEST("Whoever is made a deputy hears that somebody waits at the guild's door, and from which level on one may") {
     Two two;
     Guild& guild = GetGuilds(two.server).front();
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
     JoinGuild(two.server, guild, two.her.info.id);
     guild.applicants = {People().back().id};
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9008,
-                            AllianceOperationCS{.operType = UnionDataLogic::E_promote_vice_chairman,
-                                                .targetId = two.her.info.id});
+    HttpMgr::HttpCmdRequest(
+        ProtocolId::E_RECHARGE_GUILD_MSG_9008,
+        AllianceOperationCS{.operType = UnionDataLogic::E_promote_vice_chairman, .targetId = two.her.info.id});
     two.game.Settle();
-    const Another::Deed look = [](Driver& hers, const std::string&) {
+    two.other.Do([](Driver& hers) {
         Live(hers, 2);
-        return std::string(UnionDataLogic::Instance->m_isShowUnionRedPoint ? "waits" : "");
-    };
-    CHECK_EQ(two.other.Do(look), "waits");
+        CHECK(UnionDataLogic::Instance->m_isShowUnionRedPoint);
+        hers.Open("XwGuild");
+    });
+    HttpMgr::HttpCmdRequest(ApplyRequireSetCS{.requireLevel = 33});
+    two.game.Settle();
+    two.other.Do([](Driver& hers) {
+        Live(hers, 2);
+        hers.TapText("GUILD_APPLICATIONS");
+        hers.See(Text("GUILD_APPLY_FROM_LEVEL", 33));
+    });
 }
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {

@@ -31,7 +31,7 @@ UnionDataLogic::UnionDataLogic() {
     OnReply(E_RECHARGE_GUILD_MSG_9010,
             [](const AllianceInfoSC& news) { Instance->m_guild.annoucement = news.annoucement; });
     OnReply(E_RECHARGE_GUILD_MSG_9011,
-            [](const AllianceInfoSC& news) { Instance->m_guild.applyLimit = news.applyLimit; });
+            [](const AllianceInfoSC& news) { Instance->m_guild.requireLevel = news.requireLevel; });
     OnReply(&UnionDataLogic::OnNotice);
     OnReply([](const AllianceTecInfoSC& sciences) {
         Instance->m_sciences = sciences;
