@@ -495,6 +495,20 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     Clock::Release();
 }
 
+TEST("Whoever has done little for a place of the war sees that it brings him credit alone") {
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    GuildGame game(Guild::MEMBER);
+    HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
+    HttpMgr::HttpCmdRequest(AddGuildWarRankInfoCS{.hurtNum = 300}), game.Settle();
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));
+    XwGulidWarHall::CreatWindow();
+    game.Settle();
+    CHECK(!game.Shows("3000"));
+    game.TapText("RECEIVE_REWARD");
+    game.See(Text("GUILD_WAR_CREDIT_GAINED", 3));
+    Clock::Release();
+}
+
 TEST("A stranger who leads answers the door the next day") {
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game;

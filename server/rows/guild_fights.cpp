@@ -212,15 +212,19 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
 bool HasReward(War& war, int area, int who) {
     return GetHurt(war, area, who) && !std::ranges::count(war.taken[area], who);
 }
-// Credit for what he has done, and what the rank of a guild brings if he had a share in that.
-GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
+// Of the guild that he has had a share for; 0: he has done too little.
+int GetRank(Server& server, War& war, int area, int who) {
     constexpr int SHARE = 10;  // a tenth of what the best of them has done
     const auto all = GetStandings(server, war, area);
     const auto own = std::ranges::find_if(all, [&](const Standing& row) {  // he may have fought for two
         return GetHurt(war.hurts[area][row.guild->id], who) * SHARE >= row.bestHurt;
     });
+    return own != all.end() ? int(own - all.begin()) + 1 : 0;
+}
+// Credit for what he has done, and what the rank brings.
+GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
     GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, who))};
-    const int rank = own != all.end() ? int(own - all.begin()) + 1 : 0;
+    const int rank = GetRank(server, war, area, who);
     for (const auto& tier : GetTiers())
         if (rank >= tier.lowerRank && rank <= tier.uperRank) reward.dropItem = tier.dropItem;
     war.taken[area].push_back(who);
@@ -332,7 +336,8 @@ void TellLeft(Session& session) {
     const bool isTime = !IsGuildWar() && FindGuild(session.server, who);  // who has left has it by letter
     for (const Place& place : PLACES) {
         const bool isTaken = std::ranges::count(war.taken[place.area], who) > 0;
-        reply.infos.push_back({place.area, isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0});
+        const int state = isTaken ? 2 : isTime && HasReward(war, place.area, who) ? 1 : 0;
+        reply.infos.push_back({place.area, state, GetRank(session.server, war, place.area, who)});
     }
     session.Reply(reply);
 }

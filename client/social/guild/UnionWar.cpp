@@ -29,10 +29,9 @@ int UnionWar::GetMyRank(int pointId) {
             return int(rank);
     return 0;
 }
-int UnionWar::GetRewardState(int pointId) {
-    const auto& states = Guild().m_warRewards;
-    const auto state = std::ranges::find(states, pointId, &CheckPoint4GetRewardStateInfo::checkPointId);
-    return state == states.end() ? 0 : state->canGetReward;
+CheckPoint4GetRewardStateInfo UnionWar::GetReward(int pointId) {
+    const auto* reward = FindRow(Guild().m_warRewards, &CheckPoint4GetRewardStateInfo::checkPointId, pointId);
+    return reward ? *reward : CheckPoint4GetRewardStateInfo();
 }
 
 std::string UnionWar::GetTimeLeft() {

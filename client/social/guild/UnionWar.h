@@ -11,7 +11,8 @@ public:
     static const Enemy* GetDefender(int pointId);
     static const GuildWarRankInfoList* GetRanks(int pointId);  // the player's own guild first, then by rank
     static int GetMyRank(int pointId);                         // 0: none
-    static int GetRewardState(int pointId);                    // 0 nothing to take, 1 waiting, 2 taken
+    // canGetReward: 0 nothing to take, 1 waiting, 2 taken.
+    static CheckPoint4GetRewardStateInfo GetReward(int pointId);
 
     static std::string GetTimeLeft();  // of the war, or until it begins
     static std::string GetChances();   // fights that the player has left

@@ -159,7 +159,7 @@ void XwGulidWarHall::ShowPoints() {
             row, "First",
             ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"));
         GuildSigns::Say(row, "Own", rank ? Text("GUILD_WAR_OWN", rank) : "");
-        SetActive(row.Find("Red"), UnionWar::GetRewardState(point.checkPointId) == 1);
+        SetActive(row.Find("Red"), UnionWar::GetReward(point.checkPointId).canGetReward == 1);
         row.Get<KitToggle>()->SetStartsOn(point.checkPointId == m_pointId);
     });
     Show();
@@ -181,15 +181,15 @@ void XwGulidWarHall::Show() {
     ShowRewards();
 }
 
-// All that a place can give, without amounts; once the war is over, what the own rank has brought.
+// All that a place can give, without amounts; once the war is over, what the player's share in it has brought.
 void XwGulidWarHall::ShowRewards() {
-    const int rank = UnionWar::GetMyRank(m_pointId);
-    const int state = UnionDataLogic::IsWarOpen() || !rank ? 0 : UnionWar::GetRewardState(m_pointId);
+    const CheckPoint4GetRewardStateInfo own = UnionWar::GetReward(m_pointId);
+    const int state = UnionDataLogic::IsWarOpen() ? 0 : own.canGetReward;
     SetActive(m_reward, state == 1);
     SetActive(m_rewardTaken, state == 2);
     rec::List<ItemMsg> items;
     for (const auto& tier : UnionWar::GetPoint(m_pointId)->awardItem) {
-        if (!tier.dropItem || (state && (rank < tier.lowerRank || rank > tier.uperRank))) continue;
+        if (!tier.dropItem || (state && (own.rank < tier.lowerRank || own.rank > tier.uperRank))) continue;
         for (const ItemMsg& item : tier.dropItem->rewardItems)
             if (state || !std::ranges::count(items, item.itemId, &ItemMsg::itemId)) items.push_back(item);
     }
