@@ -128,6 +128,15 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("GUILD_LEAVE");
     game.SeeText("GUILD_HAND_OVER_FIRST");
 
+    const Guild::Member leaving = *guild.Find(STRANGER);
+    game.Tap("别踩麦子");
+    game.server.Between([&] { std::erase_if(guild.members, [](const auto& one) { return one.id == STRANGER; }); });
+    game.TapText("GUILD_PROMOTE");
+    game.TapText("CONFIRM");
+    game.See("人已经走了。");
+    Keys::Press("Escape");
+    guild.members.push_back(leaving);
+
     game.Tap("别踩麦子");
     game.TapText("GUILD_PROMOTE");
     game.TapText("CONFIRM");

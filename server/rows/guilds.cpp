@@ -160,7 +160,8 @@ void Operate(Session& session, const AllianceOperationCS& request) {
         return session.Reply();
     }
     Guild::Member* other = guild->Find(request.targetId);
-    if (!other || other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
+    if (!other) return session.Error("人已经走了。");
+    if (other->post >= own.post || (own.post != Guild::PRESIDENT && request.operType != KICK))
         return session.Error("这事你说了不算。");
     if (request.operType == HAND_OVER) other->post = Guild::PRESIDENT, own.post = Guild::MEMBER;
     if (request.operType == KICK && IsGuildWar()) return session.Error("正打着行会战呢。");
