@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "Pvp.h"
@@ -414,6 +415,26 @@ TEST("What comes to a shop while another one lies above it is what the player bu
     game.Settle();
     game.TapAt("CloseButton");
     CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
+}
+
+TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so at midnight") {
+    const At evening(DateTime(2026, 3, 3, 23, 50));
+    Game game;
+    Enter(game);
+    const AdventurerShopSC shop{
+        .itmes = {{.id = 1, .itemId = Named::SILVER_BELL, .num = 5, .price = 300, .discountPrice = 300, .pType = 1},
+                  {.id = 2, .itemId = Named::SILVER_BELL, .num = 3, .price = 35, .discountPrice = 35, .pType = 3}}};
+    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    XwRiskerShopWindow::Create();
+    game.Settle();
+    KitBox::On(game.Find("Goods(Clone)").at(1)).Click();
+    At::Set(DateTime(2026, 3, 4, 0, 10));
+    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.Poll();
+    game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_RISKER_SHOP_MSG_1121), 2);
+    game.TapAt("Detail/*/BuyBtn");
+    CHECK_EQ(game.server.Last<BuyItemCS>().id, 2);
 }
 
 TEST("Who has had all the action points of a day may buy more at midnight") {

@@ -44,7 +44,7 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
 }
 
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
-    const int last = m_goods.empty() ? 0 : int(m_goods.at(size_t(m_chosen)).itemId);
+    const ShopItem last = m_goods.empty() ? ShopItem() : m_goods.at(size_t(m_chosen));
     m_goods = goods, m_type = type, m_buy = buy, m_bought = -1;
     m_cells.clear();
     m_pages->Fill<XwShopGoods>("Shop/Goods", m_goods, [&](XwShopGoods& cell, const ShopItem& item, int index) {
@@ -55,7 +55,10 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     SetActive(m_nothing, goods.empty());
     SetActive(m_detail, !goods.empty());
     if (goods.empty()) return;
-    const auto same = std::ranges::find(m_goods, last, &ShopItem::itemId);
+    // One thing may lie there twice, for different money.
+    auto same = std::ranges::find_if(
+        m_goods, [&](const ShopItem& one) { return one.id == last.id && one.itemId == last.itemId; });
+    if (same == m_goods.end()) same = std::ranges::find(m_goods, last.itemId, &ShopItem::itemId);
     if (same == m_goods.end()) m_pages->ShowFirst(0);
     Choose(same == m_goods.end() ? 0 : int(same - m_goods.begin()));
 }
