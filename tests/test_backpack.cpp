@@ -19,6 +19,7 @@
 #include "chests_and_item_exchange.h"
 #include "creature_growth.h"
 #include "equipment.h"
+#include "items.h"
 #include "skill_table.h"
 
 namespace {
@@ -275,6 +276,26 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     game.TapText("WEAR_EAT");
     CHECK_EQ(game.server.player.CountItem(Named::MULBERRY), 0);
     CHECK(!game.Visible("Team"));  // it was the last one
+}
+
+TEST("Whoever eats from the bag and grows doesn't change places with one of his kind") {
+    const int food = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_EXP_POTION).front()->m_id;
+    Bag game({{.itemId = food, .itemCount = 100}});
+    auto& cards = game.server.player.cards;
+    for (int i = 0; i < 3; ++i) {
+        cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 20 + i));
+        cards[size_t(i)].id = 101 + i;
+    }
+    game.server.player.info.level = 60;
+    game.Enter();
+    game.OpenBag();
+    game.TapText("BACKPACK_USE");
+    for (int meal = 0; meal < 2; ++meal) {
+        KitBox::On(game.Find("Team/*").back()).Click();
+        for (int i = 0; i < 40; ++i) game.TapAt("Plus");
+        game.TapAt("Confirm");
+        CHECK_EQ(game.server.Last<CardUpgradeCS>().datalist.at(0).cardId, 101);
+    }
 }
 
 TEST("From the bag the smith gets that very piece to take apart, and it is in sight among all others") {

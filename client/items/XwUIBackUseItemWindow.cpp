@@ -67,6 +67,11 @@ void Window::ShowTeam() {
         for (const CardPtr& card :
              XwCharacterDataMgr::SortCardListByLv(XwCharacterDataMgr::Instance->m_pbCharacterList))
             if (!XwCharacterDataMgr::IsImprMat(*card) && !std::ranges::count(cards, card)) cards.push_back(card);
+    // Whoever has grown meanwhile stays where the finger has found him.
+    std::ranges::stable_sort(
+        cards, {}, [this](const CardPtr& card) { return std::ranges::find(m_order, card->id) - m_order.begin(); });
+    m_order.clear();
+    for (const CardPtr& card : cards) m_order.push_back(card->id);
     m_cardNode->Fill<XwBackCardUseItem>(
         "Backpack/CreatureToUseOn", cards,
         [place = GetPlace(kind)](XwBackCardUseItem& row, const CardPtr& card) { row.Show(card, place); });

@@ -33,9 +33,10 @@ private:
     void OnItemsUpdate();
 
     int m_itemId = 0;
-    int64_t m_pieceId = 0;   // of things that there is but one of
-    CardPtr m_card;          // whose moves are shown, or who eats
-    bool m_isPutOn = false;  // it isn't used up: somebody is going to wear it
+    int64_t m_pieceId = 0;         // of things that there is but one of
+    CardPtr m_card;                // whose moves are shown, or who eats
+    std::vector<int64_t> m_order;  // of the creatures
+    bool m_isPutOn = false;        // it isn't used up: somebody is going to wear it
     Ref<Object> m_back;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;
