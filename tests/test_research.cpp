@@ -684,6 +684,26 @@ TEST("The smith forges, betters and takes apart") {
     CHECK(list->GetChosen().empty());
 }
 
+TEST("The smith fills up with the plainest pieces, and with none that others have gone into") {
+    Research game(XwUIResearch::TAKE_ITEM);
+    constexpr int STRAW_HAT = 100601000;
+    ItemMsg& fed = *std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId);
+    fed.eqAttr = EquipmentAttribute{.strengthenValue = 80};
+    game.me.Push(UpdataItemMsgSC{.itemList = {fed}});
+    game.Poll();
+    game.TapText("Smith_Better");  // the best one comes first, which takes all that there is
+    const auto fill = [&]() -> const PieceList::Pieces& {
+        game.TapAt("BetterTab/*/*/Fill");
+        return Engine::FindAll<PieceList>(false).at(1)->GetChosen();
+    };
+    const auto& chosen = fill();
+    CHECK(chosen.size() == 5 && std::ranges::none_of(chosen, &PieceList::IsFed));
+    const auto list = Engine::FindAll<PieceList>(false).at(0);
+    const auto worn = std::ranges::find(list->GetPieces(), game.Id(2), [](const ItemPtr& piece) { return piece->id; });
+    list->Choose(ItemPtr(*worn), true), list->m_changed();
+    for (const ItemPtr& piece : fill()) CHECK_EQ(piece->itemId, Named::OLD_STRAW_HAT);
+}
+
 TEST("Whoever taps on while something is being made sees what has come of it") {
     const auto tapOn = [](Game& game, const std::string& button, const std::string& makes) {
         const Vec2 at = XwUtils::GetScreenPos(game.Find(button).at(0)).Flat();

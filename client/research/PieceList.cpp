@@ -51,6 +51,8 @@ PieceList::Pieces PieceList::GetWorn() {
     return pieces;
 }
 
+bool PieceList::IsFed(const ItemPtr& piece) { return piece->eqAttr && piece->eqAttr->strengthenValue > 0; }
+
 void PieceList::Created() {
     std::vector<std::string> names;
     for (const auto& order : ORDERS) names.push_back(Text(order.name));
@@ -86,9 +88,8 @@ void PieceList::Refresh() {
 Ref<Object> PieceList::MakeCell(Object& row, const ItemPtr& piece) {
     const Ref<Object> cell = Make("Research/WornPiece", row);
     XwUIItemBaseSlot& slot = *cell->GetBelow<XwUIItemBaseSlot>();
-    const bool isFed = piece->eqAttr && piece->eqAttr->strengthenValue > 0;
     slot.Create(piece);
-    slot.SetAmountLabelText(isFed ? std::to_string(piece->eqAttr->strengthenValue) : "");
+    slot.SetAmountLabelText(IsFed(piece) ? std::to_string(piece->eqAttr->strengthenValue) : "");
     slot.m_OnClickCallback = {this, &PieceList::OnClick};
     cell->Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
     const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);

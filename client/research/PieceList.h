@@ -18,8 +18,9 @@ class XwUIItemBaseSlot;
 class PieceList : public Component {
 public:
     using Pieces = std::vector<ItemPtr>;
-    static Pieces GetCarried();  // what creatures may carry, and nobody does now
-    static Pieces GetWorn();     // what creatures carry, under the ids of their creatures
+    static Pieces GetCarried();               // what creatures may carry, and nobody does now
+    static Pieces GetWorn();                  // what creatures carry, under the ids of their creatures
+    static bool IsFed(const ItemPtr& piece);  // others have gone into it
 
     void Show(Pieces pieces);  // the chosen ones stay so while they are there
     void Choose(const ItemPtr& piece, bool on);

@@ -1,5 +1,7 @@
 #include "XwUIEquipmentMgr.h"
 
+#include <ranges>
+
 #include "CostList.h"
 #include "KitMotion.h"
 #include "PieceList.h"
@@ -319,9 +321,14 @@ bool Strengthen::MayAdd() const {
     return false;
 }
 
+// The plainest first: one gives as much as another.
 void Strengthen::AddBtnListen() {
-    if (m_materials->GetPieces().empty()) return XwPopupWindow::ShowPopupWindow(Text("Smith_Better_No_Pieces"));
-    for (const ItemPtr& piece : PieceList::Pieces(m_materials->GetPieces()))
+    PieceList::Pieces spare = m_materials->GetPieces();
+    std::erase_if(spare, &PieceList::IsFed);  // these the player puts in himself, if at all
+    if (spare.empty())
+        return XwPopupWindow::ShowPopupWindow(
+            Text(m_materials->GetPieces().empty() ? "Smith_Better_No_Pieces" : "Smith_Better_Only_Fed"));
+    for (const ItemPtr& piece : spare | std::views::reverse)
         if (GetValue() < m_currItemStrengthenInfo->m_strengthenValue &&
             !std::ranges::count(m_materials->GetChosen(), piece))
             m_materials->Choose(piece, true);
@@ -375,7 +382,7 @@ void Resolve::onClickDecomposeBtn() {
     for (const ItemPtr& piece : m_list->GetChosen()) request.itemPids.push_back(piece->id);
     const auto rare = std::ranges::count_if(m_list->GetChosen(), [](const ItemPtr& piece) {
         return XwItemDataMgr::GetLocalItemInfo(piece->itemId)->m_qulity >= XwItem::Quality::E_BLUE ||
-               (piece->eqAttr && piece->eqAttr->strengthenValue > 0);
+               PieceList::IsFed(piece);
     });
     if (!rare) return HttpMgr::HttpCmdWaitingRequest(request);
     XwCommon::Ask(Text("Smith_Apart_Rare", rare), [request] { HttpMgr::HttpCmdWaitingRequest(request); });
