@@ -206,6 +206,16 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     game.SeeText("NOT_RESET");
 }
 
+TEST("A creature that starts over gives back cakes for what it has grown on cakes") {
+    Research game(XwUIResearch::RESET, 10);
+    game.me.cards[10].level = 110, game.me.cards[10].awakenAgain = true;
+    const int cakes = game.Count(Named::NEW_GRAIN_CAKE);
+    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
+    game.Settle();
+    CHECK_EQ(game.me.cards[10].level, 1);
+    CHECK_EQ(game.Count(Named::NEW_GRAIN_CAKE), cakes + 21);  // 100 * 100 + 10, 101 * 101 + 10 ..., 5000 a cake
+}
+
 TEST("A new mind waits until the player has decided") {
     Research game(XwUIResearch::PERSONALITY, 9);
     game.isMadeUp = true;

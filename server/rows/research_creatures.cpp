@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int BUN_FEEDS = 250;
+constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, GROWN_UP = 100;  // from that level on it eats cakes alone
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
@@ -52,12 +52,14 @@ void AddStars(const Card& card, std::map<int, int>& spent) {
     }
 }
 
-// What has gone into its level, quality, stars and waking; food comes back as buns.
+// What has gone into its level, quality, stars and waking; food comes back as buns and cakes.
 std::map<int, int> GetWorth(const Card& card) {
-    int eaten = card.exp;
+    int young = 0, grown = 0;
+    (card.level < GROWN_UP ? young : grown) += card.exp;
     for (const auto& step : Pets().m_lvExpList)
-        if (step.m_lv < card.level) eaten += step.m_needExp;
-    std::map<int, int> spent{{Named::MEAT_BUN, eaten / BUN_FEEDS}};
+        if (step.m_lv < card.level) (step.m_lv < GROWN_UP ? young : grown) += step.m_needExp;
+    std::map<int, int> spent{{Named::MEAT_BUN, (young + grown % CAKE_FEEDS) / BUN_FEEDS},
+                             {Named::NEW_GRAIN_CAKE, grown / CAKE_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
         if (step.m_conditionId == FindSpecies(card.cardId)->m_upgradeCond && step.m_qualityLv < card.quality)
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
