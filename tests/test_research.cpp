@@ -206,12 +206,21 @@ TEST("A creature that starts over gives back what it has cost, and keeps what it
     game.SeeText("NOT_RESET");
 }
 
-TEST("A creature that starts over gives back cakes for what it has grown on cakes") {
+TEST("A creature that starts over gives back cakes for what it has grown on cakes, and nothing that finds no room") {
+    constexpr int FULL = 9999;
     Research game(XwUIResearch::RESET, 10);
     game.me.cards[10].level = 110, game.me.cards[10].awakenAgain = true;
-    const int cakes = game.Count(Named::NEW_GRAIN_CAKE);
-    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
-    game.Settle();
+    const auto startOver = [&] {
+        HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
+        game.Settle();
+    };
+    const int cakes = game.Count(Named::NEW_GRAIN_CAKE), buns = game.Count(Named::MEAT_BUN),
+              dew = game.Count(Player::CRYSTAL);
+    game.me.AddItem({.itemId = Named::MEAT_BUN, .itemCount = FULL - buns});
+    startOver();
+    CHECK(game.me.cards[10].level == 110 && game.Count(Player::CRYSTAL) == dew);
+    game.me.AddItem({.itemId = Named::MEAT_BUN, .itemCount = buns - FULL});
+    startOver();
     CHECK_EQ(game.me.cards[10].level, 1);
     CHECK_EQ(game.Count(Named::NEW_GRAIN_CAKE), cakes + 21);  // 100 * 100 + 10, 101 * 101 + 10 ..., 5000 a cake
 }

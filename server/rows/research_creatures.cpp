@@ -119,7 +119,7 @@ void StartOver(Session& session, const CardResetCS& request) {
     const CardResetSC reset = GetReset(*card, first);
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
-        if (!session.Pay(Player::CRYSTAL, reset.price)) return;
+        if (!session.Trade({{Player::CRYSTAL, reset.price}}, reset.reward, 1)) return;
         card->level = first.level, card->exp = first.exp;  // all else stays: moves, training, what it wears
         card->quality = first.quality, card->star = first.star;
         card->awakenLevel = first.awakenLevel;
@@ -129,7 +129,6 @@ void StartOver(Session& session, const CardResetCS& request) {
         SetAdded(*card, added);
         card->hardAbilityCapped = GetMostTrained(*card);
         Strengthen(session, *card);
-        session.Give(reset.reward);
     }
     session.Reply(reset);
 }
