@@ -601,6 +601,16 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     Keys::Press("Escape"), game.Settle();  // who can't wait sees at once what was in it
     CHECK_EQ(game.Count("Found/*/Hoped"), 1);
     CHECK_EQ(box->buyCount, 0);
+
+    const rec::List<int32_t> hopes = std::exchange(box->itemIds, {});
+    box->buyCount = 99;  // he hopes for nothing when it is full
+    const auto open = [&] {
+        HttpMgr::HttpCmdWaitingRequest(BuyTreasureCS{.treasureId = DRAWER, .count = 1});
+        game.Settle();
+        return std::ranges::find(game.me.Get<GetPledgeMinSC>().list, DRAWER, &TreasurePledgeMin::treasureId);
+    };
+    open()->itemIds = hopes;
+    CHECK_EQ(open()->buyCount, 0);
 }
 
 TEST("Old books are taken apart, and grains buy other things") {

@@ -43,7 +43,7 @@ void OpenBoxes(Session& session, const BuyTreasureCS& request) {
     for (int i = 0; i < request.count; ++i) {
         const bool isFull = ++hopes.buyCount >= box->m_studyTime;
         const bool isHoped = !hopes.itemIds.empty() && (isFull || dice.Range(0, 100) < HOPE_PERCENT);
-        if (isFull) hopes.buyCount = 0;
+        if (isFull && isHoped) hopes.buyCount = 0;  // else it waits until he hopes for something
         ItemMsg item = inside[size_t(dice.Range(0, int(inside.size())))];
         if (isHoped) {
             const int wanted = hopes.itemIds[size_t(dice.Range(0, int(hopes.itemIds.size())))];
