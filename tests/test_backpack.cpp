@@ -336,6 +336,14 @@ TEST("The grade that a creature has got used to stays with it: two pieces change
     HttpMgr::HttpCmdRequest(PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 72});
     game.Settle();
     CHECK_EQ(game.server.player.cards[0].equipments[0].itemId, WEIGHT_3);
+
+    // What others have gone into keeps that beside a piece of its own grade, which may never be better.
+    game.server.player.cards[0].equipments[0].itemId = Named::RED_CORD;
+    game.server.player.AddItem(
+        {.itemId = HAT_0, .itemCount = 1, .id = 73, .eqAttr = EquipmentAttribute{.strengthenValue = 80}});
+    HttpMgr::HttpCmdRequest(PutOnEquipmentCS{.cardId = card.id, .equipmentItemPid = 73});
+    game.Settle();
+    CHECK_EQ(game.server.player.cards[0].equipments[0].strengthenExp, 80);
 }
 
 TEST("A creature grows by what it is fed, as far as its player has come") {

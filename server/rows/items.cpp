@@ -123,6 +123,7 @@ void ExchangeGrades(Equipment& worn, Equipment& next) {
                other = std::ranges::find(GetEffects(), next.itemId, &Effect::m_itemId);
     if (own == GetEffects().end() || other == GetEffects().end()) return;
     if (own->m_equipBigType == other->m_equipBigType) return;  // a better one of the same is just that
+    if (own->m_strengtheningGrade == other->m_strengtheningGrade) return;
     const int after = FindGrade(*other, own->m_strengtheningGrade), back = FindGrade(*own, other->m_strengtheningGrade);
     if (!after || !back) return;
     next.itemId = after, worn.itemId = back;
