@@ -210,6 +210,7 @@ TEST("A creature that starts over gives back cakes for what it has grown on cake
     constexpr int FULL = 9999;
     Research game(XwUIResearch::RESET, 10);
     game.me.cards[10].level = 110, game.me.cards[10].awakenAgain = true;
+    game.Poll();
     const auto startOver = [&] {
         HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = game.Id(10), .confirm = true});
         game.Settle();
@@ -219,6 +220,7 @@ TEST("A creature that starts over gives back cakes for what it has grown on cake
     game.me.AddItem({.itemId = Named::MEAT_BUN, .itemCount = FULL - buns});
     startOver();
     CHECK(game.me.cards[10].level == 110 && game.Count(Player::CRYSTAL) == dew);
+    CHECK(!game.ShowsText("RESEARCH_RESET_NOTHING"));  // it would still come back
     game.me.AddItem({.itemId = Named::MEAT_BUN, .itemCount = buns - FULL});
     startOver();
     CHECK_EQ(game.me.cards[10].level, 1);

@@ -9,7 +9,6 @@
 #include "XwQueryWindow.h"
 #include "XwUIResearch.h"
 #include "creature_awakening_resets.h"
-#include "game_session.h"
 #include "item_stacks_and_rewards.h"
 
 XW_COMPONENT(XwUIResearchReset)
@@ -20,7 +19,7 @@ static constexpr int EVERYTHING = 3;  // what is taken back
 
 void Self::Created() {
     m_UIVNBGFrame->m_ShowVN = {this, &Self::ShowVN};
-    OnReply(&Self::OnAnswer, &Self::OnRefused);
+    OnReply(&Self::OnAnswer);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
 }
 
@@ -53,10 +52,6 @@ void Self::Ask(bool confirm) const {
     HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = m_CurrentCard->id, .type = EVERYTHING, .confirm = confirm});
 }
 void Self::OnAnswer(const CardResetSC& reply) { SetItem(reply.reward, reply.price); }
-void Self::OnRefused(const ErrSC& why) {
-    XwPopupWindow::ShowPopupWindow(why.msg);
-    SetItem({}, 0);
-}
 
 void Self::SetItem(const rec::List<ItemMsg>& items, int price) {
     m_IsHaveResetGoods = !items.empty();

@@ -20,7 +20,6 @@ private:
     void ShowVN(const CardPtr& card);
     void Ask(bool confirm) const;  // else only what would come of it
     void OnAnswer(const CardResetSC& reply);
-    void OnRefused(const ErrSC& why);
     void OnCardUpdated(const Card& card);
     void OnClickReset();
     void SetItem(const rec::List<ItemMsg>& items, int price);
