@@ -227,6 +227,21 @@ TEST("A creature that starts over gives back cakes for what it has grown on cake
     CHECK_EQ(game.Count(Named::NEW_GRAIN_CAKE), cakes + 21);  // 100 * 100 + 10, 101 * 101 + 10 ..., 5000 a cake
 }
 
+TEST("A creature that has woken a second time gives back all its first stars when it starts over") {
+    Research game(XwUIResearch::RESET, 3);
+    game.isMadeUp = true;
+    Card& card = game.me.cards[3];
+    card.level = 100, card.awakenLevel = 99, card.star = 8, card.starNode = 9;
+    game.me.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});  // for waking, which comes back, too
+    const int64_t id = game.Id(3);
+    const int chips = game.Count(Named::BELL_CHIPS);
+    HttpMgr::HttpCmdWaitingRequest(CardAwakenAgainCS{.cardId = id});
+    game.Settle();
+    HttpMgr::HttpCmdWaitingRequest(CardResetCS{.cardPId = id, .confirm = true});
+    game.Settle();
+    CHECK_EQ(game.Count(Named::BELL_CHIPS), chips + 1830);  // 1 + 2 ... + 60
+}
+
 TEST("A new mind waits until the player has decided") {
     Research game(XwUIResearch::PERSONALITY, 9);
     game.isMadeUp = true;

@@ -26,8 +26,9 @@ constexpr int BUN_FEEDS = 250, CAKE_FEEDS = 5000, GROWN_UP = 100;  // from that 
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-// What the lit steps of its stars have cost. Who has woken again has begun anew with them, after six at least.
-void AddStars(const Card& card, std::map<int, int>& spent) {
+// What the lit steps of its stars have cost. Who has woken again has begun anew with them; where nobody has noted how
+// far the first ones had come, they were as many as it takes.
+void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     const auto find = [](int id) {
         return FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
     };
@@ -36,7 +37,12 @@ void AddStars(const Card& card, std::map<int, int>& spent) {
         const auto* again =
             FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
                     FindSpecies(card.cardId)->m_awakenAgainCondition);
-        AddStars({.cardId = card.cardId, .star = again ? again->m_starLv : 1}, spent);
+        const auto& first = player.Get<FirstStars>().cards;
+        const auto noted = first.find(card.id);
+        AddStars(
+            player,
+            noted != first.end() ? noted->second : Card{.cardId = card.cardId, .star = again ? again->m_starLv : 1},
+            spent);
         path = find(path->mStarNextConditionId);
     }
     for (int star = 1; path && star <= std::min(card.star, int(path->mStarContentIdList.size())); ++star) {
@@ -53,7 +59,7 @@ void AddStars(const Card& card, std::map<int, int>& spent) {
 }
 
 // What has gone into its level, quality, stars and waking; food comes back as buns and cakes.
-std::map<int, int> GetWorth(const Card& card) {
+std::map<int, int> GetWorth(Player& player, const Card& card) {
     int young = 0, grown = 0;
     (card.level < GROWN_UP ? young : grown) += card.exp;
     for (const auto& step : Pets().m_lvExpList)
@@ -63,7 +69,7 @@ std::map<int, int> GetWorth(const Card& card) {
     for (const auto& step : Pets().m_upgradeCondList)
         if (step.m_conditionId == FindSpecies(card.cardId)->m_upgradeCond && step.m_qualityLv < card.quality)
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
-    AddStars(card, spent);
+    AddStars(player, card, spent);
     for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
     return spent;
 }
@@ -73,10 +79,10 @@ Card GetFirst(Player& player, const Card& card) {
     const auto first = arrivals.find(card.id);
     return first != arrivals.end() ? first->second : Card{.cardId = card.cardId, .level = 1, .star = 1, .quality = 1};
 }
-CardResetSC GetReset(const Card& card, const Card& first) {
+CardResetSC GetReset(Player& player, const Card& card, const Card& first) {
     const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
-    std::map<int, int> spent = GetWorth(card);
-    for (const auto& [itemId, count] : GetWorth(first)) spent[itemId] -= count;
+    std::map<int, int> spent = GetWorth(player, card);
+    for (const auto& [itemId, count] : GetWorth(player, first)) spent[itemId] -= count;
     CardResetSC reset;
     for (const auto& [itemId, count] : spent)
         if (count > 0) reset.reward.push_back({.itemId = itemId, .itemCount = count});
@@ -108,6 +114,7 @@ ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {
 
 const Farewell s_arrivals([](Session& session, const Card& gone) {
     session.player.Get<Arrivals>().cards.erase(gone.id);
+    session.player.Get<FirstStars>().cards.erase(gone.id);
 });
 
 namespace {
@@ -116,7 +123,7 @@ void StartOver(Session& session, const CardResetCS& request) {
     Card* card = Claim(session, request.cardPId);
     if (!card) return;
     const Card first = GetFirst(session.player, *card);
-    const CardResetSC reset = GetReset(*card, first);
+    const CardResetSC reset = GetReset(session.player, *card, first);
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
         if (!session.Trade({{Player::CRYSTAL, reset.price}}, reset.reward, 1)) return;

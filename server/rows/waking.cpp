@@ -137,6 +137,8 @@ SERVER_ROWS(waking) {
         const Nature added = GetAdded(*card);
         card->awakenAgain = true;
         SetAdded(*card, added);
+        session.player.Get<FirstStars>().cards[card->id] = {
+            .id = card->id, .cardId = card->cardId, .star = card->star, .starNode = card->starNode};
         card->awakenLevel = card->awakenExp = card->starNode = 0;
         card->star = 1;  // what the first ones have given stays
         card->hardAbilityCapped = GetMostTrained(*card);
