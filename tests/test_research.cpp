@@ -429,6 +429,23 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAF) == pieces - needed);
 }
 
+TEST("Whoever asks where something comes from is led to the very thing that makes it") {
+    Game game;
+    OwnHousehold(game);
+    const auto ask = [&](int itemId) {
+        XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);
+        game.TapText("RESEARCH_TITLE");
+    };
+    const auto& hare = *XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR);
+    ask(hare.m_synthesisPropId);
+    game.See(hare.m_name);
+    constexpr int STRAW_HAT = 100601000;  // the smith shows glasses first
+    ask(STRAW_HAT);
+    game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
+    ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
+    CHECK(game.Visible("Content/Release"));
+}
+
 TEST("Who has come while another window lay above is known in the handbook") {
     Research game(XwUIResearch::SYNTHESIS);
     const auto& all = XwCharacterDataMgr::GetLocalCharacterList();

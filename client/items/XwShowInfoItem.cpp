@@ -30,6 +30,8 @@
 #include "XwUIResearch.h"
 #include "XwZCrystalCompoundSmeltPanel.h"
 #include "XwZCrystalPanel.h"
+#include "drops_equipment_treasure.h"
+#include "items.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwShowInfoItem)
@@ -47,13 +49,23 @@ void Open(int /*itemId*/) {
     OPEN();
 }
 
+int GetDrawing(int itemId) {  // that the smith makes it from; 0: from others of its kind
+    const auto* forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
+    const auto* drawing =
+        forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
+                : nullptr;
+    return drawing ? drawing->m_id : 0;
+}
 // At the page that makes it, or has it in its chests.
 void OpenResearch(int itemId) {
     using Kind = XwItem::ItemType;
-    const int kind = XwItemDataMgr::GetItemType(itemId);
-    XwUIResearch::OpenPage(kind == Kind::E_BATTLE_EQUIPMENT  ? XwUIResearch::TAKE_ITEM
-                           : kind == Kind::E_CHARACTER_PIECE ? XwUIResearch::SYNTHESIS
-                                                             : XwUIResearch::STUDY);
+    const XwLocalItemInfo& item = *XwItemDataMgr::GetLocalItemInfo(itemId);
+    if (item.m_type == Kind::E_CHARACTER_PIECE && !item.m_compoundItemList.empty())
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, item.m_compoundItemList[0]);
+    else if (item.m_type == Kind::E_BATTLE_EQUIPMENT)
+        XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, GetDrawing(itemId));
+    else  // breakfasts are left by who goes home
+        XwUIResearch::OpenPage(item.m_itemCrystalType ? XwUIResearch::RELEASE : XwUIResearch::STUDY);
 }
 
 // The features that item rows name as 400000001 and so on.
