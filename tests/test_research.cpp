@@ -793,8 +793,9 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     Game game;
     OwnHousehold(game);
     const Player& me = game.server.player;
-    const int berries = me.CountItem(Named::MULBERRY), oranges = me.CountItem(Named::KUMQUAT);
-    XwGainAndComposeWindow::Create(Named::KUMQUAT, GainAndComposeType::ThroughType);
+    constexpr int APRICOT = 100500005;
+    const int berries = me.CountItem(Named::MULBERRY), apricots = me.CountItem(APRICOT);
+    XwGainAndComposeWindow::Create(APRICOT, GainAndComposeType::ThroughType);
     game.Tap(Text("ExChange_Title"));
     game.Frames(2);
     game.TapAt("Most");
@@ -802,7 +803,7 @@ TEST("Fruit is exchanged for other fruit, as often as there is enough") {
     game.TapText("CONFIRM");
     game.Settle();
     CHECK_EQ(me.CountItem(Named::MULBERRY), berries % 2);
-    CHECK_EQ(me.CountItem(Named::KUMQUAT), oranges + berries / 2);
+    CHECK_EQ(me.CountItem(APRICOT), apricots + berries / 2);
 }
 
 TEST("Whoever is rich exchanges as much as can be done at once") {

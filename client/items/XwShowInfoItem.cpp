@@ -100,7 +100,7 @@ constexpr Feature FEATURES[] = {
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
     {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
     {"TASK_REWARD", "book", XwFunctionOpen::E_BOUNTY_MISSION, [](int) { XwTaskController::Open(2); }},
-    {"ExChange_Title", "swap", 0, &Open<XwExChange::CreatWindow>},
+    {"ExChange_Title", "swap", 0, &XwExChange::CreatWindow},
     {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},

@@ -33,7 +33,14 @@ bool Passes(const XwLocalItemInfo& item, int quality) {
 
 }  // namespace
 
-void Self::CreatWindow() { Make("Windows/XwExChange"); }
+void Self::CreatWindow(int wanted) {
+    const Ref<Object> made = Make("Windows/XwExChange");
+    if (!made) return;
+    const auto self = made->Get<Self>();
+    self->m_rightSelectId = wanted;
+    self->ShowLeft();
+    self->ShowRight();
+}
 
 void Self::Created() {
     OnReply(ProtocolId::E_EXCHANGE_RESP_7009, &Self::OnExchangeResp);
@@ -46,8 +53,6 @@ void Self::Created() {
     m_leftQuality->onChange = [this](const std::string&) { ShowLeft(); };
     m_rightQuality->onChange = [this](const std::string&) { ShowRight(); };
     m_amount->onChange = [this](int times) { ShowAmount(times); };
-    ShowLeft();
-    ShowRight();
 }
 
 void Self::ShowLeft() {
@@ -58,8 +63,11 @@ void Self::ShowLeft() {
     });
     std::ranges::stable_sort(
         owned, {}, [](const ItemPtr& stack) { return XwItemDataMgr::GetLocalItemInfo(stack->itemId)->m_qulity; });
-    if (!std::ranges::count(owned, m_leftSelectId, [](const ItemPtr& stack) { return stack->itemId; }))
-        m_leftSelectId = owned.empty() ? 0 : owned[0]->itemId;
+    if (!std::ranges::count(owned, m_leftSelectId, [](const ItemPtr& stack) { return stack->itemId; })) {
+        const auto other =
+            std::ranges::find_if(owned, [this](const ItemPtr& stack) { return stack->itemId != m_rightSelectId; });
+        m_leftSelectId = other == owned.end() ? 0 : (*other)->itemId;
+    }
     m_left->Fill<XwUIItemBaseSlot>("Research/WornPiece", owned, [this](XwUIItemBaseSlot& slot, const ItemPtr& stack) {
         slot.Create(stack);
         slot.HideNameLabel(false);

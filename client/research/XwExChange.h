@@ -1,6 +1,6 @@
 // Things of one quality for things of another: the player's own on the left, what there is on the right.
 //
-//     XwExChange::CreatWindow();
+//     XwExChange::CreatWindow(itemId);
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
@@ -14,7 +14,7 @@ class XwUIItemBaseSlot;
 
 class XwExChange : public Component {
 public:
-    static void CreatWindow();
+    static void CreatWindow(int wanted = 0);  // 0: whatever there is
 
 protected:
     void Created() override;
