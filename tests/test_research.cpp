@@ -444,6 +444,12 @@ TEST("Whoever asks where something comes from is led to the very thing that make
     game.See(XwItemDataMgr::GetItemNameByQuality(STRAW_HAT));
     ask(Awakening::GetBreakfasts(game.server.player.cards[10]).at(0)->m_id);
     CHECK(game.Visible("Content/Release"));
+    constexpr int CAPTAINS_HAT = 103000011;  // lies in another chest than the first
+    ask(CAPTAINS_HAT);
+    game.See("渡口沉过的");
+    constexpr int GOOD_IRON = 103200002;
+    ask(GOOD_IRON);
+    game.See(Text("Exchange_Tips", 5, "晶粒", "好铁"));
 }
 
 TEST("Who has come while another window lay above is known in the handbook") {

@@ -64,8 +64,8 @@ void OpenResearch(int itemId) {
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, item.m_compoundItemList[0]);
     else if (item.m_type == Kind::E_BATTLE_EQUIPMENT)
         XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, GetDrawing(itemId));
-    else  // breakfasts are left by who goes home
-        XwUIResearch::OpenPage(item.m_itemCrystalType ? XwUIResearch::RELEASE : XwUIResearch::STUDY);
+    else if (item.m_itemCrystalType) XwUIResearch::OpenPage(XwUIResearch::RELEASE);  // who goes home leaves breakfast
+    else XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId);
 }
 
 // The features that item rows name as 400000001 and so on.

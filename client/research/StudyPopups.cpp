@@ -181,7 +181,14 @@ void UIStudyDecomposePopup::CloseWindow() { Destroy(GetObject()); }
 
 // ---- One thing for others
 
-void UIStudyExchangePopup::F_Create() { Make("Research/StudyExchange"); }
+void UIStudyExchangePopup::F_Create(int wanted) {
+    const auto self = Open<UIStudyExchangePopup>("Research/StudyExchange");
+    const auto& rates = XwItemDataMgr::m_data->m_TreasureExchange;
+    const auto row = std::ranges::find(rates, wanted, &XwLocalTreasureExchange::m_exchangeItemId) - rates.begin();
+    if (!self || row == std::ssize(rates)) return;
+    self->m_Grid->GetObject().GetOfChildren<XwUIBackpackSlot>()[size_t(row)]->Select();
+    self->OnClickBtn(int(row));
+}
 void UIStudyExchangePopup::Created() {
     m_amount->onChange = [this](int count) { ShowAmount(count); };
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyExchangePopup::Again);

@@ -90,7 +90,7 @@ private:
 // One thing for others, at fixed rates.
 class UIStudyExchangePopup : public Component {
 public:
-    static void F_Create();
+    static void F_Create(int wanted = 0);  // an item id; 0: the first
 
 protected:
     void Created() override;

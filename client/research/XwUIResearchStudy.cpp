@@ -3,6 +3,7 @@
 #include "StudyPopups.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwUIResearch.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
 
@@ -24,8 +25,18 @@ void Self::Created() {
             if (on) UpdateInterface();
         };
 }
+// At a chest that has the thing asked for, or where it is exchanged.
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
+    const auto& table = *XwItemDataMgr::m_data;
+    const int asked = int(XwUIResearch::TakeAskedId());
+    const auto* inside = FindRow(table.m_TreasureCtrl, &XwLocalTreasureCtrl::m_itemId, asked);
+    const auto* box =
+        inside ? FindRow(table.m_TreasureSys, &XwLocalTreasureSys::m_treasureStudyCtrlId, inside->m_treasureStudyCtrlId)
+               : nullptr;
+    if (box) m_Btns[size_t(box->m_treasureType - 1)]->SetValue(true);
+    else if (FindRow(table.m_TreasureExchange, &XwLocalTreasureExchange::m_exchangeItemId, asked))
+        UIStudyExchangePopup::F_Create(asked);
     OnSet();
 }
 void Self::OnSet() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_Study_SetStudyBox_1434, 0); }
