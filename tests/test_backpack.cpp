@@ -2,10 +2,13 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Named.h"
 #include "XwBackpackWindow.h"
+#include "XwBoxShow.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwChestPanel.h"
 #include "XwChooseEquipmentWindow.h"
 #include "XwDynamicChestViewWindow.h"
@@ -13,7 +16,10 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwItemShortcutShowWindow.h"
+#include "XwPetShow.h"
 #include "XwPetStoneWindows.h"
+#include "XwShowBoxReward.h"
 #include "XwSkillDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
@@ -155,6 +161,33 @@ TEST("A chest gives what is in it; of a chest to choose from exactly as much as 
     CHECK_EQ(game.server.player.CountItem(Named::SPRING_BASKET), 1);
     game.TapAt("Reward/CloseButton");
     CHECK(!game.Visible("Reward"));
+}
+
+TEST("What a thing tells lies above the gifts that it came with, and both go on the way to where there is more") {
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.info.level = 60;
+    game.LogIn();
+    XwCharacterWindow::Create();
+    XwShowBoxReward::CreatWindow({{.itemId = Named::SPRING_BASKET, .itemCount = 1}});
+    game.Wait(3);
+    XwItemShortcutShowWindow::Create(Named::SPRING_BASKET, game.Find("Grid/XwItemIcon(Clone)").at(0));
+    const auto getDepth = [&](const char* window) {
+        return game.Find(window).at(0)->GetBelow<KitCamera>()->GetDepth();
+    };
+    CHECK(getDepth("ItemShortcutShowWindow(Clone)") >= getDepth("XwComeShowReward(Clone)"));
+    XwItemShortcutShowWindow::Close();
+
+    XwPetShow::ShowSpecies(Named::LEAFWRAP);
+    game.TapText("PET_SELECT_MOVES");
+    game.TapText("SKILL_STUDY");
+    game.TapAt("SkillShowWindow(Clone)/*/*/CloseButton");
+    game.TapAt("XwPetShow(Clone)/*/*/CloseButton");
+    XwBoxShow::Create(Named::SPRING_BASKET);
+    KitBox::On(game.Find("Things/*").at(0)).Click();
+    game.Tap(game.Find("CompoundStageShortcutItem(Clone)").at(0)->GetBelow<KitLabel>()->GetText());
+    for (const char* gone :
+         {"GainAndComposeWindow(Clone)", "DynamicChestView_UI Root(Clone)", "XwComeShowReward(Clone)"})
+        CHECK(!game.Visible(gone), gone);
 }
 
 TEST("Sacks of rice are opened from the bag, too, or it says from which level on creatures train") {

@@ -29,6 +29,7 @@ Ref<XwShowBoxReward> XwShowBoxReward::Open(const std::vector<ItemMsg>& items) {
     XwAppManager::SetCameraViewportRect(made, true);
     XwCommon::F_SetCameraDepthToMax(made);
     const auto panel = made->GetBelow<XwShowBoxReward>();
+    Messenger::AddListener(XwMacro::CloseBack_Compound, panel.get(), &XwShowBoxReward::OnCloseButton);
     panel->SetLocalData(items);
     return panel;
 }

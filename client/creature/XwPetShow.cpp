@@ -20,6 +20,7 @@ void XwPetShow::ShowSpecies(int petId) {
     if (!species || !species->m_abilityInfo) return;
     const Ref<Object> made = Make("CommonWindows/XwPetShow");
     if (!made) return;
+    XwCommon::F_SetCameraDepthToMax(made);
     XwPetShow& window = *made->Get<XwPetShow>();
     window.m_card = {.cardId = petId, .level = 1, .star = 1, .quality = 1};
     window.m_model->Show(window.m_card);

@@ -25,7 +25,9 @@ void XwBoxShow::Create(int chestId) { Window::Create(chestId, false); }
 void Window::Create(int chestId, bool toOpen) {
     const Chest2* chest = XwItemDataMgr::GetDynamicChestInfo(chestId);
     const Ref<Object> made = chest ? Make("CommonWindows/DynamicChestView_UI Root") : nullptr;
-    if (made) made->Get<Window>()->Show(*chest, toOpen);
+    if (!made) return;
+    if (!toOpen) XwCommon::F_SetCameraDepthToMax(made);  // else a creature out of it comes above it
+    made->Get<Window>()->Show(*chest, toOpen);
 }
 
 void Window::Created() {
@@ -34,6 +36,7 @@ void Window::Created() {
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Window::OnNewCreatures);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_ITEM_ON_CHECK, this, &Window::OnCheck);
     Messenger::AddListener(XwMacro::CST_BACKPACK_REWARD_CLOSE, Callback<bool>(this, [this] { CloseWindow(); }));
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Window::CloseWindow);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
 

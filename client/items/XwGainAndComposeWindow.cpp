@@ -16,7 +16,10 @@ constexpr float HALF = 222;  // the two pages stand side by side
 void Window::Create(int itemId, GainAndComposeType type) {
     if (!XwItemDataMgr::GetLocalItemInfo(itemId)) return;
     if (m_self) m_self->CloseWindow();
-    if (const Ref<Object> made = Make("CommonWindows/GainAndComposeWindow")) made->Get<Window>()->Show(itemId, type);
+    const Ref<Object> made = Make("CommonWindows/GainAndComposeWindow");
+    if (!made) return;
+    XwCommon::F_SetCameraDepthToMax(made);
+    made->Get<Window>()->Show(itemId, type);
 }
 
 void Window::Created() {

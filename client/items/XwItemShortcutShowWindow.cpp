@@ -4,6 +4,7 @@
 #include "Template.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -22,6 +23,7 @@ void Window::Create(int itemId, Vec2 pixel) {
     if (!m_self) {
         const Ref<Object> made = Make("Windows/ItemShortcutShowWindow");
         if (!made) return;
+        XwCommon::F_SetCameraDepthToMax(made);
         m_self = made->Get<Window>();
     }
     m_self->Show(itemId, pixel);

@@ -29,7 +29,9 @@ void ShowMoves(const Ref<KitGrid>& grid, const auto& moves) {
 void XwSkillShowWindow::ShowSkill(int petId) {
     const auto* species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> window = species ? Make("Windows/SkillShowWindow") : nullptr;
-    if (window) window->Get<SkillShowWindow>()->Show(*species);
+    if (!window) return;
+    XwCommon::F_SetCameraDepthToMax(window);
+    window->Get<SkillShowWindow>()->Show(*species);
 }
 
 void SkillShowWindow::Show(const XwLocalCharacterInfo& species) {

@@ -48,6 +48,7 @@ void XwLegendWin::CreatWindow(const CardPtr& card) {
 void XwLegendWin::Created() {
     Messenger::AddListener(XwMacro::E_LEGEND_TASK_SELECT, this, &XwLegendWin::SetCurTaskInfo);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &XwLegendWin::OnCardUpdated);
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &XwLegendWin::CloseWindow);
     OnReply(&XwLegendWin::OnReward);
 }
 
