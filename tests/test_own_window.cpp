@@ -78,6 +78,9 @@ TEST("Whoever is on the black list can come off it") {
     CHECK_EQ(game.server.Last<SetBlacklistCS>().playerId, People()[1].id);
     CHECK(!game.Shows(People()[1].name));
     game.See(People()[2].name);
+    game.TapAt("BlcakListItem(Clone)/Portrait");
+    game.TapAt("Dialog/*/*/CloseButton");  // who he is lies above the settings
+    CHECK(!game.ShowsText("PLAYER_INFO_TITLE"));
 }
 
 TEST("A title that the player has earned can be worn, another one can't") {
