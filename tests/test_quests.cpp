@@ -24,6 +24,7 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
+#include "XwQuarterlyPass.h"
 #include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
@@ -31,6 +32,7 @@
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "arena_rankings_gyms.h"
+#include "battle_pass.h"
 #include "creature_growth.h"
 #include "game_session.h"
 #include "item_shops.h"
@@ -44,6 +46,8 @@
 #include "worlds_areas.h"
 
 namespace {
+
+constexpr int COMPANY = 200100004;  // somebody asks for a creature
 
 struct Story : Game {
     explicit Story(const World& at) : Game(IN_THE_GAME) {
@@ -537,7 +541,7 @@ TEST("Who has played before gets the tasks that are new since, once, and nothing
 }
 
 TEST("Whom the main line waits for is soon in the grass, and comes with the first bell") {
-    constexpr int COMPANY = 200100004, GRASS = 301, TIMES = 30;
+    constexpr int GRASS = 301, TIMES = 30;
     Game game;
     Player& player = game.server.player;
     player.Load(player.Save());
@@ -567,6 +571,40 @@ TEST("Whom the main line waits for is soon in the grass, and comes with the firs
     game.isMadeUp = true;
     player.cards = {player.cards[0], MakeCreature(game.server, Named::BURRBALL, 2)};
     CHECK(countMeetings() < TIMES * 2 / 3);  // as ever
+}
+
+TEST("Whoever was refused what he brought keeps it, and is thanked by nobody, when the season's pass pays him") {
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    Player& player = game.server.player;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {
+        .list = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1, .targetId = Named::BURRBALL}}, .day = 1};
+    player.Load(player.Save());
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8), MakeCreature(game.server, Named::BURRBALL, 2)};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
+    const int64_t brought = player.cards[1].id;
+    RecountCreatures(player);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.Follow();
+    game.server.NextError("锁着的走不开。", ProtocolId::E_COMPLETE_TASK_8002);
+    game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
+    game.TapText("CONFIRM");
+    game.See("锁着的走不开。");
+
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapAt("CloseButton");
+    auto& pass = player.Get<BattlePassInfoSC>();
+    TaskData& task = pass.taskInfos[size_t(pass.missionDate - 1)].tasks[0];
+    task.progress = task.target;
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapText("PASS_TAB_TASKS");
+    game.TapText("RECEIVE_REWARD");
+    CHECK(task.state);
+    CHECK(XwCharacterDataMgr::GetPbCard(brought));
+    CHECK(!game.Visible("Cheers"));
 }
 
 TEST("Who is sent to somebody meets him where he lives, and goes on once he has been thanked") {

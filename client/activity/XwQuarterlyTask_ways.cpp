@@ -16,6 +16,7 @@
 #include "XwPvePrePareWindow.h"
 #include "XwQuarterlyPass.h"
 #include "XwRiskerShopWindow.h"
+#include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTreasure.h"
 #include "XwUIDataMgr.h"
@@ -92,7 +93,7 @@ void Go(const Way& way) {
 }  // namespace
 
 void XwQuarterlyTask::OnClick() {
-    if (!m_isLater && IsReady(m_data)) return HttpMgr::HttpCmdWaitingRequest(CompleteTaskCS{.id = m_data.id});
+    if (!m_isLater && IsReady(m_data)) return XwTaskController::CompleteTask(m_data);
     for (const Way& way : WAYS)
         if (way.type == XwTaskDataMgr::GetConditionType(*m_model)) return Go(way);
 }
