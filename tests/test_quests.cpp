@@ -352,6 +352,20 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     CHECK(!XwTaskController::IsAcceptRewardTask());
 }
 
+TEST("Whoever asks for other notices finds others on the board, however few he is ready for") {
+    Game game;
+    game.server.player.info.level = 12;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
+    game.LogIn();
+    XwTaskController::Open(2);
+    for (int i = 0; i < 9; ++i) {
+        const Strings before = game.Texts("TaskRewardItem(Clone)/Text");
+        game.TapText("TASK_REFRESH");
+        game.TapText("CONFIRM");
+        CHECK(game.Texts("TaskRewardItem(Clone)/Text") != before, i);
+    }
+}
+
 TEST("What one has achieved lights the button of the tasks") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     CHECK(!game.Visible("TaskBtn/RedPoint"));

@@ -114,21 +114,22 @@ void GiveNew(Player& player) {
     GoOnWithStory(player);
 }
 
-// The next ones in turn that he is ready for, until there are so many. The first `always` have no turns.
+// The next ones in turn of those that he is ready for, until there are so many. The first `always` have no turns.
 void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 0) {
     rec::List<TaskData>& list = player.Get<Tasks>().list;
+    const auto mayBegin = [&](const XwLocalTaskInfo& quest) {
+        return IsReady(player, quest) && IsOpen(player, quest.questBlockId);
+    };
     std::vector<const XwLocalTaskInfo*> all;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
-        if (quest.questType == type) all.push_back(&quest);
+        if (quest.questType == type && (all.size() < always || mayBegin(quest))) all.push_back(&quest);
     const auto others = all.begin() + int64_t(std::min(always, all.size()));
     if (others != all.end())
         std::rotate(others, others + turn * int64_t(most - always) % (all.end() - others), all.end());
     auto count = size_t(std::ranges::count(list, type, &TaskData::type));
     for (const XwLocalTaskInfo* quest : all) {
         if (count >= most) break;
-        if (!IsReady(player, *quest) || !IsOpen(player, quest->questBlockId) ||
-            std::ranges::count(list, quest->questId, &TaskData::id))
-            continue;
+        if (!mayBegin(*quest) || std::ranges::count(list, quest->questId, &TaskData::id)) continue;
         list.push_back(Begin(player, *quest));
         ++count;
     }
