@@ -209,6 +209,25 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
 }
 
+TEST("Whoever pays for other goods finds some that haven't lain there, in every shop") {
+    Game game;
+    game.server.player.vipLv = 5;
+    game.server.player.AddItem({.itemId = Named::ZONE_BEAN, .itemCount = 1000});
+    Enter(game);
+    for (const auto open : {&XwRiskerShopWindow::CreateArenaShop, &XwRiskerShopWindow::CreateLmShop,
+                            &XwRiskerShopWindow::CreateVipShop, &XwRiskerShopWindow::CreateRealPvpShop,
+                            &XwRiskerShopWindow::CreateGxShopShop, &XwRiskerShopWindow::CreateSafariShopShop}) {
+        open();
+        game.Settle();
+        for (int i = 0; i < 5; ++i) {
+            const Strings before = game.Texts("Goods(Clone)/Name");
+            game.TapText("SHOP_REFRESH");
+            game.TapText("CONFIRM");
+            CHECK(!std::ranges::is_permutation(game.Texts("Goods(Clone)/Name"), before), before);
+        }
+    }
+}
+
 TEST("Nobody enters the traveller's shop before its level, whatever has led him there") {
     for (const int level : {10, 11}) {
         Game game;

@@ -66,6 +66,9 @@ void LayOut(Session& session, Shelf& shelf, int shop) {
     constexpr int CHEAPER = 4;  // one of so many costs less today
     std::vector<Shop::Ware> wares = GetShop(shop).wares;
     GetDice(session.server).Shuffle(std::span(wares));
+    std::ranges::stable_partition(wares, [&](const Shop::Ware& ware) {  // others first, for they may have been paid
+        return !std::ranges::count(shelf.goods, ware.itemId, &ShopItem::itemId);
+    });
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
     std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).count; });
     shelf.goods.clear(), shelf.money.clear();
