@@ -40,6 +40,19 @@ TEST("A list begins at its start, follows the finger and springs back from its e
     CHECK_EQ(w.Top(), start);
 }
 
+TEST("A part of a list comes into sight by the shortest way") {
+    List w;
+    const int start = w.Top();
+    w.scroll.Reveal(*w.scroll.GetObject().FindDeep("4"));
+    CHECK_EQ(w.Top(), start + 200);
+    w.scroll.Reveal(*w.scroll.GetObject().FindDeep("3"));
+    CHECK_EQ(w.Top(), start + 200);
+    w.scroll.Reveal(*w.scroll.GetObject().FindDeep("1"));
+    CHECK_EQ(w.Top(), start + 100);
+    w.Frames(30);
+    CHECK_EQ(w.Top(), start + 100);
+}
+
 TEST("A flick glides on, at any frame rate, and never past the end") {
     std::vector<float> ends;
     for (float seconds : {0.01f, 0.02f, 0.04f}) {

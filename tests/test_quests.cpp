@@ -23,6 +23,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMainTaskPanel.h"
 #include "XwPlayer.h"
 #include "XwQuarterlyPass.h"
 #include "XwServerTime.h"
@@ -424,6 +425,21 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(game.server.Last<CompleteTaskCS>().id, BUSY_GRASS);
     CHECK(!game.Shows("草里热闹" + Text("TXT_FINISH")));
+}
+
+TEST("The list of all tasks opens at what can be handed in, however many stand above it") {
+    Game game;
+    game.isMadeUp = true;
+    game.server.player.info.level = 30;
+    EndStory(game.server.player);
+    game.LogIn();
+    TaskData last = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_AREA).back();
+    last.state = XwTaskItem::TASK_STATE_RUN, last.progress = last.target;
+    game.server.player.Push(ProtocolId::E_UPDATE_TASKLIST_8003, GetTaskListSC{.taskList = {last}});
+    game.Poll();
+    XwMainTaskPanel::Create();
+    game.Frames();
+    game.Tap(XwTaskDataMgr::GetTaskItemInfo(last.taskId)->questName + Text("TXT_FINISH"));
 }
 
 TEST("Whoever has more than one thing to ask lets the player choose, and does his work otherwise") {

@@ -104,7 +104,10 @@ void XwMainTaskPanel::UpdateInfo() {
     m_lists->Layout();  // or the scroll would take the half made list for a short one, and begin anew
     SetActive(m_taskDesPanel, first != 0);
     SetActive(m_emptyTipsPanel, !first);
+    const bool isNew = first != m_showId;  // else the list stays where he has scrolled to
     if (first) ShowTastInfo(first);
+    for (const auto& row : m_lists->GetObject().GetAllBelow<XwMainTaskItem>(true))
+        if (isNew && row->GetId() == first) m_lists->GetObject().GetAbove<KitScroll>()->Reveal(row->GetObject());
 }
 
 void XwMainTaskPanel::ShowTastInfo(int id) {

@@ -53,6 +53,20 @@ void KitScroll::MoveView(Vec2 way) {
     GetPanel().ScrollTo(GetObject().GetLocalPosition() - Vec3(way.x * scale.x, way.y * scale.y));
 }
 
+void KitScroll::Reveal(const Object& part) {
+    const Rect room = GetBounds(part), view = GetPanel().GetClipRect();
+    if (room.width < 0) return;
+    const Vec3 low = GetObject().ToLocal(part.ToWorld({room.x, room.y})),
+               high = GetObject().ToLocal(part.ToWorld({room.x + room.width, room.y + room.height}));
+    const auto beyond = [](float from, float to, float begin, float end) {
+        return from < begin ? from - begin : std::max(0.0f, to - end);
+    };
+    KitSpring::Stop(GetObject());
+    m_speed = {};
+    MoveView(Along(
+        {beyond(low.x, high.x, view.x, view.x + view.width), beyond(low.y, high.y, view.y, view.y + view.height)}));
+}
+
 void KitScroll::ResetPosition() {
     KitSpring::Stop(GetObject());
     m_speed = {};

@@ -29,7 +29,8 @@ public:
     bool IsAcross() const { return across || both; }
     bool IsDown() const { return !across || both; }
     KitPanel& GetPanel() const;
-    void MoveView(Vec2 way);  // over the content, in the object's units
+    void MoveView(Vec2 way);          // over the content, in the object's units
+    void Reveal(const Object& part);  // brings this part of the content into sight, if it isn't there
     Vec2 Along(Vec2 way) const { return {IsAcross() ? way.x : 0, IsDown() ? way.y : 0}; }
 
     // What the touch areas below tell.
