@@ -21,12 +21,17 @@
 #include "XwPetStoneWindows.h"
 #include "XwShowBoxReward.h"
 #include "XwSkillDataMgr.h"
+#include "XwUISystem.h"
 #include "backpack_and_item_use.h"
 #include "chests_and_item_exchange.h"
 #include "creature_growth.h"
+#include "creature_species.h"
+#include "drops_equipment_treasure.h"
 #include "equipment.h"
+#include "item_shops.h"
 #include "items.h"
 #include "skill_table.h"
+#include "xwGetItemWindRun.h"
 
 namespace {
 
@@ -235,6 +240,60 @@ TEST("A bell is made from smaller ones as long as there are enough") {
     CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);
     for (const int gone : {Named::GRASS_BELL, Named::COPPER_BELL, Named::GOLD})
         CHECK_EQ(game.server.player.CountItem(gone), 0);
+}
+
+TEST("Whoever goes where a thing comes from finds it there, however much else there is") {
+    Bag game({});
+    game.server.player.info.level = 60;
+    game.LogIn();
+    const auto go = [&](int item, const char* source) {
+        XwGainAndComposeWindow::Create(item, GainAndComposeType::GainItem);
+        game.TapText(source);
+        game.Frames();
+    };
+    using Kind = XwItem::ItemType;
+    const auto last = [](Kind kind) { return XwItemDataMgr::GetLocalItemByType(int(kind)).back(); };
+    const int stone = last(Kind::E_CHARACTERISTIC_STONE)->m_id, dew = last(Kind::E_ZCRYSTAL_ITEM)->m_id;
+    go(stone, "STONE_MAKE");
+    CHECK_EQ(game.Text("Chosen/Name"), game.Name(stone));
+    go(dew, "ZCRYSTAL_MORTAR");
+    game.See(game.Name(dew));
+    const int forging = last(Kind::E_Forge_Drawing)->m_forgingId;
+    const int piece =
+        FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingId, forging)->m_forgingSuccess;
+    go(piece, "RESEARCH_TITLE");
+    game.Wait(0.1f);
+    game.See(game.Name(piece));
+    XwUISystem::Instance->DelUI("XwResearch");
+    const XwLocalItemInfo& pieces = *last(Kind::E_CHARACTER_PIECE);
+    go(pieces.m_id, "RESEARCH_TITLE");
+    game.Wait(0.1f);
+    game.See(XwCharacterDataMgr::GetLocalCharacter(pieces.m_compoundItemList[0])->m_name);
+
+    AdventurerShopSC cart;
+    for (const int item : {1, 2, 3, 4, 5, 6, 7})
+        cart.itmes.push_back({.id = item, .itemId = Named::GRASS_BELL, .num = 1});
+    cart.itmes.push_back({.id = 8, .itemId = Named::COPPER_BELL, .num = 1});
+    game.server.NextReply(cart, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    go(Named::COPPER_BELL, "RISKER_SHOP");
+    CHECK_EQ(game.Text("Detail/*/Name"), game.Name(Named::COPPER_BELL));
+    game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
+}
+
+TEST("A stone that has just been found is in sight among all that can be broken") {
+    Bag game({});
+    const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
+    for (const XwLocalItemInfo* stone : stones) game.server.player.AddItem({.itemId = stone->m_id, .itemCount = 1});
+    game.Enter();
+    const auto see = [&](const XwLocalItemInfo* stone) {
+        xwGetItemWindRun::Create(stone->m_id);
+        game.TapText("STONE_BREAK");
+        CHECK_EQ(game.Text("Chosen/Name"), game.Name(stone->m_id));
+        return game.Find("XwPropertyBreak/*/*/Scroll").at(0)->Get<KitScroll>()->GetProgress();
+    };
+    const auto [plainest, best] = std::ranges::minmax_element(stones, {}, &XwLocalItemInfo::m_qulity);
+    CHECK_EQ(see(*plainest), 0.0f);
+    CHECK(see(*best) > 0.5f);
 }
 
 TEST("Chests that hold an item are opened from the list until none is left") {

@@ -46,6 +46,11 @@ void XwItemChooser::Sort() {
                                        });
 }
 
+void XwItemChooser::RevealChosen() {
+    for (const auto& slot : m_itemNode->GetObject().GetOfChildren<XwUIBackpackSlot>())
+        if (slot->GetItem().m_pbItem == m_chosen) m_scroll->Reveal(slot->GetObject());
+}
+
 void XwItemChooser::Choose(XwUIItemBaseSlot& slot) {
     m_chosen = slot.GetItem().m_pbItem;
     ShowChosen();

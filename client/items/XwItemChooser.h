@@ -28,6 +28,7 @@ protected:
     void CloseWindow();
     // With several orders the player may change them. What was chosen stays so while it is there.
     void Show(const std::string& title, std::vector<ItemPtr> items, std::span<const Order> orders);
+    void RevealChosen();  // where the list is long
 
     ItemPtr m_chosen;
     Ref<KitScroll> m_scroll;

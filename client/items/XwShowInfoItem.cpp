@@ -1,5 +1,6 @@
 #include "XwShowInfoItem.h"
 
+#include "Engine.h"
 #include "MythicalAnimalTrial.h"
 #include "SafariWin.h"
 #include "UnionHallWindow.h"
@@ -17,13 +18,16 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMiracleStoreWindow.h"
+#include "XwMysticalShopPanel.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPetStoneWindows.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPlayer.h"
+#include "XwPropertyStones.h"
 #include "XwPvePrePareWindow.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwShopShelf.h"
 #include "XwTaskController.h"
 #include "XwTreasure.h"
 #include "XwUIDataMgr.h"
@@ -47,6 +51,11 @@ void Jump(int /*itemId*/) {
 template <void (*OPEN)()>
 void Open(int /*itemId*/) {
     OPEN();
+}
+template <void (*OPEN)()>
+void OpenShop(int itemId) {
+    OPEN();
+    if (const auto shelf = Engine::FindOne<XwShopShelf>()) shelf->Seek(itemId);
 }
 
 int GetDrawing(int itemId) {  // that the smith makes it from; 0: from others of its kind
@@ -86,16 +95,16 @@ constexpr Feature FEATURES[] = {
     {"SUPER_PET_COMING", "star", 0, nullptr},
     {"ARENA_TITLE", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
     {"REAL_PVP_TITLE", "medal_3", 0, &Jump<OPENUI_LMDS>},
-    {"SHOP", "coin", XwFunctionOpen::E_VNSHOP, &Open<XwRiskerShopWindow::Create>},
+    {"SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
     {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
     {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
     {"PVE_TITLE", "flag", 0, &Open<XwPvePrePareWindow::Create>},
     {"HUD_GUILD", "pin", XwFunctionOpen::E_GUILD, &Open<UnionHallWindow::Create>},
     {},
-    {"RISKER_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &Open<XwRiskerShopWindow::Create>},
-    {"VIP_SHOP", "dew", XwFunctionOpen::E_VNSHOP, &Open<XwRiskerShopWindow::CreateVipShop>},
-    {"HONOR_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &Jump<OPENUI_SHOP_RY>},
-    {"REAL_PVP_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &Jump<OPENUI_SHOP_LM>},
+    {"RISKER_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
+    {"VIP_SHOP", "dew", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateVipShop>},
+    {"HONOR_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateArenaShop>},
+    {"REAL_PVP_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateRealPvpShop>},
     {"OLD_DOOR", "swap", OLD_DOOR, &Open<MythicalAnimalTrial::CreatWindow>},
     {"DUP_BATTLE_NAME", "person", XwFunctionOpen::E_DOUBLE_DUP, &Open<XwCreateTeamPanel::CreateWin>},
     {"TASK_DAILY", "book", XwFunctionOpen::E_DAYTASK, [](int) { XwTaskController::Open(1); }},
@@ -104,15 +113,15 @@ constexpr Feature FEATURES[] = {
     {"GET_FIE", "pin", 0, &Jump<OPENUI_WILD_CATCH>},
     {"SEND_TASK_TITLE", "arrow_right", ERRANDS, &Jump<OPENUI_SEND_TASK>},
     {"RESEARCH_TITLE", "unlock", 0, &OpenResearch},
-    {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &Open<XwRiskerShopWindow::CreateLmShop>},
-    {"ZCRYSTAL_MORTAR", "dew", 0, [](int) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(); }},
+    {"WILD_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateLmShop>},
+    {"ZCRYSTAL_MORTAR", "dew", 0, [](int item) { XwZCrystalPanel::Create(), XwZCrystalCompoundSmeltPanel::Create(item); }},
     {"MINE_TITLE", "strength", MINE, [](int) { XwDefendCrystalPanel::Create(); }},
     {"HUD_SIGN_IN", "book", 0, [](int) { XwUISystem::Instance->ShowUI("XwRegn"); }},
-    {"STONE_MAKE", "swap", XwFunctionOpen::E_CHARACTER_AWAKE_BTN, &Jump<OPENUI_TX_HE>},
+    {"STONE_MAKE", "swap", XwFunctionOpen::E_CHARACTER_AWAKE_BTN, &XwPropertyHeRun::Open},
     {"PET_STONE_SMELT", "swap", XwFunctionOpen::E_System_PetStone, &Open<XwPetStoneSmeltPanel::Create>},
     {"EMBLEM_GET", "plus", EMBLEMS, [](int) { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }},
-    {"SAFARI_SHOP", "coin", XwFunctionOpen::E_HUNTING, &Open<XwRiskerShopWindow::CreateSafariShopShop>},
-    {"HUD_MYSTIC_SHOP", "coin", 0, &Jump<OPENUI_BLOCK_SHOP>},
+    {"SAFARI_SHOP", "coin", XwFunctionOpen::E_HUNTING, &OpenShop<XwRiskerShopWindow::CreateSafariShopShop>},
+    {"HUD_MYSTIC_SHOP", "coin", 0, &OpenShop<XwMysticalShopPanel::Create>},
     {"HUD_HOME", "hud_home", XwFunctionOpen::E_System_HomeLand, &Jump<OPENUI_HOMELAND>},
     {"HUD_FRIENDS", "person", XwFunctionOpen::E_VNFRIEND, &Open<XwFriendListWindow::Create>},
     {"HUD_LAMP_SHOP", "coin", 0, &Open<XwMiracleStoreWindow::MiracleStoreCreat>},

@@ -33,13 +33,13 @@ void XwPropertyStones::OnCancel() {
 // ---- Apart
 
 void XwPropertyBreakRun::Open(int stoneId) {
-    constexpr const char* NAME = "XwPropertyBreak";
-    XwUISystem::Instance->ShowUI(NAME);
-    const Ref<Object> window = XwUISystem::Instance->GetUI(NAME);
+    const Ref<Object> window =
+        XwUISystem::Instance->ShowPopUpWindow("XwPropertyBreak", XwUISystem::Instance->parentTran);
     if (!window) return;
     const Ref<XwPropertyBreakRun> opened = window->Get<XwPropertyBreakRun>();
     opened->m_chosen = XwItemDataMgr::GetPbItemInfo(stoneId);
     opened->ShowStones();
+    opened->RevealChosen();
 }
 void XwPropertyBreakRun::Created() {
     XwPropertyStones::Created();
@@ -80,6 +80,17 @@ void XwPropertyBreakRun::BreakStone(int count) {
 
 // ---- Together
 
+void XwPropertyHeRun::Open(int stoneId) {
+    const Ref<Object> window = XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran);
+    const auto* ability = FeatureStones::GetAbilityOfStone(stoneId);
+    if (!window || !ability) return;
+    const Ref<XwPropertyHeRun> opened = window->Get<XwPropertyHeRun>();
+    opened->m_AbilityStoneType = ability->m_vnAbilityType;
+    opened->m_UIInput->SetText("");
+    opened->m_chosen = std::make_shared<ItemMsg>(ItemMsg{.itemId = stoneId});
+    opened->ShowStones();
+    opened->RevealChosen();
+}
 void XwPropertyHeRun::Created() {
     XwPropertyStones::Created();
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9508, [] { XwPopupWindow::ShowPopupWindow(Text("STONE_MADE")); });

@@ -34,6 +34,9 @@ private:
 
 // Plain stones become any that he wants.
 class XwPropertyHeRun : public XwPropertyStones {
+public:
+    static void Open(int stoneId);  // with this one chosen
+
 protected:
     void Created() override;
     void ShowStones() override;

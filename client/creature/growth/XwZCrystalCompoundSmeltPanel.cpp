@@ -20,7 +20,12 @@ static const XwLocalItemZCrystalEffect& GetEffect(int itemId) {
     return *XwItemDataMgr::GetLocalItemInfo(itemId)->m_ZCrystalEffInfo;
 }
 
-void Panel::Create() { Make("Windows/ZCrystalMortar"); }
+void Panel::Create(int crystalId) {
+    const Ref<Object> made = Make("Windows/ZCrystalMortar");
+    const auto* crystal = XwItemDataMgr::GetLocalItemInfo(crystalId);
+    if (made && crystal && crystal->m_type == XwItem::ItemType::E_ZCRYSTAL_ITEM)
+        made->Get<Panel>()->m_levels.at(size_t(GetEffect(crystalId).m_ZCrystalLv) - 1)->SetStartsOn(true);
+}
 void Panel::CloseWindow() { Destroy(GetObject()); }
 
 void Panel::Created() {

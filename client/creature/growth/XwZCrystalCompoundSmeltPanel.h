@@ -4,7 +4,7 @@
 
 class XwZCrystalCompoundSmeltPanel : public Component {
 public:
-    static void Create();
+    static void Create(int crystalId = 0);  // where that one is made
     enum ZCrystalCompoundType { E_ALL = 1, E_OUTPUT, E_SURVIVE, E_FUNCTION };
     static bool IsOf(const XwLocalItemInfo& crystal, int category);  // by any of its effects
 

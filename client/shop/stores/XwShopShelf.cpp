@@ -55,13 +55,16 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     SetActive(m_nothing, goods.empty());
     SetActive(m_detail, !goods.empty());
     if (goods.empty()) return;
+    const int sought = std::exchange(m_soughtId, 0);
     // One thing may lie there twice, for different money.
     auto same = std::ranges::find_if(
-        m_goods, [&](const ShopItem& one) { return one.id == last.id && one.itemId == last.itemId; });
-    if (same == m_goods.end()) same = std::ranges::find(m_goods, last.itemId, &ShopItem::itemId);
-    if (same == m_goods.end()) m_pages->ShowFirst(0);
-    Choose(same == m_goods.end() ? 0 : int(same - m_goods.begin()));
+        m_goods, [&](const ShopItem& one) { return !sought && one.id == last.id && one.itemId == last.itemId; });
+    if (same == m_goods.end()) same = std::ranges::find(m_goods, sought ? sought : last.itemId, &ShopItem::itemId);
+    const int chosen = same == m_goods.end() ? 0 : int(same - m_goods.begin());
+    if (sought || same == m_goods.end()) m_pages->ShowFirst(chosen / m_pages->GetPlaces());
+    Choose(chosen);
 }
+void XwShopShelf::Seek(int itemId) { m_soughtId = itemId; }
 void XwShopShelf::Clear() {
     Show({}, m_type, {});
     SetActive(m_nothing, false);

@@ -37,8 +37,9 @@ class XwShopShelf : public Component {
 public:
     using Buy = Callback<const ShopItem&, int>;
     void Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy);
-    void Bought();  // what was bought last is taken from the shelf
-    void Clear();   // while new goods are on the way
+    void Bought();          // what was bought last is taken from the shelf
+    void Clear();           // while new goods are on the way
+    void Seek(int itemId);  // chosen as soon as it lies there, when the goods come
 
 private:
     void OnGoods(Object& touched);
@@ -49,7 +50,7 @@ private:
     std::vector<ShopItem> m_goods;
     CurShopType m_type = CurShopType::E_SHOP_FRIEND;
     Buy m_buy;
-    int m_chosen = 0, m_bought = -1, m_amount = 1;
+    int m_chosen = 0, m_bought = -1, m_amount = 1, m_soughtId = 0;
     Refs<XwShopGoods> m_cells;
     Ref<XwPages> m_pages;
     Ref<Object> m_detail, m_nothing;
