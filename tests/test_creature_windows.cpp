@@ -238,6 +238,9 @@ TEST("Whoever comes from the storage is in sight there, however many others ther
     game.TapAt("60");
     XwCharacterWindow::GetInstance()->ShowNeighbour(1);
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 1);
+    XwCharacterWindow::Create(59);
+    game.TapText("STORAGE_TO_TEAM");  // he is ticked
+    CHECK(XwCharacterWindow::GetInstance()->IsInFormation(59));
 }
 
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {

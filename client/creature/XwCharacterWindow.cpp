@@ -74,7 +74,10 @@ void XwCharacterWindow::Create(int64_t serId) {
     Create();
     if (!m_self) return;
     m_self->Show(card);  // the storage opens at who is shown
-    if (!m_self->IsInFormation(serId)) m_self->OpenPage(STORAGE_PAGE);
+    if (m_self->IsInFormation(serId)) return;
+    m_self->OpenPage(STORAGE_PAGE);
+    m_self->m_page->OnTeamClicked(card);  // its buttons are for who is ticked
+    m_self->Show(card);
 }
 void XwCharacterWindow::GoNL() {
     if (m_self) m_self->OpenPage(ABILITY_PAGE);
