@@ -6,6 +6,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitLabel.h"
+#include "KitScroll.h"
 #include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -439,6 +440,18 @@ TEST("Badges of other players leave the player's own as they are") {
     const auto count = XwTaskBadgeDataMgr::GetBadges().size();
     XwTaskBadgeDataMgr::GetBadgeDataInfo({.useBadgeId = 1, .playerId = 7});
     CHECK(count > 0 && XwTaskBadgeDataMgr::GetBadges().size() == count);
+}
+
+TEST("Whoever is spoken to next is in sight among all with whom one has talked") {
+    Game game;
+    const auto talkWith = [](size_t person) { XwChatPanel::Create()->PrivateChatting(Summary(People()[person])); };
+    for (size_t person = 0; person < 8; ++person) talkWith(person);
+    game.Settle();
+    const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
+    partners->SetProgress(1);
+    talkWith(8);
+    game.Frames();
+    CHECK_EQ(partners->GetProgress(), 0.0f);
 }
 
 TEST("What the player shows stands in the chat, which opens on it; a refused thing opens nothing") {

@@ -156,6 +156,7 @@ void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {
     XwChattingDataMgr::Instance->TalkWith(partner);
     m_heroId = partner.id;
     Show(Channel::E_PRIVATE);
+    m_privateNode->GetObject().GetAbove<KitScroll>()->ResetPosition();  // he stands in front now
 }
 void XwChatPanel::OnClickPartner(Object& row) {
     m_heroId = row.GetAbove<XwPrivateTargetItem>()->targetID;
