@@ -7,6 +7,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "KitScroll.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "NpcType.h"
@@ -32,6 +33,7 @@
 #include "XwInsMeetItem.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
@@ -40,7 +42,10 @@
 #include "XwTreasureShop.h"
 #include "XwUISystem.h"
 #include "beast_trial_catching_zone.h"
+#include "personality_arena_four_kings_fight_chat.h"
+#include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
+#include "scene_portals_places.h"
 #include "team_dungeon.h"
 #include "treasure_exploration.h"
 
@@ -371,6 +376,30 @@ TEST("Whoever has been beaten takes another challenge, in the way or beside it")
         game.FightItOut();
         CHECK_EQ(game.player.Get<Battles>().wins[master], 2);
     }
+}
+
+TEST("Whoever is to be fought next is in sight below those who have been beaten") {
+    Trial game({1});
+    const auto beat = [&](int person) { game.player.Get<Battles>().wins[person] = 1; };
+    const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
+    for (const XwLocalFourKingInfo& master : masters)
+        for (const int person : master.m_levelList)
+            if (person != master.m_levelList.back()) beat(person);
+    std::vector<const XwLocalNpc*> people;  // where there are most
+    for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
+        if (const auto here = XwSceneDataMgr::GetChapterNpcList(area.m_id); here.size() > people.size()) people = here;
+    const XwLocalNpc& last = *people.back();
+    beat(last.m_id);
+    game.LogIn(), game.Wait(3), game.Settle();
+    const auto showsEnd = [&](const std::string& list) {
+        return game.Find(list).back()->Get<KitScroll>()->GetProgress() == 1;
+    };
+    game.Open("XwFourkings");
+    CHECK(showsEnd("XwFourkings/Scroll"));
+    XwUISystem::Instance->DelUI("XwFourkings");
+    XwPvePrePareWindow::Create();
+    game.Settle();
+    CHECK(showsEnd("PvePrepareWindow(Clone)/Scroll"));
 }
 
 TEST("Whoever asks for help after a lost fight hears the winner out first") {

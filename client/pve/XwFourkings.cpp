@@ -67,7 +67,8 @@ void Window::Show() {
         if (buff) m_buffIcons[i]->SetSpriteName(std::to_string(buff->m_buffIconID));
         m_buffs[i]->SetText(buff ? std::string(buff->m_buffDesc) : "");
     }
-    if (!std::ranges::count(master->m_levelList, m_npcId)) {  // the next one to beat, or the last again
+    const bool isOther = !std::ranges::count(master->m_levelList, m_npcId);
+    if (isOther) {  // the next one to beat, or the last again
         const auto next = std::ranges::find_if_not(master->m_levelList, &XwInstanceDataMgr::IsPassLevel);
         m_npcId = next != master->m_levelList.end() ? int(*next)
                   : master->m_levelList.empty()     ? 0
@@ -80,6 +81,8 @@ void Window::Show() {
         item.ShowStrongest(*npc);  // he himself looks the same each time
     });
     ShowLevel();
+    if (const Ref<Object> chosen = m_npcs->GetObject().Find(std::to_string(m_npcId)); chosen && isOther)
+        m_npcs->GetObject().GetAbove<KitScroll>()->Reveal(*chosen);
 }
 void Window::OnBoss(Object& row) {
     m_npcId = XwUtils::ParseInt(row.GetName());

@@ -65,7 +65,6 @@ void Window::Created() {
             if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest)
                 strongest = level, place = i, m_npcId = npc->m_id;
     if (!areas.empty()) ShowArea(areas[place]->m_id);
-    m_areas->GetObject().GetAbove<KitScroll>()->SetProgress(float(place) / float(areas.size()));
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0);
 }
 void Window::OnNews() { ShowArea(m_areaId); }
@@ -77,7 +76,7 @@ void Window::OnArea(Object& tab) {
     ShowArea(isOpen ? area : m_areaId);
 }
 void Window::ShowArea(int areaId) {
-    m_areaId = areaId;
+    const bool isOther = std::exchange(m_areaId, areaId) != areaId;
     for (const auto& tab : m_areas->GetObject().GetOfChildren<KitToggle>())
         tab->SetValue(XwUtils::ParseInt(tab->GetObject().GetName()) == areaId);
     const auto npcs = XwSceneDataMgr::GetChapterNpcList(areaId);
@@ -89,6 +88,9 @@ void Window::ShowArea(int areaId) {
     });
     ShowNpc();
     ShowChests();
+    for (const auto& [list, chosen] : {std::pair(m_areas, m_areaId), {m_npcs, m_npcId}})
+        if (const Ref<Object> row = list->GetObject().Find(std::to_string(chosen)); row && isOther)
+            list->GetObject().GetAbove<KitScroll>()->Reveal(*row);
 }
 
 void Window::OnBoss(Object& row) {
