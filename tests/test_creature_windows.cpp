@@ -5,7 +5,9 @@
 #include "KitGrid.h"
 #include "KitLabel.h"
 #include "KitQuad.h"
+#include "KitScroll.h"
 #include "Messenger.h"
+#include "MountWindow.h"
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "SampleHousehold.h"
@@ -23,6 +25,7 @@
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
 #include "XwPlayer.h"
+#include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "battle_common.h"
@@ -241,6 +244,26 @@ TEST("Whoever comes from the storage is in sight there, however many others ther
     XwCharacterWindow::Create(59);
     game.TapText("STORAGE_TO_TEAM");  // he is ticked
     CHECK(XwCharacterWindow::GetInstance()->IsInFormation(59));
+}
+
+TEST("Mounts in another order, and moves behind another tab, stand at the chosen one") {
+    Game game;
+    game.server.player.info.level = 60;
+    game.LogIn();
+    MountWindow::CreateMountWindow();
+    game.Settle();
+    const auto mounts = game.Find("MountWindow(Clone)/Scroll").at(0)->Get<KitScroll>();
+    for (const char* order : {"MOUNT_SORT_OWN", "MOUNT_SORT_QUALITY", "MOUNT_SORT_LEVEL"})
+        mounts->SetProgress(1), game.TapText(order);
+    CHECK_EQ(mounts->GetProgress(), 0.0f);
+    XwSkillShowWindow::ShowSkill(Named::LEAFWRAP);
+    game.Frames();
+    const auto moves = game.Find("Own/Scroll").at(0)->Get<KitScroll>();
+    CHECK(moves->GetShare() < 1);
+    moves->SetProgress(1);
+    game.TapText("SKILL_STUDY");
+    game.TapText("SKILL_BY_ITSELF");
+    CHECK_EQ(moves->GetProgress(), 0.0f);
 }
 
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {

@@ -126,13 +126,19 @@ void MountWindow::OnClickItem(Object& item) {
     m_chosenId = item.GetAbove<MountItem>()->m_mountId;
     ShowMount();
 }
+static void Reveal(const Ref<KitGrid>& mounts, int chosen) {
+    for (const auto& item : mounts->GetObject().GetOfChildren<MountItem>())
+        if (item->m_mountId == chosen) mounts->GetObject().GetAbove<KitScroll>()->Reveal(item->GetObject());
+}
 void MountWindow::OnClickKind(Object& tab) {
     m_kind = std::atoi(tab.GetName().c_str());
     ShowList();
+    Reveal(m_mounts, m_chosenId);
 }
 void MountWindow::OnClickSort() {
     m_sort = (m_sort + 1) % 3;
     ShowList();
+    Reveal(m_mounts, m_chosenId);
 }
 
 // ---- The chosen one

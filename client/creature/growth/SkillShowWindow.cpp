@@ -14,6 +14,7 @@ namespace {
 void ChooseFirst(const Ref<KitGrid>& grid) {
     const auto rows = grid->GetObject().GetOfChildren<XwUICharacterSkillItem>();
     if (!rows.empty()) rows[0]->CurItemClick();
+    grid->GetObject().GetAbove<KitScroll>()->ResetPosition();
 }
 
 void ShowMoves(const Ref<KitGrid>& grid, const auto& moves) {
