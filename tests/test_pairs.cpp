@@ -1,13 +1,18 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitScroll.h"
 #include "Named.h"
 #include "Pairs.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwHeroesWindow.h"
+#include "XwNewFetterComingWindow.h"
+#include "XwSkillDataMgr.h"
 #include "evolution_nodes_combine_skills.h"
+#include "passive_combination_z_moves.h"
+#include "skill_table.h"
 
 TEST("Two families have a move together: it is announced, grows with every fight and is practised for a price") {
     constexpr int FIRE = 9;
@@ -39,4 +44,23 @@ TEST("Two families have a move together: it is announced, grows with every fight
     KitBox::On(game.Find("Upgrade").at(0)).Click();
     game.Settle();
     game.SeeText("GOLD_NOT_ENOUGH");
+}
+
+TEST("Two who have a move together from now on are in sight among all who have one") {
+    Game game;
+    const auto& pairs = XwSkillDataMgr::m_data->m_combineSkillList;
+    for (const XwLocalCombineSkillInfo& pair : pairs)
+        for (const auto& family : {pair.m_firstCharacterInfoList, pair.m_secondCharacterInfoList}) {
+            game.server.player.cards.push_back(SampleCreature(family[0].m_id, 20));
+            game.server.player.cards.back().id = int64_t(game.server.player.cards.size());
+        }
+    game.LogIn();
+    const auto see = [&](const XwLocalCombineSkillInfo& pair) {
+        const auto* first = XwCharacterDataMgr::GetLocalCharacter(pair.m_firstCharacterInfoList[0].m_id);
+        XwNewFetterComingWindow::Create({{&pair, first, first}});
+        game.TapText("NEW_FETTER_VIEW");
+        return game.Find("Fetter/Scroll").at(0)->Get<KitScroll>()->GetProgress();
+    };
+    CHECK_EQ(see(pairs.front()), 0.0f);
+    CHECK_EQ(see(pairs.back()), 1.0f);
 }

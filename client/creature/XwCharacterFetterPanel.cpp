@@ -46,6 +46,7 @@ Item::State Item::GetState(const Pair& pair) {
 void Item::Show(const Pair& pair) {
     constexpr int FULL = 100, STEPS = 5;
     m_skillInfo = &pair;
+    GetObject().SetName("Pair" + std::to_string(pair.m_groupId));
     m_slotsRoot->DestroyChildren();
     for (const auto* forms : {&pair.m_firstCharacterInfoList, &pair.m_secondCharacterInfoList}) {
         const int owned = FindOwned(*forms);

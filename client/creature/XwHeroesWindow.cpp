@@ -19,6 +19,10 @@ Ref<XwHeroesWindow> XwHeroesWindow::Create() {
 void XwHeroesWindow::CreateAndShowSummonWindow() {
     if (const auto window = Create()) window->GetObject().GetBelow<XwUICharacterListPanel>(true)->ShowUnsummoned();
 }
-void XwHeroesWindow::CreateAndShowFetterWindow() {
-    if (const auto window = Create()) window->GetObject().Find("FetterTab")->Get<KitToggle>()->SetValue(true);
+void XwHeroesWindow::CreateAndShowFetterWindow(int pair) {
+    const auto window = Create();
+    if (!window) return;
+    window->GetObject().Find("FetterTab")->Get<KitToggle>()->SetValue(true);
+    if (const Ref<Object> row = window->GetObject().FindDeep("Pair" + std::to_string(pair)))
+        row->GetAbove<KitScroll>()->Reveal(*row);
 }

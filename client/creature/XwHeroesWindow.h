@@ -7,8 +7,8 @@ class KitToggle;
 class XwHeroesWindow : public XwUIWindow {
 public:
     static Ref<XwHeroesWindow> Create();
-    static void CreateAndShowSummonWindow();  // at those who can be called
-    static void CreateAndShowFetterWindow();  // at the moves that two families share
+    static void CreateAndShowSummonWindow();              // at those who can be called
+    static void CreateAndShowFetterWindow(int pair = 0);  // at the moves that two families share; at that one
 
     XW_TEMPLATE(XwHeroesWindow, XwUIWindow)
 };

@@ -20,6 +20,7 @@ void XwNewFetterComingWindow::Create(const std::vector<XwNewFetterComingInfo>& b
 void XwNewFetterComingWindow::ShowNextFetter() {
     const XwNewFetterComingInfo bond = m_fetterInfoList.back();
     m_fetterInfoList.pop_back();
+    m_shown = bond.m_skillInfo->m_groupId;
     SetActive(m_nextBtn, !m_fetterInfoList.empty());
     SetActive(m_viewBtn, m_fetterInfoList.empty());
     const auto* move = XwSkillDataMgr::GetActiveSkillInfo(bond.m_skillInfo->m_skillId);
@@ -34,6 +35,6 @@ void XwNewFetterComingWindow::ShowNextFetter() {
 }
 void XwNewFetterComingWindow::GoFetterWindow() {
     CloseWindow();
-    XwHeroesWindow::CreateAndShowFetterWindow();
+    XwHeroesWindow::CreateAndShowFetterWindow(m_shown);
 }
 void XwNewFetterComingWindow::CloseWindow() { Destroy(GetObject()); }

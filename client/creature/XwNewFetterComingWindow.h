@@ -16,6 +16,7 @@ private:
     void CloseWindow();
 
     std::vector<XwNewFetterComingInfo> m_fetterInfoList;  // the last one comes first
+    int m_shown = 0;
     Ref<KitGrid> m_slotsRoot;
     Ref<KitLabel> m_skillNameLabel;
     Ref<Object> m_viewBtn, m_nextBtn;
