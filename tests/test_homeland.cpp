@@ -422,3 +422,23 @@ TEST("Whoever is let into a street is there, though the answer had to be told ag
     CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
     game.TapText("HOMELAND_HUD_RETURN");
 }
+
+TEST("Whoever turns off on the way to a house, or leaves the street, is asked for no price") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    for (const bool leaves : {false, true}) {
+        game.Wait(3), game.Settle();
+        Stay::Enter(1, 0);
+        game.Wait(3), game.Settle();
+        game.TapText("HOMELAND_HUD_SELL");
+        game.Tap("3号");
+        game.Wait(0.5f);
+        if (leaves) game.TapText("HOMELAND_HUD_RETURN");
+        else TapTile(game, Hero().GetCurrRow(), Hero().GetCurrCol() - 3);
+        UntilHeStands(game);
+        CHECK(!game.ShowsText("TENDER_BID"), leaves);
+    }
+}

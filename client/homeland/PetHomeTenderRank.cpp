@@ -84,13 +84,16 @@ void Self::OnClickOverTebderButton() {
     ShowRows();
 }
 
-// One looks at a house before calling a price for it: the player walks to its door.
+// One looks at a house before calling a price for it: the player walks to its door. Who turns off on the way is left
+// alone.
 void Self::OnHouse(Object& row) {
     const int house = XwUtils::ParseInt(row.GetName()), area = PetHomeLandSysMgr::m_homeLandAreaId;
     const auto* street = PixelSceneDataMgr::Instance->GetCurrMapContext();
     const auto* door = street ? FindRow(street->m_homeLandHouseList, &PixelMapObjectInfo::m_value, house) : nullptr;
     if (!door) return XwPopupWindow::ShowPopupWindow(Text("HOMELAND_OTHER_STREET"));
     OnClickCloseButton();
-    XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col,
-                                                 [=] { PetHomeTender::CreatWindow(area, house); });
+    const auto player = XwMainPlayerController::m_self;
+    player->MoveToTarget(door->m_row, door->m_col, [=, row = door->m_row, col = door->m_col] {
+        if (player->GetCurrRow() == row && player->GetCurrCol() == col) PetHomeTender::CreatWindow(area, house);
+    });
 }
