@@ -423,6 +423,22 @@ TEST("Whoever is let into a street is there, though the answer had to be told ag
     game.TapText("HOMELAND_HUD_RETURN");
 }
 
+TEST("Who has houses in several streets goes home to that in the chosen one") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    GiveHouse(game.server, 2, 3, game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    game.Tap("坡下");
+    game.TapText("HOMELAND_ENTER");
+    game.Wait(3), game.Settle();
+    CHECK_EQ(Stay::m_homeLandAreaId, 2);
+    CHECK(Data::CurrentHouseIsMine());
+}
+
 TEST("Whoever turns off on the way to a house, or leaves the street, is asked for no price") {
     Game game;
     game.server.player.Get<World>() = {};

@@ -86,7 +86,9 @@ void Self::HandleEnterClick() {
     PetHomeLandSysMgr::Enter(areaId);
 }
 void Self::GoHome() {
-    const HomelandMyHouse house = PetHomeLandSysMgr::m_myHousesInfo.at(0);
+    const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
+    const auto* inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
+    const HomelandMyHouse house = inStreet ? *inStreet : houses.at(0);
     HandleCloseClick();
     PetHomeLandSysMgr::Enter(house.areaId, house.houseId);
 }

@@ -18,7 +18,7 @@ private:
     void AraeTopNodeClick(Object& tab);
     void AreaInfoItemClick(Object& row);
     void HandleEnterClick();
-    void GoHome();  // without the way along the street
+    void GoHome();  // without the way along the street; of several houses to one in the chosen street
     void HandleCloseClick();
     void HandleLeftArrowClick() { Move(-1); }
     void HandleRightArrowClick() { Move(1); }
