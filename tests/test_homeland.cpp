@@ -427,11 +427,12 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     Game game;
     game.server.player.Get<World>() = {};
     EndStory(game.server.player);
-    GiveHouse(game.server, 2, 3, game.server.player);
+    for (const int street : {1, 2}) GiveHouse(game.server, street, 3, game.server.player);
     MoveIn(game);
     Stay::ClearHomeLandData();
     game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    game.See(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "甲、乙"));  // each once
     game.Tap("坡下");
     game.TapText("HOMELAND_ENTER");
     game.Wait(3), game.Settle();

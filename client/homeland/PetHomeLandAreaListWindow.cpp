@@ -72,9 +72,9 @@ void Self::AreaInfoItemClick(Object& row) {
 
 void Self::ShowMyHouseInfo() {
     std::string areas;
-    for (const HomelandMyHouse& house : PetHomeLandSysMgr::m_myHousesInfo)
-        if (const auto* area = Data::GetAreaInfoByAreaId(house.areaId))
-            areas += (areas.empty() ? "" : "、") + area->m_areaIndex;
+    for (const HomeLandAreaInfoItem& area : Data::m_data->m_areaInfoList)
+        if (FindRow(PetHomeLandSysMgr::m_myHousesInfo, &HomelandMyHouse::areaId, area.m_areaId))
+            areas += (areas.empty() ? "" : "、") + area.m_areaIndex;
     m_myHomeAreaDes->SetText(Text("HOMELAND_HOUSE_MYHOUSE_AREA", areas.empty() ? Text("NONE") : areas));
     SetActive(m_home, !areas.empty());
     SetActive(m_ripe, XwSetRedPoint::IsTold(WAITS_FIELDS));
