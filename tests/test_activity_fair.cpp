@@ -325,6 +325,13 @@ TEST("Whoever buys the pass gets the second gifts of the levels behind him, once
     CHECK_EQ(countOpen(), info.level);
     Buy(game, PASS);
     CHECK_EQ(game.server.Get<Till>().paid.size(), 1u);  // for the next one
+
+    int gold = 0;
+    for (const BattlePassReward& reward : info.rewards)
+        if (reward.state == 1 && reward.item->itemId == Named::GOLD) gold += reward.item->itemCount;
+    HttpMgr::HttpCmdRequest(ProtocolId::E_PASS_MSG_252071, 0);
+    game.Settle(), game.Wait(1);
+    game.See(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " " + std::to_string(gold));  // one line for each thing
 }
 
 TEST("A friend's code counts once, for both") {

@@ -1,5 +1,6 @@
 // The season's pass. Its tasks are the deeds from 200900001 on; who has bought it gets the second row of gifts, too.
 #include "Days.h"
+#include "Drops.h"
 #include "Fairs.h"
 #include "Letters.h"
 #include "Named.h"
@@ -139,7 +140,7 @@ rec::List<ItemMsg> TakeGifts(BattlePassInfo& info) {
     rec::List<ItemMsg> gifts;
     for (auto* track : {&info.rewards, &info.passRewards})
         for (BattlePassReward& reward : *track)
-            if (reward.state == OPEN) gifts.push_back(*reward.item), reward.state = TAKEN;
+            if (reward.state == OPEN) Gather(gifts, {*reward.item}), reward.state = TAKEN;
     return gifts;
 }
 
