@@ -169,6 +169,19 @@ TEST("Another job for the workshop is another one, and wants dew in the end") {
     game.SeeText("HUD_MALL");  // where there is more dew
 }
 
+TEST("Whoever is asked whether to stop a job, and says yes when it is done, still has his wages") {
+    Game game;
+    MoveIn(game);
+    PetHomeLandWorkShop::PetWorkShopCreat(1, 1), game.Settle();
+    game.TapAt("Rows/*/2");
+    game.TapText("WORKSHOP_START");
+    game.TapText("WORKSHOP_BREAK");
+    House& house = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
+    house.job.endsAt = Clock::UnixMs();
+    game.TapText("CONFIRM");
+    CHECK(house.job.endsAt && !house.job.workers.empty());
+}
+
 TEST("The well takes company, and pays once it is full") {
     Game game;
     MoveIn(game);

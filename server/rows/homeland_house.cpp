@@ -390,6 +390,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     Job& job = house->job;
     const auto* row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
     if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
+    if (request.isBreak && job.endsAt <= Clock::UnixMs()) return session.Error("刚好干完了，领工钱吧。");
     std::vector<int> workers;
     for (const int64_t id : request.petIds) {
         const Card* card = session.player.FindCard(id);
