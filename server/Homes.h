@@ -90,6 +90,7 @@ House* MyHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int64_t id);
 
 rec::List<Farm> TellFields(const House& house, int viewer);
+bool IsRipe(const House& house);                    // something in its fields
 void StandUp(Session& session, House::Seat& seat);  // with what the creature there has learned
 
 void GiveHouse(Server& server, int areaId, int houseId, const Player& owner);  // with its fields and cushions, empty

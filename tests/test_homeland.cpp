@@ -453,6 +453,23 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     CHECK(Data::CurrentHouseIsMine());
 }
 
+TEST("The red dot of the home land leads to the house where something is ripe") {
+    constexpr int STREET = 7;
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    for (const int street : {STREET - 1, STREET}) GiveHouse(game.server, street, 3, game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    for (House& house : AdvanceHouses(game.server))
+        if (house.areaId == STREET && house.owner == game.server.player.info.id) house.plots[0].Sow(1, Clock::UnixMs());
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
+    game.TapText("HOMELAND_ENTER");
+    game.Wait(3), game.Settle();
+    CHECK_EQ(Stay::m_homeLandAreaId, STREET);
+}
+
 TEST("Whoever turns off on the way to a house, or leaves the street, is asked for no price") {
     Game game;
     game.server.player.Get<World>() = {};

@@ -30,10 +30,14 @@ void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
 }
 void Self::HandleCloseClick() { Destroy(GetObject()); }
 
-// Parts that don't fit beside the others
-static int CountHidden() {
-    constexpr int SHOWN = 5;
-    return int(Data::GetParts().size()) - SHOWN;
+constexpr int SHOWN = 5;  // parts that fit beside each other
+static int CountHidden() { return int(Data::GetParts().size()) - SHOWN; }
+static int GetPart(int areaId) {
+    const std::vector<Data::Part> parts = Data::GetParts();
+    const auto its = std::ranges::find_if(parts, [=](const Data::Part& part) {
+        return std::ranges::count(part, areaId, &HomeLandAreaInfoItem::m_areaId) > 0;
+    });
+    return its == parts.end() ? 0 : int(its - parts.begin());
 }
 void Self::ShowAreaNode() {
     m_areaHeadListGrid->Fill<KitToggle>(
@@ -41,7 +45,11 @@ void Self::ShowAreaNode() {
             tab.GetObject().GetBelow<KitLabel>()->SetText(part.front()->m_partToggleShow);
         });
     for (const Ref<Object>& arrow : m_arrows) SetActive(arrow, CountHidden() > 0);
-    ShowAreaList(0);
+    // Where the player lives; of several houses that with something ripe comes first.
+    const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
+    const int home = houses.empty() ? 0 : houses[0].areaId, part = GetPart(home);
+    if (part >= SHOWN) Move(part - SHOWN + 1);
+    ShowAreaList(part, home);
 }
 void Self::Move(int parts) {
     const float hidden = float(std::max(1, CountHidden()));
@@ -49,11 +57,11 @@ void Self::Move(int parts) {
 }
 void Self::AraeTopNodeClick(Object& tab) { ShowAreaList(tab.GetSiblingIndex()); }
 
-void Self::ShowAreaList(int part) {
+void Self::ShowAreaList(int part, int areaId) {
     const auto tabs = m_areaHeadListGrid->GetObject().GetOfChildren<KitToggle>();
     for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->SetValue(int(i) == part);
     const Data::Part areas = Data::GetParts().at(size_t(part));
-    m_areaId = areas.front()->m_areaId;
+    m_areaId = areaId ? areaId : areas.front()->m_areaId;
     m_areaInfoListGrid->Fill<KitSprite>(
         "HomeLand/AreaRow", areas, [this](KitSprite& row, const HomeLandAreaInfoItem* area) {
             const auto* known = FindRow(m_areas, &HomelandArea::areaId, area->m_areaId);

@@ -13,7 +13,7 @@ public:
 
 private:
     void ShowAreaNode();
-    void ShowAreaList(int part);
+    void ShowAreaList(int part, int areaId = 0);  // the first one is chosen, unless told
     void ShowMyHouseInfo();
     void AraeTopNodeClick(Object& tab);
     void AreaInfoItemClick(Object& row);

@@ -213,7 +213,8 @@ HomelandMyHouseSC TellMine(Server& server, const Player& player) {
     int old = 0, fresh = 0, plain = 0;
     for (const House& house : AdvanceHouses(server)) {
         if (house.owner != player.info.id) continue;
-        mine.myHouses.push_back({.areaId = house.areaId, .houseId = house.houseId});
+        const auto place = IsRipe(house) ? mine.myHouses.begin() : mine.myHouses.end();  // where something waits first
+        mine.myHouses.insert(place, {.areaId = house.areaId, .houseId = house.houseId});
         for (const HomeFurnitureData& piece : GetPieces(house))
             old += piece.classicalType, fresh += piece.fashionType, plain += piece.simpleType;
     }

@@ -196,6 +196,10 @@ rec::List<Farm> TellFields(const House& house, int viewer) {
     for (const Plot& plot : house.plots) farms.push_back(Tell(plot, house, viewer));
     return farms;
 }
+bool IsRipe(const House& house) {
+    return std::ranges::any_of(house.plots,
+                               [&](const Plot& plot) { return Tell(plot, house, house.owner).farmState == RIPE; });
+}
 void StandUp(Session& session, House::Seat& seat) {
     if (Card* card = session.player.FindCard(seat.card)) {
         RaiseCreature(session.player, *card, GetExperience(seat));
@@ -216,11 +220,8 @@ void BeginDay(Session& session, int) {
 
 const Sign s_fields(WAITS_FIELDS, [](Session& session) {
     const int me = session.player.info.id;
-    return std::ranges::any_of(AdvanceHouses(session.server), [=](const House& house) {
-        return house.owner == me && std::ranges::any_of(house.plots, [&](const Plot& plot) {
-                   return Tell(plot, house, me).farmState == RIPE;
-               });
-    });
+    return std::ranges::any_of(AdvanceHouses(session.server),
+                               [=](const House& house) { return house.owner == me && IsRipe(house); });
 });
 
 void ShowFields(Session& session, const GetFarmInfoCS& request) {
