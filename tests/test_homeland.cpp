@@ -238,6 +238,10 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     CHECK_EQ(guest.waiting.size(), 2u);
     CHECK_EQ(guest.waiting[0].msgId, SetDecorateSC::MESSAGE);
     CHECK_EQ(rec::Decode<BeginPlantSC>(guest.waiting[1].body).farm->operateState, 5);  // may be watered
+
+    HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 1, .houseId = 1});
+    game.Settle();
+    CHECK_EQ(guest.waiting.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
 }
 
 TEST("A guest is told what he has done to a field, not what its owner has") {

@@ -392,7 +392,7 @@ void Sell(Session& session, const HomelandSellHouseCS& request) {
     house->price = GetTerms(*house).m_houseOpeningBid;
     house->Furnish();
     session.Reply();
-    session.Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(session.server));
+    TellStreet(session.server);
 }
 
 // ---- The boss
@@ -425,7 +425,7 @@ void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 
 }  // namespace
 
-// Whoever is there sees at once what has been sold.
+// Whoever is there sees at once what has been sold, or is for sale again.
 static void TellStreet(Server& server) {
     for (Player* player : server.GetPlayers()) {
         if (!player->IsHere() || !IsAtHome(*player)) continue;
