@@ -305,6 +305,14 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     At::Set(DateTime(2026, 6, 8, 0, 1));
     game.Poll();
     CHECK_EQ(game.Text("ActivityShow/Node/Note"), about);
+
+    game.TapAt("CloseButton");  // nor is who only looks through a list led to the other one
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_TAB_DAILY");
+    const Strings daily = game.Texts("XwActivityIngList(Clone)/Text");
+    At::Set(DateTime(2026, 6, 15, 0, 1));
+    game.Poll();
+    CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), daily);
 }
 
 TEST("The pass pays for tasks with levels, and takes all gifts at once") {

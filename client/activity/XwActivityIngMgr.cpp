@@ -272,7 +272,7 @@ void XwActivityIngMgr::SetActivityList() {
         if (!shown && !list.empty()) shown = &list[0];
     m_shown = shown ? shown->activityId : 0;
     m_first = shown && !shown->activityClass ? m_shown : lists[0].empty() ? 0 : lists[0][0].activityId;
-    SelectTab(!shown || shown->activityClass);
+    SelectTab(!shown || shown->activityClass || m_tabs[SECOND_LIST]->GetValue());  // or where he is already
     SetActivityRedPoint();
 }
 
