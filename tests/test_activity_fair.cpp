@@ -172,6 +172,22 @@ TEST("Whoever lacks dew for another choice at the mine is led to where there is 
     game.SeeText("HUD_MALL");
 }
 
+TEST("Whoever is about to send diggers at midnight reads how often he may ask for other finds now") {
+    const At evening(DateTime(2026, 3, 3, 23, 59));
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    XwDefendCrystalPanel::Create(), game.Settle();
+    game.TapText("MINE_SEND");
+    const int times = game.server.player.Get<GetMinesSC>().mine[0].itemRefreshTimes;
+    game.See(Text("REFRESH_NUM", times));
+    game.TapText("MINE_REFRESH");
+    game.See(Text("REFRESH_NUM", times - 1));
+    At::Set(DateTime(2026, 3, 4, 0, 1));
+    game.Poll();
+    game.See(Text("REFRESH_NUM", times));
+}
+
 TEST("A raid of the mine that is won after midnight pays, too") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
     Game game;

@@ -175,7 +175,10 @@ void XwUIMineItemSlot::Init(int itemId) {
     XwCommon::ShowQuality(m_bg, item->mineItemQuality + 1);
 }
 
-void XwDCExploitPanel::Created() { OnReply(E_CRYSTAL_MSG_9611, &XwDCExploitPanel::UpdateGainItemInfo); }
+void XwDCExploitPanel::Created() {
+    OnReply(E_CRYSTAL_MSG_9611, &XwDCExploitPanel::UpdateGainItemInfo);
+    OnReply(E_CRYSTAL_MSG_9601, &XwDCExploitPanel::ShowRefreshes);  // on a new day there are more
+}
 
 void XwDCExploitPanel::Init(int64_t mineId) {
     m_mineId = mineId;
@@ -201,9 +204,14 @@ void XwDCExploitPanel::UpdateGainItemInfo() {
     if (!mine) return;
     m_gainItemGrid->Fill<XwUIMineItemSlot>("DefendCrystal/UIMineItemSlot", mine->itemIdList,
                                            [](XwUIMineItemSlot& slot, int itemId) { slot.Init(itemId); });
+    ShowRefreshes();
+    Select(mine->itemIdList.empty() ? 0 : mine->itemIdList[0]);
+}
+void XwDCExploitPanel::ShowRefreshes() {
+    const Mine* mine = Mgr::GetMineByID(m_mineId);
+    if (!mine) return;
     m_remainRefreshLb->SetText(Text("REFRESH_NUM", mine->itemRefreshTimes));
     m_consumeLb->SetText(std::to_string(Mgr::GetGainItemPrice(*mine)));
-    Select(mine->itemIdList.empty() ? 0 : mine->itemIdList[0]);
 }
 void XwDCExploitPanel::OnSelectGainItem(Object& slot) { Select(slot.GetAbove<XwUIMineItemSlot>()->m_itemId); }
 void XwDCExploitPanel::Select(int itemId) {

@@ -55,6 +55,7 @@ protected:
 
 private:
     void UpdateGainItemInfo();
+    void ShowRefreshes();
     void Select(int itemId);
     void ShowTeam();
     void OnSelectGainItem(Object& slot);
