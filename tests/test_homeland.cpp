@@ -455,6 +455,10 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     game.Wait(3), game.Settle();
     CHECK_EQ(Stay::m_homeLandAreaId, 2);
     CHECK(Data::CurrentHouseIsMine());
+
+    HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 2, .houseId = 3});
+    game.Settle();
+    game.See(Text("HOMELAND_FREE_YARD", "乙-3号"));  // no neighbour's: he stands there still
 }
 
 TEST("The red dot of the home land leads to the house where something is ripe") {

@@ -28,8 +28,10 @@ void Self::HandleAreaNumberUpdate() {
     if (Stay::MHomeLandPosState != HomeLandPosState::E_In_Big_Area && Stay::m_homeLandHouseId) {
         const std::string address =
             xwMyHomeWindow::GetAddress({.areaId = Stay::m_homeLandAreaId, .houseId = Stay::m_homeLandHouseId});
-        return m_numberDes->SetText(
-            Text(PetHomeLandDataMgr::CurrentHouseIsMine() ? "HOMELAND_MY_YARD" : "HOMELAND_YARD", address));
+        return m_numberDes->SetText(Text(PetHomeLandDataMgr::CurrentHouseIsMine()          ? "HOMELAND_MY_YARD"
+                                         : PetHomeLandDataMgr::GetHouseOwnerMainPlayerIn() ? "HOMELAND_YARD"
+                                                                                           : "HOMELAND_FREE_YARD",
+                                         address));
     }
     const HomelandArea* area = PetHomeLandDataMgr::GetCurrHomeLandAreaInfo();
     m_numberDes->SetText(Text("HOMELAND_AREA_NUMBER_DES", area ? area->soldNum : 0,
