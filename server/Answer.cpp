@@ -16,7 +16,7 @@ constexpr int BACKGROUND[] = {ProtocolId::E_HEART_BEAT_1000, ProtocolId::E_GET_A
 std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " + EnumName(ProtocolId(msgId)); }
 
 // Answers that may have been lost on their way, by the number of the request. The client tells which of them never
-// came, and from which number on it may still say so.
+// came, and of which it may still say so, however long its player takes to try again.
 struct Answered {
     std::map<int64_t, std::string> answers;
     std::set<int64_t> done;  // also those that were heard: a network may bring a request again long after that
@@ -112,10 +112,11 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
         for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
     auto& [answers, done, key] = session.player.Get<Answered>();
     if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), done.clear();
-    answers.erase(answers.begin(), answers.lower_bound(post.oldest));
+    std::erase_if(answers, [&](const auto& one) { return one.first < post.number && !post.open.contains(one.first); });
     const bool isDone = post.number && !done.insert(post.number).second;
     constexpr size_t REMEMBERED = 1000;
-    if (done.size() > REMEMBERED) done.erase(done.begin());
+    for (auto one = done.begin(); done.size() > REMEMBERED && one != done.end();)
+        one = post.open.contains(*one) ? std::next(one) : done.erase(one);
     std::set<int64_t> lost = post.lost;
     lost.insert(post.number);
     for (const int64_t number : lost)

@@ -243,9 +243,9 @@ HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> 
         Post post{.body = std::move(posted),
                   .machine = request.remote_addr,
                   .address = GetAddress(request),
-                  .number = number("n"),
-                  .oldest = number("oldest")};
-        for (size_t i = 0; i < request.get_param_value_count("lost"); ++i) post.lost.insert(number("lost", i));
+                  .number = number("n")};
+        for (const auto& [name, numbers] : {std::pair("lost", &post.lost), {"open", &post.open}})
+            for (size_t i = 0; i < request.get_param_value_count(name); ++i) numbers->insert(number(name, i));
         Send(answer(post), response);
     });
     http.Get(".*", [file = std::move(file)](const httplib::Request& request, httplib::Response& response) {

@@ -21,7 +21,7 @@ public:
         std::string address;     // by which somebody has come: "http://127.0.0.1:9501"
         int64_t number = 0;      // the same when he sends it once more
         std::set<int64_t> lost;  // requests whose answers never came
-        int64_t oldest = 0;      // the first whose answer may still be asked for
+        std::set<int64_t> open;  // up to this one, those whose answers may still be asked for
     };
     // Both run on threads of the door. `file` gets the path of a file that somebody wants, who may also ask for its
     // rest alone. Port 0 takes a free one; throws when there is none. With `tls` the door is open to other machines,

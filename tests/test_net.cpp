@@ -228,6 +228,7 @@ TEST("Who asks again because the answer was lost has bought once") {
     game.server.Next(Server::VANISHED, ProtocolId::E_BUY_TIRED_INFO_9104);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
     game.Settle();
+    for (int i = 0; i < 1100; ++i) game.Poll();  // he has gone for lunch
     game.TapText("PLEASE_TRY_AGAIN");
     CHECK_EQ(Take(), Strings{"done"});
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);

@@ -71,7 +71,7 @@ void HttpMgr::Request::Number() {
     unheard = std::exchange(known->lost, {});
     for (const int64_t number : unheard) url += "&lost=" + std::to_string(number);
     unheard.insert(s_last), known->open.insert(s_last);
-    url += "&oldest=" + std::to_string(*known->open.begin());
+    for (const int64_t number : known->open) url += "&open=" + std::to_string(number);
 }
 void HttpMgr::Request::Heard() {
     if (const auto known = talk.lock())
