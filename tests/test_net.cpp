@@ -13,6 +13,7 @@
 #include "XwAppManager.h"
 #include "XwCountdown.h"
 #include "XwProtocol.h"
+#include "XwQueryWindow.h"
 #include "game_session.h"
 
 namespace {
@@ -310,6 +311,7 @@ TEST("Who plays is told once when the server can't save any more, and when it ca
 
 TEST("A player who asks for nothing hears it when nobody answers any more") {
     Game game(Game::IN_THE_WORLD);
+    XwQueryWindow::ShowQueryWindow("", "a walk?", "yes", "no", {}, {});
     game.server.Stop();
     for (int i = 0; i < 10 && !game.ShowsText("PLEASE_TRY_AGAIN"); ++i) game.Wait(5), game.Settle();
     game.SeeText("NETWORK_CONNECT_FAILED");
@@ -317,6 +319,7 @@ TEST("A player who asks for nothing hears it when nobody answers any more") {
     game.TapText("PLEASE_TRY_AGAIN");
     game.Wait(1), game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
+    game.Tap("yes");  // what he was being asked still waits for him
 }
 
 TEST("Whoever opens the lid in the morning finds over what ended at night, and the line has time to come back") {

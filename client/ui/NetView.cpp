@@ -8,7 +8,7 @@
 
 static void Tell(const std::string& text, const std::string& button, Callback<> pressed) {
     XwLockScreenWindow::Hide();  // what it waits for doesn't come
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), text, button, "", std::move(pressed), {}, true);
+    XwQueryWindow::ShowNews(text, button, std::move(pressed));
 }
 
 [[maybe_unused]] static const bool s_shown =

@@ -56,6 +56,19 @@ void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string&
             isOneBtn, isCheck});
 }
 
+void XwQueryWindow::ShowNews(const std::string& content, const std::string& button, Callback<> pressed) {
+    UserData news{.m_content = content,
+                  .m_confirmBtnText = button,
+                  .m_confirmCallback = std::move(pressed),
+                  .m_isOneBtn = true,
+                  .m_isNews = true};
+    if (m_self && IsActive(m_self) && m_self->m_state != CLOSING) {
+        const UserData& now = m_self->m_userData;
+        news.m_covered = now.m_isNews ? now.m_covered : std::make_shared<UserData>(now);
+    }
+    Create(m_self, "Windows/QueryWindow_UI_Root", std::move(news));
+}
+
 void XwQueryWindow::SetInfo(UserData request) {
     m_userData = {};  // nobody hears that the box is empty again
     m_Toggle->SetValue(false);
@@ -69,7 +82,7 @@ void XwQueryWindow::SetInfo(UserData request) {
     SetActive(m_twoBtnRightGo, !r.m_isOneBtn);
     SetButtonText(m_oneBtnGo, confirm);
     SetButtonText(m_twoBtnRightGo, confirm);
-    m_twoBtnRightGo->SetTag("");
+    m_twoBtnRightGo->SetTag(r.m_needsTouch ? "NoKey" : "");
     SetButtonText(m_twoBtnLeftGo, r.m_cancelBtnText.empty() ? Text("CANCEL") : r.m_cancelBtnText);
     SetActive(m_CheckBoxGo, r.m_isCheck);
     m_state = GROWING;
@@ -105,7 +118,9 @@ void XwQueryWindow::Answer(const Callback<>& callback) {
     if (m_state != OPEN) return;
     m_state = CLOSING;
     const Callback<> answer = callback;
+    const auto covered = m_userData.m_covered;
     answer();
+    if (covered && m_state == CLOSING && m_userData.m_covered) SetInfo(*covered);
 }
 
 void XwQueryWindow::OnConfirm() { Answer(m_userData.m_confirmCallback); }
@@ -113,12 +128,20 @@ void XwQueryWindow::OnCancel() { Answer(m_userData.m_cancelCallback); }
 void XwQueryWindow::OnValueChange() { m_userData.m_checkCallback(m_Toggle->GetValue()); }
 
 void XwQueryWindow::NeedsTouch() {
-    if (m_self) m_self->m_twoBtnRightGo->SetTag("NoKey");
+    if (!m_self) return;
+    m_self->m_userData.m_needsTouch = true;
+    m_self->m_twoBtnRightGo->SetTag("NoKey");
 }
 
-void XwQueryWindow::HideWindowProc() { SetActive(m_self, false); }
+void XwQueryWindow::HideWindowProc() {
+    if (m_self) m_self->m_userData = {};  // requests that were to be sent again at a tap are asked for otherwise
+    SetActive(m_self, false);
+}
 void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {
-    if (m_self && m_self->m_userData.m_confirmCallback == confirmCallback) HideWindowProc();
+    if (!m_self) return;
+    auto& covered = m_self->m_userData.m_covered;
+    if (m_self->m_userData.m_confirmCallback == confirmCallback) HideWindowProc();
+    else if (covered && covered->m_confirmCallback == confirmCallback) covered.reset();
 }
 void XwQueryWindow::ResetContentPos() {
     if (m_self) m_self->m_scroll->ResetPosition();

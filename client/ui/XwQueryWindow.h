@@ -14,7 +14,8 @@ public:
         std::string m_title, m_content, m_confirmBtnText, m_cancelBtnText, m_checkText;  // the title is not shown
         Callback<> m_confirmCallback, m_cancelCallback;
         Callback<bool> m_checkCallback;
-        bool m_isOneBtn = false, m_isCheck = false;
+        bool m_isOneBtn = false, m_isCheck = false, m_needsTouch = false, m_isNews = false;
+        std::shared_ptr<UserData> m_covered;  // what it asked before the news
     };
     // Empty button texts become "CONFIRM" and "CANCEL".
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
@@ -25,6 +26,8 @@ public:
                                 const std::string& cancelBtnText, const std::string& checkText,
                                 Callback<> confirmCallback, Callback<> cancelCallback, Callback<bool> checkCallback,
                                 bool isCheck, bool isOneBtn);
+    // News over whatever it asks now, which is asked again once they have been read.
+    static void ShowNews(const std::string& content, const std::string& button, Callback<> pressed);
     static void HideWindowProc();                             // at once, without a callback
     static void TakeBack(const Callback<>& confirmCallback);  // the same, if that is still what it asks
     static void ResetContentPos();
