@@ -235,6 +235,17 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
+TEST("Whoever reads that an answer was lost gets it then, not in the middle of something else") {
+    Game game;
+    Object::Create("window").Add<NetEar>();
+    game.server.Next(Server::VANISHED);
+    HttpMgr::HttpCmdRequest(game.server.Url(), ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0, true, true);
+    game.Settle();
+    CHECK(Take().empty());
+    game.TapText("CONFIRM");
+    CHECK_EQ(Take(), Strings{"settings 1"});
+}
+
 TEST("What the network brings again long after it was heard isn't bought again, and takes no news away") {
     Game game;
     Object::Create("window").Add<NetEar>();

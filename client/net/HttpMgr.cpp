@@ -13,6 +13,7 @@
 #include "XwProtocol.h"
 #include "XwSingleton.h"
 #include "friend_fight_rings.h"
+#include "game_session.h"
 #include "home_land_login_boss.h"
 
 XW_COMPONENT(HttpMgr)
@@ -173,7 +174,9 @@ void HttpMgr::Failed(const RequestPtr& request) {
     if (!request->wait && !isLost) return;
     const std::string content = Text("NETWORK_CONNECT_FAILED");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch))
-        return NetView::shown.tell(content, "", {});
+        return NetView::shown.tell(content, "", Callback<>(this, [] {  // what it has told comes with the next request
+                                       if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});
+                                   }));
     // One dialog stands for all that failed meanwhile. It alone keeps the list: when another question takes its place,
     // nothing old is sent again later.
     auto failed = m_failed.lock();
