@@ -471,6 +471,24 @@ TEST("Who has had all the action points of a day may buy more at midnight") {
     CHECK(!game.ShowsText("AP_BUY_RECHARGE_TIP"));
 }
 
+TEST("Nobody buys more action points before he has read what they cost") {
+    using enum ProtocolId;
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+    game.Poll(), game.Wait(2);
+    Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
+    game.server.Next(Server::HANGING, E_RECHARGE_GETTILI_MSG_7104);
+    game.TapText("BUY");
+    game.Wait(1);
+    const Vec2 there = Touch::GetPosition();
+    Touch::Down(there), Touch::Up(there);
+    game.Settle();
+    CHECK_EQ(game.server.Count(E_RECHARGE_PHYSICAL_MSG_7103), 1);
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(game.Text("Panel/Price"), "40");
+}
+
 TEST("A summon is free, then takes tickets, then money, less on a good day") {
     using enum LotteryResultStyle;
     Game game;
