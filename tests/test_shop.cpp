@@ -489,6 +489,21 @@ TEST("Nobody buys more action points before he has read what they cost") {
     CHECK_EQ(game.Text("Panel/Price"), "40");
 }
 
+TEST("Who has become a better guest sees at once what is his by now, in the mall and in the shop below") {
+    Game game;
+    Enter(game);
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    const std::string before = game.Text("Times");
+    XwShop::Open(XwShop::GUESTS);
+    game.Settle();
+    CHECK(!game.ShowsText("TAKE_IT"));
+    Buy(game, 200100014);
+    game.SeeText("TAKE_IT");
+    game.TapAt("CloseButton");
+    CHECK(game.Text("Times") != before);
+}
+
 TEST("A summon is free, then takes tickets, then money, less on a good day") {
     using enum LotteryResultStyle;
     Game game;

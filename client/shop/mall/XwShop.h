@@ -61,6 +61,7 @@ private:
     void ShowGoods(Page page);
     void ShowMonthCards();
     void ShowGuests();
+    void OnVip();
     void ShowVip();
     void ShowGift(int level);
     const MallVipGiftModel* GetGift() const;

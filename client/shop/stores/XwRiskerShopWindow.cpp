@@ -83,11 +83,16 @@ void XwRiskerShopWindow::Created() {
     }
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwRiskerShopWindow::AskList, QUIET);  // a new day: one may refresh again
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
-    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::ShowVipTab);
-    ShowVipTab();
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::OnVipLevel);
+    OnVipLevel();
     constexpr int NEVER = 999;  // the level of what isn't to open at all
     SetActive(m_tabs[CONTRIBUTION],
               XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand) != NEVER);
+}
+void XwRiskerShopWindow::OnVipLevel() {
+    const int level = XwPlayer::Instance->GetVipLv();
+    ShowVipTab();
+    if (std::exchange(m_vipLv, level) != level && m_page >= 0) AskList();  // he may have more of it now
 }
 void XwRiskerShopWindow::ShowVipTab() { SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0 || m_page == VIP); }
 
