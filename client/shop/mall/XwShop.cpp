@@ -260,7 +260,7 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
 
 void XwShop::OnVip() {
     ShowVip();
-    if (m_page == GUESTS) ShowGuests();  // with a new level more of it is his
+    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv()) ShowGuests();  // more of it is his now
 }
 void XwShop::ShowVip() {
     const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;
@@ -275,7 +275,7 @@ void XwShop::ShowVip() {
 
 void XwShop::ShowGuests() {
     // Each level from the first, up to the one that comes next.
-    const int level = XwPlayer::Instance->GetVipLv();
+    const int level = m_vipLvShown = XwPlayer::Instance->GetVipLv();
     std::vector<const XwLocalVipExpInfo*> levels =
         FindRows(XwVipLocalDataMgr::m_data->m_vipExpInfoList,
                  [&](const XwLocalVipExpInfo& row) { return row.m_vipLv > 0 && row.m_vipLv <= level + 1; });
