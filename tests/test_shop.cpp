@@ -90,9 +90,19 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
 
 TEST("Who pays twice for what there is once has the second one later") {
     Game game;
+    Enter(game, 40);
     constexpr int GROUP = 200100041, NEWCOMER = 200100042;
     for (const int goods : {GROUP, GROUP, NEWCOMER, NEWCOMER}) Buy(game, goods);
     CHECK_EQ(game.server.Get<Till>().paid.size(), 2u);
+
+    constexpr int FUND = 200100043, ITS_PAGE = 103, STEPS = 4;
+    for (const int goods : {FUND, FUND}) Buy(game, goods);
+    const int before = game.server.player.CountItem(Named::DEW);
+    for (int i = 0; i < 3 * STEPS; ++i) {
+        HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = ITS_PAGE, .awardIndex = i % STEPS + 1});
+        game.Settle();
+    }
+    CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 2 * 1500);
 }
 
 TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {
