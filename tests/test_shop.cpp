@@ -446,11 +446,11 @@ TEST("What comes to a shop while another one lies above it is what the player bu
     CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
 }
 
-TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so at midnight") {
+TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so when the goods are told anew") {
     const At evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
-    const AdventurerShopSC shop{
+    AdventurerShopSC shop{
         .itmes = {{.id = 1, .itemId = Named::SILVER_BELL, .num = 5, .price = 300, .discountPrice = 300, .pType = 1},
                   {.id = 2, .itemId = Named::SILVER_BELL, .num = 3, .price = 35, .discountPrice = 35, .pType = 3}}};
     game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
@@ -462,8 +462,17 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     game.Poll();
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_RISKER_SHOP_MSG_1121), 2);
+    game.server.NextError("等一等。", ProtocolId::E_BUY_RISKER_ITEM_MSG_1122);
     game.TapAt("Detail/*/BuyBtn");
     CHECK_EQ(game.server.Last<BuyItemCS>().id, 2);
+
+    for (ShopItem& fresh : shop.itmes) fresh.id += 10;
+    At::Set(DateTime(2026, 3, 5, 0, 10));
+    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.Poll();
+    game.Settle();
+    game.TapAt("Detail/*/BuyBtn");
+    CHECK_EQ(game.server.Last<BuyItemCS>().id, 12);
 }
 
 TEST("Who has had all the action points of a day may buy more at midnight") {
