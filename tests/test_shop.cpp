@@ -490,6 +490,27 @@ TEST("Who has had all the action points of a day may buy more at midnight") {
     CHECK(!game.ShowsText("AP_BUY_RECHARGE_TIP"));
 }
 
+TEST("Who asks for other goods in the last seconds, while new ones are free, pays for none") {
+    using enum ProtocolId;
+    const DateTime noon(2026, 3, 3, 12);
+    const At now(noon);
+    Game game;
+    game.server.player.vipLv = 1;
+    Enter(game);
+    const int before = game.server.player.CountItem(Named::DEW);
+    XwRiskerShopWindow::CreateVipShop();
+    game.Settle();
+    At::Set(noon.AddSeconds(6 * 3600 - 4));
+    XwRiskerShopWindow::CreateVipShop();
+    game.TapText("SHOP_REFRESH");
+    game.server.Next(Server::HANGING, E_UPDATE_VIP_SHOP_1233);
+    game.TapText("CONFIRM");
+    game.Wait(5);
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(game.server.player.CountItem(Named::DEW), before);
+}
+
 TEST("Nobody buys more action points before he has read what they cost") {
     using enum ProtocolId;
     Game game(Game::IN_THE_WORLD);

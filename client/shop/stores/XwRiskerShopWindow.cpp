@@ -1,5 +1,6 @@
 #include "XwRiskerShopWindow.h"
 
+#include "NetView.h"
 #include "PetHomeLandSysMgr.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
@@ -147,7 +148,8 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
 
 void XwRiskerShopWindow::OnTimeOver() {
     const Shop& shop = SHOPS[m_page];
-    if (shop.isRefreshedByHand) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
+    // While an answer is on its way there may be new goods already, and others would cost something.
+    if (shop.isRefreshedByHand && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
     else AskList();
 }
 void XwRiskerShopWindow::OnRefreshed() { AskList(); }
