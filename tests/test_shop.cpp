@@ -529,6 +529,20 @@ TEST("Nobody buys more action points before he has read what they cost") {
     CHECK_EQ(game.Text("Panel/Price"), "40");
 }
 
+TEST("Whoever goes on and on by Enter buys neither gold nor a guest's bag by it") {
+    Game game;
+    game.server.player.vipLv = 1;
+    Enter(game);
+    const int before = game.server.player.CountItem(Named::DEW);
+    for (const auto open : {+[] { XwBuyGoldWindow::_Create(); }, +[] { XwShop::Open(XwShop::GUESTS); }}) {
+        open();
+        game.Settle(), game.Wait(1);
+        Keys::Press("Enter");
+        game.Settle();
+        CHECK_EQ(game.server.player.CountItem(Named::DEW), before);
+    }
+}
+
 TEST("Who has become a better guest sees at once what is his by now, in the mall and in the shop below") {
     Game game;
     Enter(game);
