@@ -103,6 +103,11 @@ TEST("Who pays twice for what there is once has the second one later") {
         game.Settle();
     }
     CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 2 * 1500);
+
+    constexpr int CARD = 200100021, CARD_FOR_LIFE = 200100023;
+    const size_t waiting = game.server.Get<Till>().paid.size();
+    for (const int goods : {CARD, CARD_FOR_LIFE, CARD_FOR_LIFE, CARD}) Buy(game, goods);
+    CHECK_EQ(game.server.Get<Till>().paid.size() - waiting, 2u);  // whoever took the money can still give it back
 }
 
 TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {
