@@ -45,7 +45,7 @@ private:
     void OnTab();
     void OnRefresh();
 
-    int m_page = -1;      // none before the first ShowPage
+    int m_page = -1;  // none before the first ShowPage
     int m_vipLv = 0;
     int m_refreshed = 0;  // how often the player has paid for new goods today
     Refs<KitToggle> m_tabs;
