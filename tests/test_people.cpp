@@ -419,8 +419,11 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.See("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
 
+    PlayerInfoPanel::CreatePlayerInfoWin({.playerId = People()[1].id});
+    Destroy(Engine::FindOne<PlayerInfoPanel>()->GetObject());  // before the server has told of him
     PlayerInfoPanel::Look(People()[2].id);
     game.Settle();
+    game.See(People()[2].name);
     game.Open("XwMailbox");
     CHECK(!Engine::FindOne<PlayerInfoPanel>());  // gone with its place, not only what one sees of it
 }
