@@ -20,6 +20,7 @@
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
@@ -251,6 +252,16 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
     game.TapText("PHY_RECEIVE");
     game.Settle();
     CHECK(!game.Visible("FriendItem(Clone)/Take/RedPoint"));
+
+    friends.vitGainCount = 1;
+    XwFriendListWindow::GetFriendsMsg(), game.Settle();
+    XwChatPanel::Create(), game.Settle();
+    CHECK(XwFriendDataManager::Instance->m_hasStamina);
+    for (const int i : {0, 1}) {  // from wherever it is said
+        HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = People()[size_t(i)].id}), game.Settle();
+        CHECK(!XwChatPanel::m_self->IsFriend(People()[size_t(i)].id));
+    }
+    CHECK(!XwFriendDataManager::Instance->m_hasStamina);
 }
 
 TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {

@@ -151,12 +151,10 @@ void Part(Session& session, int id) {
         std::erase_if(former, isHe);
         former.push_back(*found);
         friends.erase(found);
+        player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, player.Get<GetFriendListSC>());
     };
     forget(session.player, id);
-    if (Player* other = session.server.FindPlayer(id)) {
-        forget(*other, session.player.info.id);
-        other->Push(ProtocolId::E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
-    }
+    if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
 }
 
 FriendData* Find(Session& session, int id) {
