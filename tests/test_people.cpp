@@ -5,6 +5,7 @@
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitInput.h"
 #include "KitLabel.h"
 #include "KitScroll.h"
 #include "Letters.h"
@@ -79,6 +80,50 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
+}
+
+TEST("What is typed for one reaches him and nobody else, though another tab is looked at and many others write") {
+    constexpr int HE = 1, MOST = XwChattingDataMgr::CST_MAX_PRIVATE_COUNT;
+    Game game;
+    const auto hear = [&](int who) {
+        ChatMsg line = Say(1, "在吗？");
+        line.chatTime += uint64_t(who), line.sendID = line.playerInfo->id = who;
+        line.recvID = game.server.player.info.id, line.playerInfo->name = "n" + std::to_string(who);
+        game.server.player.Push(GetChatSC{.playerChatList = {line}});
+        game.Poll();
+    };
+    for (int who = HE; who <= MOST; ++who) hear(who);
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
+    partners->SetProgress(1), game.Frames();
+    game.Tap("n" + std::to_string(HE));
+    const auto field = game.Find("Say").at(0)->Get<KitInput>();
+    game.Type("Say", "只跟你说");
+    game.TapText("CHAT_WORLD");
+    CHECK_EQ(field->GetText(), "");
+    game.TapText("CHAT_PRIVATE");
+    CHECK_EQ(field->GetText(), "只跟你说");
+    hear(MOST + 1);
+    game.server.NextReply(SendChatSC{});
+    game.TapText("CHAT_SEND");
+    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, HE);
+    CHECK_EQ(partners->GetProgress(), 0.0f);  // he stands in front now
+}
+
+TEST("Whoever types on while his line is under way says it once, and loses no word") {
+    Game game;
+    XwChatPanel::Create();
+    game.Type("Say", "早");
+    const auto field = game.Find("Say").at(0)->Get<KitInput>();
+    field->Focus();
+    game.server.Next(Server::HANGING, ProtocolId::E_SEND_CHATTING_MSG_5002);
+    Keys::Press("Enter"), game.Settle();
+    Keys::Press("Enter");
+    KitInput::TypeText("啊");
+    game.server.Release(), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 1);
+    CHECK_EQ(field->GetText(), "啊");
 }
 
 TEST("Who says something to all has it over his head, as long as he stands on the map") {
