@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "Named.h"
-#include "NetView.h"
 #include "WindowKit.h"
 #include "XwChatTextItem.h"
 #include "XwCityLastChat.h"
@@ -219,7 +218,6 @@ bool XwChatPanel::DoCommand(const std::string& text) {
 }
 
 void XwChatPanel::OnSendBtnClick() {
-    if (NetView::IsWaiting()) return;  // by Enter, for the line that is on its way
     const std::string text = m_input->GetText();
     SendChatCS line{.chatStr = text, .chatType = TO_WORLD};
     switch (m_channel) {
