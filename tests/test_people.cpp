@@ -556,7 +556,11 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
     game.TapText("HUD_INVITE");
     for (int i = 0; i < 2; ++i) {
         game.TapText("INVITE_FRIENDS");
-        if (i == 0) game.Tap(friendly.name);
+        if (i == 0) {
+            game.Tap(friendly.name);
+            game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, game.server.player.Get<GetFriendListSC>());
+            game.Poll();  // somebody has said yes meanwhile
+        }
         game.TapText("CONFIRM");
         CHECK_EQ(codes.info1.size(), 1u);
     }
