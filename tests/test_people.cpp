@@ -1,5 +1,6 @@
 // The chat, friends, and what the player is to others.
 #include "Clock.h"
+#include "CombatPlatformChat.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -113,17 +114,21 @@ TEST("What is typed for one reaches him and nobody else, though another tab is l
 
 TEST("Whoever types on while his line is under way says it once, and loses no word") {
     Game game;
+    const auto talk = [&](Object& chat, int message) {
+        const auto field = chat.GetBelow<KitInput>();
+        field->SetText("早"), field->Focus();
+        game.server.Next(Server::HANGING, message);
+        Keys::Press("Enter"), game.Settle();
+        Keys::Press("Enter");
+        KitInput::TypeText("啊");
+        game.server.Release(), game.Settle();
+        CHECK_EQ(game.server.Count(message), 1);
+        CHECK_EQ(field->GetText(), "啊");
+    };
     XwChatPanel::Create();
-    game.Type("Say", "早");
-    const auto field = game.Find("Say").at(0)->Get<KitInput>();
-    field->Focus();
-    game.server.Next(Server::HANGING, ProtocolId::E_SEND_CHATTING_MSG_5002);
-    Keys::Press("Enter"), game.Settle();
-    Keys::Press("Enter");
-    KitInput::TypeText("啊");
-    game.server.Release(), game.Settle();
-    CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 1);
-    CHECK_EQ(field->GetText(), "啊");
+    talk(XwChatPanel::m_self->GetObject(), ProtocolId::E_SEND_CHATTING_MSG_5002);
+    CombatPlatformChat::Create(false), game.Settle();
+    talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
 }
 
 TEST("Who says something to all has it over his head, as long as he stands on the map") {
