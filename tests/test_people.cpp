@@ -422,6 +422,17 @@ TEST("Whoever asks for others to make friends with is shown others") {
     for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
 }
 
+TEST("Whoever looks for a number talks with the one who has it, not with one who calls himself so") {
+    Game game;
+    const Person& who = People()[0];
+    game.server.GiveRole(game.server.GetPlayer("other"), std::to_string(who.id), "VN2_Hero_Du");
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    game.Type("Whom", std::to_string(who.id));
+    game.TapAt("Private/Add");
+    game.See(Text("CHAT_WITH", who.name));
+}
+
 TEST("Nobody knocks who is a friend already") {
     Game game;
     Player& player = game.server.player;
