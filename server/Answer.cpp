@@ -92,12 +92,15 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
     std::unique_lock guard(lock);
     Player nobody;
-    auto known = sessions.find(request.session);
+    // Whoever is at the login plays no more: what is news for him would reach the next one who plays there.
+    const auto row = table.m_rows.find(request.msgId);
+    const bool isAtLogin = row != table.m_rows.end() && row->second.door == Table::Open;
+    auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
     if (known != sessions.end() && known->second->HasMissedSome()) sessions.erase(std::exchange(known, sessions.end()));
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
-    if (table.m_rows.contains(request.msgId)) ++counts[request.msgId];
+    if (row != table.m_rows.end()) ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
     if (!post.address.empty()) session.m_address = post.address;
     session.m_machine = post.machine;
