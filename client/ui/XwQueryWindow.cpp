@@ -143,6 +143,12 @@ void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {
     if (m_self->m_userData.m_confirmCallback == confirmCallback) HideWindowProc();
     else if (covered && covered->m_confirmCallback == confirmCallback) covered.reset();
 }
+bool XwQueryWindow::IsAsking(const Callback<>& confirmCallback) {
+    if (!m_self || !IsActive(m_self) || m_self->m_state == CLOSING) return false;
+    const UserData& now = m_self->m_userData;
+    return now.m_confirmCallback == confirmCallback ||
+           (now.m_covered && now.m_covered->m_confirmCallback == confirmCallback);
+}
 void XwQueryWindow::ResetContentPos() {
     if (m_self) m_self->m_scroll->ResetPosition();
 }
