@@ -211,6 +211,19 @@ TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
     CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
 }
 
+TEST("Whoever thinks better of his figure because no answer came has the other one; once he plays, it stays") {
+    Asker asker;
+    Player& player = asker.game.server.GetPlayer("new");
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
+    for (const auto& [name, plays, called] :
+         {std::tuple("Oat", false, "Oat"), {"Barley", false, "Barley"}, {"Rye", true, "Barley"}}) {
+        player.Get<World>().area = plays;
+        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = name});
+        const auto own = asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002);
+        CHECK(own.name == called && own.iconId == called && player.model == called, name);
+    }
+}
+
 TEST("Names that differ look different") {
     for (const char* name : {"小渡", "Mai", "Mai Lee", "阿麦2号", "Ängel", "<小渡>"}) CHECK(IsName(name), name);
     for (const char* name : {"", " ", "小渡 ", " 小渡", "Mai  Lee", "小\u200b渡", "小渡\n", "\u202e小渡", "小渡\u3000",
