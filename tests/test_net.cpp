@@ -282,6 +282,16 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
 }  // and now both know of the same purse
 
+TEST("Whoever hears of two purchases in the wrong order knows soon what he has left") {
+    Game game;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
+    game.LogIn();
+    game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
+    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+    game.server.Release();
+    game.Settle();
+}  // the next heartbeat tells him
+
 TEST("A server that says nothing is given up after a while") {
     Game game;
     Transfer::patience = 0.2f;
