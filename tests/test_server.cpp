@@ -49,6 +49,7 @@
 #include "invitation_rewards.h"
 #include "item_shops.h"
 #include "login_server.h"
+#include "mall_catalogue.h"
 #include "mines.h"
 #include "payment_orders.h"
 #include "realtime_pvp_fight.h"
@@ -504,10 +505,14 @@ TEST("After a clock that was a year ahead, goods change and strength comes back 
     };
     player.AddItem({.itemId = Player::TIRED, .itemCount = -50});
     const int ahead = look(DateTime(2027, 5, 1, 9));
+    auto& bell = player.Get<MallInfoSC>().expendList.at(0);
+    bell.prevTime = Clock::UnixMs();
     CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
     const int strength = player.CountItem(Player::TIRED);
     look(DateTime(2026, 5, 1, 10));
     CHECK(player.CountItem(Player::TIRED) > strength);
+    look(DateTime(2026, 5, 2, 9));
+    CHECK(bell.prevTime < Clock::UnixMs());
     Clock::Release();
 }
 
