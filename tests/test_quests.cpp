@@ -32,6 +32,7 @@
 #include "XwTaskItem.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "creature_growth.h"
@@ -226,14 +227,19 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     int ended = 0;
     const Callback<> tell([&] { ++ended; });
     DialogueMgr::F_Start(script, tell);
-    game.Wait(1.2f);
+    bool isTold = false;  // of news, which would lie over it
+    XwUnasked::Open(XwUnasked::NEWS, Callback<>([&] { isTold = true; }));
+    CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
+    game.Poll(), game.Wait(1.2f);
     CHECK(game.Shows("草今天高了一指。") && game.Visible("Skip"));
+    CHECK(!isTold && !game.Shows("三场热身"));
     CHECK(!KitCamera::All().empty() && eye() != eyeBefore && place() != placeBefore);
     game.TapAt("Skip");
     game.Wait(0.2f);
     CHECK(!game.Shows("草今天高了一指。") && !game.Visible("Skip") && !game.Visible("110300302"));
     CHECK(eye() == eyeBefore && place() == placeBefore);
     CHECK_EQ(ended, 1);
+    CHECK(isTold && game.Shows("三场热身"));
 
     // A script that forgets to open the curtain ends all the same.
     DialogueMgr::F_Start(script, tell);
