@@ -64,7 +64,8 @@ void Self::Show() {
                        [this](const std::vector<int64_t>& eaten) {
                            const bool isDear = std::ranges::any_of(eaten, [](int64_t id) {
                                const CardPtr card = Mgr::GetPbCard(id);
-                               return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1);
+                               return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1 ||
+                                               card->awakenAgain);  // began anew with the first two
                            });
                            XwCommon::Ask(Text(isDear ? "AWAKE_EAT_DEAR_ASK" : "AWAKE_EAT_ASK"),
                                          Callback(this, [this, eaten] { m_eat(eaten); }));
