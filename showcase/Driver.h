@@ -65,4 +65,6 @@ private:
     void Begin();
     void End();
     void Frame(float seconds);
+    void LookAround();
+    double m_pressed = -1;  // when he last tapped
 };
