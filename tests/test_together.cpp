@@ -711,6 +711,28 @@ static void GoToValley(Two& two) {
     Meet(two, 0);
 }
 
+static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
+    const float away = other ? other->CheckTargetDistance(&XwMainPlayerController::m_self->GetObject()) : 0;
+    return away > 0.9f && away < 3;
+}
+TEST("Two who have come to the valley stand beside each other, and he is seen to walk on") {
+    Two two;
+    ArriveInValley(two);
+    CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
+    const Another::Deed look = [](Driver&, const std::string& captain) {
+        return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(std::stoi(captain))) ? "beside"
+                                                                                                     : "not beside");
+    };
+    CHECK_EQ(two.other.Do(look, std::to_string(two.own.info.id)), "beside");
+
+    // He has come to somebody who bars the way: she sees him there, however long they talk.
+    XwDupMgr::GetInstance()->GoTo(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
+    Live(two.game, 5);
+    const World& told = two.own.Get<World>();
+    const auto& me = *XwMainPlayerController::m_self;
+    CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
+}
+
 TEST("Two go to the valley, both play the same fight there, and agree to leave") {
     Two two;
     std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });  // she has chosen nobody
