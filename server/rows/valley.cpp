@@ -9,6 +9,7 @@
 #include "People.h"
 #include "Privileges.h"
 #include "Pvp.h"
+#include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -323,6 +324,8 @@ void LeaveAtOnce(Session& session) {
     session.Reply();
     TellScene(session);
 }
+
+const Sign s_lastBox(WAITS_VALLEY, [](Session& session) { return session.player.Get<Valley>().passed == ALL_BEATEN; });
 
 }  // namespace
 
