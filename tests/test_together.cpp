@@ -39,6 +39,7 @@
 #include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
@@ -759,6 +760,21 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
     Live(two.game, 3);
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
+}
+
+TEST("Whom one has beaten alone bars the way of two, and makes way again once the other one has left") {
+    Two two;
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    two.own.Get<Valley>().beaten = {boss};
+    ArriveInValley(two);
+    const auto stands = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
+    CHECK(stands());
+    two.other.Do([](Driver& hers) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        hers.Settle();
+    });
+    Live(two.game, 5);
+    CHECK(XwDupMgr::IsIn() && !stands());
 }
 
 TEST("Nobody is taken to the valley after he has changed his mind") {

@@ -149,6 +149,13 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (!trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
+// Whom the player has beaten alone makes way again once the other one has left.
+void TellWhoIsLeft(Session& session) {
+    const bool isTwo = GetCompanion(session, FindTrip(session));
+    const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
+    if (wasTwo && !isTwo && IsThere(session.player)) session.Push(DescribeVisit(session.player, nullptr));
+}
+
 void LiveOn(Session& session) {
     if (std::exchange(session.player.Get<Valley>().isLeaving, false) && IsThere(session.player)) {
         GoHome(session);
@@ -333,6 +340,7 @@ SERVER_ROWS(valley) {
     table.OnEnter(&WakeUp);
     table.OnNewDay(&BeginDay);
     table.After(&LiveOn);
+    table.After(&TellWhoIsLeft);
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
     table.On(&EnterValley);
     table.On(&Challenge);
