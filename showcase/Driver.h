@@ -66,5 +66,5 @@ private:
     void End();
     void Frame(float seconds);
     void LookAround();
-    double m_pressed = -1;  // when he last tapped
+    static inline double m_pressed = -1;  // when somebody last tapped, in an earlier game perhaps
 };

@@ -280,7 +280,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.TapText("BACK");
     game.TapText("SKILL_RECALL");
     game.TapText("SKILL_REMEMBER");
-    game.TapText("CONFIRM"), game.Wait(0.5f);
+    game.TapText("CONFIRM");
     game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId, first);
     CHECK_EQ(game.Owned(Player::GOLD), 100);
