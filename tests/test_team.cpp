@@ -391,6 +391,10 @@ TEST("Two of the valley needn't be met: neither opens the way, and only the rare
         Beat(game, boss->m_id, 1);
     }
     CHECK_EQ(passed, int(Valley::ALL_BEATEN));
+    CHECK(XwSetRedPoint::IsTold(WAITS_VALLEY));  // one box is still closed
+    HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
+    game.Settle();
+    CHECK(!XwSetRedPoint::IsTold(WAITS_VALLEY));
 }
 
 TEST("The harder the valley was, the more its masters leave") {

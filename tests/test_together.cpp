@@ -39,6 +39,7 @@
 #include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
@@ -711,6 +712,28 @@ static void GoToValley(Two& two) {
     Meet(two, 0);
 }
 
+static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
+    const float away = other ? other->CheckTargetDistance(&XwMainPlayerController::m_self->GetObject()) : 0;
+    return away > 0.9f && away < 3;
+}
+TEST("Two who have come to the valley stand beside each other, and he is seen to walk on") {
+    Two two;
+    ArriveInValley(two);
+    CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
+    const Another::Deed look = [](Driver&, const std::string& captain) {
+        return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(std::stoi(captain))) ? "beside"
+                                                                                                     : "not beside");
+    };
+    CHECK_EQ(two.other.Do(look, std::to_string(two.own.info.id)), "beside");
+
+    // He has come to somebody who bars the way: she sees him there, however long they talk.
+    XwDupMgr::GetInstance()->GoTo(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
+    Live(two.game, 5);
+    const World& told = two.own.Get<World>();
+    const auto& me = *XwMainPlayerController::m_self;
+    CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
+}
+
 TEST("Two go to the valley, both play the same fight there, and agree to leave") {
     Two two;
     std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });  // she has chosen nobody
@@ -737,6 +760,21 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
     Live(two.game, 3);
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
+}
+
+TEST("Whom one has beaten alone bars the way of two, and makes way again once the other one has left") {
+    Two two;
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    two.own.Get<Valley>().beaten = {boss};
+    ArriveInValley(two);
+    const auto stands = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
+    CHECK(stands());
+    two.other.Do([](Driver& hers) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        hers.Settle();
+    });
+    Live(two.game, 5);
+    CHECK(XwDupMgr::IsIn() && !stands());
 }
 
 TEST("Nobody is taken to the valley after he has changed his mind") {

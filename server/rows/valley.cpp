@@ -9,6 +9,7 @@
 #include "People.h"
 #include "Privileges.h"
 #include "Pvp.h"
+#include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -146,6 +147,13 @@ void ShowFollowing(Session& session, Trip& trip) {
     else change.playerId = {mate->info.id};
     for (Player* other : GetPlayersAround(session))
         if (!trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
+}
+
+// Whom the player has beaten alone makes way again once the other one has left.
+void TellWhoIsLeft(Session& session) {
+    const bool isTwo = GetCompanion(session, FindTrip(session));
+    const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
+    if (wasTwo && !isTwo && IsThere(session.player)) session.Push(DescribeVisit(session.player, nullptr));
 }
 
 void LiveOn(Session& session) {
@@ -324,12 +332,15 @@ void LeaveAtOnce(Session& session) {
     TellScene(session);
 }
 
+const Sign s_lastBox(WAITS_VALLEY, [](Session& session) { return session.player.Get<Valley>().passed == ALL_BEATEN; });
+
 }  // namespace
 
 SERVER_ROWS(valley) {
     table.OnEnter(&WakeUp);
     table.OnNewDay(&BeginDay);
     table.After(&LiveOn);
+    table.After(&TellWhoIsLeft);
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
     table.On(&EnterValley);
     table.On(&Challenge);
