@@ -1,6 +1,7 @@
 // Fights among players, up to the battle and after it.
 #include "At.h"
 #include "Creatures.h"
+#include "Engine.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
@@ -11,6 +12,7 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwCharacterShowItem.h"
 #include "XwEnterGameUI.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
@@ -210,6 +212,22 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     CHECK_EQ(XwPVPRoadMuseumDataMgr::Instance->m_GymInfo.winTimes, 0);  // in a row
     game.TapText("ARENA_RANKING");
     CHECK(!game.ShowsText("PVP_NO_RANK"));
+}
+
+TEST("Whoever leads a yard stands on its highest place") {
+    Fighter game({5});
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    const auto& list = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict.begin()->second.itmes;
+    const auto places = Engine::FindAll<XwCharacterShowItem>();
+    CHECK_EQ(places.size(), 3u);
+    for (const auto& place : places) {
+        std::string medal;
+        for (const auto& sprite : place->GetObject().GetAllBelow<KitSprite>())
+            if (sprite->GetSpriteName().starts_with("medal_")) medal = sprite->GetSpriteName();
+        const size_t rank = medal == "medal_1" ? 0 : medal == "medal_2" ? 1 : 2;
+        CHECK(place->Shows(list.at(rank)), medal);
+    }
 }
 
 TEST("Whoever was chosen on the list of a yard stays beside it while the list is kept current") {
