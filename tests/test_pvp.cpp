@@ -364,6 +364,15 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.SeeText("PVP_SEARCH");
 }
 
+TEST("The hall of four tells its own score, also to who has just run away from the fight till evening") {
+    Fighter game({6});
+    Score(game.player, LAST_STANDING, true);
+    TellScore(game.server, game.player, LAST_STANDING);
+    game.Open("XwRoyalMatch");
+    game.See("1000");
+    CHECK(!game.Shows("1020"));
+}
+
 TEST("On the peak there are up to three rounds, each with the next three creatures of both") {
     constexpr int PEAK_TEAM = 27, OTHERS_TEAM = 3;
     Fighter game({OTHERS_TEAM});
