@@ -389,6 +389,8 @@ TEST("On the peak there are up to three rounds, each with the next three creatur
     XwPeakPvpWindow::CreatWindow();
     game.Settle();
     game.TapText("PVP_SEARCH");
+    game.TapAt("slot_03");  // who stands there now fights
+    CHECK(!game.ShowsText("LINE_UP_DEFENDERS"));
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
     game.FightUntil([&] { return GetSeason(game.player, PEAK).fights == 1; });
