@@ -617,6 +617,14 @@ TEST("Who is led elsewhere from the hall of two has left the pair") {
     two.game.SeeText("TEAM_PVP_INVITE");
 }
 
+TEST("A captain who closes the hall of two just when his friend comes isn't brought back into it") {
+    Two two;
+    MeetAsPair(two);
+    two.game.TapAt("CloseButton");
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
+}
+
 TEST("Two search as one, and fight side by side") {
     Two two;
     Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});  // they were in the valley before
