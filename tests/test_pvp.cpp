@@ -364,13 +364,17 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.SeeText("PVP_SEARCH");
 }
 
-TEST("The hall of four tells its own score, also to who has just run away from the fight till evening") {
+TEST("Each hall of four tells its own score, also to who has just run away from the other kind of fight") {
     Fighter game({6});
     Score(game.player, LAST_STANDING, true);
     TellScore(game.server, game.player, LAST_STANDING);
     game.Open("XwRoyalMatch");
     game.See("1000");
     CHECK(!game.Shows("1020"));
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);  // from somewhere above it
+    game.Settle();
+    game.SeeText("ROYAL_TITLE_SD");
+    game.See("1020");
 }
 
 TEST("On the peak there are up to three rounds, each with the next three creatures of both") {
