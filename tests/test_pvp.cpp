@@ -5,6 +5,9 @@
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
+#include "KitButton.h"
+#include "KitLabel.h"
 #include "KitSprite.h"
 #include "People.h"
 #include "ProtocolId.h"
@@ -362,6 +365,31 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.TapText("BATTLE_RS_BACK");
     game.SeeText("ROYAL_TITLE");
     game.SeeText("PVP_SEARCH");
+}
+
+TEST("Who can't be called to the hall of two isn't marked as called when somebody else is") {
+    Fighter game({7});
+    constexpr std::pair<const char*, int> OTHERS[] = {{"阿禾", 5}, {"石榴", 40}};
+    for (const auto& [name, level] : OTHERS) {
+        Player& other = game.server.GetPlayer(name);
+        game.server.GiveRole(other, name, "VN2_Hero_Du");
+        other.info.level = level;
+        other.heard = Clock::UnixMs();
+    }
+    game.player.Get<World>().isAway = false;
+    game.LogIn(), game.Wait(3), game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP);
+    game.Settle();
+    game.TapText("TEAM_PVP_INVITE");
+    const auto rows = game.Find("InviteFriendItem(Clone)");
+    const auto shows = [](const Ref<Object>& row, const std::string& text) {
+        return std::ranges::count(row->GetAllBelow<KitLabel>(), text,
+                                  [](const auto& label) { return label->GetText(); });
+    };
+    for (const auto& [name, level] : OTHERS)
+        for (const auto& row : rows)
+            if (shows(row, name)) KitBox::On(row->GetBelow<KitButton>()->GetObject()).Click(), game.Settle();
+    for (const auto& row : rows) CHECK_EQ(shows(row, Text("TEAM_PVP_INVITED")), shows(row, OTHERS[1].first));
 }
 
 TEST("Each hall of four tells its own score, also to who has just run away from the other kind of fight") {
