@@ -604,6 +604,28 @@ TEST("Whoever arranges his creatures while the pair ends keeps them so") {
     CHECK_EQ(two.her.GetTeam(TeamType::E_TYPE_TEAM_PVP).size(), 2u);
 }
 
+TEST("Who is led elsewhere from the hall of two has left the pair") {
+    Two two;
+    MeetAsPair(two);
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_INVITE"));
+    two.other.Do([](Driver& hers) {
+        hers.TapText("PVP_RANKS");
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // as who walks to where ore is to be had
+        hers.Settle();
+    });
+    Live(two.game, 3);
+    two.game.SeeText("TEAM_PVP_INVITE");
+}
+
+TEST("A captain who closes the hall of two just when his friend comes isn't brought back into it") {
+    Two two;
+    MeetAsPair(two);
+    two.game.TapAt("CloseButton");
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
+}
+
 TEST("Two search as one, and fight side by side") {
     Two two;
     Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});  // they were in the valley before

@@ -121,6 +121,12 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
+void TellVisit(Session& session) {  // to whoever of them is there
+    if (!IsThere(session.player)) return;
+    Player* mate = GetCompanion(session, FindTrip(session));
+    session.Push(DescribeVisit(session.player, mate));
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+}
 bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
 void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
@@ -173,7 +179,7 @@ void LiveOn(Session& session) {
 void BeginDay(Session& session, int) {
     session.player.Get<Valley>().refreshed = 0;
     BeginAnew(session);
-    if (IsThere(session.player)) session.Push(DescribeVisit(session.player, GetCompanion(session, FindTrip(session))));
+    TellVisit(session);
 }
 
 // ---- What happens there
@@ -263,6 +269,7 @@ void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();
+    TellVisit(session);
 }
 void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Valley& valley = session.player.Get<Valley>();
@@ -280,6 +287,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Pass(valley);
     session.Give(result.reward);
     session.Reply(result);
+    TellVisit(session);
 }
 void TellPassed(Session& session, const DoubleZoneFinishInfoCS&) {
     const Valley& valley = session.player.Get<Valley>();
