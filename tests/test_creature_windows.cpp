@@ -1,6 +1,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "KitLabel.h"
@@ -28,6 +29,7 @@
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
@@ -422,6 +424,25 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("Whoever can be called is offered, unless the player has called it himself") {
+    for (const bool calls : {false, true}) {
+        Game game(Game::IN_THE_WORLD);
+        Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
+        game.Wait(5), game.Settle();
+        const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
+        const ItemMsg fragments{.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount};
+        game.server.player.AddItem(fragments);
+        game.server.player.Push(UpdataItemMsgSC{.itemList = {fragments}});
+        game.Poll();
+        XwHeroesWindow::Create();
+        game.Frames();
+        if (calls) game.TapText("HEROES_SUMMON"), Keys::Press("Escape");
+        XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
+        game.Wait(5), game.Settle();
+        CHECK_EQ(game.ShowsText("NEW_SUMMON_CHARACTER_TIP"), !calls);
+    }
 }
 
 TEST("Creatures blink, but for one that sleeps") {
