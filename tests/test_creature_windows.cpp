@@ -25,6 +25,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
@@ -34,6 +35,7 @@
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 #include "creature_species.h"
+#include "personality_titles_mounts.h"
 #include "world_encounters.h"
 
 namespace {
@@ -266,6 +268,24 @@ TEST("Mounts in another order, and moves behind another tab, stand at the chosen
     game.TapText("SKILL_STUDY");
     game.TapText("SKILL_BY_ITSELF");
     CHECK_EQ(moves->GetProgress(), 0.0f);
+}
+
+TEST("Whoever comes back from the creature that a mount waits for reads how far it is now") {
+    Game game;
+    game.server.player.info.level = 60;
+    const XwMountInfo& mount = *XwPersonalityDataMgr::MountLocalInfos().front();
+    const auto& wish = *XwPersonalityDataMgr::GetMountConditionInfo(mount.m_mountCondition);
+    Own(game, {wish.m_petId, Named::SAILEAR}, "1,2,0,0,0,0");
+    MountWindow::CreateMountWindow();
+    game.Settle();
+    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, 10));
+    game.TapAt("Wanted");
+    Card& card = *game.server.player.FindCard(1);
+    card.level = wish.m_petLevelRequire;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    game.Poll();
+    game.TapAt("CloseButton");
+    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
 }
 
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
