@@ -121,6 +121,11 @@ void NextField(bool back) {
     found[next].second->Focus();
 }
 
+bool IsCovered(const Ref<KitInput>& field) {
+    const Top top;
+    return !top.Find([&](const Thing& thing) { return thing.box->Get<KitInput>() == field; });
+}
+
 std::set<std::string> s_held;
 
 }  // namespace
@@ -135,6 +140,7 @@ void Keys::Press(const std::string& key) {
     if (const Ref<KitInput> field = KitInput::GetFocused()) {
         if (key == "Escape") return field->LoseFocus();
         if (key == "All") return ChooseText();
+        if (key == "Enter" && IsCovered(field)) return GoOn();  // by a question, or until an answer comes
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
         return;
     }
