@@ -1,4 +1,5 @@
 // Who walks the maps, and what he does there.
+#include "Another.h"
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "Files.h"
@@ -304,6 +305,26 @@ TEST("A digger is shown the way to the point, and then what was in the ground") 
     game.TapText("HUD_DO_5");
     CHECK(game.Until([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
     CHECK(!game.ShowsText("HUD_DO_5"));
+}
+
+TEST("Whoever has nobody left to fight with doesn't dig up a beast, but is offered a rest first") {
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
+    GiveTeam(game.server, game.server.player, 9, {1});
+    for (Card& card : game.server.player.cards) card.hp = 0;
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3), game.Settle();
+    const UseTreasureInfoSC BEAST{.eventId = 2, .treasurePointPosId = 105};
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = BEAST}},
+                          ProtocolId::E_TREASURE_MSG_252050);
+    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+    Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
+    game.Frames(2);
+    CHECK(game.Player().SeekTreasureArea(true));
+    game.UntilHeStands();
+    game.TapText("HUD_DO_5");
+    game.Wait(6), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
+    game.SeeText("REST_HERE");
 }
 
 TEST("Every figure is seen on every mount") {
