@@ -225,14 +225,41 @@ TEST("Who stops on a long way, or goes home instead, is no longer led on") {
     }
 }
 
-TEST("Whoever was led into the grass once isn't led there again when he comes back") {
+TEST("Whoever goes home just before a door is brought home, however long that takes") {
+    InTheWorld game({.area = Named::SOFT_SLOPE});
+    const PixelMapObjectInfo* door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
+    const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
+    Hero().InitPos(row, column, PXDirection::E_DOWN);
+    CHECK(XwSceneDataMgr::SeekTransmitPos(Named::BARLEY_FIELD));
+    game.server.Next(Server::HANGING, ProtocolId::E_EnterSceneCS_2005);
+    XwSceneDataMgr::TransmitNearByTown();
+    game.Wait(2);
+    game.server.Release();
+    game.Arrive();
+    CHECK(game.Map() == Named::TOWN && game.server.player.Get<World>().area == Named::TOWN);
+}
+
+TEST("Whoever is sent to somebody else on his way goes there") {
+    InTheWorld game;
+    const int neighbour = Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo->m_id;
+    CHECK(Hero().SeekNpc(neighbour));
+    game.Wait(0.3f);
+    CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
+    UntilSomebodyTalks(game);
+    CHECK_EQ(game.Map(), Named::FERRY);
+}
+
+TEST("Whoever was led into the grass once, or called away before, isn't led there when he comes back") {
     constexpr int GRASS = 301;
     InTheWorld game({.area = Named::SOFT_SLOPE});
     CHECK(Hero().SeekGrass(GRASS));
     UntilHeStands(game);
     game.SeeText("TASK_REACH");
-    for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
-    CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE));
+    for (const bool isCalledAway : {false, true}) {
+        if (isCalledAway) CHECK(Hero().SeekGrass(GRASS));
+        for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
+        CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE), isCalledAway);
+    }
 }
 
 TEST("Whoever is called away in the middle of a talk leaves it behind") {
