@@ -290,6 +290,18 @@ TEST("Whoever comes through a gate in the middle of a map goes on from there, no
     CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
 }
 
+TEST("The server knows where the player stands, also when he has turned back") {
+    InTheWorld game({.area = Named::TOWN, .column = 24, .row = 19});
+    for (int i = 0; i < 24; ++i) {  // positions are told once a second, whatever he does then
+        const int column = i % 2 ? 24 : 27, back = i % 2 ? 1 : -1;
+        Hero().MoveToTarget(19, column);
+        while (Hero().GetCurrCol() != column) game.Frames();
+        game.Frames(4);
+        Hero().MoveToTarget(19, column + back), game.Frames(110), game.Settle();
+        CHECK_EQ(game.server.player.Get<World>().column, WherePlayerIs().col, i);
+    }
+}
+
 TEST("Who would stand in a wall begins where everybody does") {
     InTheWorld game({.area = Named::TOWN, .column = 0, .row = 0});
     CHECK(WherePlayerIs() == Born(Named::TOWN));

@@ -20,7 +20,7 @@ using Map = PixelSceneDataMgr;
 
 void Main::UpLoadPosTimer() {
     if (m_newPos == m_oldPos || !CanUploadPos()) return;
-    m_oldPos = m_newPos;
+    m_oldPos = m_characterMoveTargetPos;  // what is told: he may turn back before he is there
     UpLoadPosInfo();
 }
 
