@@ -270,6 +270,21 @@ TEST("Whoever is called away in the middle of a talk leaves it behind") {
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
+TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, walks on at once where he arrives") {
+    for (const bool isAtLake : {false, true}) {
+        InTheWorld game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}
+                                 : World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
+        if (isAtLake) Hero().DoSurfing({20, 23, PXDirection::E_DOWN});
+        else Hero().MoveToTarget(18, 28);
+        game.Wait(1.5f);
+        XwSceneDataMgr::TransmitToArea(Named::TOWN), game.Arrive();
+        const auto [row, column] = Born(Named::TOWN);
+        CHECK(WherePlayerIs() == TilePos(row, column), isAtLake);
+        TapTile(game, row, column + 1), game.Wait(1);
+        CHECK(WherePlayerIs() == TilePos(row, column + 1), isAtLake);
+    }
+}
+
 TEST("The own name rises beside somebody, and sinks again when the player is carried away") {
     InTheWorld game;
     const auto height = [] { return Hero().GetNameController()->GetObject().GetLocalPosition().y; };

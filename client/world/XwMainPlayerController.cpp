@@ -182,10 +182,15 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
     PlayIdleAnimation();
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     if (!XwPlatformDataMgr::IsFakeModel()) {
+        const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
         XwLockScreenWindow::CreateListening(3);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
         co_await Seconds(2);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);
+        if (!m_finishTransmit || !XwSceneDataMgr::IsCurScene(here)) {  // called away
+            m_isJumping = false;
+            co_return;
+        }
     }
     XwPlayerControllerBase::DoSurfing(tile);
     if (!CheckState(CharacterState::ASTAR_PATH_FINDING)) SwitchState(CharacterState::JOYSTICKRUN);

@@ -7,6 +7,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
 #include "XwFollowerController.h"
+#include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -87,6 +88,7 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
 void Main::OnHandleSwitchScene() {
     HandleEnterIdle();
     SwitchState(CharacterState::TRANSMIT);
+    XwLockScreenWindow::Hide();  // whoever was coming up to him stays behind
 }
 
 // ---- Another map stands
