@@ -156,7 +156,6 @@ void Main::JoystickRunStateEnter() {
 void Main::JoystickRunStateExecute() {
     if (!IsMovedToCurrTargetPos()) DoMovingUpdate();
     if (!IsMovedToCurrTargetPos()) return;
-    m_newPos = GetObject().GetPosition();
     if (!m_isJoystickMoving && !m_isJumping) SwitchState(CharacterState::IDLE);
 }
 
@@ -292,11 +291,6 @@ void Main::Reach(const Ref<Object>& target) {
 void Main::ExitNavMesh() {
     if (!CheckState(CharacterState::TRANSMIT)) m_seek.ClearSeek();
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
-}
-
-void Main::HandleEnterIdle() {
-    XwPlayerControllerBase::HandleEnterIdle();
-    m_newPos = GetObject().GetPosition();
 }
 
 // ---- In a team

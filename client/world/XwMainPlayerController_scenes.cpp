@@ -20,9 +20,7 @@ using Map = PixelSceneDataMgr;
 // ---- Positions
 
 void Main::UpLoadPosTimer() {
-    if (m_newPos == m_oldPos || !CanUploadPos()) return;
-    m_oldPos = m_characterMoveTargetPos;  // what is told: he may turn back before he is there
-    UpLoadPosInfo();
+    if (m_told != TilePos{m_currRow, m_currCol}) UpLoadPosInfo();
 }
 
 bool Main::CanUploadPos() const { return m_finishTransmit && !m_isInNpcBlock && (m_currRow || m_currCol); }
@@ -31,6 +29,7 @@ void Main::UpLoadPosInfo() {
     if (!CanUploadPos()) return;
     const int checkPoint = XwSceneDataMgr::Instance->m_currentCheckPointId;
     if (!checkPoint) return Log::Info("没有检测到据点 : 0");
+    m_told = {m_currRow, m_currCol};
     const float x = float(m_currCol), y = float(m_currRow), facing = float(m_currDirection);
     if (PetHomeLandSysMgr::m_inHomeLandSys)
         HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
@@ -86,7 +85,7 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
 }
 
 void Main::OnHandleSwitchScene() {
-    HandleEnterIdle();
+    PlayIdleAnimation();
     SwitchState(CharacterState::TRANSMIT);
     XwLockScreenWindow::Hide();  // whoever was coming up to him stays behind
 }
@@ -108,9 +107,7 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
     SwitchState(CharacterState::IDLE);
     PlaceCamera();
     DoAppear();
-    m_newPos = GetObject().GetPosition();
     if (std::exchange(m_finishInit, true)) ResetPosition();
-    m_oldPos = m_newPos;
     HideDigButton();
     m_seek.ExecuteSeek();
 }
@@ -134,6 +131,5 @@ void Main::BackToLastPos() {
     SetBornPos(int(spot.point.y), int(spot.point.x), PXDirection(int(spot.point.z)));
     PlaceCamera();
     DoAppear();
-    m_newPos = GetObject().GetPosition();
     ResetPosition();
 }

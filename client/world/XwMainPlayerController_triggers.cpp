@@ -160,7 +160,7 @@ bool Main::RateEncounterEnemy() {
         return false;
     }
     SwitchState(CharacterState::BATTLE);
-    HandleEnterIdle();
+    PlayIdleAnimation();
     return true;
 }
 
@@ -181,7 +181,7 @@ void Main::TriggerBlockNpc(const std::string& triggerName) {
 Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     SwitchState(CharacterState::BATTLE);
     while (!IsMovedToCurrTargetPos()) co_await NextFrame();
-    HandleEnterIdle();
+    PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
 }
@@ -196,5 +196,5 @@ void Main::OnHandleBack() {
     m_followTarget = {};
     XwLockScreenWindow::Create(1.5f);
     ReverseDirection();
-    MoveToTarget(back.row, back.col);
+    EnterAStarState({{back.row, back.col}}, {});  // also where somebody stands who has come up to him
 }
