@@ -1,10 +1,12 @@
 // The chat, friends, and what the player is to others.
 #include "Clock.h"
+#include "CombatPlatformChat.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitInput.h"
 #include "KitLabel.h"
 #include "KitScroll.h"
 #include "Letters.h"
@@ -20,6 +22,7 @@
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
 #include "XwCityMainUICtrl.h"
+#include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
@@ -78,6 +81,54 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
+}
+
+TEST("What is typed for one reaches him and nobody else, though another tab is looked at and many others write") {
+    constexpr int HE = 1, MOST = XwChattingDataMgr::CST_MAX_PRIVATE_COUNT;
+    Game game;
+    const auto hear = [&](int who) {
+        ChatMsg line = Say(1, "在吗？");
+        line.chatTime += uint64_t(who), line.sendID = line.playerInfo->id = who;
+        line.recvID = game.server.player.info.id, line.playerInfo->name = "n" + std::to_string(who);
+        game.server.player.Push(GetChatSC{.playerChatList = {line}});
+        game.Poll();
+    };
+    for (int who = HE; who <= MOST; ++who) hear(who);
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
+    partners->SetProgress(1), game.Frames();
+    game.Tap("n" + std::to_string(HE));
+    const auto field = game.Find("Say").at(0)->Get<KitInput>();
+    game.Type("Say", "只跟你说");
+    game.TapText("CHAT_WORLD");
+    CHECK_EQ(field->GetText(), "");
+    game.TapText("CHAT_PRIVATE");
+    CHECK_EQ(field->GetText(), "只跟你说");
+    hear(MOST + 1);
+    game.server.NextReply(SendChatSC{});
+    game.TapText("CHAT_SEND");
+    CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, HE);
+    CHECK_EQ(partners->GetProgress(), 0.0f);  // he stands in front now
+}
+
+TEST("Whoever types on while his line is under way says it once, and loses no word") {
+    Game game;
+    const auto talk = [&](Object& chat, int message) {
+        const auto field = chat.GetBelow<KitInput>();
+        field->SetText("早"), field->Focus();
+        game.server.Next(Server::HANGING, message);
+        Keys::Press("Enter"), game.Settle();
+        Keys::Press("Enter");
+        KitInput::TypeText("啊");
+        game.server.Release(), game.Settle();
+        CHECK_EQ(game.server.Count(message), 1);
+        CHECK_EQ(field->GetText(), "啊");
+    };
+    XwChatPanel::Create();
+    talk(XwChatPanel::m_self->GetObject(), ProtocolId::E_SEND_CHATTING_MSG_5002);
+    CombatPlatformChat::Create(false), game.Settle();
+    talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
 }
 
 TEST("Who says something to all has it over his head, as long as he stands on the map") {
@@ -251,6 +302,16 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
     game.TapText("PHY_RECEIVE");
     game.Settle();
     CHECK(!game.Visible("FriendItem(Clone)/Take/RedPoint"));
+
+    friends.vitGainCount = 1;
+    XwFriendListWindow::GetFriendsMsg(), game.Settle();
+    XwChatPanel::Create(), game.Settle();
+    CHECK(XwFriendDataManager::Instance->m_hasStamina);
+    for (const int i : {0, 1}) {  // from wherever it is said
+        HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = People()[size_t(i)].id}), game.Settle();
+        CHECK(!XwChatPanel::m_self->IsFriend(People()[size_t(i)].id));
+    }
+    CHECK(!XwFriendDataManager::Instance->m_hasStamina);
 }
 
 TEST("A yes counts, though the list that has asked is drawn anew meanwhile") {
@@ -361,6 +422,17 @@ TEST("Whoever asks for others to make friends with is shown others") {
     for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
 }
 
+TEST("Whoever looks for a number talks with the one who has it, not with one who calls himself so") {
+    Game game;
+    const Person& who = People()[0];
+    game.server.GiveRole(game.server.GetPlayer("other"), std::to_string(who.id), "VN2_Hero_Du");
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    game.Type("Whom", std::to_string(who.id));
+    game.TapAt("Private/Add");
+    game.See(Text("CHAT_WITH", who.name));
+}
+
 TEST("Nobody knocks who is a friend already") {
     Game game;
     Player& player = game.server.player;
@@ -419,8 +491,11 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.See("gone");
     CHECK(!game.ShowsText("PLAYER_POWER"));
 
+    PlayerInfoPanel::CreatePlayerInfoWin({.playerId = People()[1].id});
+    Destroy(Engine::FindOne<PlayerInfoPanel>()->GetObject());  // before the server has told of him
     PlayerInfoPanel::Look(People()[2].id);
     game.Settle();
+    game.See(People()[2].name);
     game.Open("XwMailbox");
     CHECK(!Engine::FindOne<PlayerInfoPanel>());  // gone with its place, not only what one sees of it
 }
@@ -497,7 +572,11 @@ TEST("A friend who is told the player's code enters it, once; whoever isn't one 
     game.TapText("HUD_INVITE");
     for (int i = 0; i < 2; ++i) {
         game.TapText("INVITE_FRIENDS");
-        if (i == 0) game.Tap(friendly.name);
+        if (i == 0) {
+            game.Tap(friendly.name);
+            game.server.player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, game.server.player.Get<GetFriendListSC>());
+            game.Poll();  // somebody has said yes meanwhile
+        }
         game.TapText("CONFIRM");
         CHECK_EQ(codes.info1.size(), 1u);
     }

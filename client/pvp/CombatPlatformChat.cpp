@@ -49,7 +49,11 @@ void Chat::Show() {
 void Chat::OnSend() {
     if (m_input->GetText().find_first_not_of(' ') == std::string::npos)
         return XwPopupWindow::ShowPopupWindow(Text("INPUT_CHAT_TEXT"));
-    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_input->GetText(), .type = m_shown});
+    m_said = m_input->GetText();
+    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_said, .type = m_shown});
 }
-void Chat::OnSaid() { m_input->SetText(""); }
+void Chat::OnSaid() {  // he may have typed on
+    const std::string text = m_input->GetText();
+    m_input->SetText(text.starts_with(m_said) ? text.substr(m_said.size()) : text);
+}
 void Chat::OnClose() { Destroy(GetObject()); }

@@ -32,6 +32,7 @@ private:
     static inline Ref<CombatPlatformChat> m_self;
     std::deque<std::string> m_lines[2];  // the newest last
     int m_shown = E_Public;
+    std::string m_said;
     Ref<KitLabel> m_text;
     Ref<KitScroll> m_scroll;
     Ref<KitInput> m_input;

@@ -23,6 +23,7 @@ void PlayerInfoPanel::Look(int playerId, int serverId) {
     const Ref<PlayerInfoPanel> panel = MakePanel();
     if (!panel) return;
     panel->m_isAsked = true;
+    panel->m_player.playerId = playerId;
     const auto& own = XwLoginWindow::m_currSelectedServerInfo;
     const int ownId = own ? own->srvId : 0;
     if (serverId != ownId) panel->m_serverId = serverId;
@@ -40,12 +41,10 @@ void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePl
 
 void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoPanel::OnRefused); }
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
-    if (!std::exchange(m_isAsked, false)) {
-        if (info.isFriend && info.playerInfo && info.playerInfo->playerId == m_player.playerId) Show(m_player, true);
-        return;
-    }
-    if (info.playerInfo) Show(*info.playerInfo, info.isFriend);
-    else CloseWindow();
+    if (!info.playerInfo) return m_isAsked ? CloseWindow() : void();
+    if (info.playerInfo->playerId != m_player.playerId) return;  // whom one has looked at before
+    if (std::exchange(m_isAsked, false)) Show(*info.playerInfo, info.isFriend);
+    else if (info.isFriend) Show(m_player, true);
 }
 void PlayerInfoPanel::OnRefused(const ErrSC& error) {
     if (!m_isAsked) return;

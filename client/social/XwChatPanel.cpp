@@ -90,7 +90,12 @@ void XwChatPanel::ShowLines() {
     const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
 
     const std::pair talkers{m_channel, isPrivate ? m_heroId : 0};
-    const bool isAtEnd = std::exchange(m_talkers, talkers) != talkers || scroll->GetProgress() > 0.98f;
+    const bool areOthers = m_talkers != talkers, isAtEnd = areOthers || scroll->GetProgress() > 0.98f;
+    if (areOthers) {  // what was typed for one isn't said to another
+        m_typed[m_talkers] = m_input->GetText();
+        m_input->SetText(m_typed[talkers]);
+        m_talkers = talkers;
+    }
     page->GetObject().DestroyChildren();
     const int me = XwPlayer::Instance->GetId();
     for (const ChatMsg& line : lines) {
@@ -156,8 +161,9 @@ void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {
     XwChattingDataMgr::Instance->TalkWith(partner);
     m_heroId = partner.id;
     Show(Channel::E_PRIVATE);
-    m_privateNode->GetObject().GetAbove<KitScroll>()->ResetPosition();  // he stands in front now
+    ShowFirstPartner();
 }
+void XwChatPanel::ShowFirstPartner() { m_privateNode->GetObject().GetAbove<KitScroll>()->ResetPosition(); }
 void XwChatPanel::OnClickPartner(Object& row) {
     m_heroId = row.GetAbove<XwPrivateTargetItem>()->targetID;
     Show(Channel::E_PRIVATE);
@@ -264,9 +270,11 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
             XwChattingDataMgr::m_allSrvChattingFreeTimes = reply.allSrvChatSurplus;
             store.AddLine(line, Channel::E_ALLSERVE);
     }
-    m_input->SetText("");
+    const std::string text = m_input->GetText();  // he may have typed on
+    m_input->SetText(text.starts_with(m_sent.chatStr) ? text.substr(m_sent.chatStr.size()) : text);
     Show(m_channel);
     (m_channel == Channel::E_PRIVATE ? m_privateScroll : m_scroll)->SetProgress(1);
+    if (m_sent.chatType == TO_ONE) ShowFirstPartner();
     XwCityLastChat::Create();
 }
 

@@ -24,6 +24,7 @@ public:
     static inline Ref<XwChatPanel> m_self;
 
     void PrivateChatting(const PlayerInfo& partner);  // begins to talk with somebody
+    bool TalksWith(int playerId) const { return playerId == m_heroId; }
     bool IsFriend(int playerId) const { return m_friends.contains(playerId); }
     PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped
 
@@ -36,6 +37,7 @@ private:
     void Show(Channel channel);
     void ShowLines();
     void ShowPartners();
+    void ShowFirstPartner();  // the latest, to whom he has just turned
     void ShowInput();
     std::string GetNote() const;
     void OnClickTab(Object& tab);
@@ -57,6 +59,7 @@ private:
     Channel m_channel = Channel::E_WORLD;
     int m_heroId = 0;                                         // whom he talks with; 0 for nobody
     std::pair<Channel, int> m_talkers{Channel::CHANNELS, 0};  // whose lines are shown
+    std::map<std::pair<Channel, int>, std::string> m_typed;   // for the others, and not yet said
     SendChatCS m_sent;
     std::set<int> m_friends;
 

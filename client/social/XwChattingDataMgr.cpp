@@ -5,6 +5,7 @@
 #include "OpenUIStyle.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
+#include "XwChatPanel.h"
 #include "XwChatTextItem.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
@@ -80,7 +81,10 @@ PrivateMsgInfo& Store::TalkWith(const PlayerInfo& partner) {
     talk.targetId = partner.id;
     if (!partner.name.empty()) talk.m_targetInfo = partner;
     m_privateMsgInfoList.insert(m_privateMsgInfoList.begin(), std::move(talk));
-    if (m_privateMsgInfoList.size() > CST_MAX_PRIVATE_COUNT) m_privateMsgInfoList.pop_back();
+    if (m_privateMsgInfoList.size() > CST_MAX_PRIVATE_COUNT) {  // he stays who is being written to just now
+        const bool isOpen = XwChatPanel::m_self && XwChatPanel::m_self->TalksWith(m_privateMsgInfoList.back().targetId);
+        m_privateMsgInfoList.erase(m_privateMsgInfoList.end() - (isOpen ? 2 : 1));
+    }
     return m_privateMsgInfoList.front();
 }
 

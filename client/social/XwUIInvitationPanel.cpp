@@ -98,14 +98,23 @@ void XwUIInvitationFrame::Created() {
     OnReply(&XwUIInvitationFrame::OnFriends);
     XwFriendListWindow::GetFriendsMsg();
 }
+std::set<int> XwUIInvitationFrame::GetChosen() const {
+    std::set<int> chosen;
+    const auto rows = m_grid->GetObject().GetOfChildren<KitToggle>();
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i]->GetValue()) chosen.insert(m_friends.at(i).id);
+    return chosen;
+}
 void XwUIInvitationFrame::OnFriends(const GetFriendListSC& reply) {
+    const std::set<int> chosen = GetChosen();  // when somebody has come or gone meanwhile
     m_friends.clear();
     for (const FriendData& one : reply.friendList)
         if (one.friendInfo && !std::ranges::count(m_codes.info1, one.friendInfo->name, &Invs::name))
             m_friends.push_back(*one.friendInfo);
     m_grid->Fill<KitToggle>("CityPrefab/Friends/InvitationFriend", m_friends,
-                            [](KitToggle& row, const PlayerInfo& who) {
+                            [&](KitToggle& row, const PlayerInfo& who) {
                                 row.GetObject().Find("Label")->Get<KitLabel>()->SetText(who.name);
+                                row.SetValue(chosen.contains(who.id));
                             });
     m_all->SetValue(false);
     SetActive(m_nobody, m_friends.empty());
@@ -116,10 +125,9 @@ void XwUIInvitationFrame::OnClickAllSelect() {
 void XwUIInvitationFrame::OnClickInvitation() {
     constexpr int TO_ONE = 3;
     const std::string words = Text("INVITE_WORDS", m_codes.myId);
-    const auto rows = m_grid->GetObject().GetOfChildren<KitToggle>();
-    for (size_t i = 0; i < rows.size(); ++i) {
-        if (!rows[i]->GetValue()) continue;
-        const PlayerInfo& who = m_friends.at(i);
+    const std::set<int> chosen = GetChosen();
+    for (const PlayerInfo& who : m_friends) {
+        if (!chosen.contains(who.id)) continue;
         HttpMgr::HttpCmdWaitingRequest(SendChatCS{.chatStr = words, .chatType = TO_ONE, .toplayerId = who.id});
         XwChattingDataMgr::Instance->AddLine({.chatTime = uint64_t(XwServerTime::GetServerTime()),
                                               .chatStr = words,

@@ -77,6 +77,7 @@ protected:
     void Created() override;
 
 private:
+    std::set<int> GetChosen() const;
     void OnFriends(const GetFriendListSC& reply);
     void OnClickAllSelect();
     void OnClickInvitation();

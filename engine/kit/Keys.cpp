@@ -2,10 +2,12 @@
 
 #include <set>
 
+#include "Engine.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitCenterOnChild.h"
 #include "KitInput.h"
+#include "KitLabel.h"
 #include "KitPanel.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
@@ -104,6 +106,21 @@ void Close() {
     if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
+// Who presses Enter twice means it once: it goes on to no other button before that can have been seen.
+void TapButton(const Thing& thing) {
+    constexpr float TIME_TO_SEE = 0.5f;
+    static struct {
+        Ref<KitBox> box;
+        std::string words;
+        double time = -1;
+    } s_last;
+    const std::string words = Keys::ReadButton(*thing.box);
+    const bool isNew = !(thing.box == s_last.box) || words != s_last.words;
+    if (isNew && s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE) return;
+    s_last = {thing.box, words, Time::Real()};
+    Touch::Tap(thing.pixel);
+}
+
 void NextField(bool back) {
     const Top top;
     std::vector<std::pair<Vec2, Ref<KitInput>>> found;
@@ -121,6 +138,11 @@ void NextField(bool back) {
     found[next].second->Focus();
 }
 
+bool IsCovered(const Ref<KitInput>& field) {
+    const Top top;
+    return !top.Find([&](const Thing& thing) { return thing.box->Get<KitInput>() == field; });
+}
+
 std::set<std::string> s_held;
 
 }  // namespace
@@ -135,6 +157,7 @@ void Keys::Press(const std::string& key) {
     if (const Ref<KitInput> field = KitInput::GetFocused()) {
         if (key == "Escape") return field->LoseFocus();
         if (key == "All") return ChooseText();
+        if (key == "Enter" && IsCovered(field)) return GoOn();  // by a question, or until an answer comes
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
         return;
     }
@@ -146,11 +169,20 @@ void Keys::Press(const std::string& key) {
 
 void Keys::GoOn() {
     const Top top;
-    if (const Thing* thing = top.FindTagged("Enter")) return Touch::Tap(thing->pixel);
+    if (const Thing* thing = top.FindTagged("Enter")) return TapButton(*thing);
     if (!top.ground) return talk ? talk() : void();
     const auto main = top.GetMain();
-    if (main.size() == 1) Touch::Tap(main[0]->pixel);
+    if (main.size() == 1) TapButton(*main[0]);
     if (main.empty()) TapGround(top, "Enter");
+}
+
+std::string Keys::ReadButton(const KitBox& box) {
+    const auto sprite = box.Get<KitSprite>();
+    if (!sprite || !std::ranges::count(looks.main, sprite->GetSpriteName())) return "";
+    const auto label = box.GetObject().GetBelow<KitLabel>();
+    std::string words = sprite->GetSpriteName() + (label ? label->GetText() : "");
+    std::erase_if(words, [](char c) { return c >= '0' && c <= '9'; });
+    return words;
 }
 
 void Keys::TouchedBeside(KitBox& box) {

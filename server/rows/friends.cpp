@@ -151,12 +151,10 @@ void Part(Session& session, int id) {
         std::erase_if(former, isHe);
         former.push_back(*found);
         friends.erase(found);
+        player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, player.Get<GetFriendListSC>());
     };
     forget(session.player, id);
-    if (Player* other = session.server.FindPlayer(id)) {
-        forget(*other, session.player.info.id);
-        other->Push(ProtocolId::E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
-    }
+    if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
 }
 
 FriendData* Find(Session& session, int id) {
@@ -176,6 +174,8 @@ void Find(Session& session, const FindFriendCS& request) {
     for (const Player* player : session.server.GetPlayers())
         if (player->info.id) add(player->info.id, player->info.name);
     for (const Person& person : People()) add(person.id, person.name);
+    const auto hasNumber = [&](const FriendData& one) { return std::to_string(one.friendId) == request.findStr; };
+    std::ranges::stable_partition(found.friendList, hasNumber);  // before whoever calls himself by it
     constexpr size_t SHOWN = 5;
     if (request.findStr.empty() && found.friendList.size() > SHOWN) {  // others each time
         const size_t turn = size_t(session.player.Get<Friendship>().looks++) * SHOWN % found.friendList.size();
