@@ -283,7 +283,7 @@ TEST("Whoever is called away in the middle of a talk leaves it behind") {
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
-TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, walks on at once where he arrives") {
+TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, is free where he arrives") {
     for (const bool isAtLake : {false, true}) {
         InTheWorld game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}
                                  : World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
