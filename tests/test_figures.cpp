@@ -392,13 +392,17 @@ TEST("Who sets out while he still picks a bud goes when he has it") {
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
-TEST("Who bars the way sends the player a step back") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
-    game.Player().MoveToTarget(18, 28);
-    CHECK(game.UntilSomebodyTalks());
-    game.Listen();
-    game.UntilHeStands();
-    CHECK_EQ(game.Tile(), At(23, 28));
+TEST("Who bars the way sends the player a step back, also to where he has come up to him") {
+    for (const auto& [from, to, back] :
+         {std::tuple{World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24}, TilePos{18, 28}, At(23, 28)},
+          {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
+        InTheWorld game(from);
+        game.Player().MoveToTarget(to.row, to.col);
+        CHECK(game.UntilSomebodyTalks());
+        game.Listen();
+        CHECK(game.UntilHeStands());
+        CHECK_EQ(game.Tile(), back);
+    }
 }
 
 TEST("A fight that the server refuses leaves everybody free") {
