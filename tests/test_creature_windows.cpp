@@ -1,6 +1,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "KitLabel.h"
@@ -24,14 +25,18 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
+#include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_species.h"
+#include "personality_titles_mounts.h"
 #include "world_encounters.h"
 
 namespace {
@@ -266,6 +271,24 @@ TEST("Mounts in another order, and moves behind another tab, stand at the chosen
     CHECK_EQ(moves->GetProgress(), 0.0f);
 }
 
+TEST("Whoever comes back from the creature that a mount waits for reads how far it is now") {
+    Game game;
+    game.server.player.info.level = 60;
+    const XwMountInfo& mount = *XwPersonalityDataMgr::MountLocalInfos().front();
+    const auto& wish = *XwPersonalityDataMgr::GetMountConditionInfo(mount.m_mountCondition);
+    Own(game, {wish.m_petId, Named::SAILEAR}, "1,2,0,0,0,0");
+    MountWindow::CreateMountWindow();
+    game.Settle();
+    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, 10));
+    game.TapAt("Wanted");
+    Card& card = *game.server.player.FindCard(1);
+    card.level = wish.m_petLevelRequire;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    game.Poll();
+    game.TapAt("CloseButton");
+    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
+}
+
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
     Game game;
     Own(game, {Named::OLD_MARSHAL, Named::FULL_FIELD, Named::SAILEAR}, "1,0,0,0,0,0");
@@ -404,6 +427,28 @@ TEST("A bond grows with the weakest of its creatures") {
     game.See(Text("FETTER_LV_TIP", 2));
 }
 
+TEST("A bond counts the stars that a creature had when it woke again, and of two alike those of the better one") {
+    Game game;
+    game.server.player.info.level = 80;
+    game.server.player.items = {{.itemId = Named::BELL_CHIPS, .itemCount = 200},
+                                {.itemId = Player::GOLD, .itemCount = 100'000}};
+    Own(game, {Named::RINGSTONE + 2, Named::BURRBALL, Named::SPROUT_TURTLE, Named::BURRBALL}, "1,0,0,0,0,0");
+    for (Card& card : game.server.player.cards) card.level = 70, card.star = card.id == 4 ? 1 : 6;
+    game.server.player.FindCard(4)->level = 75;
+    game.server.player.FindCard(1)->awakenLevel = 6;
+    game.LogIn();
+    for (const int stars : {6, 1}) {
+        CHECK_EQ(game.server.player.FindCard(1)->star, stars);
+        XwFetterWin::CreateWin();
+        game.Settle();
+        game.Tap("同路的");
+        game.See(Text("FETTER_LV_TIP", 3));
+        game.TapAt("CloseButton");
+        HttpMgr::HttpCmdRequest(CardAwakenAgainCS{.cardId = 1});
+        game.Settle();
+    }
+}
+
 TEST("From the storage one finds the collection, and calls whoever has left enough fragments") {
     Game game;
     Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
@@ -422,6 +467,25 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("Whoever can be called is offered, unless the player has called it himself") {
+    for (const bool calls : {false, true}) {
+        Game game(Game::IN_THE_WORLD);
+        Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
+        game.Wait(5), game.Settle();
+        const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
+        const ItemMsg fragments{.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount};
+        game.server.player.AddItem(fragments);
+        game.server.player.Push(UpdataItemMsgSC{.itemList = {fragments}});
+        game.Poll();
+        XwHeroesWindow::Create();
+        game.Frames();
+        if (calls) game.TapText("HEROES_SUMMON"), Keys::Press("Escape");
+        XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
+        game.Wait(5), game.Settle();
+        CHECK_EQ(game.ShowsText("NEW_SUMMON_CHARACTER_TIP"), !calls);
+    }
 }
 
 TEST("Creatures blink, but for one that sleeps") {
