@@ -40,6 +40,7 @@
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
+#include "dispatch_tasks.h"
 #include "friends.h"
 #include "game_session.h"
 #include "guild_war.h"
@@ -507,7 +508,16 @@ TEST("After a clock that was a year ahead, goods change and strength comes back 
     const int ahead = look(DateTime(2027, 5, 1, 9));
     auto& bell = player.Get<MallInfoSC>().expendList.at(0);
     bell.prevTime = Clock::UnixMs();
+    const auto errand = [&] {
+        asker.Ask(ProtocolId::E_SEND_TASK_251144, 0);
+        return asker.Get<requestSendTaskInfoSC>(ProtocolId::E_SEND_TASK_251144).sendTaskInfos[0];
+    };
+    player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
+    asker.Ask(ProtocolId(startSendTaskCS::MESSAGE),
+              startSendTaskCS{.sendTaskId = errand().sendTaskId, .cardIdList = {3}});
+    const auto takes = errand().remainTime;
     CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
+    CHECK(takes > 0 && errand().remainTime > 0 && errand().remainTime <= 2 * takes, errand().remainTime);
     const int strength = player.CountItem(Player::TIRED);
     look(DateTime(2026, 5, 1, 10));
     CHECK(player.CountItem(Player::TIRED) > strength);
