@@ -172,7 +172,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     if (Platform::ShowUserCert()) AskForRealName(reply);
 
     if (std::exchange(accountId, reply.accountId) != reply.accountId)
-        m_currSelectedServerInfo = {};  // another's choice
+        m_currSelectedServerInfo = {};  // chosen for another account
     accountName = reply.accountName;
     const int channel = Platform::GetID();
     if (channel == PlatformID::E_360 || channel == PlatformID::E_KU_PAI)
