@@ -320,6 +320,8 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     game.TapTile(6, 10);
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
+    CHECK(game.Until([&] { return game.Visible("TaskSelectBall(Clone)"); }));
+    game.TapTile(6, 10);  // he has nothing to say before the choice
     CHECK(game.Until([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
     CHECK_EQ(game.Tile(), At(7, 13));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
