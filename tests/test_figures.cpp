@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -410,6 +411,16 @@ TEST("Whom one no longer walks up to doesn't begin to talk at the end of another
     game.UntilHeStands();
     game.Wait(1), game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
+}
+
+TEST("Who talks with somebody on the way to another stays with him") {
+    InTheWorld game({.area = Named::TOWN, .column = 18, .row = 7});
+    game.Player().MoveToTarget(7, 5);  // past old Ji
+    for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();
+    Keys::Press("Enter");
+    CHECK(game.UntilSomebodyTalks());
+    game.Wait(1);
+    CHECK_EQ(game.Tile(), At(7, 10));
 }
 
 TEST("The server lets creatures meet a player that live in his grass") {
