@@ -198,6 +198,16 @@ TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that lead
     CHECK_EQ(push(NORTH, 1), At(3, 3));
 }
 
+TEST("Whoever holds the stick as a fight or a window comes doesn't walk on behind it") {
+    Field game({"@...................."});
+    game.Hold(EAST);
+    game.Wait(0.5f);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
+    const int column = game.Player().GetCurrCol();
+    game.Wait(1);
+    CHECK_EQ(game.Player().GetCurrCol(), column);
+}
+
 TEST("Whoever looks at somebody turns to him, also to one who stands at a slant") {
     Field game({"...", ".@.", "..."});
     const Ref<Object> somebody = Object::Create("Somebody");

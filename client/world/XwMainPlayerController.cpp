@@ -250,9 +250,11 @@ void Main::HandleTap(Object& target) {
 }
 
 void Main::UiWindowCreate(XwWindowID windowId) {
-    if (windowId != XwWindowID::E_WINDOW_ID_CHATTING &&
-        (CheckState(CharacterState::JOYSTICKRUN) || CheckState(CharacterState::ASTAR_PATH_FINDING)))
-        ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    if (windowId == XwWindowID::E_WINDOW_ID_CHATTING ||
+        (!CheckState(CharacterState::JOYSTICKRUN) && !CheckState(CharacterState::ASTAR_PATH_FINDING)))
+        return;
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the next step follows
+    ExitNavMesh(), SwitchState(CharacterState::IDLE);
 }
 
 // ---- Walking by himself
