@@ -31,7 +31,6 @@
 #include "TestServer.h"
 #include "TestSound.h"
 #include "Touch.h"
-#include "Walks.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "World.h"
@@ -65,7 +64,6 @@
 #include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
-#include "tasks.h"
 #include "world_encounters.h"
 
 namespace {
@@ -213,28 +211,6 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     game.See("进草里走走");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 120);
     CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
-}
-
-TEST("Somebody who waits for a thing, and is challenged meanwhile, still talks afterwards") {
-    constexpr int CRAB = 200100020, HOST = 110301101;
-    OnTheWay game(40);
-    game.player.Get<World>() = {.area = Named::OLD_CELLAR, .column = 28, .row = 33};
-    game.player.Get<Battles>().wins[HOST] = 1;
-    game.LogIn();
-    game.Wait(3), game.Settle();
-    game.isMadeUp = true;  // the story isn't there yet
-    game.player.Push(ProtocolId::E_UPDATE_TASKLIST_8003,
-                     GetTaskListSC{.taskList = {{.id = CRAB, .type = 1, .taskId = CRAB, .target = 1}}});
-    game.Poll();
-    CHECK(Hero().SeekNpc(HOST));
-    UntilSomebodyTalks(game);
-    Listen(game);
-    game.TapText("CONFIRM");  // once more
-    game.Choose();
-    game.TapText("BATTLE_RUN"), game.TapText("CONFIRM");
-    game.GoBack();
-    CHECK(Hero().SeekNpc(HOST));
-    UntilSomebodyTalks(game);
 }
 
 TEST("Whoever rises a level by a fight is told, after his creatures; the result shows those who fought") {

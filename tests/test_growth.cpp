@@ -2,12 +2,14 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitLabel.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Strength.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
@@ -271,7 +273,15 @@ TEST("A fifth move takes the place of one that is forgotten") {
 
     const int first = XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId;
     game.TapText("SKILL_LEARN");
-    game.TapText("SKILL_DO_FORGET");
+    const int learned = game.server.Count(ProtocolId::E_STUDY_SKILL_1423);
+    const Vec2 finger = Touch::GetPosition();
+    game.Wait(0.3f), Touch::Down(finger), Touch::Up(finger), game.Settle();  // twice on the same button
+    CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
+    game.TapText("BACK"), game.Wait(1);
+    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Frames(10);
+    game.SeeText("SKILL_DO_FORGET");
+    CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
+    game.Wait(0.5f), game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
     const std::vector<Skill> chosen = XwCharacterDataMgr::SortSkill(game.own().skills);
     CHECK(chosen[0].skillId != first);

@@ -65,7 +65,8 @@ void Main::HandleTrigger(Object& area, bool enter) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
         if (!m_finishTransmit) return;
-        m_isInNpcBlock = enter;  // he may send the player back at once
+        if (enter) UpLoadTile({m_lastRow, m_lastCol});  // up to here others see him come
+        m_isInNpcBlock = enter;                         // he may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
         Tell(Offer::E_NPC, enter, parent);
@@ -160,7 +161,7 @@ bool Main::RateEncounterEnemy() {
         return false;
     }
     SwitchState(CharacterState::BATTLE);
-    HandleEnterIdle();
+    PlayIdleAnimation();
     return true;
 }
 
@@ -181,7 +182,7 @@ void Main::TriggerBlockNpc(const std::string& triggerName) {
 Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     SwitchState(CharacterState::BATTLE);
     while (!IsMovedToCurrTargetPos()) co_await NextFrame();
-    HandleEnterIdle();
+    PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
 }
@@ -196,5 +197,5 @@ void Main::OnHandleBack() {
     m_followTarget = {};
     XwLockScreenWindow::Create(1.5f);
     ReverseDirection();
-    MoveToTarget(back.row, back.col);
+    EnterAStarState({{back.row, back.col}}, {});  // also where somebody stands who has come up to him
 }

@@ -347,8 +347,9 @@ void XwNormalNpcController::BattleOver() {
     XwNpcControllerBase::BattleOver();
     const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
     const int kind = row ? XwTaskDataMgr::GetConditionType(*row) : 0;
-    if (kind != TaskKind::BEAT && kind != FOUGHT) return SwitchState(CharacterState::IDLE);  // just another challenge
-    if (kind == TaskKind::BEAT && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
+    const bool mustWin = kind == TaskKind::BEAT;
+    if (!mustWin && kind != FOUGHT) return SwitchState(CharacterState::IDLE);  // he may still wait for something
+    if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));

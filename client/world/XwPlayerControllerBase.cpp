@@ -157,19 +157,25 @@ float Base::GetMoveSpeed() const {
     return IsTeamMember() && m_captainController ? m_captainController->GetMoveSpeed() : m_moveSpeed;
 }
 
-// A member steps onto the tile that the captain has just left, as a follower does.
+// A member steps onto the tile that the captain has just left, as a follower does. Beside one who hasn't walked yet,
+// and not where that one's creature stands: all of them are seen.
 void Base::TeamStateExecute() {
     constexpr float TOO_FAR = 8;  // tiles
     if (m_isCaptain || !m_captainController) return;
     if (!IsMovedToCurrTargetPos()) return DoMovingUpdate();
-    const TilePos goal{m_captainController->GetLastRow(), m_captainController->GetLastCol()};
-    if (goal == TilePos{m_currRow, m_currCol}) return HandleEnterIdle();
+    const Base& captain = *m_captainController;
+    TilePos goal{captain.GetLastRow(), captain.GetLastCol()};
+    if (goal == TilePos{captain.GetCurrRow(), captain.GetCurrCol()}) {
+        const PXDirection facing = std::max(PXDirection::E_DOWN, captain.GetCurrDirection());
+        goal = XwFollowerController::FindPlace(captain, PXDirection((facing + 1) % 4));
+    }
+    if (goal == TilePos{m_currRow, m_currCol}) return PlayIdleAnimation();
     if (CheckTargetDistance(&m_captainController->GetObject()) > TOO_FAR) {
         InitPos(goal.row, goal.col, m_captainController->GetCurrDirection());
         return ResetFollowerBornPos();
     }
     const auto way = GridManager::FindPathByIndex(m_currRow, m_currCol, goal.row, goal.col, Ignore::E_NONE, this);
-    if (way.empty()) return HandleEnterIdle();
+    if (way.empty()) return PlayIdleAnimation();
     const TilePos next{way[0].XIndex, way[0].YIndex};
     m_currDirection = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, next);
     AimAt(next.row, next.col);
@@ -182,7 +188,6 @@ void Base::TeamStateExit() { m_followTarget = {}; }
 // ---- On its way: steps, and jumps between shore and water
 
 bool Base::TakePathStep(const NodeItem& node) {
-    m_newPos = GetObject().GetPosition();
     isMove = true;
     if (XwCharacterControllerBase::TakePathStep(node)) return true;
     const PXDirection direction = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, {node.XIndex, node.YIndex});
