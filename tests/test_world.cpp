@@ -283,6 +283,17 @@ TEST("Whoever is called away in the middle of a talk leaves it behind") {
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
 
+TEST("Whoever sets out again before the first word of a talk stays for it") {
+    InTheWorld game({.area = Named::FERRY});
+    CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
+    for (int i = 0; i < 2000 && !game.server.Count(ProtocolId::E_VisitNPCCS_2010); ++i) game.Frames();
+    const TilePos there = WherePlayerIs(), born = Born(Named::FERRY);
+    Hero().MoveToTarget(born.row, born.col);
+    UntilSomebodyTalks(game);
+    game.Wait(3);
+    CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
+}
+
 TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, is free where he arrives") {
     for (const bool isAtLake : {false, true}) {
         InTheWorld game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}

@@ -76,6 +76,7 @@ void Main::OnAwake() {
 // Heads reach into the tile above: in a talk his would lie over the face and the name of who stands there.
 void Main::MakeRoom(bool isTalk) {
     constexpr float PLACE = -0.5625f, BACK = 0.5f, TIME = 0.15f;
+    if (isTalk) UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // he may have set out again before the first word
     SetActive(m_titleController, !isTalk);
     const Vec3 place{0, isTalk && m_currDirection == PXDirection::E_UP ? PLACE - BACK : PLACE};
     for (const auto& quad : {m_characterMeshR, m_shadowMeshR})
@@ -254,9 +255,11 @@ void Main::HandleTap(Object& target) {
 }
 
 void Main::UiWindowCreate(XwWindowID windowId) {
-    if (windowId != XwWindowID::E_WINDOW_ID_CHATTING &&
-        (CheckState(CharacterState::JOYSTICKRUN) || CheckState(CharacterState::ASTAR_PATH_FINDING)))
-        ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    if (windowId == XwWindowID::E_WINDOW_ID_CHATTING ||
+        (!CheckState(CharacterState::JOYSTICKRUN) && !CheckState(CharacterState::ASTAR_PATH_FINDING)))
+        return;
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the next step follows
+    ExitNavMesh(), SwitchState(CharacterState::IDLE);
 }
 
 // ---- Walking by himself
