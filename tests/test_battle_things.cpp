@@ -121,6 +121,20 @@ TEST("A fruit is eaten once, when it helps") {
     }
 }
 
+TEST("Whoever has fallen eats no fruit any more, and ties nobody") {
+    Duel d;
+    const XwLocalItemInfo fruit = Medicine({.m_effectId = 4013});
+    d.target.m_autoUseBerries = &fruit;
+    XwBullet& bullet = d.Shot();
+    bullet.GetInfo()->m_finalDamage = 100;
+    d.target.BeHittedProc(bullet);
+    CHECK(!d.target.AddBufferDynamic(Status::Paralysis, -1, d.attacker));
+    CHECK(!d.target.BerriesHaveUsed);
+    CHECK(!d.attacker.AddBufferDynamic(Status::PartiallyTrapped, 5, d.target));
+    CHECK(d.attacker.AddBufferDynamic(Status::Burn, -1, d.target));
+    d.target.m_autoUseBerries = nullptr;
+}
+
 TEST("A baton carries stages and what clings, not ailments; what was tied goes with who tied it") {
     Duel d;
     d.attacker.SetAttackLevel(2);
