@@ -135,6 +135,21 @@ TEST("Whoever has fallen eats no fruit any more, and ties nobody") {
     d.target.m_autoUseBerries = nullptr;
 }
 
+TEST("Who is dizzy twice over is told to be well when both have passed") {
+    Duel d;
+    XwCharacterProfBuffInfo record;
+    record.m_buffType = Status::Confused;
+    record.m_id = 3;
+    d.target.AddBufferInner(XwCharacterBuffer::Info::Create(record), d.attacker);
+    d.target.AddBufferDynamic(Status::Confused, 3, d.target);  // as a rampage ends
+    for (const bool isOver : {false, true}) {
+        d.Log();
+        d.target.RemoveBuffer(Status::Confused);
+        d.Frames();
+        CHECK_EQ(std::ranges::count(d.Log(), "BATTLE_DLG_BUFFER_07"), int(isOver));
+    }
+}
+
 TEST("A baton carries stages and what clings, not ailments; what was tied goes with who tied it") {
     Duel d;
     d.attacker.SetAttackLevel(2);
