@@ -33,6 +33,7 @@ struct Valley {
     int best = 0;                // the hardest that was passed
     int trips = 0, escapes = 0;  // with somebody; left in the middle
     bool isLeaving = false;      // both have agreed to
+    bool isTwo = false;          // the other one was there, too, when the player last asked for anything
     Battle before;               // what he was at when the captain called him into the latest fight
     static constexpr const char* NAME = "valley for two";
     template <class V>

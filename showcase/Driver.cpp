@@ -255,18 +255,26 @@ void Driver::See(const std::string& text) {
 }
 void Driver::SeeText(const std::string& key) { See(::Text(key)); }
 
+void Driver::LookAround() {
+    Wait(0.3f), Settle();                // windows that pop in can't be touched yet, nor what lies below a waiting one
+    constexpr double TIME_TO_SEE = 0.5;  // a button that the last tap has brought
+    while (m_pressed >= 0 && Time::Real() - m_pressed < TIME_TO_SEE) Frames();
+}
+
 void Driver::Tap(const std::string& text) {
-    Wait(0.3f), Settle();  // windows that pop in can't be touched yet, nor what lies below a waiting one
+    LookAround();
     Press(Showing(text), text);
     Settle();
+    m_pressed = Time::Real();
 }
 
 void Driver::TapText(const std::string& key) { Tap(::Text(key)); }
 
 void Driver::TapAt(const std::string& pattern) {
-    Wait(0.3f), Settle();
+    LookAround();
     Press(Find(pattern), pattern);
     Settle();
+    m_pressed = Time::Real();
 }
 
 void Driver::TapAway(const std::string& pattern) {

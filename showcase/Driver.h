@@ -65,4 +65,6 @@ private:
     void Begin();
     void End();
     void Frame(float seconds);
+    void LookAround();
+    static inline double m_pressed = -1;  // when somebody last tapped, in an earlier game perhaps
 };

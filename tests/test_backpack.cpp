@@ -280,20 +280,44 @@ TEST("Whoever goes where a thing comes from finds it there, however much else th
     game.Tap(game.Name(Named::COPPER_BELL));  // on the second page
 }
 
-TEST("A stone that has just been found is in sight among all that can be broken") {
+TEST("Of all stones that can be broken, the chosen one is in sight: one just found, and what is next once it is gone") {
     Bag game({});
     const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
     for (const XwLocalItemInfo* stone : stones) game.server.player.AddItem({.itemId = stone->m_id, .itemCount = 1});
     game.Enter();
+    const auto look = [&](const XwLocalItemInfo* stone) {
+        CHECK_EQ(game.Text("Chosen/Name"), game.Name(stone->m_id));
+        return game.Find("XwPropertyBreak/*/*/Scroll").at(0)->Get<KitScroll>()->GetProgress();
+    };
     const auto see = [&](const XwLocalItemInfo* stone) {
         xwGetItemWindRun::Create(stone->m_id);
         game.TapText("STONE_BREAK");
-        CHECK_EQ(game.Text("Chosen/Name"), game.Name(stone->m_id));
-        return game.Find("XwPropertyBreak/*/*/Scroll").at(0)->Get<KitScroll>()->GetProgress();
+        return look(stone);
     };
     const auto [plainest, best] = std::ranges::minmax_element(stones, {}, &XwLocalItemInfo::m_qulity);
     CHECK_EQ(see(*plainest), 0.0f);
     CHECK(see(*best) > 0.5f);
+    for (const char* button : {"XwPropertyBreak/*/*/Confirm", "Confirm"}) {  // and the only one of how many
+        KitBox::On(game.Find(button).back()).Click();
+        game.Wait(0.3f);
+        game.Settle();
+    }
+    CHECK_EQ(look(*plainest), 0.0f);
+}
+
+TEST("What is being typed searches for no stone before it is sent, whatever comes into the bag") {
+    Bag game({{.itemId = XwItemDataMgr::GetLocalItemByType(24).at(0)->m_id, .itemCount = 50}});
+    XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran);
+    game.Settle();
+    const size_t all = game.Find("XwPropertyHe/*/*/*/Items/*").size();
+    const Ref<KitInput> input = game.Find("XwPropertyHe").at(0)->GetBelow<KitInput>();
+    input->SetText("石头叫什么");
+    game.server.player.AddItem({.itemId = Named::MEAT_BUN, .itemCount = 1});
+    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
+                            UpdataItemMsgSC{.itemList = {{.itemId = Named::MEAT_BUN, .itemCount = 1}}});
+    game.Poll();
+    CHECK_EQ(input->GetText(), "石头叫什么");
+    CHECK(all > 0 && game.Find("XwPropertyHe/*/*/*/Items/*").size() == all);
 }
 
 TEST("Chests that hold an item are opened from the list until none is left") {

@@ -88,13 +88,28 @@ TEST("News of a creature leaves the ticks beside it alone") {
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<int64_t>{3});
 }
 
+TEST("Who was ticked and has left by another way is asked for no more") {
+    Fixture game;
+    game.Open("Improve");
+    game.TapAt("3");
+    HttpMgr::HttpCmdRequest(CardDecomposeCS{.usingCardIds = {3}});
+    game.Settle();
+    XwCharacterDataMgr::RemovePbCard(3);
+    XwCharacterWindow::GetInstance()->Show(XwCharacterDataMgr::GetPbCard(1));  // as when one comes back to it
+    game.TapText("MEAL_GO");
+    game.SeeText("MEAL_CHOOSE_FIRST");
+}
+
 TEST("Others of its kind wake a creature as far as the page has told") {
     Fixture game;
+    game.server.player.FindCard(5)->strengthenLevel = 1;
+    game.LogIn();
     game.Open("Awake");
     game.TapText("AWAKE_EAT");
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
+    game.SeeText("AWAKE_EAT_DEAR_ASK");  // it has had company of its own
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));

@@ -30,6 +30,7 @@
 #include "XwUIWindowMgr.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
+#include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "world_encounters.h"
@@ -402,6 +403,28 @@ TEST("A bond grows with the weakest of its creatures") {
     game.Settle();
     game.SeeText("FETTER_UPGRADE_CONDITION");
     game.See(Text("FETTER_LV_TIP", 2));
+}
+
+TEST("A bond counts the stars that a creature had when it woke again, and of two alike those of the better one") {
+    Game game;
+    game.server.player.info.level = 80;
+    game.server.player.items = {{.itemId = Named::BELL_CHIPS, .itemCount = 200},
+                                {.itemId = Player::GOLD, .itemCount = 100'000}};
+    Own(game, {Named::RINGSTONE + 2, Named::BURRBALL, Named::SPROUT_TURTLE, Named::BURRBALL}, "1,0,0,0,0,0");
+    for (Card& card : game.server.player.cards) card.level = 70, card.star = card.id == 4 ? 1 : 6;
+    game.server.player.FindCard(4)->level = 75;
+    game.server.player.FindCard(1)->awakenLevel = 6;
+    game.LogIn();
+    for (const int stars : {6, 1}) {
+        CHECK_EQ(game.server.player.FindCard(1)->star, stars);
+        XwFetterWin::CreateWin();
+        game.Settle();
+        game.Tap("同路的");
+        game.See(Text("FETTER_LV_TIP", 3));
+        game.TapAt("CloseButton");
+        HttpMgr::HttpCmdRequest(CardAwakenAgainCS{.cardId = 1});
+        game.Settle();
+    }
 }
 
 TEST("From the storage one finds the collection, and calls whoever has left enough fragments") {

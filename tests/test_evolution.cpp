@@ -73,8 +73,10 @@ TEST("Whoever has grown up can wake a second time and is what the page has told;
         }
         const int told = Mgr::GetAwakenAgainAbilityTotal(card);
         CHECK(told > Mgr::GetOldLocalAbilityTotal(card));
+        Recover(Owned(game));
         game.TapText("GILGUL_GO");
         CHECK(Owned(game).awakenAgain);
+        CHECK_EQ(Owned(game).hp, MaxHealth(Owned(game)));  // who was well wakes well
         CHECK_EQ(Mgr::GetLocalAbilityTotal(*Mgr::GetPbCard(1)), told);
     }
 }

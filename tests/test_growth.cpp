@@ -2,12 +2,14 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitLabel.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Strength.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwCharacterWindow.h"
@@ -200,6 +202,22 @@ TEST("Values are drawn anew but for those that are locked") {
     CHECK(XwUICharacterResetPanel::GetValues(game.own().individualAbility) == kept);
 }
 
+TEST("Who takes back values of another stage pays for no lock that he has set in this one") {
+    Fixture game;
+    Card card = SampleCreature(Named::LEAFWRAP, 20);
+    card.individualAbilitiesHistory = {{.ability = card.individualAbility}};
+    for (Ability& own : card.individualAbilitiesHistory[0].ability) own.value = 3;
+    for (Ability& own : card.individualAbility) own.value = 20;
+    game.Begin(card, "Reset", {{.itemId = 1030000012, .itemCount = 99}, {.itemId = Player::CRYSTAL, .itemCount = 900}});
+    game.TapAt("Values/1");
+    game.TapText("VALUE_COPY");
+    game.TapText("VALUE_RESTORE");
+    game.TapText("CONFIRM");
+    game.TapText("BACK");
+    game.TapText("RESET_AGAIN");
+    CHECK(game.server.Last<CardResetIndividualAbilityCS>().lockAttrs.empty());
+}
+
 TEST("A move stands where it was dragged, also in fights, and whatever the creature learns from them") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Skill", {{.itemId = Named::MEAT_BUN, .itemCount = 20}});
@@ -255,7 +273,15 @@ TEST("A fifth move takes the place of one that is forgotten") {
 
     const int first = XwCharacterDataMgr::SortSkill(game.own().skills)[0].skillId;
     game.TapText("SKILL_LEARN");
-    game.TapText("SKILL_DO_FORGET");
+    const int learned = game.server.Count(ProtocolId::E_STUDY_SKILL_1423);
+    const Vec2 finger = Touch::GetPosition();
+    game.Wait(0.3f), Touch::Down(finger), Touch::Up(finger), game.Settle();  // twice on the same button
+    CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
+    game.TapText("BACK"), game.Wait(1);
+    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Frames(10);
+    game.SeeText("SKILL_DO_FORGET");
+    CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
+    game.Wait(0.5f), game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
     const std::vector<Skill> chosen = XwCharacterDataMgr::SortSkill(game.own().skills);
     CHECK(chosen[0].skillId != first);
@@ -282,6 +308,23 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.TapText("BACK");
     game.TapText("SKILL_STUDY");
     game.SeeText("SKILL_REMEMBER");
+}
+
+TEST("What a book has taught before its time isn't among what a creature will learn") {
+    constexpr int A_GIFT = 400100272;  // comes at level 12
+    Fixture game;
+    Card card = SampleCreature(Named::RINGSTONE, 4);
+    const auto count = [&] {
+        XwCharacterWindow::GetInstance()->OpenPage("Skill");
+        game.TapText("SKILL_RECALL");
+        const Strings names = game.Texts("SkillItem(Clone)/Label");
+        return std::ranges::count(names, XwSkillDataMgr::GetActiveSkillInfo(A_GIFT)->m_name);
+    };
+    game.Begin(card, "Ability");
+    CHECK_EQ(count(), 1);
+    card.skills.push_back({.skillId = A_GIFT, .level = 1, .using_ = true, .order = 4});
+    game.Begin(card, "Ability");
+    CHECK_EQ(count(), 0);
 }
 
 TEST("A move is practised with books and money, as far as its creature has come") {

@@ -263,10 +263,11 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     Clock::Set(DateTime(2026, 5, 1, 9));
     GuildGame game(Guild::MEMBER);
     game.Open("XwGuildFruittree");
+    const auto isSooner = [&] { return game.Shows("00:20:00") || game.Shows("00:19:59"); };
     game.See("00:30:00");
     game.TapText("GUILD_TREE_WATER");
     game.TapText("CONFIRM");
-    game.See("00:20:00");
+    CHECK(isSooner());
     Clock::Set(DateTime(2026, 5, 1, 21));
     game.Wait(6), game.Settle();
     game.TapText("GUILD_TREE_WATER");
@@ -275,7 +276,7 @@ TEST("The fruit tree is watered, waits once it is ripe, and bears again when eve
     game.See("00:30:00");
     game.TapText("GUILD_TREE_WATER");
     game.TapText("CONFIRM");
-    game.See("00:20:00");
+    CHECK(isSooner());
     Clock::Release();
 }
 

@@ -38,6 +38,7 @@ struct Board : TestWindow {
     std::string Press(const std::string& key) {
         Keys::Press(key);
         Frames(2);
+        Engine::Frame(0.5f);  // what comes next has to be seen first
         return std::exchange(touched, "");
     }
     std::string TapAt(Vec2 at) {

@@ -6,10 +6,12 @@
 #include "Pairs.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Tables.h"
 #include "XwCharacterDataMgr.h"
 #include "XwHeroesWindow.h"
 #include "XwNewFetterComingWindow.h"
 #include "XwSkillDataMgr.h"
+#include "creature_species.h"
 #include "evolution_nodes_combine_skills.h"
 #include "passive_combination_z_moves.h"
 #include "skill_table.h"
@@ -44,6 +46,17 @@ TEST("Two families have a move together: it is announced, grows with every fight
     KitBox::On(game.Find("Upgrade").at(0)).Click();
     game.Settle();
     game.SeeText("GOLD_NOT_ENOUGH");
+}
+
+TEST("Nobody outgrows the friend with whom he has a move, whichever way he grows") {
+    const auto& pets = GetTable<XwLocalCharacterList>("pets");
+    for (const auto& pair : GetTable<XwLocalSkillList>("skill").m_combineSkillList)
+        for (const auto& forms : {pair.m_firstCharacterInfoList, pair.m_secondCharacterInfoList})
+            for (const auto& form : forms)
+                for (const auto& next : pets.m_characterList)
+                    if (next.m_prePetId == form.m_id || next.m_id == FindSpecies(form.m_id)->m_superiorId)
+                        CHECK(FindRow(forms, &XwLocalCombineSkillInfo::CharacterInfo::m_id, next.m_id), pair.m_name,
+                              next.m_name);
 }
 
 TEST("Two who have a move together from now on are in sight among all who have one") {

@@ -1,9 +1,13 @@
 // Fights among players, up to the battle and after it.
 #include "At.h"
 #include "Creatures.h"
+#include "Engine.h"
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
+#include "KitButton.h"
+#include "KitLabel.h"
 #include "KitSprite.h"
 #include "People.h"
 #include "ProtocolId.h"
@@ -11,6 +15,7 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwCharacterShowItem.h"
 #include "XwEnterGameUI.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
@@ -212,6 +217,22 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     CHECK(!game.ShowsText("PVP_NO_RANK"));
 }
 
+TEST("Whoever leads a yard stands on its highest place") {
+    Fighter game({5});
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    const auto& list = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict.begin()->second.itmes;
+    const auto places = Engine::FindAll<XwCharacterShowItem>();
+    CHECK_EQ(places.size(), 3u);
+    for (const auto& place : places) {
+        std::string medal;
+        for (const auto& sprite : place->GetObject().GetAllBelow<KitSprite>())
+            if (sprite->GetSpriteName().starts_with("medal_")) medal = sprite->GetSpriteName();
+        const size_t rank = medal == "medal_1" ? 0 : medal == "medal_2" ? 1 : 2;
+        CHECK(place->Shows(list.at(rank)), medal);
+    }
+}
+
 TEST("Whoever was chosen on the list of a yard stays beside it while the list is kept current") {
     const At tuesday(DateTime(2026, 3, 3, 12));  // each yard has its regulars
     Fighter game({5});
@@ -346,6 +367,44 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.SeeText("PVP_SEARCH");
 }
 
+TEST("Who can't be called to the hall of two isn't marked as called when somebody else is") {
+    Fighter game({7});
+    constexpr std::pair<const char*, int> OTHERS[] = {{"阿禾", 5}, {"石榴", 40}};
+    for (const auto& [name, level] : OTHERS) {
+        Player& other = game.server.GetPlayer(name);
+        game.server.GiveRole(other, name, "VN2_Hero_Du");
+        other.info.level = level;
+        other.heard = Clock::UnixMs();
+    }
+    game.player.Get<World>().isAway = false;
+    game.LogIn(), game.Wait(3), game.Settle();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP);
+    game.Settle();
+    game.TapText("TEAM_PVP_INVITE");
+    const auto rows = game.Find("InviteFriendItem(Clone)");
+    const auto shows = [](const Ref<Object>& row, const std::string& text) {
+        return std::ranges::count(row->GetAllBelow<KitLabel>(), text,
+                                  [](const auto& label) { return label->GetText(); });
+    };
+    for (const auto& [name, level] : OTHERS)
+        for (const auto& row : rows)
+            if (shows(row, name)) KitBox::On(row->GetBelow<KitButton>()->GetObject()).Click(), game.Settle();
+    for (const auto& row : rows) CHECK_EQ(shows(row, Text("TEAM_PVP_INVITED")), shows(row, OTHERS[1].first));
+}
+
+TEST("Each hall of four tells its own score, also to who has just run away from the other kind of fight") {
+    Fighter game({6});
+    Score(game.player, LAST_STANDING, true);
+    TellScore(game.server, game.player, LAST_STANDING);
+    game.Open("XwRoyalMatch");
+    game.See("1000");
+    CHECK(!game.Shows("1020"));
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);  // from somewhere above it
+    game.Settle();
+    game.SeeText("ROYAL_TITLE_SD");
+    game.See("1020");
+}
+
 TEST("On the peak there are up to three rounds, each with the next three creatures of both") {
     constexpr int PEAK_TEAM = 27, OTHERS_TEAM = 3;
     Fighter game({OTHERS_TEAM});
@@ -362,6 +421,8 @@ TEST("On the peak there are up to three rounds, each with the next three creatur
     XwPeakPvpWindow::CreatWindow();
     game.Settle();
     game.TapText("PVP_SEARCH");
+    game.TapAt("slot_03");  // who stands there now fights
+    CHECK(!game.ShowsText("LINE_UP_DEFENDERS"));
     game.Poll();
     game.Reaches([&] { return Fighter::InBattle(); });
     game.FightUntil([&] { return GetSeason(game.player, PEAK).fights == 1; });

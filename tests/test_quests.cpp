@@ -4,7 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "DialogueMgr.h"
-#include "Game.h"
+#include "Fighter.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
@@ -32,6 +32,7 @@
 #include "XwTaskItem.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "creature_growth.h"
@@ -50,8 +51,8 @@ namespace {
 
 constexpr int COMPANY = 200100004;  // somebody asks for a creature
 
-struct Story : Game {
-    explicit Story(const World& at) : Game(IN_THE_GAME) {
+struct Story : FightingGame {
+    explicit Story(const World& at) {
         server.player.Get<World>() = at;
         LogIn();
         Wait(3), Settle();
@@ -226,14 +227,19 @@ TEST("A dialogue hides the interface, moves people and the eye; its end and Skip
     int ended = 0;
     const Callback<> tell([&] { ++ended; });
     DialogueMgr::F_Start(script, tell);
-    game.Wait(1.2f);
+    bool isTold = false;  // of news, which would lie over it
+    XwUnasked::Open(XwUnasked::NEWS, Callback<>([&] { isTold = true; }));
+    CountTask(game.server.player, TaskKind::FIGHT, 0, 3);
+    game.Poll(), game.Wait(1.2f);
     CHECK(game.Shows("草今天高了一指。") && game.Visible("Skip"));
+    CHECK(!isTold && !game.Shows("三场热身"));
     CHECK(!KitCamera::All().empty() && eye() != eyeBefore && place() != placeBefore);
     game.TapAt("Skip");
     game.Wait(0.2f);
     CHECK(!game.Shows("草今天高了一指。") && !game.Visible("Skip") && !game.Visible("110300302"));
     CHECK(eye() == eyeBefore && place() == placeBefore);
     CHECK_EQ(ended, 1);
+    CHECK(isTold && game.Shows("三场热身"));
 
     // A script that forgets to open the curtain ends all the same.
     DialogueMgr::F_Start(script, tell);
@@ -687,6 +693,32 @@ TEST("Who still waits for a creature hears whom the player was sent by") {
     CHECK(XwMainPlayerController::m_self->SeekNpc(XwTaskDataMgr::GetTaskItemInfo(LIGHT)->completeNpc));
     for (int i = 0; i < 60 && XwTopDialog::IsInIdle(); ++i) game.Wait(0.5f), game.Settle();
     game.See("往上走的那滴？我也数到了，它碰了我鼻子。");
+}
+
+TEST("Who waits for something takes a challenge meanwhile, and is to be spoken to afterwards") {
+    constexpr int ON_THE_LID = 200100020;
+    const int person = XwTaskDataMgr::GetTaskItemInfo(ON_THE_LID)->completeNpc;
+    Story game({.area = Named::OLD_CELLAR});
+    game.isMadeUp = true;
+    Player& player = game.server.player;
+    player.info.level = 60;
+    EndStory(player);  // for the server; the client hears of a task
+    player.Get<Battles>().wins[person] = 1;
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 90)};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    player.Push(ProtocolId::E_GET_TASKLIST_8001,
+                GetTaskListSC{.taskList = {{.id = ON_THE_LID, .type = 1, .taskId = ON_THE_LID, .target = 1}}});
+    game.Poll();
+    CHECK(XwMainPlayerController::m_self->SeekNpc(person));
+    game.Arrive(), game.Wait(1);
+    game.TapText("CONFIRM");
+    game.FightItOut();
+    game.Wait(1), game.Settle();
+    CHECK(XwMainPlayerController::m_self->SeekNpc(person));
+    game.Meet();
+    CHECK(!XwTopDialog::IsInIdle());
 }
 
 TEST("Only who has been beaten speaks like it") {

@@ -90,9 +90,24 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
 
 TEST("Who pays twice for what there is once has the second one later") {
     Game game;
+    Enter(game, 40);
     constexpr int GROUP = 200100041, NEWCOMER = 200100042;
     for (const int goods : {GROUP, GROUP, NEWCOMER, NEWCOMER}) Buy(game, goods);
     CHECK_EQ(game.server.Get<Till>().paid.size(), 2u);
+
+    constexpr int FUND = 200100043, ITS_PAGE = 103, STEPS = 4;
+    for (const int goods : {FUND, FUND}) Buy(game, goods);
+    const int before = game.server.player.CountItem(Named::DEW);
+    for (int i = 0; i < 3 * STEPS; ++i) {
+        HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = ITS_PAGE, .awardIndex = i % STEPS + 1});
+        game.Settle();
+    }
+    CHECK_EQ(game.server.player.CountItem(Named::DEW) - before, 2 * 1500);
+
+    constexpr int CARD = 200100021, CARD_FOR_LIFE = 200100023;
+    const size_t waiting = game.server.Get<Till>().paid.size();
+    for (const int goods : {CARD, CARD_FOR_LIFE, CARD_FOR_LIFE, CARD}) Buy(game, goods);
+    CHECK_EQ(game.server.Get<Till>().paid.size() - waiting, 2u);  // whoever took the money can still give it back
 }
 
 TEST("The mall orders what costs money, and takes diamonds for gold; who has a month card needs no other") {
@@ -436,11 +451,11 @@ TEST("What comes to a shop while another one lies above it is what the player bu
     CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
 }
 
-TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so at midnight") {
+TEST("Where a thing lies twice in a shop, for different money, the chosen one stays so when the goods are told anew") {
     const At evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
-    const AdventurerShopSC shop{
+    AdventurerShopSC shop{
         .itmes = {{.id = 1, .itemId = Named::SILVER_BELL, .num = 5, .price = 300, .discountPrice = 300, .pType = 1},
                   {.id = 2, .itemId = Named::SILVER_BELL, .num = 3, .price = 35, .discountPrice = 35, .pType = 3}}};
     game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
@@ -452,8 +467,17 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     game.Poll();
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_RISKER_SHOP_MSG_1121), 2);
+    game.server.NextError("等一等。", ProtocolId::E_BUY_RISKER_ITEM_MSG_1122);
     game.TapAt("Detail/*/BuyBtn");
     CHECK_EQ(game.server.Last<BuyItemCS>().id, 2);
+
+    for (ShopItem& fresh : shop.itmes) fresh.id += 10;
+    At::Set(DateTime(2026, 3, 5, 0, 10));
+    game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
+    game.Poll();
+    game.Settle();
+    game.TapAt("Detail/*/BuyBtn");
+    CHECK_EQ(game.server.Last<BuyItemCS>().id, 12);
 }
 
 TEST("Who has had all the action points of a day may buy more at midnight") {
@@ -469,6 +493,74 @@ TEST("Who has had all the action points of a day may buy more at midnight") {
     ask();
     game.TapText("BUY");
     CHECK(!game.ShowsText("AP_BUY_RECHARGE_TIP"));
+}
+
+TEST("Who asks for other goods in the last seconds, while new ones are free, pays for none") {
+    using enum ProtocolId;
+    const DateTime noon(2026, 3, 3, 12);
+    const At now(noon);
+    Game game;
+    game.server.player.vipLv = 1;
+    Enter(game);
+    const int before = game.server.player.CountItem(Named::DEW);
+    XwRiskerShopWindow::CreateVipShop();
+    game.Settle();
+    At::Set(noon.AddSeconds(6 * 3600 - 4));
+    XwRiskerShopWindow::CreateVipShop();
+    game.TapText("SHOP_REFRESH");
+    game.server.Next(Server::HANGING, E_UPDATE_VIP_SHOP_1233);
+    game.TapText("CONFIRM");
+    game.Wait(5);
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(game.server.player.CountItem(Named::DEW), before);
+}
+
+TEST("Nobody buys more action points before he has read what they cost") {
+    using enum ProtocolId;
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 1000});
+    game.Poll(), game.Wait(2);
+    Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
+    game.server.Next(Server::HANGING, E_RECHARGE_GETTILI_MSG_7104);
+    game.TapText("BUY");
+    game.Wait(1);
+    const Vec2 there = Touch::GetPosition();
+    Touch::Down(there), Touch::Up(there);
+    game.Settle();
+    CHECK_EQ(game.server.Count(E_RECHARGE_PHYSICAL_MSG_7103), 1);
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(game.Text("Panel/Price"), "40");
+}
+
+TEST("Whoever goes on and on by Enter buys neither gold nor a guest's bag by it") {
+    Game game;
+    game.server.player.vipLv = 1;
+    Enter(game);
+    const int before = game.server.player.CountItem(Named::DEW);
+    for (const auto open : {+[] { XwBuyGoldWindow::_Create(); }, +[] { XwShop::Open(XwShop::GUESTS); }}) {
+        open();
+        game.Settle(), game.Wait(1);
+        Keys::Press("Enter");
+        game.Settle();
+        CHECK_EQ(game.server.player.CountItem(Named::DEW), before);
+    }
+}
+
+TEST("Who has become a better guest sees at once what is his by now, in the mall and in the shop below") {
+    Game game;
+    Enter(game);
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    const std::string before = game.Text("Times");
+    XwShop::Open(XwShop::GUESTS);
+    game.Settle();
+    CHECK(!game.ShowsText("TAKE_IT"));
+    Buy(game, 200100014);
+    game.SeeText("TAKE_IT");
+    game.TapAt("CloseButton");
+    CHECK(game.Text("Times") != before);
 }
 
 TEST("A summon is free, then takes tickets, then money, less on a good day") {

@@ -373,6 +373,21 @@ TEST("At midnight the masters of the valley bar the way again, also to who stand
     game.See(Text("DUP_READY_KILL_BOSS", "0/3"));
 }
 
+TEST("Who has the valley begin anew while he stands in it, or runs through it, sees so at once") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    game.server.player.Get<Valley>().open = 2;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    const auto isThere = [&] {
+        game.Settle(), game.Wait(1);
+        return IsActive(XwSceneMgr::Instance->GetNpcController(boss));
+    };
+    HttpMgr::HttpCmdRequest(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
+    CHECK(!isThere());
+    HttpMgr::HttpCmdRequest(DoubleZoneRefreshCS{.checkPointId = Named::VALLEY_FOR_TWO});
+    CHECK(isThere());
+}
+
 TEST("Two of the valley needn't be met: neither opens the way, and only the rare one leaves a chest") {
     Fixture game(Named::VALLEY_FOR_TWO);
     const int& passed = game.server.player.Get<Valley>().passed;
@@ -391,6 +406,10 @@ TEST("Two of the valley needn't be met: neither opens the way, and only the rare
         Beat(game, boss->m_id, 1);
     }
     CHECK_EQ(passed, int(Valley::ALL_BEATEN));
+    CHECK(XwSetRedPoint::IsTold(WAITS_VALLEY));  // one box is still closed
+    HttpMgr::HttpCmdRequest(DoubleZoneBoxRewardCS{.id = Named::VALLEY_FOR_TWO});
+    game.Settle();
+    CHECK(!XwSetRedPoint::IsTold(WAITS_VALLEY));
 }
 
 TEST("The harder the valley was, the more its masters leave") {

@@ -39,6 +39,7 @@
 #include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
@@ -603,6 +604,28 @@ TEST("Whoever arranges his creatures while the pair ends keeps them so") {
     CHECK_EQ(two.her.GetTeam(TeamType::E_TYPE_TEAM_PVP).size(), 2u);
 }
 
+TEST("Who is led elsewhere from the hall of two has left the pair") {
+    Two two;
+    MeetAsPair(two);
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_INVITE"));
+    two.other.Do([](Driver& hers) {
+        hers.TapText("PVP_RANKS");
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // as who walks to where ore is to be had
+        hers.Settle();
+    });
+    Live(two.game, 3);
+    two.game.SeeText("TEAM_PVP_INVITE");
+}
+
+TEST("A captain who closes the hall of two just when his friend comes isn't brought back into it") {
+    Two two;
+    MeetAsPair(two);
+    two.game.TapAt("CloseButton");
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
+}
+
 TEST("Two search as one, and fight side by side") {
     Two two;
     Found<Trip>(two.server, two.own.info.id).members.push_back({two.her.info.id});  // they were in the valley before
@@ -711,6 +734,28 @@ static void GoToValley(Two& two) {
     Meet(two, 0);
 }
 
+static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
+    const float away = other ? other->CheckTargetDistance(&XwMainPlayerController::m_self->GetObject()) : 0;
+    return away > 0.9f && away < 3;
+}
+TEST("Two who have come to the valley stand beside each other, and he is seen to walk on") {
+    Two two;
+    ArriveInValley(two);
+    CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
+    const Another::Deed look = [](Driver&, const std::string& captain) {
+        return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(std::stoi(captain))) ? "beside"
+                                                                                                     : "not beside");
+    };
+    CHECK_EQ(two.other.Do(look, std::to_string(two.own.info.id)), "beside");
+
+    // He has come to somebody who bars the way: she sees him there, however long they talk.
+    XwDupMgr::GetInstance()->GoTo(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
+    Live(two.game, 5);
+    const World& told = two.own.Get<World>();
+    const auto& me = *XwMainPlayerController::m_self;
+    CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
+}
+
 TEST("Two go to the valley, both play the same fight there, and agree to leave") {
     Two two;
     std::erase_if(two.her.formations, [](const Formation& team) { return team.type == 8; });  // she has chosen nobody
@@ -737,6 +782,21 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK_EQ(two.her.Get<World>().area, two.own.Get<World>().area);
     Live(two.game, 3);
     CHECK(!two.game.ShowsText("DUNGEON_LEAVE_AS_CAPTAIN") && !two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")));
+}
+
+TEST("Whom one has beaten alone bars the way of two, and makes way again once the other one has left") {
+    Two two;
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    two.own.Get<Valley>().beaten = {boss};
+    ArriveInValley(two);
+    const auto stands = [&] { return IsActive(XwSceneMgr::Instance->GetNpcController(boss)); };
+    CHECK(stands());
+    two.other.Do([](Driver& hers) {
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        hers.Settle();
+    });
+    Live(two.game, 5);
+    CHECK(XwDupMgr::IsIn() && !stands());
 }
 
 TEST("Nobody is taken to the valley after he has changed his mind") {

@@ -1,7 +1,9 @@
 #include "Engine.h"
+#include "Keys.h"
 #include "KitArea.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "Template.h"
 #include "Test.h"
 #include "Touch.h"
@@ -91,6 +93,31 @@ TEST("What a tap has unfolded has to be seen before the next tap there reaches i
         world.Tap(at);
         CHECK_EQ(world.Take().size(), size_t(isHeard));
     }
+}
+
+TEST("Two taps or two Enters go on to no button that the first has brought, nor to other words on the same") {
+    World world;
+    Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
+    const Ref<Object> below = Window("Windows/Below", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
+        <Button name="sell" sprite="btn_green" size="200 50"/>)");
+    for (const bool byKey : {false, true})
+        for (const float after : {0.33f, 0.6f}) {
+            const auto press = [&] { byKey ? Keys::Press("Enter") : world.Tap({640, 360}), Engine::Frame(0.02f); };
+            const Ref<Object> above = Window("Windows/Above", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
+                <Button name="next" sprite="btn_green" size="200 50"><Label text="on"/></Button>)");
+            above->SetPosition({0, 40000, 0});
+            const auto next = above->FindDeep("next");
+            next->Get<KitBox>()->onClick = [&](Object& button) {
+                if (button.GetBelow<KitLabel>()->GetText() == "forget") Destroy(above), s_heard.push_back("forgotten");
+                else button.GetBelow<KitLabel>()->SetText("forget");
+            };
+            Engine::Frame(1);
+            for (int i = 0; i < 2; ++i) press(), Engine::Frame(after);
+            if (after < 0.5f) CHECK(world.Take().empty()), Engine::Frame(1), press(), Engine::Frame(after);
+            CHECK_EQ(world.Take(), Strings{"forgotten"});
+            press();
+            CHECK_EQ(world.Take(), (after < 0.5f ? Strings() : Strings{"sell"}));
+        }
 }
 
 TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {

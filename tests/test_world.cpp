@@ -9,6 +9,7 @@
 #include "GridManager.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
@@ -207,6 +208,18 @@ TEST("Whoever is led to a fight far away is led back, unless that would cost ano
         game.Arrive();
         CHECK_EQ(game.Map(), from == Named::TOWN ? Named::TOWN : Named::FERRY);
     }
+}
+
+TEST("Who can't go to a fight far away yet hears so where he chose it, and is offered no way back") {
+    Game game(Game::IN_THE_WORLD);
+    game.server.player.info.level = 30;
+    game.LogIn(), game.Wait(3), game.Settle();
+    game.Open("XwEnterWinPVP");
+    KitBox::On(game.Find("ModeCard(Clone)").at(3)).Click();
+    game.Settle();
+    game.See("去石桥渡的路还没通。");
+    game.SeeText("MODE_LAST");
+    CHECK(!Hero().m_isShowBackToLastPosBtn);
 }
 
 static void GoThroughDoor() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }

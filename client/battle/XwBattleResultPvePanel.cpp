@@ -75,10 +75,11 @@ void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) 
     SetActive(m_safariTipGo, false);
     m_rewardItemsGrid->DestroyChildren();
     if (isCaught) SetCapturePetData(*card);
+    const bool isInTeam = isCaught && XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id);
     const bool isMythical = XwBattleDataMgr::m_currInstanceInfo.m_isMythAnimalBattle;
     m_tip->SetText(Text(!isWin       ? XwBattleDataMgr::m_hasGivenUp ? "BATTLE_RS_GAVE_UP" : "BATTLE_RS_LOST"
                         : isMythical ? "BATTLE_RS_MYTHICAL"
-                        : isCaught   ? "BATTLE_RS_CAUGHT"
+                        : isCaught   ? isInTeam ? "BATTLE_RS_CAUGHT" : "GETPET_IN_SHED"
                                      : "BATTLE_RS_WON"));
 
     ShowPlayer();

@@ -39,7 +39,7 @@ void XwUICharacterIconSet::SetData(const XwUICharacterBaseItem& item, SlotType s
     const std::string model = species ? species->m_modelName : "";
     m_iconSprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(model), model);
 
-    const int type = enemy ? enemy->m_type : species ? species->m_type : 0;
+    const int type = species ? species->m_type : 0;  // an enemy row's own says where it is met
     m_attrTypeSprite->SetSpriteName(!type || Mgr::IsImprMat(species) ? "" : Mgr::GetAttrTypeSpriteName(type));
     const bool isStateShown = ShowsState(slotType) && !enemy;
     m_rankIcon->SetSpriteName(slotType == SlotType::E_TYPE_BATTLE || !species ? ""

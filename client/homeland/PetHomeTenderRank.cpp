@@ -53,6 +53,7 @@ void Self::ShowRows() {
                Data::GetHouseTenderInfo(bid.areaId, bid.houseId);
     });
     SetActive(m_nothing, bids.empty());
+    SetActive(m_howTo, !m_isOver);
     m_rows->Fill<Object>("HomeLand/TenderRow", bids, [this](Object& row, const HomelandHouseBidInfo* bid, int index) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
         row.SetName(std::to_string(bid->houseId));

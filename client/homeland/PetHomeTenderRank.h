@@ -30,7 +30,7 @@ private:
     bool m_isOver = false;  // the second tab
     Ref<KitGrid> m_rows;
     Ref<KitToggle> m_nowTenderBtn, m_overTenderBtn;
-    Ref<Object> m_nothing;
-    XW_TEMPLATE(PetHomeTenderRank, Component, m_rows, m_nowTenderBtn, m_overTenderBtn, m_nothing,
+    Ref<Object> m_nothing, m_howTo;
+    XW_TEMPLATE(PetHomeTenderRank, Component, m_rows, m_nowTenderBtn, m_overTenderBtn, m_nothing, m_howTo,
                 OnClickNowTenderButton, OnClickOverTebderButton, OnClickCloseButton, OnHouse)
 };

@@ -9,6 +9,7 @@
 #include "XwCreateTeamPanel.h"
 #include "XwDupWindows.h"
 #include "XwEnterGameUI.h"
+#include "XwFollowerController.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
@@ -82,7 +83,7 @@ void XwDupMgr::OnNews(const DoubleZoneEnterInfoSC& info) {
 }
 void XwDupMgr::InitDup(const DoubleZoneEnterInfoSC& info) {
     for (const int npcId : m_dupData.ids)  // one of two hasn't beaten him, or a new day has begun
-        if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false);
+        if (!std::ranges::count(info.ids, npcId)) SetBeaten(npcId, false), Destroy(m_chestList[npcId]);
     m_dupData = info;
     for (const int npcId : info.ids) SetBeaten(npcId, true);
     for (const int npcId : info.boxIds) CreateChest(npcId);
@@ -135,13 +136,14 @@ Routine XwDupMgr::MakeWay(int npcId) {
     co_await Until(&XwTopDialog::IsInIdle);
     const auto* npc = XwSceneDataMgr::GetNpcInfo(npcId);
     const bool leavesChest = npc && npc->m_type != NpcType::NpcType_DupMonster;
-    if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
     if (npc) SetBeaten(npcId, true);
+    if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
     if (const auto news = std::exchange(m_news, {})) InitDup(*news);
 }
 
 // ---- Chests
 
+// Where he has stood; before him while he still bars the other one's way.
 void XwDupMgr::CreateChest(int npcId) {
     const auto figure = FindFigure(npcId);
     if (const auto known = m_chestList.find(npcId); known != m_chestList.end() && known->second) return;
@@ -149,6 +151,11 @@ void XwDupMgr::CreateChest(int npcId) {
     if (!chest) return;
     chest->SetName(std::to_string(npcId));
     chest->SetPosition(figure->GetObject().GetPosition());
+    if (IsActive(figure)) {
+        const PXDirection facing = std::max(PXDirection::E_DOWN, figure->GetCurrDirection());
+        const TilePos before = XwFollowerController::FindPlace(*figure, PXDirection((facing + 2) % 4));
+        chest->SetPosition(PixelSceneDataMgr::GetTilePosition(before.row, before.col, chest->GetPosition().z));
+    }
     m_chestList[npcId] = chest->Get<XwChampionChest>();
 }
 void XwDupMgr::OnChestOpened(const DoubleZoneBoxRewardSC& chest) {

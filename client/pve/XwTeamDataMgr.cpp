@@ -102,5 +102,5 @@ void Mgr::OnAdventure() {
 void Mgr::OnAnswer(const TeamConfirmSC& answer) {
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
     if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
-    else if (answer.id != XwPlayer::Instance->GetId()) XwPopupWindow::ShowPopupWindow(Text("INVITE_REFUSE_TIPS"));
+    else if (answer.id != XwPlayer::Instance->GetId()) XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_CANT_COME"));
 }

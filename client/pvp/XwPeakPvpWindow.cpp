@@ -87,6 +87,7 @@ void XwPeakPvpWindow::Save(const Places& places) {
 }
 
 void XwPeakPvpWindow::EditTeam(int place) {
+    if (IsSearching()) return;
     const Places places = GetPlaces();
     m_changeStyle = place / int(TEAM) * int(TEAM);
     std::set<int64_t> others;
@@ -111,6 +112,10 @@ void XwPeakPvpWindow::Rotate(int count) {
 
 // ---- The match
 
+void XwPeakPvpWindow::ShowSearch(bool isOn) {
+    XwMatchRoom::ShowSearch(isOn);
+    SetActive(m_arrows, !isOn);  // those who stand there now will fight
+}
 void XwPeakPvpWindow::OnClickStartMatch() {
     if (Peak().remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
     std::vector<CardPtr> team;

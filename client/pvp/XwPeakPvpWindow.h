@@ -11,6 +11,7 @@ public:
 
 protected:
     void Created() override;
+    void ShowSearch(bool isOn) override;
     void FightOver() override;
     void Fight(const PVPGetBattleSC& fight) override;
 
@@ -27,5 +28,6 @@ private:
     void Rotate(int places);
 
     int m_changeStyle = 0;  // the first place of the team that is edited
-    XW_TEMPLATE(XwPeakPvpWindow, XwMatchRoom, OnClickUp, OnClickDown)
+    Ref<Object> m_arrows;
+    XW_TEMPLATE(XwPeakPvpWindow, XwMatchRoom, m_arrows, OnClickUp, OnClickDown)
 };

@@ -1,6 +1,7 @@
 #include "XwTeamApplyFriendPanel.h"
 
 #include "WindowKit.h"
+#include "XwProtocol.h"
 
 XW_COMPONENT(XwTeamApplyFriendPanel)
 XW_COMPONENT(XwUIInviteFriendItem)
@@ -19,7 +20,7 @@ void XwTeamApplyFriendPanel::CloseBtnListen() {
 }
 
 void XwUIInviteFriendItem::Show(const Team2PInviteInfo& info) {
-    OnReply(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, &XwUIInviteFriendItem::OnInvited, QUIET);
+    OnReply(ProtocolId::E_TEAM_PVP_INVITE_FRIEND_251043, &XwUIInviteFriendItem::OnInvited);
     m_playerId = info.id;
     XwCommon::ShowPortrait(m_portrait, info.icon);
     m_nameLabel->SetText(info.name);
@@ -32,8 +33,9 @@ void XwUIInviteFriendItem::OnClickInvite() {
     m_isAsked = true;
     HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = m_playerId}, true);
 }
-void XwUIInviteFriendItem::OnInvited() {
+void XwUIInviteFriendItem::OnInvited(const RspMsgCntx& reply) {
     if (!std::exchange(m_isAsked, false)) return;
+    if (reply.code) return reply.ShowError();
     SetActive(m_inviteBtn, false);
     SetActive(m_inviteedBtn, true);
 }

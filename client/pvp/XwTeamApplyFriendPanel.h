@@ -6,6 +6,7 @@
 class KitGrid;
 class KitLabel;
 class KitSprite;
+struct RspMsgCntx;
 
 class XwTeamApplyFriendPanel : public Component {
 public:
@@ -24,7 +25,7 @@ public:
     void Show(const Team2PInviteInfo& info);
 
 private:
-    void OnInvited();
+    void OnInvited(const RspMsgCntx& reply);
     void OnClickInvite();
     int m_playerId = 0;
     bool m_isAsked = false;

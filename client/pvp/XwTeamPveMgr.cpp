@@ -188,6 +188,7 @@ void Mgr::OnResult(const DoubleZoneChallengeFinishSC& result) {
     const auto& panel = XwBattleUICtrl::SharedInstance()->m_battleResultPanel;
     SetActive(panel, true);
     panel->ShowCommonResultPanel(result.win);
+    if (result.win && result.reward.empty()) XwPopupWindow::ShowPopupWindow(Text("DUP_WON_AGAIN"));
 }
 void Mgr::OnRefused(const ErrSC& error) {
     XwPopupWindow::ShowPopupWindow(error.msg);

@@ -45,13 +45,23 @@ void Window::Created() {
     m_goneText = "OFFLINE_PLAYED_ON";
     OnReply(&Window::OnInviteList);
     OnReply(&Window::OnJoin);
-    OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::OnOver, &Window::Close);
+    OnReply(E_TEAM_PVP_CLOSE_PANEL_251045, &Window::OnOver, &Window::Leave);
     OnReply(&Window::OnKick);
     OnReply(&Window::OnReady);
     OnReply(E_TEAM_PVP_MATCH_251051, &Window::BeginSearch, QUIET);
     OnReply(&Window::OnFormation);
     OnReply(&Window::OnOwnFormation);
     FightOver();
+}
+
+// Windows above lead elsewhere, too. A hall that takes the place of this one has a pair of its own.
+void Window::MsgProc(int msgID) {
+    if (msgID == REMOVED && m_captain.id && m_self == Ref<Window>(*this))
+        HttpMgr::HttpCmdRequest(E_TEAM_PVP_CLOSE_PANEL_251045, 0);
+}
+void Window::Leave() {
+    m_captain = {};
+    Close();
 }
 
 bool Window::IsCaptain() const { return m_captain.id == XwPlayer::Instance->GetId(); }
@@ -93,7 +103,7 @@ void Window::OnJoin(const Team2PJoinSC& join) {
 void Window::OnKick(const Team2PKickOffSC&) {
     if (!IsCaptain()) {
         Say("TEAM_PVP_REPLACED");
-        return Close();
+        return Leave();
     }
     m_mate = {};
     m_isMateReady = false;
@@ -101,7 +111,7 @@ void Window::OnKick(const Team2PKickOffSC&) {
 }
 void Window::OnOver(const Team2PExitSC& left) {
     if (left.id != XwPlayer::Instance->GetId()) Say("TEAM_PVP_OVER");
-    Close();
+    Leave();
 }
 void Window::OnReady(const Team2PReadySC& ready) {
     if (ready.id != m_mate.id) return;

@@ -15,6 +15,7 @@ public:
 
 protected:
     void Created() override;
+    void MsgProc(int msgID) override;
     void ShowSearch(bool isOn) override;
     void ShowSeconds(int seconds) override;
     void Present(const PVPGetBattleSC& fight) override;
@@ -25,6 +26,7 @@ private:
     static Ref<XwTeamPvpUIWindow> Open();
     bool IsCaptain() const;
     void ShowTeam();
+    void Leave();  // the pair is over
     void OnOwnFormation(const GetFormationsSC& teams);
 
     void OnJoin(const Team2PJoinSC& join);

@@ -51,7 +51,11 @@ void XwUIEnterWinPVE::Created() {
         {None, Open::OPENUI_ANIMALTRIAL, "OLD_DOOR_FROM_LEVEL", "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
-    if (m_MoveType == None) m_MoveType = XwDefendCrystalMgr::CountOver() ? JMSH : Errands::CountBack() ? JLTX : None;
+    if (m_MoveType == None)
+        m_MoveType = XwDefendCrystalMgr::CountOver()       ? JMSH
+                     : Errands::CountBack()                ? JLTX
+                     : XwSetRedPoint::IsTold(WAITS_VALLEY) ? TEAM_PVE
+                                                           : None;
     ShowModes(std::move(modes), m_MoveType);
 }
 
@@ -73,7 +77,7 @@ void XwUIEnterWinPVE::Enabled() {
 }
 RED_POINT(TrainingBtn) {
     return Errands::CountBack() || XwDefendCrystalMgr::CountOver() || XwPvePrePareWindow::CountChests() ||
-           XwTreasure::IsBoxFull();
+           XwTreasure::IsBoxFull() || XwSetRedPoint::IsTold(WAITS_VALLEY);
 }
 static std::string Tell(int back) { return back ? Text("MODE_WAITING", back) : ""; }
 void XwUIEnterWinPVE::ShowWaiting() {
@@ -83,6 +87,8 @@ void XwUIEnterWinPVE::ShowWaiting() {
                                                                     : "");
     if (const auto mine = GetEnterWin(JMSH)) mine->SetWaiting(Tell(XwDefendCrystalMgr::CountOver()));
     if (const auto errands = GetEnterWin(JLTX)) errands->SetWaiting(Tell(Errands::CountBack()));
+    if (const auto valley = GetEnterWin(TEAM_PVE))
+        valley->SetWaiting(XwSetRedPoint::IsTold(WAITS_VALLEY) ? Text("MODE_LAST_BOX") : "");
     if (const auto treasure = GetEnterWin(MBKT)) treasure->SetWaiting(XwTreasure::IsBoxFull() ? Text("MODE_BOX") : "");
 }
 void XwUIEnterWinPVE::OnTower() {

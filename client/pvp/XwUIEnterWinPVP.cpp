@@ -32,7 +32,6 @@ static constexpr float POLL = 0.5f;  // seconds
 
 // One walks to who keeps it, and the small map leads back.
 static void GoToLast() {
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(Named::FOURTH_DAY, true);
 }
 

@@ -116,7 +116,8 @@ void XwUIRoyalPvpWindow::OnClickGameExplain() { XwPvpExplain::Create(XwPvpExplai
 
 // ---- The ways to its two variants
 static void Open(bool lastStanding) {
-    XwUIRoyalPvpWindow::v_IsSD = lastStanding;
+    const bool isOther = std::exchange(XwUIRoyalPvpWindow::v_IsSD, lastStanding) != lastStanding;
+    if (isOther) XwUISystem::Instance->DelUI("XwRoyalMatch");  // it may lie below what has led here
     XwUISystem::Instance->ShowUI("XwRoyalMatch");
 }
 PLACE(OPENUI_ROYAL) { Open(false); }

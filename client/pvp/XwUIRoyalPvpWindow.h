@@ -33,8 +33,13 @@ private:
                   .winTimes = info.winTimes,
                   .isSettlementTime = info.isSettlementTime});
     }
-    void OnRoyal(const RoyalBattleSC& info) { OnInfo(info); }
-    void OnLastStanding(const RoyalSDBattleSC& info) { OnInfo(info); }
+    // The entry window below asks for both.
+    void OnRoyal(const RoyalBattleSC& info) {
+        if (!v_IsSD) OnInfo(info);
+    }
+    void OnLastStanding(const RoyalSDBattleSC& info) {
+        if (v_IsSD) OnInfo(info);
+    }
     void ShowInfo(const PVPBattleSC& info);
     void ShowOwn();
     void OnTimeLimit(const RoyalLimitTimeSC& limit);

@@ -1,5 +1,6 @@
 #include "XwTaskFinishTips.h"
 
+#include "DialogueMgr.h"
 #include "KitGrid.h"
 #include "KitLabel.h"
 #include "Messenger.h"
@@ -32,7 +33,7 @@ void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
 bool XwTaskFinishTips::MayShow() const {
     const auto windows = XwUIWindowMgr::SharedInstance();
     const auto area = XwCheckPointTips::SharedInstance;
-    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsWaiting());
+    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsWaiting()) && !DialogueMgr::IsPlaying();
 }
 
 Routine XwTaskFinishTips::ShowAll() {

@@ -1,5 +1,5 @@
 // Finished tasks one after another, with their rewards: <TaskFinishTips/> on the main screen. They wait for the end of
-// a battle, and until no window is open.
+// a battle or a scene, and until no window is open.
 #pragma once
 #include <deque>
 

@@ -65,7 +65,8 @@ void Self::ListenToReplies() {
     OnReply(E_TEAM_RECEIVE_INVITE_251021, QUIET, &Self::OnInviteGone);
     OnReply(
         [](const Team2PJoinSC& join) {
-            if (!XwTeamPvpUIWindow::IsOpen()) XwTeamPvpUIWindow::TeamMateCreate(join);
+            const bool isCaptain = join.playerId == XwPlayer::Instance->GetId();  // he has closed his hall meanwhile
+            if (!XwTeamPvpUIWindow::IsOpen() && !isCaptain) XwTeamPvpUIWindow::TeamMateCreate(join);
         },
         &Self::OnInviteGone);
     OnReply([](const Team2PInfoSC& info) { XwTeamPvpUIWindow::Create(info); });

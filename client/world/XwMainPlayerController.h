@@ -96,6 +96,7 @@ private:
     // Scenes
     void UpLoadPosTimer();
     void UpLoadPosInfo();
+    void UpLoadTile(TilePos tile);
     bool CanUploadPos() const;
     void TriggerTransmit(const std::string& portalName);
     void TriggerHomeLandTransmit(int checkPointId);

@@ -26,11 +26,12 @@ void Main::UpLoadPosTimer() {
 
 bool Main::CanUploadPos() const { return m_finishTransmit && !m_isInNpcBlock && (m_currRow || m_currCol); }
 
-void Main::UpLoadPosInfo() {
+void Main::UpLoadPosInfo() { UpLoadTile({m_currRow, m_currCol}); }
+void Main::UpLoadTile(TilePos tile) {
     if (!CanUploadPos()) return;
     const int checkPoint = XwSceneDataMgr::Instance->m_currentCheckPointId;
     if (!checkPoint) return Log::Info("没有检测到据点 : 0");
-    const float x = float(m_currCol), y = float(m_currRow), facing = float(m_currDirection);
+    const float x = float(tile.col), y = float(tile.row), facing = float(m_currDirection);
     if (PetHomeLandSysMgr::m_inHomeLandSys)
         HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
                                            HomelandMoveCS{.x = x, .y = y, .z = facing, .dir = facing});

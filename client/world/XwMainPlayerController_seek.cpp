@@ -47,20 +47,24 @@ static bool IsWayBack() {
 }
 
 bool Main::SeekNpc(int npcId, bool isSeekPvpNpc) {
-    if (isSeekPvpNpc && IsWayBack()) {
-        const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
-        m_pvpTransmit = {scene.m_CurrentSceneId,
-                         scene.m_currentCheckPointId,
-                         {float(m_currCol), float(m_currRow), float(m_currDirection)}};
-        Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, npcId, true);
-    }
+    const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
+    const TransmitSpot here{scene.m_CurrentSceneId,
+                            scene.m_currentCheckPointId,
+                            {float(m_currCol), float(m_currRow), float(m_currDirection)}};
+    const bool isWayBack = isSeekPvpNpc && IsWayBack();
+    bool hasSetOut = false;
     if (PixelSceneDataMgr::Instance->GetSceneNpcInfo(npcId)) {
         for (const char* window : {"XwGuildTask", "XwGuild", "XwEnterWinPVP"}) XwUISystem::Instance->DelUI(window);
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-        return m_seek.SetSeek({SeekTarget::NPC, 0, npcId});
+        hasSetOut = m_seek.SetSeek({SeekTarget::NPC, 0, npcId});
+    } else if (const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId)) {
+        hasSetOut = CloseWindows(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
     }
-    const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(npcId);
-    return npc && CloseWindows(m_seek.SetSeek({SeekTarget::NPC, npc->m_areaId, npcId}));
+    if (hasSetOut && isWayBack) {
+        m_pvpTransmit = here;
+        Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, npcId, true);
+    }
+    return hasSetOut;
 }
 
 bool Main::SeekArea(int areaId) { return CloseWindows(m_seek.SetSeek({SeekTarget::AREA, areaId})); }

@@ -65,7 +65,8 @@ void Main::HandleTrigger(Object& area, bool enter) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
         if (!m_finishTransmit) return;
-        m_isInNpcBlock = enter;  // he may send the player back at once
+        if (enter) UpLoadTile({m_lastRow, m_lastCol});  // up to here others see him come
+        m_isInNpcBlock = enter;                         // he may send the player back at once
         if (enter) TriggerBlockNpc(area.GetName());
     } else if (tag == NpcInteractionTag) {
         Tell(Offer::E_NPC, enter, parent);

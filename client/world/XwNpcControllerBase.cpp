@@ -346,11 +346,10 @@ void XwNormalNpcController::OnHandleDisPatchTask(int targetId, const TaskData& t
 void XwNormalNpcController::BattleOver() {
     XwNpcControllerBase::BattleOver();
     const XwLocalTaskInfo* row = m_taskData ? XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId) : nullptr;
-    if (!row) return SwitchState(CharacterState::IDLE);
-    const int kind = XwTaskDataMgr::GetConditionType(*row);
+    const int kind = row ? XwTaskDataMgr::GetConditionType(*row) : 0;
     const bool mustWin = kind == TaskKind::BEAT;
+    if (!mustWin && kind != FOUGHT) return SwitchState(CharacterState::IDLE);  // he may still wait for something
     if (mustWin && !XwBattleDataMgr::m_battleIsWin) return Say(m_localNpcInfo->m_battleChatAfter);
-    if (!mustWin && kind != FOUGHT) return;
     const Callback<> handIn(this, [this, row] {
         Say(row->questDialogBefore ? row->questDialogBefore : m_localNpcInfo->m_normalChatId,
             Callback(static_cast<Base*>(this), &XwNormalNpcController::FinishTaskDialog));

@@ -157,12 +157,18 @@ float Base::GetMoveSpeed() const {
     return IsTeamMember() && m_captainController ? m_captainController->GetMoveSpeed() : m_moveSpeed;
 }
 
-// A member steps onto the tile that the captain has just left, as a follower does.
+// A member steps onto the tile that the captain has just left, as a follower does. Beside one who hasn't walked yet,
+// and not where that one's creature stands: all of them are seen.
 void Base::TeamStateExecute() {
     constexpr float TOO_FAR = 8;  // tiles
     if (m_isCaptain || !m_captainController) return;
     if (!IsMovedToCurrTargetPos()) return DoMovingUpdate();
-    const TilePos goal{m_captainController->GetLastRow(), m_captainController->GetLastCol()};
+    const Base& captain = *m_captainController;
+    TilePos goal{captain.GetLastRow(), captain.GetLastCol()};
+    if (goal == TilePos{captain.GetCurrRow(), captain.GetCurrCol()}) {
+        const PXDirection facing = std::max(PXDirection::E_DOWN, captain.GetCurrDirection());
+        goal = XwFollowerController::FindPlace(captain, PXDirection((facing + 1) % 4));
+    }
     if (goal == TilePos{m_currRow, m_currCol}) return HandleEnterIdle();
     if (CheckTargetDistance(&m_captainController->GetObject()) > TOO_FAR) {
         InitPos(goal.row, goal.col, m_captainController->GetCurrDirection());

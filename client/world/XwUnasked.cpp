@@ -1,5 +1,6 @@
 #include "XwUnasked.h"
 
+#include "DialogueMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "Screen.h"
@@ -9,9 +10,12 @@
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 
-// Nobody talks or fights, and nothing lies between him and the ground: no window, no lock, no request under way.
+// Nobody talks, fights or plays a scene, and nothing lies between him and the ground: no window, no lock, no request
+// under way.
 static bool IsPlayerFree() {
-    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleManager::IsInBattleScene()) return false;
+    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleManager::IsInBattleScene() ||
+        DialogueMgr::IsPlaying())
+        return false;
     if (const auto& windows = XwUIWindowMgr::m_self; windows && !windows->IsEmpty()) return false;
     const Size screen = Screen::GetSize();
     const Ref<KitBox> under = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});

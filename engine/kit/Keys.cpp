@@ -2,10 +2,12 @@
 
 #include <set>
 
+#include "Engine.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitCenterOnChild.h"
 #include "KitInput.h"
+#include "KitLabel.h"
 #include "KitPanel.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
@@ -104,6 +106,21 @@ void Close() {
     if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
+// Who presses Enter twice means it once: it goes on to no other button before that can have been seen.
+void TapButton(const Thing& thing) {
+    constexpr float TIME_TO_SEE = 0.5f;
+    static struct {
+        Ref<KitBox> box;
+        std::string words;
+        double time = -1;
+    } s_last;
+    const std::string words = Keys::ReadButton(*thing.box);
+    const bool isNew = !(thing.box == s_last.box) || words != s_last.words;
+    if (isNew && s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE) return;
+    s_last = {thing.box, words, Time::Real()};
+    Touch::Tap(thing.pixel);
+}
+
 void NextField(bool back) {
     const Top top;
     std::vector<std::pair<Vec2, Ref<KitInput>>> found;
@@ -152,11 +169,20 @@ void Keys::Press(const std::string& key) {
 
 void Keys::GoOn() {
     const Top top;
-    if (const Thing* thing = top.FindTagged("Enter")) return Touch::Tap(thing->pixel);
+    if (const Thing* thing = top.FindTagged("Enter")) return TapButton(*thing);
     if (!top.ground) return talk ? talk() : void();
     const auto main = top.GetMain();
-    if (main.size() == 1) Touch::Tap(main[0]->pixel);
+    if (main.size() == 1) TapButton(*main[0]);
     if (main.empty()) TapGround(top, "Enter");
+}
+
+std::string Keys::ReadButton(const KitBox& box) {
+    const auto sprite = box.Get<KitSprite>();
+    if (!sprite || !std::ranges::count(looks.main, sprite->GetSpriteName())) return "";
+    const auto label = box.GetObject().GetBelow<KitLabel>();
+    std::string words = sprite->GetSpriteName() + (label ? label->GetText() : "");
+    std::erase_if(words, [](char c) { return c >= '0' && c <= '9'; });
+    return words;
 }
 
 void Keys::TouchedBeside(KitBox& box) {

@@ -31,6 +31,9 @@ public:
         std::vector<std::string> main;
     };
     static inline Looks looks;
+    // What a button with one of these looks says, but for its numbers, which don't change what it does; empty for all
+    // else.
+    static std::string ReadButton(const KitBox& box);
     // Tag of a touch area that fills the screen, yet belongs to no window.
     static constexpr const char* NO_WINDOW = "NoWindow";
 

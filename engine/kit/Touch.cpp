@@ -25,6 +25,7 @@ struct Finger {
     bool down = false, wentDown = false, wentUp = false, dragging = false, unmeant = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
+    std::string button;  // what it said then
     double lastClick = -1;
     bool wasTwice = false, wasMashing = false;
 };
@@ -35,11 +36,14 @@ bool s_keys[2], s_keysWaiting[2];
 
 bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() - since < seconds; }
 
-// The second tap of two at one place: what the first has brought there meanwhile, an answer or something else below the
-// finger, the player hasn't seen. A key means the window on top, whichever that is.
+// The second tap of two at one place: what the first has brought there meanwhile, an answer, something else below the
+// finger or other words on the same button, the player hasn't seen. A button acts at once, so it takes longer to mean
+// it. A key means the window on top, whichever that is; Keys.cpp knows of Enter.
 bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
-    const bool isNew = !isKey && !(box == f.lastClicked);
-    const float time = isNew && s_unfolded >= f.lastClick ? TIME_TO_SEE : DOUBLE_CLICK_TIME;
+    const std::string button = box ? Keys::ReadButton(*box) : "";
+    const bool isNew = !isKey && (!(box == f.lastClicked) || button != f.button);
+    const bool acts = !button.empty() || s_unfolded >= f.lastClick;
+    const float time = isNew && acts ? TIME_TO_SEE : DOUBLE_CLICK_TIME;
     const bool isSecond = IsWithin(time, f.lastClick) && (at - f.clickedAt).Length() < SAME_PLACE * Screen::GetUnit();
     if (!isSecond || (f.wasMashing && box && box->IsForMashing())) return false;
     return isNew || s_answered >= f.lastClick;
@@ -79,7 +83,7 @@ void Release(Finger& f, Vec2 at) {
         return;
     }
     if (!box || f.unmeant) return;
-    f.wasMashing = box->IsForMashing();
+    f.wasMashing = box->IsForMashing(), f.button = Keys::ReadButton(*box);
     const bool twice = !f.wasTwice && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
     f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
     box->Click();

@@ -6,6 +6,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Waking.h"
 #include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
@@ -60,13 +61,14 @@ using Bond = XwPetdexFettersData;
 constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
                                   &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
 
-bool Meets(const Card& card, const XwPetdexFettersSysData& level) {
-    enum { QUALITY = 1, STARS, LEVEL };
-    const int has = level.m_fettersType == QUALITY ? card.quality
-                    : level.m_fettersType == STARS ? card.star
-                    : level.m_fettersType == LEVEL ? card.level
-                                                   : level.m_fettersNumber;
-    return has >= level.m_fettersNumber;
+// What counts for a level: quality, stars or level. With the first waking behind it, a creature still has those stars.
+int Measure(Player& player, const Card& card, int kind) {
+    enum { QUALITY = 1, STARS };
+    if (kind == QUALITY) return card.quality;
+    if (kind != STARS) return card.level;
+    const auto& first = player.Get<FirstStars>().cards;
+    const auto noted = card.awakenAgain ? first.find(card.id) : first.end();
+    return noted == first.end() ? card.star : std::max(card.star, noted->second.star);
 }
 
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
@@ -84,28 +86,33 @@ bool IsOrWas(int species, int member) {
                                  is->second.second > was->second.second);
 }
 
-FettersInfo GetBond(const Player& player, const Bond& bond) {
+FettersInfo GetBond(Player& player, const Bond& bond) {
     FettersInfo info{.fettersId = bond.m_fettersId};
+    int kind = 0;  // of its last level, as the first may want nothing
+    for (const auto& level : Property().m_PetdexFettersSysList)
+        if (level.m_fettersId == bond.m_fettersId) kind = level.m_fettersType;
+    const auto getWorth = [&](const Card& card) { return std::pair(Measure(player, card, kind), card.level); };
     std::vector<const Card*> members;
     for (const auto member : MEMBERS) {
         if (bond.*member <= 0) continue;
         const Card* best = nullptr;
-        for (const Card& card : player.cards)
-            if ((!best || card.level > best->level) && IsOrWas(card.cardId, bond.*member)) best = &card;
+        for (const Card& card : std::as_const(player).cards)
+            if (IsOrWas(card.cardId, bond.*member) && (!best || getWorth(card) > getWorth(*best))) best = &card;
         members.push_back(best);
         info.cardIds.push_back(best ? best->id : 0);
     }
     if (std::ranges::count(members, nullptr)) return info;
     for (const auto& level : Property().m_PetdexFettersSysList)
         if (level.m_fettersId == bond.m_fettersId && level.m_fettersLv == info.fettersLv + 1 &&
-            std::ranges::all_of(members, [&](const Card* card) { return Meets(*card, level); }))
+            std::ranges::all_of(members, [&](const Card* card) {
+                return Measure(player, *card, level.m_fettersType) >= level.m_fettersNumber;
+            }))
             info.fettersLv = level.m_fettersLv;
     return info;
 }
 
 // Calls back with each bond that does something, and what that is.
-void ForEachBond(const Player& player,
-                 const std::function<void(const FettersInfo&, const XwPetdexFettersSysData&)>& call) {
+void ForEachBond(Player& player, const std::function<void(const FettersInfo&, const XwPetdexFettersSysData&)>& call) {
     for (const Bond& bond : Property().m_PetdexFettersList) {
         const FettersInfo info = player.info.level >= bond.m_uclockLv ? GetBond(player, bond) : FettersInfo{};
         for (const auto& level : Property().m_PetdexFettersSysList)

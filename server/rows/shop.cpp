@@ -159,6 +159,7 @@ int Sell(Session& session, int goodsId) {
     } else {
         const bool isForGuests = card == GUEST_CARD;
         int64_t& until = customer.cards[isForGuests];
+        if (DaysLeft(until) > FOR_LIFE / 2) return 0;  // another one would bring nothing: that order stays
         until = std::max(until, Clock::UnixMs()) + DAY * (card == LIFE_CARD ? FOR_LIFE : MONTH);
         Stock(player);
         session.Push(BugMonthCardSC{.monthCardType = isForGuests         ? 2

@@ -162,7 +162,7 @@ const OnPurchase s_countForGuests([](Session& session, int price) {
 });
 
 const Goods s_activityGoods([](Session& session, int goodsId) {
-    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000};
+    constexpr int FUND_PRICE = 9800, BAG_PRICES[] = {600, 1800, 3000}, TAKEN = 2;
     const bool isFund = goodsId == FUND_GOODS;
     const size_t bag = size_t(goodsId - BAG_GOODS);
     if (!isFund && bag >= std::size(BAG_PRICES)) return 0;
@@ -170,7 +170,10 @@ const Goods s_activityGoods([](Session& session, int goodsId) {
     ForEach(session.player, [&](const Activity& activity, ActivityState& state) {
         if (activity.activityType != (isFund ? E_FUND : E_VIP_CENTRE)) return;
         int32_t& bought = isFund ? state.ext : state.awardState.at(bag);
-        if (bought == 1) return;
+        auto& steps = state.awardState;
+        const bool isThrough = isFund && std::ranges::count(steps, TAKEN) == std::ssize(steps);
+        if (bought == 1 && !isThrough) return;
+        if (isThrough) std::ranges::fill(steps, 0);  // he has paid for two
         bought = 1;
         price = isFund ? FUND_PRICE : BAG_PRICES[bag];
         session.Push(UpdateActivityStateSC{.activityState = state});

@@ -9,6 +9,7 @@
 #include "People.h"
 #include "Privileges.h"
 #include "Pvp.h"
+#include "Signs.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -120,6 +121,12 @@ DoubleZoneEnterInfoSC DescribeVisit(Player& player, Player* mate) {
         if (LeavesChest(npc) && !std::ranges::count(valley.opened, npc)) info.boxIds.push_back(npc);
     return info;
 }
+void TellVisit(Session& session) {  // to whoever of them is there
+    if (!IsThere(session.player)) return;
+    Player* mate = GetCompanion(session, FindTrip(session));
+    session.Push(DescribeVisit(session.player, mate));
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
+}
 bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwInstanceType::E_PVE_DOUBLE; }
 void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
@@ -148,6 +155,13 @@ void ShowFollowing(Session& session, Trip& trip) {
         if (!trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
+// Whom the player has beaten alone makes way again once the other one has left.
+void TellWhoIsLeft(Session& session) {
+    const bool isTwo = GetCompanion(session, FindTrip(session));
+    const bool wasTwo = std::exchange(session.player.Get<Valley>().isTwo, isTwo);
+    if (wasTwo && !isTwo && IsThere(session.player)) session.Push(DescribeVisit(session.player, nullptr));
+}
+
 void LiveOn(Session& session) {
     if (std::exchange(session.player.Get<Valley>().isLeaving, false) && IsThere(session.player)) {
         GoHome(session);
@@ -165,7 +179,7 @@ void LiveOn(Session& session) {
 void BeginDay(Session& session, int) {
     session.player.Get<Valley>().refreshed = 0;
     BeginAnew(session);
-    if (IsThere(session.player)) session.Push(DescribeVisit(session.player, GetCompanion(session, FindTrip(session))));
+    TellVisit(session);
 }
 
 // ---- What happens there
@@ -255,6 +269,7 @@ void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     ++valley.refreshed;
     BeginAnew(session);
     session.Reply();
+    TellVisit(session);
 }
 void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Valley& valley = session.player.Get<Valley>();
@@ -272,6 +287,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     Pass(valley);
     session.Give(result.reward);
     session.Reply(result);
+    TellVisit(session);
 }
 void TellPassed(Session& session, const DoubleZoneFinishInfoCS&) {
     const Valley& valley = session.player.Get<Valley>();
@@ -324,12 +340,15 @@ void LeaveAtOnce(Session& session) {
     TellScene(session);
 }
 
+const Sign s_lastBox(WAITS_VALLEY, [](Session& session) { return session.player.Get<Valley>().passed == ALL_BEATEN; });
+
 }  // namespace
 
 SERVER_ROWS(valley) {
     table.OnEnter(&WakeUp);
     table.OnNewDay(&BeginDay);
     table.After(&LiveOn);
+    table.After(&TellWhoIsLeft);
     table.On(ProtocolId::E_TEAM_CREATE_ALL_INFO_251032, &ShowValley);
     table.On(&EnterValley);
     table.On(&Challenge);

@@ -134,15 +134,16 @@ SERVER_ROWS(waking) {
         rec::List<ItemMsg> prices;
         for (const auto& item : needs->m_expendItemList) prices.push_back({item.m_itemId, item.m_itemNum});
         if (!session.Pay(prices)) return;
-        const Nature added = GetAdded(*card);
-        card->awakenAgain = true;
-        SetAdded(*card, added);
         session.player.Get<FirstStars>().cards[card->id] = {
             .id = card->id, .cardId = card->cardId, .star = card->star, .starNode = card->starNode};
-        card->awakenLevel = card->awakenExp = card->starNode = 0;
-        card->star = 1;  // what the first ones have given stays
-        card->hardAbilityCapped = GetMostTrained(*card);
-        Strengthen(session, *card);
+        Strengthen(session, *card, [&] {
+            const Nature added = GetAdded(*card);
+            card->awakenAgain = true;
+            SetAdded(*card, added);
+            card->awakenLevel = card->awakenExp = card->starNode = 0;
+            card->star = 1;  // what the first ones have given stays
+            card->hardAbilityCapped = GetMostTrained(*card);
+        });
         session.Reply();
     });
     table.On<AwakenItemConversionCS>([](Session& session, const AwakenItemConversionCS& request) {

@@ -15,9 +15,11 @@ def pair_of(world, family):
 def pair(world, entry):
     first, second = ([Row(entry.place, m_id=int(creature.get('id', 170100000 + creature.no))) for creature in world.all('creature')
                       if (creature.no - 1000) // 10 == world.find('family', name, entry.place).no] for name in entry.words('one', 'other'))
-    shorter = min(len(first), len(second))
+    forms = max(len(first), len(second))  # a family with fewer goes on with its last one, so that nobody outgrows his friend
+    for family in first, second:
+        family += family[-1:] * (forms - len(family))
     move = world.find('move', entry.get('move'), entry.place_of('move'))
     world.add('skill.m_combineSkillList', Row(
         entry.place, m_id=entry.no, m_groupId=entry.no, m_name=entry.name, m_desc=entry.get('text'), m_skillId=move_id(move),
-        m_firstCharacterInfoList=first[:shorter], m_secondCharacterInfoList=second[:shorter],
+        m_firstCharacterInfoList=first, m_secondCharacterInfoList=second,
         m_combineValueNeed=FULL, m_normalAtkAddFury=STRIKE, m_superSkillAddFury=GREAT_MOVE, m_killAddFury=WIN))

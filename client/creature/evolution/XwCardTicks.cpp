@@ -60,6 +60,9 @@ void Self::OnSort(int sortType) {
 void Self::Refresh() {
     m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
     std::erase_if(m_cards, [this](const CardPtr& card) { return m_isOffered && !m_isOffered(*card); });
+    std::erase_if(m_ticked, [this](int64_t id) {  // who has left by another way meanwhile
+        return std::ranges::none_of(m_cards, [=](const CardPtr& card) { return card->id == id; });
+    });
     std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
     SetActive(m_nobody, m_cards.empty());
     m_view->Refresh(int(m_cards.size()), 0);

@@ -20,6 +20,13 @@ namespace {
 
 CreatureFood GetFood() { return {*Mgr::m_data}; }
 
+// Its player has given it more than experience.
+bool WasRaised(const Card& card) {
+    return card.star > 1 || card.awakenLevel > 0 || card.quality > 1 || card.awakenAgain || card.strengthenLevel > 0 ||
+           !card.intimacyNodes.empty() ||
+           std::ranges::any_of(card.hardAbility, [](const Ability& trained) { return trained.value > 0; });
+}
+
 CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten) {
     float experience = 0;
     for (const CardPtr& other : eaten)
@@ -64,7 +71,7 @@ void Self::Show() {
                        [this](const std::vector<int64_t>& eaten) {
                            const bool isDear = std::ranges::any_of(eaten, [](int64_t id) {
                                const CardPtr card = Mgr::GetPbCard(id);
-                               return card && (card->star > 1 || card->awakenLevel > 0 || card->quality > 1);
+                               return card && WasRaised(*card);
                            });
                            XwCommon::Ask(Text(isDear ? "AWAKE_EAT_DEAR_ASK" : "AWAKE_EAT_ASK"),
                                          Callback(this, [this, eaten] { m_eat(eaten); }));

@@ -51,10 +51,12 @@ void XwPropertyBreakRun::ShowStones() {
         {"STONE_BY_QUALITY",
          [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
     const auto stones = XwItemDataMgr::GetItemByType(Kind::E_CHARACTERISTIC_STONE);
-    if (!std::ranges::count(stones, m_chosen) && !stones.empty())
+    const bool isUsedUp = !std::ranges::count(stones, m_chosen) && !stones.empty();
+    if (isUsedUp)
         m_chosen = *std::ranges::min_element(
             stones, {}, [](const ItemPtr& item) { return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity; });
     Show(Text("STONE_BREAK"), stones, ORDERS);
+    if (isUsedUp) RevealChosen();
 }
 
 std::string XwPropertyBreakRun::Describe(const ItemPtr& item) const {
@@ -100,11 +102,13 @@ void XwPropertyHeRun::OnKind(Object& tab) {
     for (size_t i = 0; i < m_kinds.size(); ++i)
         if (&m_kinds[i]->GetObject() == &tab) m_AbilityStoneType = int(i) + 1;
     m_UIInput->SetText("");
+    m_wanted.clear();
     ShowStones();
     m_scroll->ResetPosition();
 }
 void XwPropertyHeRun::OnSearch() {
-    if (m_UIInput->GetText().empty()) XwPopupWindow::ShowPopupWindow(Text("STONE_SEARCH_EMPTY"));
+    m_wanted = m_UIInput->GetText();
+    if (m_wanted.empty()) XwPopupWindow::ShowPopupWindow(Text("STONE_SEARCH_EMPTY"));
     ShowStones();
     m_scroll->ResetPosition();
 }
@@ -118,13 +122,12 @@ void XwPropertyHeRun::ShowStones() {
     static constexpr Order ORDERS[] = {
         {"STONE_BY_QUALITY",
          [](const ItemPtr& item) { return Key(-XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity, 0, 0, 0); }}};
-    const std::string wanted = m_UIInput->GetText();
     const int last = m_chosen ? m_chosen->itemId : 0;
     std::vector<ItemPtr> stones;
     for (const auto& ability : SharedTables::Property->m_VnAbilityList) {
         const int id = ability.m_vnAbilityStoneId;
-        const bool isWanted = wanted.empty() ? ability.m_vnAbilityType == m_AbilityStoneType
-                                             : XwItemDataMgr::GetItemName(id).find(wanted) != std::string::npos;
+        const bool isWanted = m_wanted.empty() ? ability.m_vnAbilityType == m_AbilityStoneType
+                                               : XwItemDataMgr::GetItemName(id).find(m_wanted) != std::string::npos;
         if (id > 0 && isWanted && XwItemDataMgr::GetLocalItemInfo(id))
             stones.push_back(std::make_shared<ItemMsg>(
                 ItemMsg{.itemId = id, .itemCount = XwItemDataMgr::GetBackpackItemAmount(id)}));
@@ -132,10 +135,11 @@ void XwPropertyHeRun::ShowStones() {
     if (stones.empty()) {
         XwPopupWindow::ShowPopupWindow(Text("STONE_NOT_FOUND"));
         m_UIInput->SetText("");
+        m_wanted.clear();
         return;
     }
     for (size_t i = 0; i < m_kinds.size(); ++i)
-        m_kinds[i]->SetValue(wanted.empty() && int(i) + 1 == m_AbilityStoneType);
+        m_kinds[i]->SetValue(m_wanted.empty() && int(i) + 1 == m_AbilityStoneType);
     const auto same = std::ranges::find(stones, last, &ItemMsg::itemId);
     m_chosen = same != stones.end() ? *same : *std::ranges::min_element(stones, {}, [](const ItemPtr& item) {
         return XwItemDataMgr::GetLocalItemInfo(item->itemId)->m_qulity;

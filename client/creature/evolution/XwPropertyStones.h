@@ -50,6 +50,7 @@ private:
     void Hetone();
 
     int m_AbilityStoneType = 1;
+    std::string m_wanted;     // what was searched for
     Refs<KitToggle> m_kinds;  // attack, special, defence
     Ref<KitInput> m_UIInput;
     Ref<KitGrid> m_costs;

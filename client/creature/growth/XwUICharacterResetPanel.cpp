@@ -34,8 +34,8 @@ void Panel::Show(const CardPtr& card) {
     m_card = card;
     m_abilityList = GetValues(card->individualAbility);
     const int stage = Mgr::GetResetAblityValueStage({m_abilityList.begin(), m_abilityList.end()}, *card);
-    const bool hasRisen = m_resetInfo && stage > m_resetInfo->m_resetStage;
-    if (isOther || hasRisen) m_lockIdList.clear();  // what they cost has changed
+    const bool isOtherStage = m_resetInfo && stage != m_resetInfo->m_resetStage;
+    if (isOther || isOtherStage) m_lockIdList.clear();  // what they cost has changed
     m_resetInfo = Mgr::GetCharacterResetInfo(stage);
     for (size_t i = 0; i < m_abilityList.size(); ++i) {
         m_nameLabels[i]->SetText(Text("PERSON_" + std::to_string(ORDER[i])));

@@ -121,11 +121,12 @@ std::vector<Panel::Offer> Panel::GetRecallList() const {
     for (const Skill& skill : m_card->skills)
         if (!skill.using_) offers.push_back({skill, 0, REPLACED});
     const int group = species->m_growSkillReference;
-    for (const auto* row : Mgr::GetUnLockGrowSkillList(group, m_card->level))
+    const auto add = [&](const auto* row, int level, State state) {  // a book may have taught it before its level
         if (!std::ranges::count(m_card->skills, row->m_skillId, &Skill::skillId))
-            offers.push_back({Fresh(row->m_skillId), 0, LEARNABLE});
-    for (const auto* row : Mgr::GetLockGrowSkillList(group, m_card->level))
-        offers.push_back({Fresh(row->m_skillId), row->m_demandLevel, LOCKED});
+            offers.push_back({Fresh(row->m_skillId), level, state});
+    };
+    for (const auto* row : Mgr::GetUnLockGrowSkillList(group, m_card->level)) add(row, 0, LEARNABLE);
+    for (const auto* row : Mgr::GetLockGrowSkillList(group, m_card->level)) add(row, row->m_demandLevel, LOCKED);
     if (const int exclusive = GetExclusiveSkill(*m_card); exclusive > 0)
         offers.push_back({Fresh(exclusive), XwUICharacterSkillItem::LAST_FORM, LOCKED});
     return offers;

@@ -169,7 +169,7 @@ void XwShop::Created() {
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwShop::OnMall);
     OnReply(E_CHARGING_NOTIFY_1804, &XwShop::OnPaid);
     OnReply(&XwShop::OnMonthCard);
-    OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::ShowVip);
+    OnReply(E_RECHARGE_Vip_MSG_7401, &XwShop::OnVip);
     OnReply(E_SHOP_VIP_BUYPACKAGE_7402, &XwShop::OnGiftBought);
     OnReply(E_SHOP_VIP_PACKAGE_6304, &XwShop::OnRewardTaken);
     m_levels->onTurn = [this](int page) { ShowGift(page + 1); };
@@ -258,6 +258,10 @@ void XwShop::OnMonthCard(const BugMonthCardSC& card) {
 
 // ---- Regular guests
 
+void XwShop::OnVip() {
+    ShowVip();
+    if (m_page == GUESTS && m_vipLvShown != XwPlayer::Instance->GetVipLv()) ShowGuests();  // more of it is his now
+}
 void XwShop::ShowVip() {
     const GetVipInfoSC& vip = XwPlayer::Instance->m_vipInfo;
     const bool isTop = vip.vipLv >= XwVipLocalDataMgr::GetMaxVipLv() - 1;
@@ -271,7 +275,7 @@ void XwShop::ShowVip() {
 
 void XwShop::ShowGuests() {
     // Each level from the first, up to the one that comes next.
-    const int level = XwPlayer::Instance->GetVipLv();
+    const int level = m_vipLvShown = XwPlayer::Instance->GetVipLv();
     std::vector<const XwLocalVipExpInfo*> levels =
         FindRows(XwVipLocalDataMgr::m_data->m_vipExpInfoList,
                  [&](const XwLocalVipExpInfo& row) { return row.m_vipLv > 0 && row.m_vipLv <= level + 1; });

@@ -61,6 +61,7 @@ private:
     void ShowGoods(Page page);
     void ShowMonthCards();
     void ShowGuests();
+    void OnVip();
     void ShowVip();
     void ShowGift(int level);
     const MallVipGiftModel* GetGift() const;
@@ -75,6 +76,7 @@ private:
     void OnBuyGift();
 
     Page m_page = DIAMONDS;
+    int m_vipLvShown = 0;    // the player's, on the page of guests
     int m_VIPpackAgeId = 0;  // the gift shown
     int m_GetNowVipLv = 0;   // the level whose reward is being taken
     Refs<KitToggle> m_tabs;

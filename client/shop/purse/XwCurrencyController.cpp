@@ -111,7 +111,8 @@ void Self::OnOffer(const GetBugPowerInfoSC& offer) {
 }
 void Self::OnApBought(const BugPowerSC& bought) {
     XwPlayer::Instance->SetAp(bought.nowPower);
-    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);  // the next ones may cost more
+    // The next ones may cost more: nobody buys them at the old price.
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GETTILI_MSG_7104, 0);
 }
 
 bool Self::IsApFull() {

@@ -1,5 +1,6 @@
 #include "XwRiskerShopWindow.h"
 
+#include "NetView.h"
 #include "PetHomeLandSysMgr.h"
 #include "WindowKit.h"
 #include "XwArenaMgr.h"
@@ -83,11 +84,16 @@ void XwRiskerShopWindow::Created() {
     }
     OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwRiskerShopWindow::AskList, QUIET);  // a new day: one may refresh again
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
-    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::ShowVipTab);
-    ShowVipTab();
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::OnVipLevel);
+    OnVipLevel();
     constexpr int NEVER = 999;  // the level of what isn't to open at all
     SetActive(m_tabs[CONTRIBUTION],
               XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_HomeLand) != NEVER);
+}
+void XwRiskerShopWindow::OnVipLevel() {
+    const int level = XwPlayer::Instance->GetVipLv();
+    ShowVipTab();
+    if (std::exchange(m_vipLv, level) != level && m_page >= 0) AskList();  // he may have more of it now
 }
 void XwRiskerShopWindow::ShowVipTab() { SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0 || m_page == VIP); }
 
@@ -142,7 +148,8 @@ void XwRiskerShopWindow::ShowGoods(const rec::List<ShopItem>& goods, int refresh
 
 void XwRiskerShopWindow::OnTimeOver() {
     const Shop& shop = SHOPS[m_page];
-    if (shop.isRefreshedByHand) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
+    // While an answer is on its way there may be new goods already, and others would cost something.
+    if (shop.isRefreshedByHand && !NetView::IsWaiting()) HttpMgr::HttpCmdWaitingRequest(ProtocolId(shop.refresh), 0);
     else AskList();
 }
 void XwRiskerShopWindow::OnRefreshed() { AskList(); }

@@ -32,6 +32,7 @@ protected:
 private:
     static void Open(Page page);
     void ShowPage(int page);
+    void OnVipLevel();
     void ShowVipTab();
     template <int PAGE, class List>
     void OnList(const List& reply);
@@ -44,7 +45,8 @@ private:
     void OnTab();
     void OnRefresh();
 
-    int m_page = -1;      // none before the first ShowPage
+    int m_page = -1;  // none before the first ShowPage
+    int m_vipLv = 0;
     int m_refreshed = 0;  // how often the player has paid for new goods today
     Refs<KitToggle> m_tabs;
     Ref<XwShopShelf> m_shelf;

@@ -56,10 +56,12 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     SetActive(m_detail, !goods.empty());
     if (goods.empty()) return;
     const int sought = std::exchange(m_soughtId, 0);
+    const auto find = [&](const auto& is) { return std::ranges::find_if(m_goods, is); };
     // One thing may lie there twice, for different money.
-    auto same = std::ranges::find_if(
-        m_goods, [&](const ShopItem& one) { return !sought && one.id == last.id && one.itemId == last.itemId; });
-    if (same == m_goods.end()) same = std::ranges::find(m_goods, sought ? sought : last.itemId, &ShopItem::itemId);
+    const auto isLast = [&](const ShopItem& one) { return one.itemId == last.itemId && one.pType == last.pType; };
+    auto same =
+        find([&](const ShopItem& one) { return sought ? one.itemId == sought : one.id == last.id && isLast(one); });
+    if (!sought && same == m_goods.end()) same = find(isLast);
     const int chosen = same == m_goods.end() ? 0 : int(same - m_goods.begin());
     if (sought || same == m_goods.end()) m_pages->ShowFirst(chosen / m_pages->GetPlaces());
     Choose(chosen);

@@ -5,6 +5,7 @@
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwCommonRewardWindow.h"
+#include "XwItemDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 XW_COMPONENT(UnionPrayPanel)
@@ -12,6 +13,7 @@ XW_COMPONENT(UnionPrayPanel)
 namespace {
 
 const rec::List<XwGuildBuildingRewardData>& GetRewards() { return SharedTables::ElfCenter->m_guildBuildingRewardData; }
+std::string GetName(int place) { return Text("UNION_TIP" + std::to_string(45 + place)); }
 
 }  // namespace
 
@@ -32,7 +34,7 @@ void UnionPrayPanel::ShowKinds() {
         "Guild/LanternCard", SharedTables::ElfCenter->m_guildBuildingData,
         [](Object& card, const XwGuildBuildingData& kind, int place) {
             card.Find("Picture")->Get<KitSprite>()->SetSpriteName("lantern_" + std::to_string(place + 1));
-            GuildSigns::Say(card, "Name", Text("UNION_TIP" + std::to_string(45 + place)));
+            GuildSigns::Say(card, "Name", GetName(place));
             GuildSigns::Say(card, "Gains",
                             Text("GUILD_LANTERN_GIVES", kind.m_guildTrickValue, kind.m_guildExp,
                                  kind.m_guildContribution, kind.m_guildActive));
@@ -74,9 +76,10 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 }
 
 void UnionPrayPanel::OnKind(Object& card) {
-    const int kind = card.GetParent()->GetSiblingIndex() + 1;
-    XwCommon::Ask(Text("GUILD_LIGHT_ASK"),
-                  Callback<>(this, [kind] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = kind}); }));
+    const int place = card.GetParent()->GetSiblingIndex();
+    const XwGuildBuildingData& kind = SharedTables::ElfCenter->m_guildBuildingData.at(size_t(place));
+    XwCommon::Ask(Text("GUILD_LIGHT_ASK", GetName(place), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
+                  Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = place + 1}); }));
 }
 
 void UnionPrayPanel::OnReward(Object& mark) {
