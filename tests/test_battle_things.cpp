@@ -121,6 +121,19 @@ TEST("A fruit is eaten once, when it helps") {
     }
 }
 
+TEST("Whoever leaves lets go of all that it has tied, also twice") {
+    Duel d;
+    for (const int id : {0, 12})  // by its ability, and by a move
+        for (const int bond : {Status::PartiallyTrapped, Status::MeanLook}) {
+            XwCharacterProfBuffInfo record;
+            record.m_id = id, record.m_buffType = bond;
+            d.attacker.AddBufferInner(XwCharacterBuffer::Info::Create(record), d.target);
+        }
+    CHECK_EQ(d.attacker.m_buffList.size(), 4u);
+    d.target.ChangePetHandleBuff(d.target, {d.attacker});
+    CHECK_EQ(d.attacker.m_buffList.size(), 0u);
+}
+
 TEST("Whoever has fallen eats no fruit any more, and ties nobody") {
     Duel d;
     const XwLocalItemInfo fruit = Medicine({.m_effectId = 4013});

@@ -226,6 +226,17 @@ void XwCharacterEntity::RemoveBuffer(int type) {
 
 void XwCharacterEntity::RemoveBuffer(int type, int id) { Drop(FindBuffer(type, id)); }
 
+// One creature may have given the same status by a move and by its ability.
+void XwCharacterEntity::RemoveBuffersBy(const Creature& creator, std::initializer_list<int> types) {
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;
+    for (const auto& status : Refs<Buffer>(m_buffList)) {
+        if (!status || status->m_creator != &creator || !std::ranges::count(types, status->m_info.m_buffType)) continue;
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, status->m_info.m_buffType);
+        status->RemoveBuffEffects();
+        Drop(status);
+    }
+}
+
 void XwCharacterEntity::BuffFinished(int type, int id) {
     SpecialBuffFinishedProc(type);
     RemoveBuffer(type, id);
@@ -293,8 +304,7 @@ void XwCharacterEntity::RemoveAllLimitBuffers() {
 // ---- What they hear
 
 void XwCharacterEntity::SomeOneDownOrDead(Creature& which) {
-    for (const int type : {Status::Attract, Status::CantEscape})
-        if (const auto status = FindBuffer(type); status && status->m_creator == &which) RemoveBuffer(type);
+    RemoveBuffersBy(which, {Status::Attract, Status::CantEscape});
 }
 
 void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int last, int /*turns*/) {
