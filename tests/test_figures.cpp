@@ -1,4 +1,5 @@
 // Who walks the maps, and what he does there.
+#include "Another.h"
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "Files.h"
@@ -306,6 +307,26 @@ TEST("A digger is shown the way to the point, and then what was in the ground") 
     CHECK(!game.ShowsText("HUD_DO_5"));
 }
 
+TEST("Whoever has nobody left to fight with doesn't dig up a beast, but is offered a rest first") {
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
+    GiveTeam(game.server, game.server.player, 9, {1});
+    for (Card& card : game.server.player.cards) card.hp = 0;
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3), game.Settle();
+    const UseTreasureInfoSC BEAST{.eventId = 2, .treasurePointPosId = 105};
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = BEAST}},
+                          ProtocolId::E_TREASURE_MSG_252050);
+    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+    Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
+    game.Frames(2);
+    CHECK(game.Player().SeekTreasureArea(true));
+    game.UntilHeStands();
+    game.TapText("HUD_DO_5");
+    game.Wait(6), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
+    game.SeeText("REST_HERE");
+}
+
 TEST("Every figure is seen on every mount") {
     Game game;
     for (const auto& mount : XwPersonalityDataMgr::m_data->m_MountList)
@@ -371,13 +392,17 @@ TEST("Who sets out while he still picks a bud goes when he has it") {
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
-TEST("Who bars the way sends the player a step back") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
-    game.Player().MoveToTarget(18, 28);
-    CHECK(game.UntilSomebodyTalks());
-    game.Listen();
-    game.UntilHeStands();
-    CHECK_EQ(game.Tile(), At(23, 28));
+TEST("Who bars the way sends the player a step back, also to where he has come up to him") {
+    for (const auto& [from, to, back] :
+         {std::tuple{World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24}, TilePos{18, 28}, At(23, 28)},
+          {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
+        InTheWorld game(from);
+        game.Player().MoveToTarget(to.row, to.col);
+        CHECK(game.UntilSomebodyTalks());
+        game.Listen();
+        CHECK(game.UntilHeStands());
+        CHECK_EQ(game.Tile(), back);
+    }
 }
 
 TEST("A fight that the server refuses leaves everybody free") {

@@ -156,7 +156,6 @@ void Main::JoystickRunStateEnter() {
 void Main::JoystickRunStateExecute() {
     if (!IsMovedToCurrTargetPos()) DoMovingUpdate();
     if (!IsMovedToCurrTargetPos()) return;
-    m_newPos = GetObject().GetPosition();
     if (!m_isJoystickMoving && !m_isJumping) SwitchState(CharacterState::IDLE);
 }
 
@@ -182,10 +181,15 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
     PlayIdleAnimation();
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     if (!XwPlatformDataMgr::IsFakeModel()) {
+        const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
         XwLockScreenWindow::CreateListening(3);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
         co_await Seconds(2);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);
+        if (!m_finishTransmit || !XwSceneDataMgr::IsCurScene(here)) {  // called away
+            m_isJumping = false;
+            co_return;
+        }
     }
     XwPlayerControllerBase::DoSurfing(tile);
     if (!CheckState(CharacterState::ASTAR_PATH_FINDING)) SwitchState(CharacterState::JOYSTICKRUN);
@@ -287,11 +291,6 @@ void Main::Reach(const Ref<Object>& target) {
 void Main::ExitNavMesh() {
     if (!CheckState(CharacterState::TRANSMIT)) m_seek.ClearSeek();
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
-}
-
-void Main::HandleEnterIdle() {
-    XwPlayerControllerBase::HandleEnterIdle();
-    m_newPos = GetObject().GetPosition();
 }
 
 // ---- In a team
