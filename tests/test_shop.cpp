@@ -709,6 +709,19 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
     CHECK_EQ(Owned(Player::GOLD), gold - 1600);
 }
 
+TEST("Who has heard a bell is presented before his name is read") {
+    Game game;
+    Enter(game);
+    XwUISystem::Mgr<XwLightTempleMgr>().Summon(LotteryResultStyle::SHOW_DIAMOND_ONE);
+    game.Settle();
+    const auto isNamed = [&] { return game.Visible("Results/One/Name"); };
+    bool early = false;
+    for (int i = 0; i < 20; ++i) game.Wait(0.1f), early |= isNamed();
+    CHECK(!early);
+    game.Wait(1);
+    CHECK(isNamed());
+}
+
 TEST("Whoever taps on where a summon has come to its end doesn't pay for the next one") {
     Game game;
     Enter(game);
