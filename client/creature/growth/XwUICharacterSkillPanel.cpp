@@ -154,7 +154,7 @@ void Panel::Open(View view) {
     if (view != FORGET) m_newSkillId = 0;
     const View before = std::exchange(m_view, view);
     const bool isOther = before != view;
-    if (isOther && before == FIGHT) m_chosen.erase(view);  // only what it fights with is come back to
+    if (isOther && (before == FIGHT || view == FORGET)) m_chosen.erase(view);  // begins anew
     SetActive(m_fightButtons, view == FIGHT);
     SetActive(m_listButtons, view != FIGHT);
     constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
