@@ -1,6 +1,7 @@
 #include "Awakening.h"
 #include "Creatures.h"
 #include "Game.h"
+#include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -13,10 +14,12 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIItemBaseSlot.h"
 #include "creature_awakening_resets.h"
 #include "creature_species.h"
 #include "items.h"
 #include "property_characteristics.h"
+#include "training_feature_stones_talents.h"
 
 namespace {
 
@@ -249,4 +252,25 @@ TEST("A stone teaches an ability, in place of the old one") {
     game.TapText("CONFIRM");
     CHECK(Owned(game).characteristicId != before.characteristicId);
     CHECK_EQ(Mgr::GetPbCard(1)->characteristicId, Owned(game).characteristicId);
+}
+
+TEST("A rough stone eats the stones that were chosen, each by its name, and no others") {
+    Game game;
+    const auto& abilities = GetTable<XwPropertyInfo>("Property").m_VnAbilityList;
+    const int rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE).at(0)->m_id;
+    const int eaten = abilities.at(0).m_vnAbilityStoneId, kept = abilities.at(1).m_vnAbilityStoneId;
+    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {{rough, 1}, {eaten, 9}, {kept, 9}});
+    game.TapText("STONE_EXTRACT");
+    game.See(XwItemDataMgr::GetItemNameByQuality(kept));
+    for (int stones = 0; stones < 9; ++stones) {
+        auto heaps = game.Find("HeapSlot(Clone)");  // those that it has got come first
+        std::erase_if(heaps, [=](const Ref<Object>& heap) {
+            return heap->GetBelow<XwUIItemBaseSlot>()->GetItemSerId() != eaten;
+        });
+        heaps.back()->GetBelow<KitBox>()->Click();
+    }
+    game.TapText("STONE_EXTRACT_GO");
+    if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+    CHECK_EQ(game.server.player.CountItem(rough), 0);
+    for (const ItemMsg& stone : game.server.Last<ExtractFeatureStoneCS>().items) CHECK_EQ(stone.itemId, eaten);
 }
