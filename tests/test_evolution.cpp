@@ -64,6 +64,23 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(breakfast), 36);
 }
 
+TEST("Of other breakfasts the chosen one, called by its name, becomes one that the creature likes") {
+    Game game;
+    const Card card = SampleCreature(Named::LEAFWRAP, 30);
+    const XwLocalItemInfo& wanted = *Awakening::GetBreakfasts(card).at(0);
+    const auto others = Mgr::GetSameQualityCryStalItemIdList(Mgr::GetCharacterElement1(card.cardId), wanted.m_qulity);
+    const int kept = others.at(0)->m_id, given = others.at(1)->m_id;
+    Open(game, card, "Awake", {{kept, 30}, {given, 30}});
+    game.TapText("AWAKE_REPLACE");
+    game.See(XwItemDataMgr::GetItemNameByQuality(kept));
+    const size_t wishes = Awakening::GetBreakfasts(card).size();  // they stand above
+    game.Find("XwItemIcon(Clone)").at(wishes + 1)->GetBelow<KitBox>()->Click();
+    game.TapAt("GreenButton");
+    CHECK_EQ(game.server.player.CountItem(wanted.m_id), 1);
+    CHECK_EQ(game.server.player.CountItem(kept), 30);
+    CHECK_EQ(game.server.player.CountItem(given), 30 - Mgr::GetReplaceCrystalCount(wanted.m_id));
+}
+
 TEST("Whoever has grown up can wake a second time and is what the page has told; others are told to grow") {
     for (const int species : {Named::BELLWHALE, Named::SESAME, Named::LEAFWRAP}) {
         Game game;
