@@ -160,6 +160,11 @@ void Panel::Open(View view) {
     constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
     m_title->SetText(Text(TITLES[view]));
     SetActive(m_empty, false);
+    SetActive(m_wanted, view == FORGET);
+    if (view == FORGET) {
+        m_wantedItem->Create(Fresh(m_newSkillId));
+        m_wantedItem->SetOwner(*m_card);
+    }
     const int chosen = m_chosen[view];
     if (view == STUDY) ShowOffers(GetStudyBoxList());
     else if (view == RECALL) ShowOffers(GetRecallList());
