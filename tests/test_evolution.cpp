@@ -231,6 +231,10 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
         game.server.player.cards.push_back(SampleCreature(petId, level));
         game.server.player.cards.back().id = id;
     }
+    for (int id = 101; id <= 130; ++id) {  // more than the window has room for
+        game.server.player.cards.push_back(SampleCreature(Named::BURRBALL, 50));
+        game.server.player.cards.back().id = id;
+    }
     game.LogIn();
     XwCharacterWindow::Create();
     const auto letGo = [&](const char* all) {
@@ -239,9 +243,12 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
         XwComputerResolvePanel::Create({});
         game.Settle();
         game.TapText(all);
+        const std::string first = game.Find("EndlessScrollView(Clone)/*/*/*").at(0)->GetName();
         game.TapText("RESOLVE_GO");
         game.TapText("CONFIRM");
-        return game.server.Last<CardDecomposeCS>().usingCardIds;
+        const auto gone = game.server.Last<CardDecomposeCS>().usingCardIds;
+        CHECK_EQ(first, std::to_string(gone.at(0)));
+        return gone;
     };
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {12};
     CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<int64_t>{11});
