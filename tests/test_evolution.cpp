@@ -184,6 +184,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     game.server.player.cards.push_back(SampleCreature(Named::SPOUTLING, 5));
     game.server.player.cards.back().id = 3;
+    game.server.player.cards.back().star = 2;
     game.server.player.formations[0].info = "2,1";
     game.LogIn();
     XwCharacterWindow::Create(3);  // from the storage
@@ -191,6 +192,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
+    game.See(Text("RESOLVE_SOME_DEAR") + Text("RESOLVE_ASK"));
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 

@@ -30,6 +30,8 @@ public:
     void Begin(const CardPtr& eater, Rules rules);  // the same one once more: the ticks stay
     void Eaten();                                   // they are gone
 
+    static bool HasRaised(const std::vector<int64_t>& leaving);  // given one of them more than experience
+
 protected:
     void Created() override;
 
