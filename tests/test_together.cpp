@@ -890,6 +890,25 @@ TEST("Whoever still reads the result when the captain goes on in the valley come
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
 }
 
+TEST("Who is left alone in a fight in the valley passes whom he beats there") {
+    Two two;
+    ArriveInValley(two);
+    Meet(two, 0);
+    Live(two.game, 5);
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        Live(hers, 5);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        hers.Settle();
+    });
+    two.game.Poll();  // in the middle of it he hears that she has gone, and who has made way until now
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 8);
+    two.game.See(Text("DUP_READY_KILL_BOSS", "1/3"));
+}
+
 TEST("Two who leave the valley at the same moment see each other outside") {
     Two two;
     GoToValley(two);
