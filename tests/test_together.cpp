@@ -893,10 +893,15 @@ TEST("Whoever still reads the result when the captain goes on in the valley come
 TEST("Who is left alone in a fight in the valley passes whom he beats there") {
     Two two;
     ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        hers.TapText("DUNGEON_LEAVE");
+        hers.SeeText("SINGLE_DUP_EXIT_TIP");
+    });
     Meet(two, 0);
     Live(two.game, 5);
     two.other.Do([](Driver& hers) {
         Live(hers, 5);
+        CHECK(!hers.ShowsText("SINGLE_DUP_EXIT_TIP"));  // the fight has a way out of its own
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
         Live(hers, 5);
         HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
