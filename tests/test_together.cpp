@@ -122,15 +122,19 @@ std::string FightOn(Driver& game, const std::string&) {
 
 TEST("They see each other on the map, and at once how one of them changes; he who leaves is soon gone") {
     Two two;
-    const auto& me = *XwMainPlayerController::m_self;
-    for (const int away : {6, 0, 6}) {  // on his own tile she would be hidden
-        World& hers = two.her.Get<World>();
-        hers.row = me.GetCurrRow(), hers.column = me.GetCurrCol() + away;
+    auto& me = *XwMainPlayerController::m_self;
+    World& place = two.her.Get<World>();
+    const auto getDistance = [&] {
         Live(two.game, 5);
-        const float seen =
-            XwSceneMgr::Instance->GetControllerById(two.her.info.id)->CheckTargetDistance(&me.GetObject());
-        CHECK_EQ(int(std::lround(seen)), away ? away : 1);
+        const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
+        return int(std::lround(figure->CheckTargetDistance(&me.GetObject())));
+    };
+    for (const int away : {6, 0, 6}) {  // on his own tile she would be hidden
+        place.row = me.GetCurrRow(), place.column = me.GetCurrCol() + away;
+        CHECK_EQ(getDistance(), away ? away : 1);
     }
+    me.InitPos(place.row, place.column, PXDirection::E_DOWN);  // nor does he hide her by coming to her
+    CHECK_EQ(getDistance(), 1);
     two.game.See("石榴");
     two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     two.other.Do([](Driver& hers) {
