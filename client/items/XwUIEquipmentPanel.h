@@ -30,5 +30,6 @@ private:
     Ref<KitLabel> m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel, m_requireLabel, m_priceLabel;
     Ref<Object> m_equipBtn, m_equipAllBtn, m_getBtn;
     XW_TEMPLATE(XwUIEquipmentPanel, Component, m_currShowSlot, m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel,
-                m_requireLabel, m_priceLabel, m_equipBtn, m_equipAllBtn, m_getBtn, OnEquip, OnEquipAll, OnGet, CloseWindow)
+                m_requireLabel, m_priceLabel, m_equipBtn, m_equipAllBtn, m_getBtn, OnEquip, OnEquipAll, OnGet,
+                CloseWindow)
 };
