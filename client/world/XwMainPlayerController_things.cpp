@@ -176,7 +176,7 @@ void Main::DoSelectPet() {
 }
 
 void Main::FinishMoveToBall() {
-    XwLockScreenWindow::Hide();
+    XwLockScreenWindow::Create(1.7f);  // else he begins something else before the choice is there
     m_currDirection = PXDirection::E_UP;
     PlayIdleAnimation();
     Invoke(&Main::CreateSelectBallPro, 0.5f);
