@@ -18,9 +18,14 @@ std::string Title(int msgId) { return "message " + std::to_string(msgId) + " " +
 // Answers that may have been lost on their way, by the number of the request. The client tells which of them never
 // came, and of which it may still say so, however long its player takes to try again.
 struct Answered {
-    std::map<int64_t, std::string> answers;
-    std::set<int64_t> done;  // also those that were heard: a network may bring a request again long after that
-    std::string key;         // of the session that they are scrambled for
+    struct One {
+        std::string bytes;
+        std::set<int> told, toldSince;  // messages; the latter by later answers, too, which may overtake this one
+    };
+    std::map<int64_t, One> answers;
+    std::set<int> overtaken;  // may be known as they were before
+    std::set<int64_t> done;   // also those that were heard: a network may bring a request again long after that
+    std::string key;          // of the session that they are scrambled for
     static constexpr const char* NAME = "answered";
     template <class V>
     void Each(V&) {}
@@ -74,15 +79,13 @@ void Server::Inner::Answer(Session& session, const std::map<int, Table::Row>& ro
     });
 }
 
-// What an answer said that never came. Meanwhile some of it may have changed, and the change have been heard.
-void Server::Inner::TellAgain(Session& session, std::string_view answer) {
-    Player& player = session.player;
-    session.m_reply += answer;
-    for (Frames::Record record; Frames::TakeRecord(answer, record, answer.size()) == Frames::WHOLE;) {
-        player.Get<Table::News>().told.erase(record.msgId);
-        if (record.msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
-            session.Push(record.msgId, GetCardsSC{.cards = player.cards});
-        if (record.msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
+// What has changed since an older answer was made, which is heard only now.
+void Server::Inner::TellAnew(Session& session, const std::set<int>& messages) {
+    for (const int msgId : messages) {
+        session.player.Get<Table::News>().told.erase(msgId);
+        if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
+            session.Push(msgId, GetCardsSC{.cards = session.player.cards});
+        if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
     }
     session.Send();
 }
@@ -92,12 +95,15 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
     std::unique_lock guard(lock);
     Player nobody;
-    auto known = sessions.find(request.session);
+    // Whoever is at the login plays no more: what is news for him would reach the next one who plays there.
+    const auto row = table.m_rows.find(request.msgId);
+    const bool isAtLogin = row != table.m_rows.end() && row->second.door == Table::Open;
+    auto known = isAtLogin ? sessions.end() : sessions.find(request.session);
     if (known != sessions.end() && known->second->HasMissedSome()) sessions.erase(std::exchange(known, sessions.end()));
     Session session(self, known == sessions.end() ? nobody : *known->second, request.msgId);
     if (request.session != Frames::NO_SESSION) session.m_key = Frames::MakeKey(request.session);
     if (!Frames::IsPlain(request.msgId)) Scramble(request.body, session.m_key);
-    if (table.m_rows.contains(request.msgId)) ++counts[request.msgId];
+    if (row != table.m_rows.end()) ++counts[request.msgId];
     session.player.heard = Clock::UnixMs();
     if (!post.address.empty()) session.m_address = post.address;
     session.m_machine = post.machine;
@@ -110,9 +116,13 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
         for (char& letter : session.m_key) letter = char(~letter);  // never reads as a record by chance
-    auto& [answers, done, key] = session.player.Get<Answered>();
-    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), done.clear();
-    std::erase_if(answers, [&](const auto& one) { return one.first < post.number && !post.open.contains(one.first); });
+    auto& [answers, overtaken, done, key] = session.player.Get<Answered>();
+    if (std::exchange(key, session.m_key) != session.m_key) answers.clear(), overtaken.clear(), done.clear();
+    std::erase_if(answers, [&, &since = overtaken](const auto& one) {
+        const bool isHeard = one.first < post.number && !post.open.contains(one.first);
+        if (isHeard) since.insert(one.second.toldSince.begin(), one.second.toldSince.end());
+        return isHeard;
+    });
     const bool isDone = post.number && !done.insert(post.number).second;
     constexpr size_t REMEMBERED = 1000;
     for (auto one = done.begin(); done.size() > REMEMBERED && one != done.end();)
@@ -120,8 +130,12 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     std::set<int64_t> lost = post.lost;
     lost.insert(post.number);
     for (const int64_t number : lost)
-        if (const auto answer = answers.extract(number)) TellAgain(session, answer.mapped());
+        if (const auto answer = answers.extract(number)) {
+            session.m_reply += answer.mapped().bytes;
+            TellAnew(session, answer.mapped().told);
+        }
     if (!isDone) {  // else it may be the network that asks, and nobody would hear the news
+        TellAnew(session, std::exchange(overtaken, {}));
         s_row = &guard;
         Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);
         s_row = nullptr;
@@ -134,7 +148,15 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
 
     HttpDoor::Answer answer;
     if (fault != NONE && session.m_reply.empty()) session.Reply(), session.Send();
-    if (post.number) answers[post.number] = session.m_reply;
+    if (post.number) {
+        Answered::One own{.bytes = session.m_reply};
+        std::string_view rest = own.bytes;
+        for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
+            own.told.insert(record.msgId);
+        for (auto& [number, older] : answers)
+            std::ranges::set_intersection(older.told, own.told, std::inserter(older.toldSince, older.toldSince.end()));
+        answers[post.number] = std::move(own);
+    }
     constexpr size_t MOST = 100;  // honest clients tell at once what they have heard
     if (answers.size() > MOST) answers.erase(answers.begin());
     if (fault == REFUSED) answer.status = 503;

@@ -9,7 +9,7 @@
 
 bool Player::IsHere() const {
     constexpr int64_t GONE = 25'000;
-    return info.id && Clock::UnixMs() - heard < GONE;
+    return info.id && std::abs(Clock::UnixMs() - heard) < GONE;  // the clock may have been put back
 }
 
 void Player::Push(Frames::Record record) {

@@ -54,7 +54,7 @@ struct Server::Inner {
 
 private:
     std::optional<Plan> TakePlan(int msgId);
-    void TellAgain(Session& session, std::string_view answer);
+    void TellAnew(Session& session, const std::set<int>& messages);
     void Answer(Session& session, const std::map<int, Table::Row>& rows, int msgId, std::string_view body,
                 const Frames::Record* planned = nullptr);
 };

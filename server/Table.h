@@ -40,7 +40,7 @@ public:
         };
         Add(msgId, {Game, end, &T::TYPE});
     }
-    // Rows that anybody may call: the login server's, and the logins themselves.
+    // Rows that anybody may call: the login server's, and the logins themselves. Whoever has played before is nobody.
     template <rec::Record T>
     void OnOpen(int msgId, void (*row)(Session&, const T&)) {
         Add(Open, msgId, row);

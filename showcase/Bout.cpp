@@ -116,6 +116,9 @@ private:
         if (command && command->escape) return Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
         if (command && command->comes >= 0)
             return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *Member(command->comes));
+        if (!command && bout->play == Bout::AT_RANDOM && m_dice.Range(0, 6) == 0 && who->CanLeaveBattle(true).empty())
+            if (const Ref<Creature> other = AnyOther())
+                return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *other);
         if (command && command->move >= 0)
             who->SetBattleActionInfo(XwBattleActionType::USE_SKILL,
                                      who->m_activeSkillInfoList.at(size_t(command->move)));
@@ -125,9 +128,17 @@ private:
         Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, *who);
         Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     }
+    Ref<Creature> AnyOther() {
+        const Refs<Creature> left = Data::GetLeftEntityListByCamp(Creature::CampType::E_PLAYER);
+        std::vector<Ref<Creature>> others;
+        for (const auto& who : left)
+            if (who != XwBattleEntityManager::m_staCurrHeroEntity) others.push_back(who);
+        return others.empty() ? Ref<Creature>() : others[size_t(m_dice.Range(0, int(others.size())))];
+    }
     Ref<Creature> NextOne() {
         const Bout::Command* command = Next();
         if (command && command->comes >= 0) return Member(command->comes);
+        if (const Ref<Creature> other = bout->play == Bout::AT_RANDOM ? AnyOther() : nullptr) return other;
         return Data::FindUsableWavePool(Data::GetSelfPlayerEntity()->m_wavePoolList)->m_characterList[0];
     }
     void Replace() { flow->ChangeVNQueryConfirmByEntity({}, NextOne(), {}); }

@@ -28,7 +28,7 @@ public:
     ~Bout();
 
     // How the player chooses where nothing is said.
-    enum Play { BY_WHAT_HURTS, AUTOMATIC, AT_RANDOM };
+    enum Play { BY_WHAT_HURTS, AUTOMATIC, AT_RANDOM };  // the last one exchanges creatures, too
     Play play = BY_WHAT_HURTS;
 
     std::vector<Command> commands;

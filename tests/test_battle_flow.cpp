@@ -10,6 +10,7 @@
 #include "SharedTables.h"
 #include "Test.h"
 #include "Texts.h"
+#include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
@@ -225,6 +226,29 @@ TEST("When both have fallen, whoever comes first glares at the one who comes the
     bout.Run();
     const std::string weaker = Text("BATTLE_ATTACK_DOWN", XwCharacterDataMgr::GetNameByCard(own[2]), 1);
     CHECK(std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(weaker); }));
+}
+
+// Whether it goes by its own last move of the turn or is driven out by it: poison would have felled it on the way.
+TEST("The end of a turn is for whoever has come, not for whom he has come for") {
+    const Tables tables;
+    enum { BUMP = 400200001, MUMBLE = 400200057, HIT_AND_GO = 400100362, DRIVE_OUT = 400100015 };
+    for (const bool isDriven : {false, true}) {
+        Card leaving = SampleCreature(BURRBALL, 20), next = SampleCreature(LEAFWRAP, 60);
+        Card other = SampleCreature(CONETAIL, isDriven ? 5 : 40);
+        leaving.hp = 1;
+        leaving.buff = {{.buffId = XwCharacterBuffer::BuffType::Poison}};
+        const auto knows = [](Card& card, int move) { card.skills = {{.skillId = move, .pp = 9, .using_ = true}}; };
+        knows(leaving, isDriven ? int(MUMBLE) : int(HIT_AND_GO));
+        knows(next, BUMP), knows(other, isDriven ? int(DRIVE_OUT) : int(MUMBLE));
+        Bout bout({leaving, next}, {other}, 1);
+        bout.commands = {{.tick = 0, .move = 0}};
+        CHECK_EQ(bout.Run(), Bout::WON, isDriven);
+        const auto told = [&](const std::string& said) {
+            return std::ranges::any_of(bout.log, [&](const std::string& entry) { return entry.ends_with(said); });
+        };
+        CHECK(told(Text("BATTLE_GO", XwCharacterDataMgr::GetNameByCard(next))), isDriven);
+        CHECK(!told(Text("BATTLE_IS_DOWN", XwCharacterDataMgr::GetNameByCard(leaving))), isDriven);
+    }
 }
 
 TEST("Carried things that answer in battle do so") {

@@ -102,6 +102,7 @@ TEST("Whatever creatures can do, a battle ends") {
         };
         const auto own = team(), others = team();
         Bout bout(own, others, seed);
+        if (seed % 2) bout.play = Bout::AT_RANDOM;  // also with exchanges
         const Bout::End end = bout.Run();
         if (end != Bout::WON && end != Bout::LOST && bout.turns < 300) {  // two who heal for ever are no fault
             test::Fail(__FILE__, __LINE__, Format("seed {0} ends as {1} after {2} turns", seed, int(end), bout.turns));

@@ -121,6 +121,48 @@ TEST("A fruit is eaten once, when it helps") {
     }
 }
 
+TEST("Whoever leaves lets go of all that it has tied, also twice") {
+    Duel d;
+    for (const int id : {0, 12})  // by its ability, and by a move
+        for (const int bond : {Status::PartiallyTrapped, Status::MeanLook}) {
+            XwCharacterProfBuffInfo record;
+            record.m_id = id, record.m_buffType = bond;
+            d.attacker.AddBufferInner(XwCharacterBuffer::Info::Create(record), d.target);
+        }
+    CHECK_EQ(d.attacker.m_buffList.size(), 4u);
+    d.target.ChangePetHandleBuff(d.target, {d.attacker});
+    CHECK_EQ(d.attacker.m_buffList.size(), 0u);
+}
+
+TEST("Whoever has fallen eats no fruit any more, and ties nobody") {
+    Duel d;
+    const XwLocalItemInfo fruit = Medicine({.m_effectId = 4013});
+    d.target.m_autoUseBerries = &fruit;
+    XwBullet& bullet = d.Shot();
+    bullet.GetInfo()->m_finalDamage = 100;
+    d.target.BeHittedProc(bullet);
+    CHECK(!d.target.AddBufferDynamic(Status::Paralysis, -1, d.attacker));
+    CHECK(!d.target.BerriesHaveUsed);
+    CHECK(!d.attacker.AddBufferDynamic(Status::PartiallyTrapped, 5, d.target));
+    CHECK(d.attacker.AddBufferDynamic(Status::Burn, -1, d.target));
+    d.target.m_autoUseBerries = nullptr;
+}
+
+TEST("Who is dizzy twice over is told to be well when both have passed") {
+    Duel d;
+    XwCharacterProfBuffInfo record;
+    record.m_buffType = Status::Confused;
+    record.m_id = 3;
+    d.target.AddBufferInner(XwCharacterBuffer::Info::Create(record), d.attacker);
+    d.target.AddBufferDynamic(Status::Confused, 3, d.target);  // as a rampage ends
+    for (const bool isOver : {false, true}) {
+        d.Log();
+        d.target.RemoveBuffer(Status::Confused);
+        d.Frames();
+        CHECK_EQ(std::ranges::count(d.Log(), "BATTLE_DLG_BUFFER_07"), int(isOver));
+    }
+}
+
 TEST("A baton carries stages and what clings, not ailments; what was tied goes with who tied it") {
     Duel d;
     d.attacker.SetAttackLevel(2);

@@ -98,6 +98,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
 
     At::Set(DateTime(2026, 3, 17, 12));
     game.LogIn();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_REGN_MSG_6301, 0), game.Settle();  // as the main screen does
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(player.Get<TargetActivityInfoSC>().date, 10);
     game.Open("XwMailbox");

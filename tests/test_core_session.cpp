@@ -3,6 +3,7 @@
 #include "DialogueMgr.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Named.h"
 #include "Scenes.h"
@@ -10,6 +11,7 @@
 #include "Settings.h"
 #include "TestLog.h"
 #include "XwAppManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
 #include "XwItemDataMgr.h"
@@ -21,6 +23,7 @@
 #include "XwUtils.h"
 #include "XwWaitingWindow.h"
 #include "chat.h"
+#include "creature.h"
 #include "game_session.h"
 #include "login_server.h"
 
@@ -130,7 +133,11 @@ TEST("A session that ends says why, and leads back to the login") {
         c.end(game);
         game.Settle();
         CHECK(game.ShowsText(c.text) && !XwAppManager::m_staHadLogined);
-        game.TapText("CONFIRM");
+        game.Wait(0.3f);
+        game.server.EndSession(game.server.player);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0);  // what asks by itself goes on
+        game.Settle();
+        Keys::Press("Enter");
         game.Wait(3);
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
         CHECK(game.ShowsText("LOGIN_ENTER") && !XwGame::m_needAutoRelogin);
@@ -165,6 +172,18 @@ TEST("Whoever logs in after somebody else walks as himself, and sees his windows
     game.Wait(5), game.Settle();
     CHECK(XwMainPlayerController::m_self && XwMainPlayerController::m_self->GetPlayerId() == next.info.id);
     CHECK(XwUIWindowMgr::m_self->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
+}
+
+TEST("News for whoever has logged out aren't told to the next one, as if they were his") {
+    Game game(Game::IN_THE_WORLD);
+    XwGame::GobackToLoginWindow();
+    game.Wait(3);
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
+                            GetCardsSC{.cards = {{.id = 7, .cardId = Named::LEAFWRAP, .level = 9}}});
+    Player& next = game.server.GetPlayer("next");
+    game.server.GiveRole(next, "石头", "VN2_Hero_Du");
+    game.LogIn(game.server.MakeLoginCode(next));
+    CHECK(XwPlayer::Instance->GetId() == next.info.id && XwCharacterDataMgr::Instance->m_pbCharacterList.empty());
 }
 
 TEST("The way back to the login isn't lost while another scene loads") {

@@ -1,6 +1,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "KitLabel.h"
@@ -24,15 +25,18 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_species.h"
+#include "personality_titles_mounts.h"
 #include "world_encounters.h"
 
 namespace {
@@ -267,6 +271,24 @@ TEST("Mounts in another order, and moves behind another tab, stand at the chosen
     CHECK_EQ(moves->GetProgress(), 0.0f);
 }
 
+TEST("Whoever comes back from the creature that a mount waits for reads how far it is now") {
+    Game game;
+    game.server.player.info.level = 60;
+    const XwMountInfo& mount = *XwPersonalityDataMgr::MountLocalInfos().front();
+    const auto& wish = *XwPersonalityDataMgr::GetMountConditionInfo(mount.m_mountCondition);
+    Own(game, {wish.m_petId, Named::SAILEAR}, "1,2,0,0,0,0");
+    MountWindow::CreateMountWindow();
+    game.Settle();
+    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, 10));
+    game.TapAt("Wanted");
+    Card& card = *game.server.player.FindCard(1);
+    card.level = wish.m_petLevelRequire;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
+    game.Poll();
+    game.TapAt("CloseButton");
+    game.See(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
+}
+
 TEST("No team has room for two of a family that there is only one of; the storage grows for either money") {
     Game game;
     Own(game, {Named::OLD_MARSHAL, Named::FULL_FIELD, Named::SAILEAR}, "1,0,0,0,0,0");
@@ -445,6 +467,25 @@ TEST("From the storage one finds the collection, and calls whoever has left enou
     CHECK_EQ(game.server.player.cards.size(), 2u);
     CHECK_EQ(game.server.player.cards[1].cardId, Named::FINCH);
     CHECK_EQ(game.server.player.CountItem(finch.m_summonItemId), 0);
+}
+
+TEST("Whoever can be called is offered, unless the player has called it himself") {
+    for (const bool calls : {false, true}) {
+        Game game(Game::IN_THE_WORLD);
+        Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
+        game.Wait(5), game.Settle();
+        const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
+        const ItemMsg fragments{.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount};
+        game.server.player.AddItem(fragments);
+        game.server.player.Push(UpdataItemMsgSC{.itemList = {fragments}});
+        game.Poll();
+        XwHeroesWindow::Create();
+        game.Frames();
+        if (calls) game.TapText("HEROES_SUMMON"), Keys::Press("Escape");
+        XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_HEROES);
+        game.Wait(5), game.Settle();
+        CHECK_EQ(game.ShowsText("NEW_SUMMON_CHARACTER_TIP"), !calls);
+    }
 }
 
 TEST("Creatures blink, but for one that sleeps") {

@@ -223,6 +223,13 @@ TEST("The first of the main team go to a contest until the player arranges other
     CHECK_EQ(game.server.player.Summary().fightingCapacity, XwTeamsData::GetTeamsCombatPower(MAIN));
     CHECK_EQ(arrange(ROYAL, {3, 2, 0}), (Strings{"3", "2", "0"}));
     CHECK_EQ(arrange(MAIN, {1, 0, 2}), (Strings{"3", "2", "0"}));
+
+    arrange(TeamType::E_TYPE_PVP, {4});
+    const auto countDefenders = [&] { return game.server.player.GetTeam(TeamType::E_TYPE_PVP).size(); };
+    CHECK_EQ(countDefenders(), 1u);
+    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = game.server.player.cards[4].id});
+    game.Settle();
+    CHECK_EQ(countDefenders(), 3u);  // nobody else was arranged for the arena
 }
 
 TEST("Lines of forms branch, and end with those that are not revealed") {

@@ -1,10 +1,12 @@
 // Who walks the maps, and what he does there.
+#include "Another.h"
 #include "CameraMgr.h"
 #include "Creatures.h"
 #include "Files.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -197,6 +199,16 @@ TEST("The stick's other ways: a turn at the next tile, a wall, a ledge that lead
     CHECK_EQ(push(NORTH, 1), At(3, 3));
 }
 
+TEST("Whoever holds the stick as a fight or a window comes doesn't walk on behind it") {
+    Field game({"@...................."});
+    game.Hold(EAST);
+    game.Wait(0.5f);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
+    const int column = game.Player().GetCurrCol();
+    game.Wait(1);
+    CHECK_EQ(game.Player().GetCurrCol(), column);
+}
+
 TEST("Whoever looks at somebody turns to him, also to one who stands at a slant") {
     Field game({"...", ".@.", "..."});
     const Ref<Object> somebody = Object::Create("Somebody");
@@ -306,6 +318,26 @@ TEST("A digger is shown the way to the point, and then what was in the ground") 
     CHECK(!game.ShowsText("HUD_DO_5"));
 }
 
+TEST("Whoever has nobody left to fight with doesn't dig up a beast, but is offered a rest first") {
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
+    GiveTeam(game.server, game.server.player, 9, {1});
+    for (Card& card : game.server.player.cards) card.hp = 0;
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3), game.Settle();
+    const UseTreasureInfoSC BEAST{.eventId = 2, .treasurePointPosId = 105};
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = BEAST}},
+                          ProtocolId::E_TREASURE_MSG_252050);
+    game.Ask(ProtocolId::E_TREASURE_MSG_252050, 0);
+    Messenger::Broadcast(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER);
+    game.Frames(2);
+    CHECK(game.Player().SeekTreasureArea(true));
+    game.UntilHeStands();
+    game.TapText("HUD_DO_5");
+    game.Wait(6), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_TREASURE_MSG_252054), 0);
+    game.SeeText("REST_HERE");
+}
+
 TEST("Every figure is seen on every mount") {
     Game game;
     for (const auto& mount : XwPersonalityDataMgr::m_data->m_MountList)
@@ -320,6 +352,8 @@ TEST("Old Ji leads who has no creature to three bells, and one of them comes alo
     game.TapTile(6, 10);
     CHECK(game.UntilSomebodyTalks());
     game.Listen();
+    CHECK(game.Until([&] { return game.Visible("TaskSelectBall(Clone)"); }));
+    game.TapTile(6, 10);  // he has nothing to say before the choice
     CHECK(game.Until([&] { return game.ShowsText("PET_SELECT_TITLE"); }), game.Player().GetState());
     CHECK_EQ(game.Tile(), At(7, 13));
     CHECK_EQ(game.Count("TaskSelectBall(Clone)"), 3);
@@ -371,13 +405,17 @@ TEST("Who sets out while he still picks a bud goes when he has it") {
     CHECK_EQ(game.Tile(), At(35, 24));
 }
 
-TEST("Who bars the way sends the player a step back") {
-    InTheWorld game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
-    game.Player().MoveToTarget(18, 28);
-    CHECK(game.UntilSomebodyTalks());
-    game.Listen();
-    game.UntilHeStands();
-    CHECK_EQ(game.Tile(), At(23, 28));
+TEST("Who bars the way sends the player a step back, also to where he has come up to him") {
+    for (const auto& [from, to, back] :
+         {std::tuple{World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24}, TilePos{18, 28}, At(23, 28)},
+          {{.area = Named::LONG_STAIRS, .column = 12, .row = 108}, {108, 14}, At(108, 12)}}) {
+        InTheWorld game(from);
+        game.Player().MoveToTarget(to.row, to.col);
+        CHECK(game.UntilSomebodyTalks());
+        game.Listen();
+        CHECK(game.UntilHeStands());
+        CHECK_EQ(game.Tile(), back);
+    }
 }
 
 TEST("A fight that the server refuses leaves everybody free") {
@@ -408,6 +446,16 @@ TEST("Whom one no longer walks up to doesn't begin to talk at the end of another
     game.UntilHeStands();
     game.Wait(1), game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_VisitNPCCS_2010), 0);
+}
+
+TEST("Who talks with somebody on the way to another stays with him") {
+    InTheWorld game({.area = Named::TOWN, .column = 18, .row = 7});
+    game.Player().MoveToTarget(7, 5);  // past old Ji
+    for (int i = 0; i < 300 && !game.Visible("InteractionBtn"); ++i) game.Frames();
+    Keys::Press("Enter");
+    CHECK(game.UntilSomebodyTalks());
+    game.Wait(1);
+    CHECK_EQ(game.Tile(), At(7, 10));
 }
 
 TEST("The server lets creatures meet a player that live in his grass") {

@@ -147,8 +147,12 @@ TEST("Creatures sit down on free cushions, and learn there") {
 
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 2, .cardId = 2}}});
     game.Settle();  // it moves
-    for (const House& house : AdvanceHouses(game.server))
+    for (House& house : AdvanceHouses(game.server)) {
         CHECK(std::ranges::count(house.seats, 2, &House::Seat::card) == (house.GetId() == 101), house.GetId());
+        for (House::Seat& seat : house.seats) seat.since += 8 * 3600'000;  // a clock that was ahead is put right
+    }
+    HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2}), game.Settle();
+    CHECK_EQ(game.server.player.FindCard(2)->exp, 0);
 }
 
 TEST("Another job for the workshop is another one, and wants dew in the end") {

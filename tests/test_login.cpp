@@ -88,6 +88,20 @@ TEST("The account is remembered, its password in no file and in no log") {
     CHECK(game.HasArrived());
 }
 
+TEST("What is typed while the login is under way is no part of the password that is remembered") {
+    Game game(Game::AT_THE_START);
+    game.server.Get<LoginDesk>().passwords["mai"] = HashPassword(PASSWORD);
+    game.Type("LoginPanel/UserName", "mai");
+    game.Type("LoginPanel/Password", PASSWORD);
+    game.server.Next(Server::HANGING, ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
+    Keys::Press("Enter");
+    game.Frames(3);
+    KitInput::TypeText("x");
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(XwUserAccount::GetPassword(), PASSWORD);
+}
+
 TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
     Game game(Game::AT_THE_START);
     game.TapText("LOGIN_TO_REGISTER");
@@ -308,6 +322,14 @@ TEST("Who has roles on several servers is led to the one that he played last") {
         game.TapText("LOGIN_ENTER");
         CHECK_EQ(XwLoginWindow::serverName, server);
     }
+    game.server.EndLoginCode(game.server.GetPlayer("mai"));
+    game.TapText("START_GAME");  // which leads back to the account, and somebody else has his own
+    game.TapAt("OneButton");
+    game.server.Get<LoginDesk>().passwords["du"] = HashPassword(PASSWORD);
+    game.server.Get<LoginDesk>().lastServer["du"] = 5;
+    game.Type("LoginPanel/UserName", "du");
+    game.TapText("LOGIN_ENTER");
+    CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
 }
 
 TEST("Each channel's login service gets its own form of the account") {

@@ -208,6 +208,8 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.TapText("PLEASE_TRY_AGAIN");  // still away
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
+    XwQueryWindow::ShowQueryWindow("", "a walk?", "yes", "no", {}, {});
+    game.Wait(1), game.Tap("no"), game.Wait(1);  // and he still reads of it
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
     game.isMadeUp = true;
@@ -281,6 +283,16 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     game.Poll(), game.Poll();
     CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
 }  // and now both know of the same purse
+
+TEST("Whoever hears of two purchases in the wrong order knows soon what he has left") {
+    Game game;
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
+    game.LogIn();
+    game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
+    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+    game.server.Release();
+    game.Settle();
+}  // the next heartbeat tells him
 
 TEST("A server that says nothing is given up after a while") {
     Game game;

@@ -12,6 +12,7 @@
 #include "ProtocolId.h"
 #include "TcpLcClient.h"
 #include "TcpLcMgr.h"
+#include "TestLog.h"
 #include "TestServer.h"
 #include "WeatherMgr.h"
 #include "XwSceneDataMgr.h"
@@ -181,6 +182,33 @@ TEST("Who runs away from a fight of several leaves the field, and every client s
         info.m_allPlayerList = fight.teams;
         CHECK_EQ(game.Replay<XwRoyalPvpEntityMgr>(info, actions), turns);
     }
+}
+
+TEST("With whoever leaves a fight of several go the attacks that were still to come from there") {
+    Several game;
+    auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
+    for (int seat = 1; seat <= 3; ++seat) {
+        PVPPlayer player = game.Make(900000 + seat, {0});
+        player.defCards[0].skills = {
+            {.skillId = XwSkillInfo::SkillId::FutureSight, .level = 1, .pp = 9, .using_ = true}};
+        info.m_allPlayerList.push_back({.players = {player}});
+    }
+    std::vector<PVPRoundActionsSC> lists;
+    for (const rec::List<int>& left : {rec::List<int>{1, 2, 3}, {1, 2}, {1, 2}, {1}}) {
+        PVPRoundActionsSC moves, end;
+        for (const int seat : left) {
+            moves.actions.push_back({.type = XwBattleActionType::USE_SKILL,
+                                     .actionBattleIndex = seat,
+                                     .skillId = XwSkillInfo::SkillId::FutureSight,
+                                     .targetBattleIndexes = {seat == 1 ? 2 : 1}});
+            end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
+        }
+        moves.indexes = {int(left.size()) + 1};  // nobody, at first
+        lists.push_back(moves), lists.push_back(end);
+    }
+    TestLog log;
+    CHECK_EQ(game.Replay<XwRoyalPvpEntityMgr>(info, lists).size(), 3u);
+    CHECK_EQ(log.Errors(), 0);
 }
 
 TEST("Of two who fall together the first seat is third, the other one fourth") {

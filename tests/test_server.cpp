@@ -40,6 +40,7 @@
 #include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
+#include "dispatch_tasks.h"
 #include "friends.h"
 #include "game_session.h"
 #include "guild_war.h"
@@ -49,6 +50,7 @@
 #include "invitation_rewards.h"
 #include "item_shops.h"
 #include "login_server.h"
+#include "mall_catalogue.h"
 #include "mines.h"
 #include "payment_orders.h"
 #include "realtime_pvp_fight.h"
@@ -209,6 +211,19 @@ TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
     asker.Ask(ProtocolId(HomelandSellHouseCS::MESSAGE),
               HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
     CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
+}
+
+TEST("Whoever thinks better of his figure because no answer came has the other one; once he plays, it stays") {
+    Asker asker;
+    Player& player = asker.game.server.GetPlayer("new");
+    asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
+    for (const auto& [name, plays, called] :
+         {std::tuple("Oat", false, "Oat"), {"Barley", false, "Barley"}, {"Rye", true, "Barley"}}) {
+        player.Get<World>().area = plays;
+        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = name});
+        const auto own = asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002);
+        CHECK(own.name == called && own.iconId == called && player.model == called, name);
+    }
 }
 
 TEST("Names that differ look different") {
@@ -491,10 +506,23 @@ TEST("After a clock that was a year ahead, goods change and strength comes back 
     };
     player.AddItem({.itemId = Player::TIRED, .itemCount = -50});
     const int ahead = look(DateTime(2027, 5, 1, 9));
+    auto& bell = player.Get<MallInfoSC>().expendList.at(0);
+    bell.prevTime = Clock::UnixMs();
+    const auto errand = [&] {
+        asker.Ask(ProtocolId::E_SEND_TASK_251144, 0);
+        return asker.Get<requestSendTaskInfoSC>(ProtocolId::E_SEND_TASK_251144).sendTaskInfos[0];
+    };
+    player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
+    asker.Ask(ProtocolId(startSendTaskCS::MESSAGE),
+              startSendTaskCS{.sendTaskId = errand().sendTaskId, .cardIdList = {3}});
+    const auto takes = errand().remainTime;
     CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
+    CHECK(takes > 0 && errand().remainTime > 0 && errand().remainTime <= 2 * takes, errand().remainTime);
     const int strength = player.CountItem(Player::TIRED);
     look(DateTime(2026, 5, 1, 10));
     CHECK(player.CountItem(Player::TIRED) > strength);
+    look(DateTime(2026, 5, 2, 9));
+    CHECK(bell.prevTime < Clock::UnixMs());
     Clock::Release();
 }
 

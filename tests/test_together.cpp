@@ -33,6 +33,7 @@
 #include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
+#include "XwFollowerController.h"
 #include "XwFriendDataManager.h"
 #include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
@@ -55,6 +56,8 @@
 #include "XwUITeamPvpWindow.h"
 #include "combat_platform.h"
 #include "creature.h"
+#include "creature_growth.h"
+#include "evolution_nodes_combine_skills.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
@@ -65,6 +68,7 @@
 #include "scene_npcs_creatures.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
+#include "world_encounters.h"
 
 namespace {
 
@@ -136,6 +140,21 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     });
     Live(two.game, 3);
     two.game.See("核桃");
+
+    const Card& companion = two.her.cards[0];
+    const int grown = companion.cardId + 1;
+    for (const auto& item : *XwCharacterDataMgr::GetEvolutionExpendItemList(companion.cardId))
+        two.her.AddItem({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
+    two.other.Do(
+        [](Driver& hers, const std::string& creature) {
+            HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = std::stoll(creature)}), hers.Settle();
+            HttpMgr::HttpCmdRequest(CardEvolutionCS{.cardId = std::stoll(creature)}), hers.Settle();
+            return std::string();
+        },
+        std::to_string(companion.id));
+    Live(two.game, 3);
+    const auto follower = XwSceneMgr::Instance->GetControllerById(two.her.info.id)->GetFollower();
+    CHECK(follower && follower->GetPetId() == grown);
 
     two.her.Get<World>().area = Named::SOFT_SLOPE;  // the neighbours there aren't here, too
     const auto look = [](Driver& game, const std::string&) {

@@ -259,6 +259,22 @@ TEST("Who presses on his way while the screen is locked is heard when it is free
         }
 }
 
+TEST("What locks the screen once a battle has been paused doesn't keep the player from going on") {
+    const Stage stage(R"(<Node name="goOn" size="50 50"><KitBox/></Node>)");
+    int taps = 0;
+    stage.window.root->FindDeep("goOn")->Get<KitBox>()->onClick = [&](Object&) { ++taps; };
+    const auto tap = [&] { stage.Wait(0.6f), Touch::Tap(TestWindow::Pixel({})), stage.Wait(0.1f); };
+    Time::SetScale(0);
+    XwLockScreenWindow::Create(1);
+    tap();
+    CHECK_EQ(taps, 1);
+    Time::SetScale(1);
+    tap();
+    CHECK_EQ(taps, 1);
+    tap();
+    CHECK_EQ(taps, 2);
+}
+
 TEST("Rewards show picture, quality, name and amount; closing them is told") {
     Stage stage("<BoxReward/><Node name='Row'/>");
     Strings told;

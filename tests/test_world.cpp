@@ -238,14 +238,41 @@ TEST("Who stops on a long way, or goes home instead, is no longer led on") {
     }
 }
 
-TEST("Whoever was led into the grass once isn't led there again when he comes back") {
+TEST("Whoever goes home just before a door is brought home, however long that takes") {
+    InTheWorld game({.area = Named::SOFT_SLOPE});
+    const PixelMapObjectInfo* door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
+    const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
+    Hero().InitPos(row, column, PXDirection::E_DOWN);
+    CHECK(XwSceneDataMgr::SeekTransmitPos(Named::BARLEY_FIELD));
+    game.server.Next(Server::HANGING, ProtocolId::E_EnterSceneCS_2005);
+    XwSceneDataMgr::TransmitNearByTown();
+    game.Wait(2);
+    game.server.Release();
+    game.Arrive();
+    CHECK(game.Map() == Named::TOWN && game.server.player.Get<World>().area == Named::TOWN);
+}
+
+TEST("Whoever is sent to somebody else on his way goes there") {
+    InTheWorld game;
+    const int neighbour = Maps::Instance->GetCurrMapContext()->m_npcInfoList[0].m_npcInfo->m_id;
+    CHECK(Hero().SeekNpc(neighbour));
+    game.Wait(0.3f);
+    CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
+    UntilSomebodyTalks(game);
+    CHECK_EQ(game.Map(), Named::FERRY);
+}
+
+TEST("Whoever was led into the grass once, or called away before, isn't led there when he comes back") {
     constexpr int GRASS = 301;
     InTheWorld game({.area = Named::SOFT_SLOPE});
     CHECK(Hero().SeekGrass(GRASS));
     UntilHeStands(game);
     game.SeeText("TASK_REACH");
-    for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
-    CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE));
+    for (const bool isCalledAway : {false, true}) {
+        if (isCalledAway) CHECK(Hero().SeekGrass(GRASS));
+        for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) XwSceneDataMgr::TransmitToArea(area), game.Arrive();
+        CHECK(WherePlayerIs() == Born(Named::SOFT_SLOPE), isCalledAway);
+    }
 }
 
 TEST("Whoever is called away in the middle of a talk leaves it behind") {
@@ -254,6 +281,32 @@ TEST("Whoever is called away in the middle of a talk leaves it behind") {
     UntilSomebodyTalks(game);
     XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE), game.Arrive();
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
+}
+
+TEST("Whoever sets out again before the first word of a talk stays for it") {
+    InTheWorld game({.area = Named::FERRY});
+    CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
+    for (int i = 0; i < 2000 && !game.server.Count(ProtocolId::E_VisitNPCCS_2010); ++i) game.Frames();
+    const TilePos there = WherePlayerIs(), born = Born(Named::FERRY);
+    Hero().MoveToTarget(born.row, born.col);
+    UntilSomebodyTalks(game);
+    game.Wait(3);
+    CHECK(std::abs(WherePlayerIs().row - there.row) + std::abs(WherePlayerIs().col - there.col) < 4);
+}
+
+TEST("Whoever is called away while somebody stops him, or as he jumps into the lake, is free where he arrives") {
+    for (const bool isAtLake : {false, true}) {
+        InTheWorld game(isAtLake ? World{.area = Named::MIRROR_LAKE, .column = 20, .row = 22}
+                                 : World{.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
+        if (isAtLake) Hero().DoSurfing({20, 23, PXDirection::E_DOWN});
+        else Hero().MoveToTarget(18, 28);
+        game.Wait(1.5f);
+        XwSceneDataMgr::TransmitToArea(Named::TOWN), game.Arrive();
+        const auto [row, column] = Born(Named::TOWN);
+        CHECK(WherePlayerIs() == TilePos(row, column), isAtLake);
+        TapTile(game, row, column + 1), game.Wait(1);
+        CHECK(WherePlayerIs() == TilePos(row, column + 1), isAtLake);
+    }
 }
 
 TEST("The own name rises beside somebody, and sinks again when the player is carried away") {
@@ -274,6 +327,18 @@ TEST("Whoever comes through a gate in the middle of a map goes on from there, no
     UntilHeStands(game);
     game.Arrive();
     CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
+}
+
+TEST("The server knows where the player stands, also when he has turned back") {
+    InTheWorld game({.area = Named::TOWN, .column = 24, .row = 19});
+    for (int i = 0; i < 24; ++i) {  // positions are told once a second, whatever he does then
+        const int column = i % 2 ? 24 : 27, back = i % 2 ? 1 : -1;
+        Hero().MoveToTarget(19, column);
+        while (Hero().GetCurrCol() != column) game.Frames();
+        game.Frames(4);
+        Hero().MoveToTarget(19, column + back), game.Frames(110), game.Settle();
+        CHECK_EQ(game.server.player.Get<World>().column, WherePlayerIs().col, i);
+    }
 }
 
 TEST("Who would stand in a wall begins where everybody does") {

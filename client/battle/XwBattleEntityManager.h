@@ -24,6 +24,7 @@ public:
     // ---- Switching
     void PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass);
     bool ForceToChangeVN(int campType, int skillId);  // false: the move fails
+    bool IsSwitching() const { return m_switches > 0 || m_changeVNQueryFlag; }
     // The answers of the player where the flow asked him; a baton pass goes to the battle's data instead.
     void ChangeVNQueryConfirmByEntity(const Creature& from, const Creature& chosen, const Creature& batonPass);
     void ChangeVNQueryCancel(const Creature& from);

@@ -51,7 +51,7 @@ static rec::List<Card> SaveCardInfoForChampion(const XwInstanceItem::Cards& card
         Card& card = *who->m_cardInfo;
         card.hp = ToInt(who->GetCurrHp());
         if (who->m_zSkillInfo) card.zSkillPP = who->m_zSkillInfo->m_currPPVal;
-        for (const SkillPtr& move : who->m_activeSkillInfoList)
+        for (const SkillPtr& move : who->m_defaultSkillInfoList)  // its own, whatever shape it has
             for (Skill& skill : card.skills)
                 if (skill.skillId == move->m_id) skill.pp = move->m_currPPVal;
     }

@@ -117,8 +117,7 @@ Routine Mgr::RunQueue(bool withFallen) {
         Act(side);
         co_await Until([&, this] {  // it has left the queue, and switches that it caused are chosen and over
             const auto& queue = Data::m_characterPriorityQ;
-            return m_switches == 0 && !m_changeVNQueryFlag &&
-                   (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
+            return !IsSwitching() && (!goesOn() || std::find(queue.begin(), queue.end(), side) == queue.end());
         });
     }
 }
@@ -133,7 +132,7 @@ void Mgr::Act(const Data::Side& side) {
 }
 
 bool Mgr::IsQuiet() const {
-    return m_switches == 0 && !m_changeVNQueryFlag && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
+    return !IsSwitching() && !Data::m_waitingForTurnEnd && Data::AreAllIdle() &&
            !m_characterLayer->GetBelow<XwBullet>();
 }
 

@@ -95,7 +95,7 @@ void Mgr::StartIfReady() {
 }
 
 // ---- In the world
-static bool CanTeamFight() {
+bool Mgr::CanTeamFight() {
     if (XwTeamsData::IsPveFormationUsable()) return true;
     if (XwTeamsData::GetPveTeamCardList().empty()) XwPopupWindow::ShowPopupWindow(Text("BATTLE_WHOLE_TEAM_IS_DOWN"));
     else XwQuickRecoveryWindow::Create();

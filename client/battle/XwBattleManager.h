@@ -26,6 +26,7 @@ public:
         return m_self && m_self->m_isAskingToContinue;
     }  // about a battle left unfinished
 
+    static bool CanTeamFight();                                     // else the player is told, or offered a rest
     static void OnTriggerVN(int grassId, Callback<> refused = {});  // a step into grass
     // True: the server was asked; else the player knows why not.
     static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});

@@ -97,7 +97,7 @@ bool XwConfusedBuffer::DoBufferActionBeforeSkill(XwSkillInfo&, std::string&) {
 }
 void XwConfusedBuffer::DoBufferDestroyAction() {
     m_owner->m_isInChaos = false;
-    TellEnd(m_owner, "BATTLE_DLG_BUFFER_07");
+    if (!m_owner->IsExistBuffer(Status::Confused)) TellEnd(m_owner, "BATTLE_DLG_BUFFER_07");  // there may be two
 }
 
 // ---- Attraction, of two kinds, and flinching

@@ -194,6 +194,7 @@ public:
     float GetPassiveBonus(int type) const;  // a share, of all of this type
     void RemoveBuffer(int type);
     void RemoveBuffer(int type, int id);
+    void RemoveBuffersBy(const XwCharacterEntity& creator, std::initializer_list<int> types);
     void RemoveAllDebuff();
     void RemoveAllExcBuffer();  // ailments
     void RemoveAllAbilityLvUpBuffs();

@@ -52,6 +52,7 @@ Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<C
     record.m_buffValue = value;
     record.m_actionType = triggedType;
     if (rate != 1 && !Chance(rate)) return {};
+    if (m_battleState == XwEntityBattleState::E_DEAD) return {};  // nor does it eat its fruit any more
     if (checkCharacteristic &&
         XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
         return {};
@@ -66,6 +67,7 @@ Ref<Buffer> XwCharacterEntity::AddBuffer(const XwCharacterProfBuffInfo& record, 
 // The statuses that a move carries, each by its own chance. Its roll was made when the move began.
 void XwCharacterEntity::AddBufferList(const rec::List<XwCharacterProfBuffInfo>& list, const Ref<Creature>& creator,
                                       int skillPower) {
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;
     for (const XwCharacterProfBuffInfo& record : list) {
         if (XwBattleDataMgr::IsImmuneBuff(record.m_buffType, m_eCamp)) {
             Tip("BATTLE_NOT_AFRAID_OF", *this, Buffer::GetBuffName(record.m_buffType));
@@ -107,6 +109,9 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     const auto name = [](int status) { return Buffer::GetBuffName(status); };
 
     if (XwGameEntityUtils::HandleFieldBufferForSelf(info, creator, *this)) return true;
+    if (creator && creator->IsDead() &&
+        OneOf(type, Status::PartiallyTrapped, Status::MeanLook, Status::CantEscape, Status::Attract))
+        return true;  // nobody is left to hold it
     if (IsImmuneByType(*this, type)) return skillPower != 0 || Tip("BATTLE_NO_USE_AT_ALL");
     if (type == Status::Freeze && Sunny()) return true;
     if (const int present = FindExpceptionDebufferType(); present && (isAilment || type == Status::Yawn))
@@ -221,6 +226,17 @@ void XwCharacterEntity::RemoveBuffer(int type) {
 
 void XwCharacterEntity::RemoveBuffer(int type, int id) { Drop(FindBuffer(type, id)); }
 
+// One creature may have given the same status by a move and by its ability.
+void XwCharacterEntity::RemoveBuffersBy(const Creature& creator, std::initializer_list<int> types) {
+    if (m_battleState == XwEntityBattleState::E_DEAD) return;
+    for (const auto& status : Refs<Buffer>(m_buffList)) {
+        if (!status || status->m_creator != &creator || !std::ranges::count(types, status->m_info.m_buffType)) continue;
+        Messenger::Broadcast(XwMacro::CST_BATTLE_CLEAR_SPE_EXC_DEBUFF, *this, status->m_info.m_buffType);
+        status->RemoveBuffEffects();
+        Drop(status);
+    }
+}
+
 void XwCharacterEntity::BuffFinished(int type, int id) {
     SpecialBuffFinishedProc(type);
     RemoveBuffer(type, id);
@@ -288,8 +304,7 @@ void XwCharacterEntity::RemoveAllLimitBuffers() {
 // ---- What they hear
 
 void XwCharacterEntity::SomeOneDownOrDead(Creature& which) {
-    for (const int type : {Status::Attract, Status::CantEscape})
-        if (const auto status = FindBuffer(type); status && status->m_creator == &which) RemoveBuffer(type);
+    RemoveBuffersBy(which, {Status::Attract, Status::CantEscape});
 }
 
 void XwCharacterEntity::WeatherChangeProc(int current, int /*effective*/, int last, int /*turns*/) {

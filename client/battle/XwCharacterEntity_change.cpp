@@ -191,13 +191,9 @@ void XwCharacterEntity::EndDisguises() {
 // What it has planted or tied goes to the next one, or ends.
 void XwCharacterEntity::ChangePetHandleBuff(const Ref<Creature>& newcomer, const Creatures& enemies) {
     for (const auto& enemy : newcomer ? enemies : Creatures()) {
-        const auto mine = [&](int type) {
-            const auto status = enemy->FindBuffer(type);
-            return status && status->m_creator == this ? status : nullptr;
-        };
-        if (const auto seed = mine(Status::LeechSeed)) seed->m_creator = newcomer;
-        for (const int bond : {Status::PartiallyTrapped, Status::MeanLook})
-            if (mine(bond)) enemy->RemoveBuffer(bond);
+        if (const auto seed = enemy->FindBuffer(Status::LeechSeed); seed && seed->m_creator == this)
+            seed->m_creator = newcomer;
+        enemy->RemoveBuffersBy(*this, {Status::PartiallyTrapped, Status::MeanLook});
     }
     if (!IsDead() && GetCharacteristicId() == Regenerator) AddCurrHp(0.333f * float(GetDefaultHp()), true, true, false);
 }

@@ -117,7 +117,7 @@ static void RaiseOneAttack(XwCharacterEntity& who) {
 static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attacker, XwCharacterEntity& target,
                            float damage) {
     const auto inflict = [&](int status, const char* tip) {
-        if (damage <= 0 || !GearActs(attacker)) return;
+        if (damage <= 0 || target.IsDead() || !GearActs(attacker)) return;
         Give(target, status, attacker);
         TipAt(attacker, tip);
     };
@@ -162,7 +162,11 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     if (!info.m_owner) return;
     XwCharacterEntity& attacker = *info.m_owner;
     if (!DoAttackerGear(info, attacker, target, damage)) return;
-    switch (target.GetEquipmentType()) {
+    const int kind = target.GetEquipmentType();
+    if (target.IsDead() && OneOf(kind, Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT, Gear::E_SILENCE_AMULET,
+                                 Gear::E_ADD_SPEED_AND_RAND_DODGE_WHEN_BE_HIT, Gear::E_SOUL_BELL))
+        return;  // they cheer up somebody who goes on
+    switch (kind) {
         case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT:
             if (!target.IsDead()) break;
             attacker.DecCurrHp(-target.EquipmentPara(1) * float(target.GetDefaultHp()), false, true);

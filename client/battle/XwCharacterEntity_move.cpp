@@ -1,6 +1,7 @@
 // A creature's turn to use a move: all that may stop or change it, and the end of the action.
 #include "BattleRules.h"
 #include "Messenger.h"
+#include "XwBattleEntityManager.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBuffers.h"
 #include "XwFieldBufferMgr.h"
@@ -184,9 +185,11 @@ void XwCharacterEntity::ChangeOrderOfOthers(int skillId) {
     else Tip("BATTLE_NOTHING_HAPPENS");
 }
 
+// While somebody is exchanged the turn goes on: its end is for the one who comes.
 void XwCharacterEntity::CheckIfTurnEnd() {
+    const auto flow = XwBattleEntityManager::m_self;
     if (!XwBattleDataMgr::IsMultySide() && !XwBattleDataMgr::m_staBattleFinished &&
-        XwBattleDataMgr::IsCharacterQueueEmpty())
+        XwBattleDataMgr::IsCharacterQueueEmpty() && !(flow && flow->IsSwitching()))
         Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, XwBattleDataMgr::m_staTurnCount);
     XwBattleDataMgr::m_waitingForTurnEnd = false;
 }

@@ -121,9 +121,11 @@ void XwCharacterEntity::DeadStateEnter() {
         XwLockScreenWindow::Create(3);
     }
     RemoveFromEntityList();
+    if (const WavePoolPtr pool = XwBattleDataMgr::FindWavelPoolByEntity(*this);
+        pool && pool->m_state == XwBattleWavesPool::State::E_IDLE)
+        pool->m_state = XwBattleWavesPool::State::E_ALL_DEAD;  // it has fallen on the bench
     for (const auto& who : XwBattleDataMgr::GetFightingEntityList())
-        if (const auto trap = who->FindBuffer(Status::PartiallyTrapped); trap && trap->m_creator == this)
-            who->RemoveBuffer(Status::PartiallyTrapped);
+        who->RemoveBuffersBy(*this, {Status::PartiallyTrapped});
     m_currUseSkillInfo = nullptr;
     ClearAllBuffers();
     StartRoutine(&Self::DeadAndRemoveThePortrait);

@@ -147,5 +147,6 @@ void XwFieldBufferMgr::DoAppearProc(XwCharacterEntity& who, bool isBatonPass) {
     spring(XwFieldBuffer_Spikes, Spikes);
     spring(XwFieldBuffer_StealthRock, StealthRock);
     spring(XwFieldBuffer_StickyWeb, StickyWeb);
-    if (Instance->IsFindBuffer(who.GetBattleIndex(), XwFieldBuffer_Tailwind)) TipAt(who, "BATTLE_DLG_BUFFER_28");
+    if (!who.IsDead() && Instance->IsFindBuffer(who.GetBattleIndex(), XwFieldBuffer_Tailwind))
+        TipAt(who, "BATTLE_DLG_BUFFER_28");
 }

@@ -117,6 +117,7 @@ void XwGame::CancelHeartBeat() {
 
 void XwGame::SessionEnds(const char* reason) {
     CancelHeartBeat();
+    if (XwQueryWindow::IsAsking(&GobackToLoginWindowAndLogoutSDK)) return;  // each request that still goes out says so
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text(reason), Text("CONFIRM"), "", &GobackToLoginWindowAndLogoutSDK, {},
                                    true);
 }

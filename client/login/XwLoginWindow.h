@@ -99,6 +99,7 @@ private:
 
     LoginWSC m_currLoginInfo;
     bool isRegister = false, isQuickPlay = false;  // what the last request for an account was
+    std::string m_askedAccount, m_askedPassword;   // its own, whatever has been typed since
     bool m_isPreserve = false;                     // the server on the button is closed, for this reason:
     std::string m_PreserveText;
     bool m_needPopupNoticeAfterResUpdate = false;

@@ -78,6 +78,7 @@ void XwLoginWindow::ListenToServers() {
 void XwLoginWindow::LoginLoginServerReq() {
     const std::string &platform = Platform::GetName(), account = m_loginUserNameInput->GetText(),
                       password = m_loginPasswordInput->GetText();
+    m_askedAccount = account, m_askedPassword = password;
     LoginWCS request = Signed(LoginWCS{.systemInfo = XwSystemInfo::GetInfo()});
     if (const auto ext = ChannelLoginExt(platform, account, password)) request.ext = *ext;
     else {
@@ -136,6 +137,7 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     if (password != again) return refuse("PASSWORDS_DIFFER");
     isRegister = true;
     isQuickPlay = false;
+    m_askedAccount = account, m_askedPassword = again;
     Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
         Signed(RegisterCS{
             .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
@@ -169,7 +171,8 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     XwCharacterDataMgr::ResetLocalCharacterNames();
     if (Platform::ShowUserCert()) AskForRealName(reply);
 
-    accountId = reply.accountId;
+    if (std::exchange(accountId, reply.accountId) != reply.accountId)
+        m_currSelectedServerInfo = {};  // chosen for another account
     accountName = reply.accountName;
     const int channel = Platform::GetID();
     if (channel == PlatformID::E_360 || channel == PlatformID::E_KU_PAI)
@@ -195,14 +198,11 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
 void XwLoginWindow::RememberAccount() {
     const bool fromRegister = std::exchange(isRegister, false);
     if (isQuickPlay || Platform::IsUse3rdUserSystem()) return;
-    if (fromRegister) {  // the panel shows it when the player comes back
-        m_loginUserNameInput->SetText(m_registerUserNameInput->GetText());
-        m_loginPasswordInput->SetText(m_registerConfirmPwInput->GetText());
-    }
-    const std::string &account = m_loginUserNameInput->GetText(), password = m_loginPasswordInput->GetText();
-    XwUserAccount::SetAccountId(account);
-    XwUserAccount::SetPassword(password);
-    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", account + "|");
+    m_loginUserNameInput->SetText(m_askedAccount);  // the panel shows it when the player comes back
+    m_loginPasswordInput->SetText(m_askedPassword);
+    XwUserAccount::SetAccountId(m_askedAccount);
+    XwUserAccount::SetPassword(m_askedPassword);
+    if (fromRegister) XwSdkMgr::SubmitEvent("RegSucc", m_askedAccount + "|");
 }
 
 void XwLoginWindow::AskForRealName(const LoginWSC& reply) {

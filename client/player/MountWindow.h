@@ -29,6 +29,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { ShowMount(); }  // the creature that it waits for may have grown meanwhile
 
 private:
     enum Sort { SORT_DEFAULT, SORT_QUALITY, SORT_LEVEL };

@@ -217,4 +217,5 @@ void Mgr::OffLinePlayer(int battleIndex) {
         Messenger::Broadcast(XwMacro::E_ROYAL_PLAYER_OFFLINE, *who);
         Destroy(who->GetObject());
     }
+    Destroy(side->GetObject());  // with the attacks that were still to come from there
 }

@@ -15,6 +15,8 @@ void XwLockScreenWindow::Created() {
     };
 }
 
+void XwLockScreenWindow::Update() { GetObject().GetBelow<KitBox>(true)->SetEnabled(Time::GetScale() > 0); }
+
 void XwLockScreenWindow::Create(float lockTime) {
     if (!(lockTime > 0)) return;
     if (!m_self) {

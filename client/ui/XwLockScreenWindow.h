@@ -1,5 +1,6 @@
-// Blocks all input for some seconds of game time. A later lock replaces the deadline. What stands there afterwards is
-// new, so nothing that was touched meanwhile is meant for it. On the way through the world it is: a listening one hears
+// Blocks all input for some seconds of game time, but not while that stands still: an answer may come after the player
+// has paused a battle. A later lock replaces the deadline. What stands there afterwards is new, so nothing that was
+// touched meanwhile is meant for it. On the way through the world it is: a listening one hears
 // who taps just before it ends, and who still presses.
 #pragma once
 #include "Component.h"
@@ -12,6 +13,7 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
     void OnTap();
 
 private:

@@ -51,9 +51,13 @@ void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string&
                                     const std::string& confirmBtnText, const std::string& cancelBtnText,
                                     const std::string& checkText, Callback<> confirmCallback, Callback<> cancelCallback,
                                     Callback<bool> checkCallback, bool isCheck, bool isOneBtn) {
-    Create(m_self, "Windows/QueryWindow_UI_Root",
-           {title, content, confirmBtnText, cancelBtnText, checkText, confirmCallback, cancelCallback, checkCallback,
-            isOneBtn, isCheck});
+    UserData question{title,           content,        confirmBtnText, cancelBtnText, checkText,
+                      confirmCallback, cancelCallback, checkCallback,  isOneBtn,      isCheck};
+    if (m_self && IsActive(m_self) && m_self->m_state != CLOSING && m_self->m_userData.m_isNews) {
+        question.m_covered = std::make_shared<UserData>(m_self->m_userData);  // nobody has read them yet
+        question.m_covered->m_covered.reset();
+    }
+    Create(m_self, "Windows/QueryWindow_UI_Root", std::move(question));
 }
 
 void XwQueryWindow::ShowNews(const std::string& content, const std::string& button, Callback<> pressed) {
@@ -140,8 +144,15 @@ void XwQueryWindow::HideWindowProc() {
 void XwQueryWindow::TakeBack(const Callback<>& confirmCallback) {
     if (!m_self) return;
     auto& covered = m_self->m_userData.m_covered;
-    if (m_self->m_userData.m_confirmCallback == confirmCallback) HideWindowProc();
+    if (m_self->m_userData.m_confirmCallback == confirmCallback)
+        covered ? m_self->SetInfo(UserData(*covered)) : HideWindowProc();
     else if (covered && covered->m_confirmCallback == confirmCallback) covered.reset();
+}
+bool XwQueryWindow::IsAsking(const Callback<>& confirmCallback) {
+    if (!m_self || !IsActive(m_self) || m_self->m_state == CLOSING) return false;
+    const UserData& now = m_self->m_userData;
+    return now.m_confirmCallback == confirmCallback ||
+           (now.m_covered && now.m_covered->m_confirmCallback == confirmCallback);
 }
 void XwQueryWindow::ResetContentPos() {
     if (m_self) m_self->m_scroll->ResetPosition();

@@ -30,6 +30,7 @@ public:
     static void ShowNews(const std::string& content, const std::string& button, Callback<> pressed);
     static void HideWindowProc();                             // at once, without a callback
     static void TakeBack(const Callback<>& confirmCallback);  // the same, if that is still what it asks
+    static bool IsAsking(const Callback<>& confirmCallback);  // or will once the news have been read
     static void ResetContentPos();
     static void NeedsTouch();  // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
 

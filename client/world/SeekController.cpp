@@ -95,8 +95,11 @@ bool SeekController::SetSeek(const SeekTarget& target, bool overTheMap) {
         Log::Info(Format("当前区域{0}没有找到去目标区域{1}的路", here, target.areaId));
         return false;
     }
+    if (m_player.CheckState(XwMainPlayerController::CharacterState::ASTAR_PATH_FINDING))
+        m_player.SwitchState(XwMainPlayerController::CharacterState::IDLE);  // the end of that walk forgets its target
     m_target = target;
     m_route = route;
+    m_nextAreaId = here;
     return ExecuteSeek();
 }
 
@@ -107,16 +110,22 @@ void SeekController::ClearSeek() {
 
 bool SeekController::ExecuteSeek() {
     if (m_target.kind == SeekTarget::NONE) return false;
-    if (const int area = std::exchange(m_route.TransmitId, 0)) return XwSceneDataMgr::TransmitToArea(area);
+    if (!XwSceneDataMgr::IsCurScene(m_nextAreaId)) {
+        ClearSeek();
+        return false;
+    }
+    if (const int area = std::exchange(m_route.TransmitId, 0))
+        return XwSceneDataMgr::TransmitToArea(m_nextAreaId = area);
     auto& way = m_route.TransmitNodeList;
     if (way.empty()) return WalkToTarget();
     const std::string name = way.front();
+    const auto* door = XwSceneDataMgr::GetAreaPortalInfo(name);
     const TilePos portal = PixelSceneDataMgr::Instance->GetPortalPos(name);
     way.erase(way.begin());
+    if (door) m_nextAreaId = door->m_areaId;
     if (portal == TilePos()) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
     else if (!m_player.MoveToTarget(portal.row, portal.col) && !IsWay(WhereHeIs(m_player), portal)) {
         // He is shut in: then over the map.
-        const auto* door = XwSceneDataMgr::GetAreaPortalInfo(name);
         if (door && XwSceneDataMgr::TransmitToArea(door->m_areaId)) return true;
         ClearSeek();
         return false;

@@ -44,4 +44,5 @@ private:
     XwMainPlayerController& m_player;
     SeekTarget m_target;
     TransmitRouteInfo m_route;
+    int m_nextAreaId = 0;  // where the present step ends; who is elsewhere then has been taken there otherwise
 };

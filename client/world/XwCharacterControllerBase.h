@@ -111,6 +111,7 @@ protected:
     virtual void TeamStateExit() {}
     virtual void AStarPathFindingStateEnter();
     virtual void AStarPathFindingStateExit();
+    bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);  // walks it; people don't bar it any more
 
     // One step. Whoever accepts it has made the tile the figure's own; DoMovingUpdate goes there, frame by frame.
     bool SetMovingTargetPosition(PXDirection direction, int row, int col, Ignore ignore);  // by land, or by water
@@ -144,7 +145,6 @@ protected:
 
 private:
     void FindQuads();
-    bool EnterAStarState(std::vector<NodeItem> path, Callback<> finish);
     std::vector<NodeItem> AStarPathFinding(int row, int col, Ignore ignore) const;
     std::vector<NodeItem> FindWayTo(Vec3 position, Range range, Ignore ignore) const;
     void AStarPathFindingStateExecute();

@@ -343,6 +343,8 @@ void Self::OnClickInteractionBtn() {
         return !why.empty();
     };
     const auto* object = std::get_if<Ref<Object>>(&m_iteratedObjItemInfo);
+    if (m_currInterateType != Offer::E_PICKUP_ITEM)  // for all else he has to stay
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
     switch (m_currInterateType) {
         case Offer::E_PICKUP_ITEM: HttpMgr::HttpCmdWaitingRequest(PickupItemCS{.id = m_pickUpPlace.m_id}); break;
         case Offer::E_BARRIER:

@@ -173,6 +173,7 @@ void Self::UIWindowEmpty() {
                         Callback<>([found = std::exchange(bonds, {})] { XwNewFetterComingWindow::Create(found); }));
     if (std::exchange(XwCharacterDataMgr::m_staHaveNewSummonCharacter, false))
         XwUnasked::Open(XwUnasked::CREATURES, Callback<>([] {
+                            if (!XwCharacterDataMgr::CheckIfCharacterCanSummon()) return;  // he has called it himself
                             XwQueryWindow::ShowQueryWindow(
                                 Text("TIP"), Text("NEW_SUMMON_CHARACTER_TIP"), Text("NEW_SUMMON_CHARACTER_GO"),
                                 Text("CANCEL"), Callback<>([] { XwHeroesWindow::CreateAndShowSummonWindow(); }), {});

@@ -76,6 +76,7 @@ void Main::OnAwake() {
 // Heads reach into the tile above: in a talk his would lie over the face and the name of who stands there.
 void Main::MakeRoom(bool isTalk) {
     constexpr float PLACE = -0.5625f, BACK = 0.5f, TIME = 0.15f;
+    if (isTalk) UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // he may have set out again before the first word
     SetActive(m_titleController, !isTalk);
     const Vec3 place{0, isTalk && m_currDirection == PXDirection::E_UP ? PLACE - BACK : PLACE};
     for (const auto& quad : {m_characterMeshR, m_shadowMeshR})
@@ -156,7 +157,6 @@ void Main::JoystickRunStateEnter() {
 void Main::JoystickRunStateExecute() {
     if (!IsMovedToCurrTargetPos()) DoMovingUpdate();
     if (!IsMovedToCurrTargetPos()) return;
-    m_newPos = GetObject().GetPosition();
     if (!m_isJoystickMoving && !m_isJumping) SwitchState(CharacterState::IDLE);
 }
 
@@ -182,10 +182,15 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
     PlayIdleAnimation();
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();
     if (!XwPlatformDataMgr::IsFakeModel()) {
+        const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
         XwLockScreenWindow::CreateListening(3);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
         co_await Seconds(2);
         if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);
+        if (!m_finishTransmit || !XwSceneDataMgr::IsCurScene(here)) {  // called away
+            m_isJumping = false;
+            co_return;
+        }
     }
     XwPlayerControllerBase::DoSurfing(tile);
     if (!CheckState(CharacterState::ASTAR_PATH_FINDING)) SwitchState(CharacterState::JOYSTICKRUN);
@@ -250,9 +255,11 @@ void Main::HandleTap(Object& target) {
 }
 
 void Main::UiWindowCreate(XwWindowID windowId) {
-    if (windowId != XwWindowID::E_WINDOW_ID_CHATTING &&
-        (CheckState(CharacterState::JOYSTICKRUN) || CheckState(CharacterState::ASTAR_PATH_FINDING)))
-        ExitNavMesh(), SwitchState(CharacterState::IDLE);
+    if (windowId == XwWindowID::E_WINDOW_ID_CHATTING ||
+        (!CheckState(CharacterState::JOYSTICKRUN) && !CheckState(CharacterState::ASTAR_PATH_FINDING)))
+        return;
+    if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the next step follows
+    ExitNavMesh(), SwitchState(CharacterState::IDLE);
 }
 
 // ---- Walking by himself
@@ -287,11 +294,6 @@ void Main::Reach(const Ref<Object>& target) {
 void Main::ExitNavMesh() {
     if (!CheckState(CharacterState::TRANSMIT)) m_seek.ClearSeek();
     if (XwNavMeshTipPanel::Instance) XwNavMeshTipPanel::Instance->Hide();
-}
-
-void Main::HandleEnterIdle() {
-    XwPlayerControllerBase::HandleEnterIdle();
-    m_newPos = GetObject().GetPosition();
 }
 
 // ---- In a team

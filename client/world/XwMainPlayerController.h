@@ -68,7 +68,6 @@ protected:
     void ContactEnter(Component& other) override { HandleTrigger(other.GetObject(), true); }
     void ContactLeave(Component& other) override { HandleTrigger(other.GetObject(), false); }
     void OnMoveToTarget() override;
-    void HandleEnterIdle() override;
     void JoystickRunStateEnter() override;
     void JoystickRunStateExecute() override;
     void JoystickRunStateExit() override;
@@ -134,7 +133,7 @@ private:
     SeekController m_seek{*this};
     bool m_isJoystickMoving = false;
     bool m_finishInit = false;  // the first map stands
-    Vec3 m_oldPos;              // told last
+    TilePos m_told;             // where the server has heard him to be last
     std::string m_targetPortalName;
     TransmitSpot m_pvpTransmit;  // where the player was before SeekNpc
     bool m_absolute = false;

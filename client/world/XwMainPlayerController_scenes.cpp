@@ -7,6 +7,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
 #include "XwFollowerController.h"
+#include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -19,9 +20,7 @@ using Map = PixelSceneDataMgr;
 // ---- Positions
 
 void Main::UpLoadPosTimer() {
-    if (m_newPos == m_oldPos || !CanUploadPos()) return;
-    m_oldPos = m_newPos;
-    UpLoadPosInfo();
+    if (m_told != TilePos{m_currRow, m_currCol}) UpLoadPosInfo();
 }
 
 bool Main::CanUploadPos() const { return m_finishTransmit && !m_isInNpcBlock && (m_currRow || m_currCol); }
@@ -31,6 +30,7 @@ void Main::UpLoadTile(TilePos tile) {
     if (!CanUploadPos()) return;
     const int checkPoint = XwSceneDataMgr::Instance->m_currentCheckPointId;
     if (!checkPoint) return Log::Info("没有检测到据点 : 0");
+    m_told = tile;
     const float x = float(tile.col), y = float(tile.row), facing = float(m_currDirection);
     if (PetHomeLandSysMgr::m_inHomeLandSys)
         HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_PLAYER_MOVEINFO_4000102,
@@ -86,8 +86,9 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
 }
 
 void Main::OnHandleSwitchScene() {
-    HandleEnterIdle();
+    PlayIdleAnimation();
     SwitchState(CharacterState::TRANSMIT);
+    XwLockScreenWindow::Hide();  // whoever was coming up to him stays behind
 }
 
 // ---- Another map stands
@@ -107,9 +108,7 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
     SwitchState(CharacterState::IDLE);
     PlaceCamera();
     DoAppear();
-    m_newPos = GetObject().GetPosition();
     if (std::exchange(m_finishInit, true)) ResetPosition();
-    m_oldPos = m_newPos;
     HideDigButton();
     m_seek.ExecuteSeek();
 }
@@ -133,6 +132,5 @@ void Main::BackToLastPos() {
     SetBornPos(int(spot.point.y), int(spot.point.x), PXDirection(int(spot.point.z)));
     PlaceCamera();
     DoAppear();
-    m_newPos = GetObject().GetPosition();
     ResetPosition();
 }

@@ -47,6 +47,8 @@ void Main::OnTreasureDigEvent() {
                                              Text("DIG_NOW"), Text("DIG_FINISH"), true);
 }
 
+enum EventType { CHEST = 1, BATTLE, SHOP };
+
 void Main::OnHandleDigTreasureFinish() {
     XwLockScreenWindow::Create(1);
     const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
@@ -55,6 +57,8 @@ void Main::OnHandleDigTreasureFinish() {
     const int distance = std::max(rows, columns);
     if (distance < 2) {
         HideDigTreasureShadow();
+        const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
+        if (event && event->m_eventType == BATTLE && !XwBattleManager::CanTeamFight()) return;  // it sleeps on
         return HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TREASURE_MSG_252054, 0);
     }
     ShowDigTreasureShadow(
@@ -83,7 +87,6 @@ void Main::HideDigButton() {
 }
 
 void Main::DoTreasureEvent(const rec::List<ShopItem>& items) {
-    enum EventType { CHEST = 1, BATTLE, SHOP };
     const auto* event = XwSceneDataMgr::GetTreasureEventInfo(TreasureHunt::GetCurrTreasureEventId());
     const PixelMapObjectInfo* point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
     if (!event || !point) return;
@@ -173,7 +176,7 @@ void Main::DoSelectPet() {
 }
 
 void Main::FinishMoveToBall() {
-    XwLockScreenWindow::Hide();
+    XwLockScreenWindow::Create(1.7f);  // else he begins something else before the choice is there
     m_currDirection = PXDirection::E_UP;
     PlayIdleAnimation();
     Invoke(&Main::CreateSelectBallPro, 0.5f);

@@ -161,7 +161,7 @@ bool Main::RateEncounterEnemy() {
         return false;
     }
     SwitchState(CharacterState::BATTLE);
-    HandleEnterIdle();
+    PlayIdleAnimation();
     return true;
 }
 
@@ -182,7 +182,7 @@ void Main::TriggerBlockNpc(const std::string& triggerName) {
 Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     SwitchState(CharacterState::BATTLE);
     while (!IsMovedToCurrTargetPos()) co_await NextFrame();
-    HandleEnterIdle();
+    PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
 }
@@ -197,5 +197,5 @@ void Main::OnHandleBack() {
     m_followTarget = {};
     XwLockScreenWindow::Create(1.5f);
     ReverseDirection();
-    MoveToTarget(back.row, back.col);
+    EnterAStarState({{back.row, back.col}}, {});  // also where somebody stands who has come up to him
 }

@@ -169,13 +169,13 @@ void Base::TeamStateExecute() {
         const PXDirection facing = std::max(PXDirection::E_DOWN, captain.GetCurrDirection());
         goal = XwFollowerController::FindPlace(captain, PXDirection((facing + 1) % 4));
     }
-    if (goal == TilePos{m_currRow, m_currCol}) return HandleEnterIdle();
+    if (goal == TilePos{m_currRow, m_currCol}) return PlayIdleAnimation();
     if (CheckTargetDistance(&m_captainController->GetObject()) > TOO_FAR) {
         InitPos(goal.row, goal.col, m_captainController->GetCurrDirection());
         return ResetFollowerBornPos();
     }
     const auto way = GridManager::FindPathByIndex(m_currRow, m_currCol, goal.row, goal.col, Ignore::E_NONE, this);
-    if (way.empty()) return HandleEnterIdle();
+    if (way.empty()) return PlayIdleAnimation();
     const TilePos next{way[0].XIndex, way[0].YIndex};
     m_currDirection = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, next);
     AimAt(next.row, next.col);
@@ -188,7 +188,6 @@ void Base::TeamStateExit() { m_followTarget = {}; }
 // ---- On its way: steps, and jumps between shore and water
 
 bool Base::TakePathStep(const NodeItem& node) {
-    m_newPos = GetObject().GetPosition();
     isMove = true;
     if (XwCharacterControllerBase::TakePathStep(node)) return true;
     const PXDirection direction = PixelSceneUtils::GetMoveDirection({m_currRow, m_currCol}, {node.XIndex, node.YIndex});

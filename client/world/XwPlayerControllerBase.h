@@ -38,8 +38,7 @@ public:
 
 protected:
     void OnAwake() override;
-    virtual void HandleEnterIdle() { PlayIdleAnimation(); }
-    void IdleStateEnter() override { HandleEnterIdle(); }
+    void IdleStateEnter() override { PlayIdleAnimation(); }
     void TeamStateExecute() override;
     void TeamStateExit() override;
     bool TakePathStep(const NodeItem& node) override;
@@ -54,7 +53,6 @@ protected:
     std::optional<PlayerSceneInfo> m_playerInfo;
     PlayerType m_playerType = PlayerType::OtherPlayer;
     Ref<XwPlayerControllerBase> m_captainController;
-    Vec3 m_newPos;  // after the last step
     bool m_isRide = false;
     int m_ridePetId = 0, m_skinOrder = 0;
 

@@ -37,8 +37,12 @@ std::vector<int> ReadIds(const std::string& text) {
     return ids;
 }
 
-// Until the new map stands, no position is told.
-void ScenesChange() { XwMainPlayerController::m_finishTransmit = false; }
+// Until the new map stands, no position is told, and the player steps on nothing that would lead him elsewhere.
+void ScenesChange() {
+    XwMainPlayerController::m_finishTransmit = false;
+    if (const auto& player = XwMainPlayerController::m_self)
+        player->SwitchState(XwCharacterControllerBase::CharacterState::TRANSMIT);
+}
 
 // Nobody is led on from where he hasn't been led.
 void GiveUpWay() {

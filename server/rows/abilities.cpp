@@ -62,6 +62,8 @@ Workbench& GetBench(Player& player) {
         bench.places.resize(size_t(GetBenchRules().m_ResearchNumberLimit));
         for (int i = 0; i < GetBenchRules().m_initialResearchNumber; ++i) bench.places[size_t(i)].open = true;
     }
+    for (Workbench::Place& place : bench.places)  // the clock may have been put back
+        place.since = std::min(place.since, Clock::UnixMs());
     return bench;
 }
 Workbench::Place* GetPlace(Session& session, int number) {  // from 1 on

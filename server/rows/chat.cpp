@@ -275,7 +275,7 @@ SERVER_ROWS(chat) {
     });
     table.On<SendChatCS>(&Speak);
     table.On(&NoteRead);
-    table.OnOpen<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
+    table.On<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
         const Chatter& chatter = GetChatter(session.server);
         const auto isNew =
             std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));

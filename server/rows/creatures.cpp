@@ -52,6 +52,7 @@ void SendToContests(Session& session) {
     Player& player = session.player;
     if (player.GetTeam().empty()) return;
     rec::List<Formation> changed;
+    if (player.GetTeam(TeamType::E_TYPE_PVP).empty()) player.Get<Teams>().arenaFollows = true;
     if (player.Get<Teams>().arenaFollows) {
         const std::string main = std::ranges::find(player.formations, TeamType::E_TYPE_PVE, &Formation::type)->info;
         const auto arena = std::ranges::find(player.formations, TeamType::E_TYPE_PVP, &Formation::type);

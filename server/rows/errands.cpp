@@ -72,6 +72,8 @@ Board& AdvanceBoard(Player& player) {
     board.places.resize(PLACES);
     for (size_t i = 0; i < PLACES; ++i) {
         Errand& errand = board.places[i];
+        if (errand.state == AWAY)  // no longer than it takes: the clock may have been put back
+            errand.until = std::min(errand.until, now + GetRow(errand.id).m_endTime * MINUTE);
         if (errand.state == AWAY && now >= errand.until) {
             errand.state = errand.endsWell ? BACK : FAILED;
             errand.creatures.clear();

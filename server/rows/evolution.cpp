@@ -31,7 +31,9 @@ void Grow(Session& session, Card& card, int into) {
     card.hp = std::max(1, MaxHealth(card) - hurt);
     if (card.following) {
         session.player.Get<World>().following = into;
-        session.Push(ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = into});
+        const ChangeFollowingPetSC grown{.playerId = session.player.info.id, .followingPetId = into};
+        session.Push(grown);
+        TellArea(session, ChangeFollowingPetSC::MESSAGE, grown);
     }
     RecountCreatures(session.player);
     TellCard(session, card);

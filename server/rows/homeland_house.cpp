@@ -1,4 +1,5 @@
 // What the owner of a house grows, trains, makes and puts up there, and how neighbours help.
+#include <climits>
 #include <set>
 
 #include "Battles.h"
@@ -85,7 +86,9 @@ std::optional<Farm> Help(Session& session, const Request& request, int state, Ac
 
 int GetExperience(const Seat& seat) {
     const auto* room = FindRow(Land().m_TrainingRoomList, &HomeLandTrainingRoom::m_trainingRoomId, seat.seatId);
-    return room && seat.card ? int((Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR) : 0;
+    if (!room || !seat.card) return 0;
+    const int64_t learned = (Clock::UnixMs() - seat.since) * room->m_expPerHour / HOUR;
+    return int(std::clamp<int64_t>(learned, 0, INT_MAX));  // the clock may have been put right since
 }
 TrainingInfo TellSeats(const House& house) {
     TrainingInfo info{.id = house.GetId(), .areaId = house.areaId, .houseId = house.houseId};

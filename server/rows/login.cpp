@@ -11,6 +11,7 @@
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "World.h"
 #include "game_session.h"
 #include "login_server.h"
 
@@ -265,11 +266,14 @@ void Enter(Session& session, const LoginCS& request) {
 void MakeFigure(Session& session, const CreatePlayerCS& request) {
     constexpr size_t LONGEST_MODEL = 64;
     const std::string name = request.name;
-    if (session.player.info.id) return session.Reply(session.player.Own());  // the first answer was lost
+    Player& player = session.player;
+    if (player.info.id && player.Get<World>().area) return session.Reply(player.Own());  // he plays already
     if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
     if (IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
-    session.server.GiveRole(session.player, name, request.modelName);
-    session.Reply(session.player.Own());
+    if (player.info.id)  // the first answer was lost, and he may have thought better of it since
+        player.info.name = name, player.info.iconId = player.model = request.modelName;
+    else session.server.GiveRole(player, name, request.modelName);
+    session.Reply(player.Own());
 }
 
 }  // namespace

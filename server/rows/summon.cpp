@@ -224,8 +224,10 @@ SERVER_ROWS(summon) {
         mall.showItemList = Showcase();
     });
     table.OnNewDay([](Session& session, int) {  // free ones come back
-        for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList)
+        for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList) {
             price.freeCount = price.totalFreeTimes;
+            if (price.prevTime > Clock::UnixMs()) price.prevTime = 0;  // the clock was put back
+        }
     });
     table.On<SummonHeroCS>(&SummonOne);
     table.On<SummonHeroTenCS>(&SummonTen);
