@@ -29,6 +29,7 @@
 #include "creature_species.h"
 #include "drops_equipment_treasure.h"
 #include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
 #include "item_shops.h"
 #include "items.h"
 #include "skill_table.h"
@@ -341,6 +342,30 @@ TEST("A stone that the bag has no room for costs nothing") {
         CHECK_EQ(paid > 0, fits);
         left -= paid;
     }
+}
+
+TEST("What the bag has no room for stays in its chest, and where it is worn") {
+    constexpr int PUT_ON = 1, CHEST = 7, SACK = 20, GIFT = 200, DEW = 1040000101, HAT = 103000001,
+                  BETTER_HAT = 103000011;
+    Bag game({{.itemId = DEW, .itemCount = 1}, {.itemId = HAT, .itemCount = 1}});
+    Player& me = game.server.player;
+    me.info.level = 60;
+    const auto ask = [&](const auto& request) { HttpMgr::HttpCmdRequest(request), game.Settle(); };
+    ask(ZCrystalPutOnCS{.itemId = DEW, .index = 1});
+    ask(EquipmentCS{.type = PUT_ON, .equipmentId = HAT});
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        if (item.m_id != Player::EXPERIENCE) me.AddItem({.itemId = item.m_id, .itemCount = 2'000'000'000});
+    game.Enter();
+    const rec::List<ItemMsg> full = me.items;
+    ask(ZCrystalUnloadCS{.type = 1, .index = 1});
+    ask(EquipmentCS{.type = PUT_ON, .equipmentId = BETTER_HAT});
+    for (const ItemMsg& item : full) {
+        const int kind = XwItemDataMgr::GetLocalItemInfo(item.itemId)->m_type;
+        if (kind == CHEST || kind == GIFT) ask(OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
+        if (kind == SACK) ask(OpenItemBatchCS{.openItems = {{item.itemId, 1}}});
+        if (kind == int(XwItem::ItemType::E_DYNAMIC_CHEST)) ask(OpenChest2CS{.chestId = item.itemId, .num = 1});
+    }
+    CHECK(me.items == full);
 }
 
 TEST("What is being typed searches for no stone before it is sent, whatever comes into the bag") {

@@ -412,8 +412,7 @@ void OpenSacks(Session& session, const OpenItemBatchCS& request) {
         if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
         for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
     }
-    session.Give(inside);
-    session.Reply();
+    if (session.Trade({}, inside, 1)) session.Reply();
 }
 void RaiseLegendMove(Session& session, const ZSkillUpgradeCS& request) {
     Card& card = GetCard(session, request.petId);

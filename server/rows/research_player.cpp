@@ -124,7 +124,7 @@ void Wear(Session& session, const EquipmentCS& request) {
             worn.equipments.push_back({.pos = pos, .posGrade = 1});
             place = worn.equipments.end() - 1;
         }
-        if (place->equipmentId) session.Give({{.itemId = place->equipmentId, .itemCount = 1}}, 1);
+        if (place->equipmentId && !session.Trade({}, {{place->equipmentId, 1}}, 1, 1)) return;
         place->equipmentId = request.equipmentId;
     }
     StrengthenAll(session);
