@@ -53,7 +53,6 @@ struct Household : Game {
         JoinGuild(server, GetGuilds(server).front(), me.info.id);
         GiveHouse(server, 1, 1, me);
         LogIn();
-        isMadeUp = true;  // no window asks, and so none forgets who has left
     }
     template <class T>
     void Ask(ProtocolId id, const T& request) {
