@@ -412,7 +412,8 @@ void OpenSacks(Session& session, const OpenItemBatchCS& request) {
         if (!session.Pay({{sack.itemId, 1}}, sack.itemCount)) return;
         for (int i = 0; i < sack.itemCount; ++i) Gather(inside, RollDrop(session.server, item->m_packageReference));
     }
-    if (session.Trade({}, inside, 1)) session.Reply();
+    session.Give(inside);
+    session.Reply();
 }
 void RaiseLegendMove(Session& session, const ZSkillUpgradeCS& request) {
     Card& card = GetCard(session, request.petId);

@@ -143,7 +143,7 @@ void UseOrOpen(Session& session, const OpenItemMsgCS& request) {
     if (item->m_type == BATTLE_GOODS || item->m_type == FRUIT) return UseOn(session, *item, request);
     if ((item->m_type != CHEST && item->m_type != GIFT) || !item->m_packageReference)
         return session.Error("这个打不开。");
-    session.Trade({{item->m_id, 1}}, RollDrop(session.server, item->m_packageReference), 1);
+    if (session.Pay(item->m_id, 1)) session.Give(RollDrop(session.server, item->m_packageReference));
 }
 // Food that gives experience. What it couldn't learn from any more stays in the bag.
 void Feed(Session& session, const CardUpgradeCS& request) {
@@ -209,7 +209,7 @@ void OpenChest(Session& session, const OpenChest2CS& request) {
         if (!session.Pay({{request.chestId, 1}}, request.num)) return;
         for (int i = 0; i < request.num; ++i)
             Gather(things, {inside[size_t(GetDice(session.server).Range(0, int(inside.size())))]});
-        if (!session.Trade({}, things, 1, 1)) return;
+        session.Give(things, 1);
     }
     session.Reply(OpenChest2SC{.itemList = things});
 }

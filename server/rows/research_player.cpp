@@ -124,7 +124,7 @@ void Wear(Session& session, const EquipmentCS& request) {
             worn.equipments.push_back({.pos = pos, .posGrade = 1});
             place = worn.equipments.end() - 1;
         }
-        if (place->equipmentId && !session.Trade({}, {{place->equipmentId, 1}}, 1, 1)) return;
+        if (place->equipmentId) session.Give({{.itemId = place->equipmentId, .itemCount = 1}}, 1);
         place->equipmentId = request.equipmentId;
     }
     StrengthenAll(session);
@@ -152,7 +152,7 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     rec::List<ItemMsg> changes;
     for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
     changes.push_back({.itemId = made, .itemCount = 1});
-    session.Give(changes, 1);
+    if (!session.Trade({}, changes, 1, 1)) return;
     session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
 }
 
