@@ -830,6 +830,21 @@ TEST("Nobody is taken to the valley after he has changed his mind") {
     CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
+TEST("Whoever leaves the valley as soon as she has come walks on her own") {
+    Two two;
+    ProposeValley(two);
+    const std::string state = two.other.Do([](Driver& hers, const std::string&) {
+        hers.TapText("TEAM_COMING");
+        for (int i = 0; i < 100 && !XwDupMgr::IsIn(); ++i) hers.Wait(0.1f), hers.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        Live(hers, 5);
+        return std::string(XwDupMgr::IsIn()                                 ? "there"
+                           : XwMainPlayerController::m_self->IsTeamMember() ? "led"
+                                                                            : "free");
+    });
+    CHECK_EQ(state, "free");
+}
+
 TEST("Whoever waits for company hears who wants to come, whatever window he is in") {
     Two two;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
