@@ -87,13 +87,16 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
     return pieces;
 }
 
-static constexpr const char* NO_ROOM = "包里装不下这么多。";
+static std::string TellNoRoom(int itemId) {  // he may sell some of it
+    const auto* item = FindItem(itemId);
+    return "包里装不下这么多" + std::string(item ? item->m_name : "") + "。";
+}
 
 void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
         const int room = item.id ? item.itemCount : player.CountRoom(item.itemId);
-        if (item.itemCount > room && m_hasPaid) return Error(NO_ROOM);
+        if (item.itemCount > room && m_hasPaid) return Error(TellNoRoom(item.itemId));
         item.itemCount = std::min(int(item.itemCount), room);
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);
@@ -125,7 +128,7 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
             return refuse((item ? std::string(item->m_name) : "东西") + "不够。");
         }
     for (const auto& [id, gained] : sum(goods))
-        if (player.CountRoom(id) < gained) return refuse(NO_ROOM);
+        if (player.CountRoom(id) < gained) return refuse(TellNoRoom(id));
     const auto change = [&](rec::List<ItemMsg> items, int times, int type) {
         std::erase_if(items, [](const ItemMsg& item) { return !item.itemCount && !item.id; });
         for (ItemMsg& item : items) item.itemCount *= times;
