@@ -293,11 +293,12 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
 }
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
-    constexpr int GRASS = 961;
+    constexpr int GRASS = 961, ZONE_SWEET = 100200103;
     const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes
     Trial game({1});
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
+    game.player.AddItem({.itemId = ZONE_SWEET, .itemCount = 9999});  // there is room for no more of what comes with it
     game.LogIn(), game.Wait(3), game.Settle();
     SafariWin::Create();
     game.Settle();

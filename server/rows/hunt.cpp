@@ -75,8 +75,9 @@ void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
 }  // namespace
 
 bool Hunt::LetIn(Session& session) {
-    if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
+    // Before he pays: the zone's bells are good for nothing elsewhere, and who has no room for more may still come in.
     session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
+    if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
     session.player.Get<Visit>() = {.until = Clock::UnixMs() + STAY};
     return true;
 }
