@@ -347,7 +347,7 @@ TEST("A stone that the bag has no room for costs nothing") {
 
 TEST("What the bag has no room for costs nothing, and stays in its chest and where it is worn") {
     constexpr int PUT_ON = 1, CHEST = 7, SACK = 20, GIFT = 200, DEW = 1040000101, HAT = 103000001,
-                  BETTER_HAT = 103000011;
+                  BETTER_HAT = 103000011, SMITHS_HAT = 100601000;
     Bag game({{.itemId = DEW, .itemCount = 1}, {.itemId = HAT, .itemCount = 1}});
     Player& me = game.server.player;
     me.info.level = 60;
@@ -356,6 +356,7 @@ TEST("What the bag has no room for costs nothing, and stays in its chest and whe
     ask(EquipmentCS{.type = PUT_ON, .equipmentId = HAT});
     for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
         if (item.m_id != Player::EXPERIENCE) me.AddItem({.itemId = item.m_id, .itemCount = 2'000'000'000});
+    me.AddItem({.itemId = SMITHS_HAT, .itemCount = 1, .id = 7});
     game.Enter();
     const auto count = [&] {
         int64_t all = 0;
@@ -369,6 +370,7 @@ TEST("What the bag has no room for costs nothing, and stays in its chest and whe
     };
     losesNothing(ZCrystalUnloadCS{.type = 1, .index = 1});
     losesNothing(EquipmentCS{.type = PUT_ON, .equipmentId = BETTER_HAT});
+    losesNothing(EquipmentDisComposCS{.itemPids = {7}});
     losesNothing(BuyTreasureCS{.treasureId = XwItemDataMgr::m_data->m_TreasureSys.at(0).m_treasureId, .count = 1});
     for (const ItemMsg& item : rec::List<ItemMsg>(me.items)) {
         const int kind = XwItemDataMgr::GetLocalItemInfo(item.itemId)->m_type;

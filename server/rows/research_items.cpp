@@ -146,8 +146,7 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
         changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
         for (const ItemMsg& part : RollDrop(session.server, item->m_decomposeId)) changes.push_back(part);
     }
-    session.Give(changes);
-    session.Reply();
+    if (session.Trade({}, changes, 1)) session.Reply();
 }
 
 }  // namespace
