@@ -7,6 +7,7 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Platform.h"
+#include "Tasks.h"
 #include "TestLog.h"
 #include "TestServer.h"
 #include "Transfer.h"
@@ -284,12 +285,15 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
 }  // and now both know of the same purse
 
-TEST("Whoever hears of two purchases in the wrong order knows soon what he has left") {
+TEST("Whoever hears of two purchases in the wrong order knows soon what he has left, and how far his tasks are") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
     game.LogIn();
     game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
-    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+    for (int i = 0; i < 2; ++i) {
+        game.server.Between([&] { CountTask(game.server.player, TaskKind::FIGHT); });
+        HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+    }
     game.server.Release();
     game.Settle();
 }  // the next heartbeat tells him
