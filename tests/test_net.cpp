@@ -238,6 +238,20 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
+TEST("What can't be read is told again at once, before the player does something else") {
+    Game game;
+    TestLog log;
+    Object::Create("window").Add<NetEar>();
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.Settle();
+    const Strings heard = Take();
+    CHECK(!heard.empty() && heard.back() == "done", heard);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
+}
+
 TEST("Whoever reads that an answer was lost gets it then, not in the middle of something else") {
     Game game;
     Object::Create("window").Add<NetEar>();
