@@ -50,6 +50,7 @@
 #include "XwMapWindow.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPopupWindow.h"
+#include "XwProtocol.h"
 #include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
@@ -219,7 +220,8 @@ struct Crawler : Game {
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
-            const bool isCutOff = line.starts_with("ParseCmd Not enough");  // by the test
+            const bool isCutOff = line.starts_with("ParseCmd Not enough") ||  // by the test
+                                  line.ends_with(std::to_string(XwProtocol::UNREADABLE));
             if (level == Log::Level::Error && !isCutOff) error = line;
         });
     }
@@ -350,7 +352,7 @@ struct Crawler : Game {
             const bool isTroubled = Befall();
             if (!Does(button) && !isTroubled && !IsMeant(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
-            if (XwUIWindowMgr::m_staCurrWindowId != place)
+            if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
                 for (const auto& root : GetOverlays())
                     if (std::ranges::count(over, root) && Stays(root))
                         test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
@@ -494,7 +496,11 @@ struct Unlucky : Crawler {
     }
     bool Befall() override {
         const int me = server.player.info.id;
-        const auto fault = [this](Server::Fault what) { return [=, this] { ++planned, server.Next(what); }; };
+        const auto fault = [this](Server::Fault what) {
+            return [=, this] {  // one answer, or some in a row
+                for (size_t i = dice() % 4; i < 4; ++i) ++planned, server.Next(what);
+            };
+        };
         const auto hers = [this](const auto&... requests) {
             return [=, this] { EndFaults(), (neighbour.Ask(requests), ...); };  // else they would befall her
         };
@@ -505,6 +511,7 @@ struct Unlucky : Crawler {
             {"(late)", fault(Server::HANGING)},
             {"(refused)", [this] { ++planned, server.NextError("今天不行。"); }},
             {"(fights break off)", [this] { server.BreakFights(); }},
+            {"(the server is away)", [this] { server.Stop(), server.Start(); }},
             {"(midnight)", [] { Clock::Start(Clock::UtcNow().AddSeconds(Days::SecondsToMidnight() + 1)); }},
             {"(a letter)",
              [this] { server.Between([&] {
@@ -558,7 +565,7 @@ std::vector<Walker> Send(int most) {  // so many from each beginning
             all.push_back({b.where + (" " + std::to_string(all.size())), int(all.size()), b.begin});
     return all;
 }
-const std::vector<Walker> WALKERS = Send(4), UNLUCKY_ONES = Send(1);
+const std::vector<Walker> WALKERS = Send(4), UNLUCKY_ONES = Send(std::getenv("CRAWL") ? 4 : 1);
 
 void Go(Crawler& game, const Walker& walker, int presses) {
     for (int i = 0; i < Told("CRAWL"); ++i) {
