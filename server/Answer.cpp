@@ -169,9 +169,9 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     answer.endless = fault == ENDLESS;
     answer.body = std::move(session.m_reply);
     if (fault == HANGING) {
-        ++hanging;
+        ++hung;
         released.wait(guard, [this, round = releases] { return releases != round || ended; });
-        --hanging;
+        ++freed;
         released.notify_all();
     }
     return answer;
