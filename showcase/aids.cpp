@@ -1,11 +1,16 @@
 // Aids for developers, each trying out one thing.
+#include "KitLabel.h"
+#include "KitMotion.h"
 #include "KitTexture.h"
+#include "KitWrap.h"
 #include "Log.h"
+#include "SampleBattle.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "XwFileUtils.h"
+#include "XwParabolaMove.h"
 #include "tile_map.h"
 
 // Where one can walk on the first town's map.
@@ -65,10 +70,66 @@ protected:
     XW_TEMPLATE(RaycastTest, Component)
 };
 
+// A long list of numbers, five to a row.
+class XwEndlessScrollViewTest : public Component {
+protected:
+    void Created() override {
+        m_uiWrapContentCS->SetRange(-24, 0);
+        m_uiWrapContentCS->onRow = [](Object& row, int, int realIndex) {
+            std::string numbers;
+            for (int i = 0; i < 5; ++i) numbers += Format("{0}, ", 1 - 5 * realIndex + i);
+            row.Get<KitLabel>()->SetText(numbers);
+        };
+    }
+    Ref<KitWrap> m_uiWrapContentCS;
+    XW_TEMPLATE(XwEndlessScrollViewTest, Component, m_uiWrapContentCS)
+};
+
+// One flight through the air.
+class XwParabolaMoveTest : public Component {
+protected:
+    void Started() override {
+        const Vec3 from = GetObject().GetPosition();
+        XwParabolaMove::Create(GetObject(), from, from + Vec3(5, 0, 0), speed, hight);
+    }
+    float speed = 1, hight = 2;
+    XW_TEMPLATE(XwParabolaMoveTest, Component, speed, hight)
+};
+
+// Five ways of an effect: ahead and back, near and far, and up and down again.
+class XwCurveMoveTest : public Component {
+protected:
+    void Started() override {
+        const Vec3 from = GetObject().GetPosition();
+        for (const Vec3 way : {Vec3(1.94f, 0, 3), Vec3(1.94f, 0, -3), Vec3(-1.94f, 0, 3), Vec3(-1.94f, 0, -3), Vec3()})
+            Fly(from, from + way);
+    }
+    void Fly(Vec3 from, Vec3 to) const {
+        const float ahead = to.x > from.x ? 1 : -1, deep = to.z > from.z ? 1 : -1;
+        const Ref<Object> effect = Make("Effects/Common/Shot_5", GetObject().GetParent());
+        effect->SetPosition(from);
+        KitMotion::Path(effect,
+                        {{(to.x - from.x) * ahead / 2, 1.5f, from.z - 3 * deep},
+                         {to.x + 3 * ahead, from.y + 2.5f, from.z},
+                         {to.x + 1.5f * ahead, from.y + 4, to.z - deep},
+                         {to.x, from.y + 6, to.z},
+                         {to.x - 1.5f * ahead, from.y + 3.5f, to.z},
+                         to},
+                        1.5f);
+    }
+    XW_TEMPLATE(XwCurveMoveTest, Component)
+};
+
 XW_COMPONENT(PixelMapTest)
 XW_COMPONENT(TextureTest)
 XW_COMPONENT(RaycastTest)
+XW_COMPONENT(XwEndlessScrollViewTest)
+XW_COMPONENT(XwParabolaMoveTest)
+XW_COMPONENT(XwCurveMoveTest)
 
-SHOWCASE("aids", "a map's walkable tiles, a painted picture, the name of what is touched") {
+SHOWCASE("aids", "a map's walkable tiles, a painted picture, an endless list, the name of what is touched") {
     show.Window("Showcase/Aids");
+}
+SHOWCASE("aids-flights", "a flight through the air, and five ways of an effect") {
+    Make("Showcase/Flights", SampleStage());
 }

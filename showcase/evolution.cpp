@@ -1,4 +1,5 @@
 // How creatures wake and grow up, what they are good at by nature, and with whom they sit.
+#include "KitBox.h"
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -117,6 +118,7 @@ SHOWCASE("stone-break", "one that nobody needs") {
 SHOWCASE("stone-extract", "it eats stones") {
     OpenPage(show, SampleCreature(Named::GREENCLOAK, 60, 6), "Trait");
     show.TapText("STONE_EXTRACT");
+    for (int stones = 0; stones < 5; ++stones) KitBox::On(*show.Find("HeapSlot(Clone)").at(size_t(2 * stones))).Click();
 }
 SHOWCASE("benches", "who sits there, and what it gives") {
     OpenPage(show, SampleCreature(Named::LEAFWRAP, 30, 4), "");

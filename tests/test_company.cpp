@@ -42,12 +42,15 @@ struct Fixture : Game {
 
 TEST("Good company improves a creature and stays with it; who stands in a team is asked first") {
     Fixture game;
+    game.server.player.FindCard(2)->star = 2;
+    game.LogIn();
     game.Open("Improve");
     const int health = XwCharacterDataMgr::GetCharacterAbility(game.own()).m_hp;
     game.TapText("MEAL_GO");
     game.SeeText("MEAL_CHOOSE_FIRST");
     game.TapText("MEAL_ALL");
     game.TapText("MEAL_GO");
+    game.See(Text("IMPROVE_DEAR_ASK", 2));  // its player has lit a star of one of them
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{3, 2}));
     CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));

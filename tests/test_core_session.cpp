@@ -5,6 +5,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "Scenes.h"
 #include "Screen.h"
@@ -205,6 +206,18 @@ TEST("The way back to the login isn't lost while another scene loads") {
     game.Settle();
     game.Wait(5), game.Settle();  // whoever else has asked opens the window anew
     game.TapText("CONFIRM");
+    game.Wait(5);
+    CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
+
+    game.LogIn();
+    bool isThere = false;
+    const Callback<> arrive([&] { isThere = true; });
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE_FINISH, arrive);
+    CHECK(game.Until([&] { return isThere; }));
+    Messenger::RemoveListener(XwMacro::CST_SWITCH_SCENE_FINISH, arrive);
+    game.Wait(0.1f);
+    CHECK(AsyncLoadingScene::mStaIsLoadingNow);  // its window fades away
+    XwGame::GobackToLoginWindow();
     game.Wait(5);
     CHECK_EQ(Scenes::GetActiveName(), "LoginWindow");
 }

@@ -333,6 +333,29 @@ TEST("Who sits on a bench gets up before it goes into the team") {
     CHECK_EQ(SavedTeam(game), "1,2,0,0,0,0");
 }
 
+TEST("Of two alike the chosen one sits down on a bench, and stays the one meant while the place beside it is free") {
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 14;
+    Own(game, {Named::OLD_MARSHAL, Named::LEAFWRAP, Named::LEAFWRAP}, "1,0,0,0,0,0");
+    for (Card& card : player.cards) card.star = 6, card.quality = 10;
+    game.LogIn();
+    game.Open("XwFetters");
+    const auto touch = [&](const char* places, size_t index) {
+        KitBox::On(*game.Find(places).at(index)).Click();
+        game.Settle();
+    };
+    const auto getSeats = [&] { return player.Get<GroupsInfoSC>().groups[0].info; };
+    touch("Places/*", 0);
+    touch("Grid/UICharacterReviewSlot(Clone)", 1);
+    game.TapText("CONFIRM");
+    CHECK_EQ(getSeats(), "3,0,0");
+    touch("Places/*", 1);
+    game.TapText("CANCEL");
+    game.TapText("BENCH_DOWN");
+    CHECK_EQ(getSeats(), "0,0,0");
+}
+
 TEST("Pages that come with a higher level say with which") {
     Game game;
     game.server.player.info.level = 5;

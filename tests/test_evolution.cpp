@@ -1,6 +1,7 @@
 #include "Awakening.h"
 #include "Creatures.h"
 #include "Game.h"
+#include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -13,10 +14,12 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIItemBaseSlot.h"
 #include "creature_awakening_resets.h"
 #include "creature_species.h"
 #include "items.h"
 #include "property_characteristics.h"
+#include "training_feature_stones_talents.h"
 
 namespace {
 
@@ -59,6 +62,23 @@ TEST("A creature eats what it can keep, and nothing that the server refuses") {
     CHECK_EQ(Owned(game).awakenExp, 180);
     CHECK_EQ(Mgr::GetPbCard(1)->awakenLevel, 1);
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(breakfast), 36);
+}
+
+TEST("Of other breakfasts the chosen one, called by its name, becomes one that the creature likes") {
+    Game game;
+    const Card card = SampleCreature(Named::LEAFWRAP, 30);
+    const XwLocalItemInfo& wanted = *Awakening::GetBreakfasts(card).at(0);
+    const auto others = Mgr::GetSameQualityCryStalItemIdList(Mgr::GetCharacterElement1(card.cardId), wanted.m_qulity);
+    const int kept = others.at(0)->m_id, given = others.at(1)->m_id;
+    Open(game, card, "Awake", {{kept, 30}, {given, 30}});
+    game.TapText("AWAKE_REPLACE");
+    game.See(XwItemDataMgr::GetItemNameByQuality(kept));
+    const size_t wishes = Awakening::GetBreakfasts(card).size();  // they stand above
+    game.Find("XwItemIcon(Clone)").at(wishes + 1)->GetBelow<KitBox>()->Click();
+    game.TapAt("GreenButton");
+    CHECK_EQ(game.server.player.CountItem(wanted.m_id), 1);
+    CHECK_EQ(game.server.player.CountItem(kept), 30);
+    CHECK_EQ(game.server.player.CountItem(given), 30 - Mgr::GetReplaceCrystalCount(wanted.m_id));
 }
 
 TEST("Whoever has grown up can wake a second time and is what the page has told; others are told to grow") {
@@ -164,6 +184,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     Open(game, SampleCreature(Named::LEAFWRAP, 30), "Ability", {});
     game.server.player.cards.push_back(SampleCreature(Named::SPOUTLING, 5));
     game.server.player.cards.back().id = 3;
+    game.server.player.cards.back().star = 2;
     game.server.player.formations[0].info = "2,1";
     game.LogIn();
     XwCharacterWindow::Create(3);  // from the storage
@@ -171,6 +192,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
+    game.See(Text("RESOLVE_SOME_DEAR") + Text("RESOLVE_ASK"));
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 
@@ -211,6 +233,10 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
         game.server.player.cards.push_back(SampleCreature(petId, level));
         game.server.player.cards.back().id = id;
     }
+    for (int id = 101; id <= 130; ++id) {  // more than the window has room for
+        game.server.player.cards.push_back(SampleCreature(Named::BURRBALL, 50));
+        game.server.player.cards.back().id = id;
+    }
     game.LogIn();
     XwCharacterWindow::Create();
     const auto letGo = [&](const char* all) {
@@ -219,9 +245,12 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
         XwComputerResolvePanel::Create({});
         game.Settle();
         game.TapText(all);
+        const std::string first = game.Find("EndlessScrollView(Clone)/*/*/*").at(0)->GetName();
         game.TapText("RESOLVE_GO");
         game.TapText("CONFIRM");
-        return game.server.Last<CardDecomposeCS>().usingCardIds;
+        const auto gone = game.server.Last<CardDecomposeCS>().usingCardIds;
+        CHECK_EQ(first, std::to_string(gone.at(0)));
+        return gone;
     };
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {12};
     CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<int64_t>{11});
@@ -249,4 +278,25 @@ TEST("A stone teaches an ability, in place of the old one") {
     game.TapText("CONFIRM");
     CHECK(Owned(game).characteristicId != before.characteristicId);
     CHECK_EQ(Mgr::GetPbCard(1)->characteristicId, Owned(game).characteristicId);
+}
+
+TEST("A rough stone eats the stones that were chosen, each by its name, and no others") {
+    Game game;
+    const auto& abilities = GetTable<XwPropertyInfo>("Property").m_VnAbilityList;
+    const int rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE).at(0)->m_id;
+    const int eaten = abilities.at(0).m_vnAbilityStoneId, kept = abilities.at(1).m_vnAbilityStoneId;
+    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", {{rough, 1}, {eaten, 9}, {kept, 9}});
+    game.TapText("STONE_EXTRACT");
+    game.See(XwItemDataMgr::GetItemNameByQuality(kept));
+    for (int stones = 0; stones < 9; ++stones) {
+        auto heaps = game.Find("HeapSlot(Clone)");  // those that it has got come first
+        std::erase_if(heaps, [=](const Ref<Object>& heap) {
+            return heap->GetBelow<XwUIItemBaseSlot>()->GetItemSerId() != eaten;
+        });
+        heaps.back()->GetBelow<KitBox>()->Click();
+    }
+    game.TapText("STONE_EXTRACT_GO");
+    if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+    CHECK_EQ(game.server.player.CountItem(rough), 0);
+    for (const ItemMsg& stone : game.server.Last<ExtractFeatureStoneCS>().items) CHECK_EQ(stone.itemId, eaten);
 }

@@ -281,7 +281,13 @@ TEST("A fifth move takes the place of one that is forgotten") {
     for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Frames(10);
     game.SeeText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
-    game.Wait(0.5f), game.TapText("SKILL_DO_FORGET");
+    game.TapAt("Wanted/SkillItem/Sprite");  // can be read about beside the others
+    game.TapText("SKILL_DO_FORGET");
+    game.SeeText("PLEASE_REPLACE_SKILL");
+    game.Find("SkillItem(Clone)").at(2)->GetBelow<KitBox>()->Click();  // and thinks better of it
+    game.TapText("BACK"), game.Wait(1);
+    game.TapText("SKILL_LEARN"), game.Wait(1);
+    game.TapText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Last<CardStudySkillCS>().replaceSkillId, first);
     const std::vector<Skill> chosen = XwCharacterDataMgr::SortSkill(game.own().skills);
     CHECK(chosen[0].skillId != first);

@@ -33,6 +33,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
 #include "XwUIDataMgr.h"
+#include "friend_fights.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
@@ -443,6 +444,24 @@ TEST("Whoever is let into a street is there, though the answer had to be told ag
     game.Wait(3), game.Settle();
     CHECK(Stay::m_inHomeLandSys && !game.ShowsText("HUD_MALL"));
     game.TapText("HOMELAND_HUD_RETURN");
+}
+
+TEST("Whoever is called to a fight while he is in the home land can answer there") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 0);
+    game.Wait(3), game.Settle();
+    const Person& friendly = People()[0];
+    game.server.player.Push(FriendFightStatusSC{
+        .askMsg = {{.attackeId = friendly.id, .lastTime = 60, .name = friendly.name, .level = friendly.level}}});
+    game.Poll();
+    game.TapAt("TmInviteBtn");
+    game.See(friendly.name);
+    game.SeeText("FIGHT_COME");
 }
 
 TEST("Who has houses in several streets goes home to that in the chosen one") {

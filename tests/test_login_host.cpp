@@ -10,6 +10,7 @@
 #include "SdkFuncInfo.h"
 #include "TestLog.h"
 #include "XwAndroidSdkMgr.h"
+#include "XwGame.h"
 #include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSdkMgr.h"
@@ -83,6 +84,33 @@ TEST("An order goes to the host's payment; what it asks to confirm is confirmed 
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_AUTH_REQ_1803), 1);
     CHECK_EQ(game.server.Last<VerifyOrderCS>().ext, "paid");
     CHECK_EQ(std::get<std::string>(app.host->heard.at("deleteFromlocal").at(0)), "77");
+}
+
+TEST("An older order that is still to be confirmed isn't taken for the one that is being paid") {
+    Installed app;
+    Game game;
+    XwPlatformDataMgr::m_platformInfo.m_id = PlatformID::E_YING_YONG_BAO;
+    game.LogIn();
+    XwAndroidSdkMgr::m_haveLogined = true;
+    game.server.NextReply(CreateOrderSC{.orderId = 77}, ProtocolId::E_CHARGING_GET_ORDER_ID_1801);
+    XwSdkMgr::GetOrderId(5, 6, "露珠", true);
+    game.Settle();
+    const auto confirmed = [&] {
+        game.Settle();
+        return std::pair(game.server.Last<VerifyOrderCS>().orderId,
+                         std::get<std::string>(app.host->heard.at("deleteFromlocal").at(0)));
+    };
+    app.host->answers["GetRecordOrderInfo"] = R"({"order":"76"})";
+    game.server.NextReply(VerifyOrderCS{}, ProtocolId::E_CHARGING_AUTH_REQ_1803);
+    game.Wait(30.5f);
+    CHECK(confirmed() == std::pair(int64_t(76), std::string("76")));
+    game.server.NextReply(VerifyOrderCS{}, ProtocolId::E_CHARGING_AUTH_REQ_1803);
+    Host::Notify("ChargingNotify", "Successful");
+    CHECK(confirmed() == std::pair(int64_t(77), std::string("77")));
+
+    XwGame::GobackToLoginWindow();
+    game.Wait(60);
+    CHECK_EQ(game.server.Count(ProtocolId::E_CHARGING_AUTH_REQ_1803), 2);  // nobody is in the game
 }
 
 TEST("The host's login leads to the login scene first, and is told once one is there") {

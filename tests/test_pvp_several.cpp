@@ -18,6 +18,8 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTeamPvpEntityMgr.h"
+#include "XwTeamsData.h"
+#include "XwUICharacterBattleResultSlot.h"
 #include "team_dungeon.h"
 
 namespace {
@@ -353,11 +355,13 @@ TEST("Two in the valley: the client plays all others, the server hears who has w
     for (const Card& card : game.Make(0, {10, 40, 20}).defCards)
         info.m_playerCardList.push_back(std::make_shared<Card>(card));
     info.m_pvePlayerList = {game.Make(900001, {0, 31, 50})};
+    XwTeamsData::SetOldTeamCardList({info.m_playerCardList[0]});  // of the fight before
     XwInstanceItem::GoBattle(info);
     CHECK(Soon([&] { return game.log->isOver; }, [&] { game.Frames(5), DecideLate(); }));
     game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_DUP_BATTLE_FINISH_251034), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK_EQ(Engine::FindAll<XwUICharacterBattleResultSlot>().size(), info.m_playerCardList.size());
     game.TapText("BATTLE_RS_BACK");
     CHECK(game.Until([&] { return s_npc == SOMEBODY; }));
     CHECK(s_won);

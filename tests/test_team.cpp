@@ -113,23 +113,24 @@ TEST("Who calls and then goes calls nobody any more; who has company hears that 
     game.server.GiveRole(her, "石榴", "VN2_Hero_Du");
     Trip& trip = Found<Trip>(game.server, her.info.id);
     trip.invited = {game.server.player.info.id};
-    const TeamAcceptInvitedCS yes{.id = trip.id};
-    const auto calls = [&] {
+    const auto calls = [&](int id) {
         XwBeInviteWin::CreateWin();
         game.Settle();
         const bool isListed = game.Shows("石榴");
-        HttpMgr::HttpCmdRequest(yes);
+        HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = id});
         game.Settle();
         game.TapAway("CloseButton");
         return isListed && XwTeamDataMgr::IsExist(her.info.id);
     };
-    CHECK(!calls());
+    CHECK(!calls(trip.id));
     her.heard = Clock::UnixMs();
     Found<Trip>(game.server, NEIGHBOUR).members.push_back({game.server.player.info.id});
-    CHECK(!calls());
+    CHECK(!calls(trip.id));
     game.See("先和眼下的伴说一声。");
+    CHECK(!calls(her.info.id));  // to a fight side by side, which she has left
+    game.See("他已经不等了。");
     HttpMgr::HttpCmdRequest(TeamOverCS{});
-    CHECK(calls());
+    CHECK(calls(trip.id));
 }
 
 TEST("Nobody is called along by those whom he doesn't want to hear") {

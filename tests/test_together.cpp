@@ -122,15 +122,19 @@ std::string FightOn(Driver& game, const std::string&) {
 
 TEST("They see each other on the map, and at once how one of them changes; he who leaves is soon gone") {
     Two two;
-    const auto& me = *XwMainPlayerController::m_self;
-    for (const int away : {6, 0, 6}) {  // on his own tile she would be hidden
-        World& hers = two.her.Get<World>();
-        hers.row = me.GetCurrRow(), hers.column = me.GetCurrCol() + away;
+    auto& me = *XwMainPlayerController::m_self;
+    World& place = two.her.Get<World>();
+    const auto getDistance = [&] {
         Live(two.game, 5);
-        const float seen =
-            XwSceneMgr::Instance->GetControllerById(two.her.info.id)->CheckTargetDistance(&me.GetObject());
-        CHECK_EQ(int(std::lround(seen)), away ? away : 1);
+        const auto figure = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
+        return int(std::lround(figure->CheckTargetDistance(&me.GetObject())));
+    };
+    for (const int away : {6, 0, 6}) {  // on his own tile she would be hidden
+        place.row = me.GetCurrRow(), place.column = me.GetCurrCol() + away;
+        CHECK_EQ(getDistance(), away ? away : 1);
     }
+    me.InitPos(place.row, place.column, PXDirection::E_DOWN);  // nor does he hide her by coming to her
+    CHECK_EQ(getDistance(), 1);
     two.game.See("石榴");
     two.her.AddItem({.itemId = Player::CRYSTAL, .itemCount = 1000});
     two.other.Do([](Driver& hers) {
@@ -830,6 +834,21 @@ TEST("Nobody is taken to the valley after he has changed his mind") {
     CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
+TEST("Whoever leaves the valley as soon as she has come walks on her own") {
+    Two two;
+    ProposeValley(two);
+    const std::string state = two.other.Do([](Driver& hers, const std::string&) {
+        hers.TapText("TEAM_COMING");
+        for (int i = 0; i < 100 && !XwDupMgr::IsIn(); ++i) hers.Wait(0.1f), hers.Settle();
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        Live(hers, 5);
+        return std::string(XwDupMgr::IsIn()                                 ? "there"
+                           : XwMainPlayerController::m_self->IsTeamMember() ? "led"
+                                                                            : "free");
+    });
+    CHECK_EQ(state, "free");
+}
+
 TEST("Whoever waits for company hears who wants to come, whatever window he is in") {
     Two two;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
@@ -888,6 +907,30 @@ TEST("Whoever still reads the result when the captain goes on in the valley come
     two.other.Do([](Driver& hers) { Live(hers, 5); });
     FightTogether(two);
     CHECK_EQ(two.her.Get<Valley>().beaten.size(), 2u);
+}
+
+TEST("Who is left alone in a fight in the valley passes whom he beats there") {
+    Two two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        hers.TapText("DUNGEON_LEAVE");
+        hers.SeeText("SINGLE_DUP_EXIT_TIP");
+    });
+    Meet(two, 0);
+    Live(two.game, 5);
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        CHECK(!hers.ShowsText("SINGLE_DUP_EXIT_TIP"));  // the fight has a way out of its own
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        Live(hers, 5);
+        HttpMgr::HttpCmdRequest(ProtocolId::E_DUP_IMMEDIATE_251066, 0);
+        hers.Settle();
+    });
+    two.game.Poll();  // in the middle of it he hears that she has gone, and who has made way until now
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+    two.game.TapText("BATTLE_RS_BACK");
+    Live(two.game, 8);
+    two.game.See(Text("DUP_READY_KILL_BOSS", "1/3"));
 }
 
 TEST("Two who leave the valley at the same moment see each other outside") {

@@ -241,13 +241,13 @@ void XwAndroidSdkMgr::VerifyOrder(int64_t orderId, const std::string& param) {
     constexpr float PATIENCE = 60;  // seconds
     Log::Info(Format("VerifyOrder!, id={0}, orderId={1}", XwPlatformDataMgr::GetID(), orderId));
     if (!NeedsConfirmation() || Time::Real() < m_verifiesUntil) return;
-    m_currOrderId = orderId;
+    m_verifiedOrderId = orderId;
     m_verifiesUntil = Time::Real() + PATIENCE;
     HttpMgr::HttpCmdWaitingRequest(VerifyOrderCS{.orderId = orderId, .ext = param});
 }
 void XwAndroidSdkMgr::OnVerified() {
     m_verifiesUntil = 0;
-    if (m_haveLogined) Host::Call("deleteFromlocal", std::to_string(m_currOrderId));
+    if (m_haveLogined) Host::Call("deleteFromlocal", std::to_string(m_verifiedOrderId));
 }
 void XwAndroidSdkMgr::OnNotVerified() { m_verifiesUntil = 0; }  // the host keeps the record for the next check
 
@@ -258,7 +258,7 @@ void XwAndroidSdkMgr::WatchPurchases() {
 }
 
 void XwAndroidSdkMgr::CheckPurchaseRecord() {
-    if (!m_haveLogined) return;
+    if (!m_haveLogined || !XwAppManager::m_staHadLogined) return;
     const auto record = nlohmann::json::parse(Host::Call<std::string>("GetRecordOrderInfo"), nullptr, false);
     if (!record.is_object()) return;
     const auto text = [&](const char* key) {

@@ -88,8 +88,9 @@ private:
     static inline std::string m_currGoodName;
     static inline bool m_isFirstPay = false;
     static inline bool m_isToldOfEntry = false;
-    int64_t m_currOrderId = 0;
-    double m_verifiesUntil = 0;  // the server is being asked; an answer that got lost is waited for no longer
+    int64_t m_currOrderId = 0;      // being paid
+    int64_t m_verifiedOrderId = 0;  // being confirmed, perhaps an earlier one
+    double m_verifiesUntil = 0;     // the server is being asked; an answer that got lost is waited for no longer
     std::string m_pushKey;
     XW_TEMPLATE(XwAndroidSdkMgr, Component)
 };

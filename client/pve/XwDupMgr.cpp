@@ -14,6 +14,7 @@
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
+#include "XwQueryWindow.h"
 #include "XwRoyalPvpEntityMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -59,6 +60,9 @@ void XwDupMgr::Created() {
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &XwDupMgr::OnFormation);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &XwDupMgr::DupBattleOver);
     Messenger::AddListener(XwMacro::E_DUP_PRI_CHAT, this, &XwDupMgr::DupChatShow);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {  // the captain may begin it
+                               XwQueryWindow::TakeBack({this, &XwDupMgr::ImmediateExit});
+                           }));
     OnReply(&XwDupMgr::OnNews);
     OnReply(&XwDupMgr::OnFinish);
     OnReply(

@@ -71,7 +71,8 @@ void Mgr::JoinFollow() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_GetScenePlayerInfoCS_2002, request);
 }
 void Mgr::FollowCaptain() {
-    if (!XwMainPlayerController::m_self || !GetCaptain() || !XwSceneMgr::Instance) return;
+    const bool walks = GetTeam() && GetTeam()->start;  // he may have left again meanwhile
+    if (!walks || !XwMainPlayerController::m_self || !GetCaptain() || !XwSceneMgr::Instance) return;
     XwMainPlayerController::m_self->SetTeamState(true, false,
                                                  XwSceneMgr::Instance->GetControllerById(GetCaptain()->id));
 }

@@ -24,6 +24,7 @@ using Action = XwBattleActionType;
 void Mgr::Created() {
     constexpr float SOON = 0.5f;  // the other one's decisions come with the next answer
     XwTeamPvpEntityMgr::Created();
+    XwTeamsData::SetOldTeamCardList(Data::m_currInstanceInfo.m_playerCardList);  // the result compares with them
     OnReply(&Mgr::OnResult, &Mgr::OnRefused);
     m_isShared = Data::m_currInstanceInfo.m_seed != 0;
     if (!m_isShared) return;

@@ -85,15 +85,18 @@ Routine AsyncLoadingScene::Load() {
     }
     XwAppManager::ReleaseUnusedMem();
     if (m_isLoadingTileMapScene) co_await Until([] { return VnMapDataMgr::m_mapLoadComplete || m_isLoginNext; });
-    if (m_isLoginNext) {
-        Begin(XwAppManager::GetLoginWindowSceneName(), false);
-        StartRoutine(&AsyncLoadingScene::Load);
+    if (!m_isLoginNext) {
+        Messenger::Broadcast(XwMacro::CST_SWITCH_SCENE_FINISH);
+        // Without a player the new scene may still need a moment to show itself.
+        co_await RealSeconds(Engine::FindByTag(XwTagLayer::PlayerTag).empty() ? 1 - FADE_TIME : 0.1f);
+        KitTweenAlpha::Start(m_panel, 1, 0, FADE_TIME);
+        co_await RealSeconds(FADE_TIME);
+    }
+    if (!m_isLoginNext) {
+        Destroy(GetObject());
         co_return;
     }
-    Messenger::Broadcast(XwMacro::CST_SWITCH_SCENE_FINISH);
-    // Without a player the new scene may still need a moment to show itself.
-    co_await RealSeconds(Engine::FindByTag(XwTagLayer::PlayerTag).empty() ? 1 - FADE_TIME : 0.1f);
-    KitTweenAlpha::Start(m_panel, 1, 0, FADE_TIME);
-    co_await RealSeconds(FADE_TIME);
-    Destroy(GetObject());
+    KitTweenAlpha::Start(m_panel, 1, 1, FADE_TIME);  // it may have faded away
+    Begin(XwAppManager::GetLoginWindowSceneName(), false);
+    StartRoutine(&AsyncLoadingScene::Load);
 }

@@ -63,10 +63,11 @@ void Other::Init(const PlayerSceneInfo& info) {
 void Other::UpdatePosition(const PlayerPosInfo& position) {
     if (Listen()) return;
     TilePos to{int(position.y), int(position.x)};
-    if (IsWithPlayer(to.row, to.col)) {  // he waits beside him
-        constexpr float BESIDE = 1.5f;   // tiles
+    if (IsWithPlayer(to.row, to.col)) {                // he waits beside him
+        constexpr float HIDDEN = 0.5f, BESIDE = 1.5f;  // tiles
         const auto& me = *XwMainPlayerController::m_self;
-        if (CheckTargetDistance(&me.GetObject()) < BESIDE) return;
+        const float away = CheckTargetDistance(&me.GetObject());
+        if (away > HIDDEN && away < BESIDE) return;
         to = XwFollowerController::FindPlace(me, PXDirection::E_LEFT);
     }
     m_moveTargetPos = {float(to.col), float(to.row), position.dir};

@@ -270,10 +270,10 @@ void Accept(Session& session, const TeamAcceptInvitedCS& request) {
         Follow(session, captain, 1);
         return session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
     }
-    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     const auto trips = ListInvitations(session);
     const auto trip = std::ranges::find(trips, request.id, &Trip::id);
-    if (trip == trips.end()) return session.Error("他们已经出发了。");
+    if (trip == trips.end()) return session.Error("他已经不等了。");
+    if (IsPair(FindTrip(session))) return session.Error("先和眼下的伴说一声。");
     if (!MayTry(session, (*trip)->diff)) return;
     Join(session, *trip, session.player.info.id);
     session.Reply(TeamAcceptInvitedSC{.doubleZone = true});

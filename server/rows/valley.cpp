@@ -257,9 +257,9 @@ void EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
     }
     session.Reply(result);
     Player* mate = GetCompanion(session, FindTrip(session));
-    if (!mate || IsFighting(*mate)) return;
-    session.Push(DescribeVisit(session.player, mate));
-    mate->Push(DescribeVisit(*mate, &session.player));
+    if (mate && IsFighting(*mate)) return;
+    session.Push(DescribeVisit(session.player, mate));  // what he was told in the middle of it is over
+    if (mate) mate->Push(DescribeVisit(*mate, &session.player));
 }
 void Refresh(Session& session, const DoubleZoneRefreshCS&) {
     const XwLocalVipPrivilegeData& rights = GetPrivileges(session.player);

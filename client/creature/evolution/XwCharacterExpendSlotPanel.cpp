@@ -20,13 +20,6 @@ namespace {
 
 CreatureFood GetFood() { return {*Mgr::m_data}; }
 
-// Its player has given it more than experience.
-bool WasRaised(const Card& card) {
-    return card.star > 1 || card.awakenLevel > 0 || card.quality > 1 || card.awakenAgain || card.strengthenLevel > 0 ||
-           !card.intimacyNodes.empty() ||
-           std::ranges::any_of(card.hardAbility, [](const Ability& trained) { return trained.value > 0; });
-}
-
 CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten) {
     float experience = 0;
     for (const CardPtr& other : eaten)
@@ -67,18 +60,12 @@ void Self::Show() {
     m_meal->Begin(m_curCard,
                   {.isOffered = [this](const Card& other) { return GetFood().MayWake(other, *m_curCard); },
                    .after = [this](const std::vector<CardPtr>& eaten) { return GetAfter(*m_curCard, eaten); },
-                   .eat =
-                       [this](const std::vector<int64_t>& eaten) {
-                           const bool isDear = std::ranges::any_of(eaten, [](int64_t id) {
-                               const CardPtr card = Mgr::GetPbCard(id);
-                               return card && WasRaised(*card);
-                           });
-                           XwCommon::Ask(Text(isDear ? "AWAKE_EAT_DEAR_ASK" : "AWAKE_EAT_ASK"),
-                                         Callback(this, [this, eaten] { m_eat(eaten); }));
-                       },
+                   .eat = m_eat,
                    .level = "AWAKE_TIMES",
                    .full = "AWAKE_EXP_FULL_TIP",
-                   .nobody = "AWAKE_NOT_SELECT_PET"});
+                   .nobody = "AWAKE_NOT_SELECT_PET",
+                   .ask = "AWAKE_EAT_ASK",
+                   .askDear = "AWAKE_EAT_DEAR_ASK"});
 }
 
 void Self::SuccessEatPet() {

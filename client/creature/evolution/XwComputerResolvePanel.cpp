@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "CostList.h"
+#include "CreatureMeal.h"
 #include "WindowKit.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
@@ -93,8 +94,10 @@ void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nob
     for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
         if (int(ticked.size()) < CountMayGo() && !m_ticks->IsTicked(card->id) && isMeant(*card))
             ticked.push_back(card->id);
-    if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
-    else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
+    if (ticked.size() > m_ticks->GetTicked().size()) {
+        m_ticks->SetTicked(std::move(ticked));
+        m_ticks->Refresh();  // so that they are in sight
+    } else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
@@ -141,6 +144,7 @@ void Self::ResolveBtnListen() {
     });
     const bool isOneTooMany = int(going.size()) > CountMayGo();
     XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
+                      (CreatureMeal::HasRaised(going) ? Text("RESOLVE_SOME_DEAR") : "") +
                       (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK"),
                   Callback(this, &Self::Resolve));
 }

@@ -295,13 +295,16 @@ void Self::OnFettersResp() {
 // ---- Its members
 
 void Self::OnPosition(XwUICharacterBaseSlot& slot) {
-    m_pos = slot.m_slotIndex;
+    const int place = slot.m_slotIndex;
     const Group* held = GetGroup(m_nowGrounpId);
     if (!held) return XwPopupWindow::ShowPopupWindow(GetLockText(*GetRow(m_nowGrounpId)));
-    if (GetMembers(*held).at(size_t(m_pos - 1))) return ShowMembers();
+    if (GetMembers(*held).at(size_t(place - 1))) {
+        m_pos = place;
+        return ShowMembers();
+    }
     const Ref<Self> self(this);
-    XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), m_pos), [self, place = m_pos](int64_t serId) {
-        if (self) self->Place(place, serId);
+    XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), place), [self, place](int64_t serId) {
+        if (self) self->m_pos = place, self->Place(place, serId);
     });
 }
 

@@ -67,6 +67,7 @@ void Self::Refresh() {
         grid->Fill<XwUIItemBaseSlot>("Backpack/HeapSlot", stones, [&](XwUIItemBaseSlot& slot, const ItemMsg& stone) {
             slot.Create(stone);
             slot.SetAmountLabelText(std::to_string(stone.itemCount));
+            slot.HideNameLabel(false);  // many look alike
             slot.m_OnClickCallback = {this, click};
         });
     };

@@ -53,6 +53,7 @@ void Self::ShowCosts() {
     SetActive(m_chosen, false);
     m_expendSlotNode->Fill<XwUIItemBaseSlot>(SLOT, costs, [this](XwUIItemBaseSlot& slot, const auto* row) {
         slot.Create(XwItemDataMgr::GetPbItemInfo(row->m_id));
+        slot.HideNameLabel(false);
         slot.m_OnClickCallback = {this, &Self::ChangeCheckState};
         if (row->m_id == m_cost) ChangeCheckState(slot);
     });

@@ -30,14 +30,12 @@ void Self::Show(const CardPtr& card) {
                  const int needed = XwCharacterDataMgr::GetImproveCurrNeedExp(improved);
                  return CreatureMeal::State{improved.strengthenLevel, improved.strengthenExp, needed, needed == 0};
              },
-         .eat =
-             [this](const std::vector<int64_t>& eaten) {
-                 XwCommon::Ask(Text("IMPROVE_ASK", eaten.size()),
-                               Callback(this, [this, eaten] { DoImproveEvent(eaten); }));
-             },
+         .eat = [this](const std::vector<int64_t>& eaten) { DoImproveEvent(eaten); },
          .level = "IMPROVE_LEVEL",
          .full = "IMPROVE_EXP_FULL",
-         .nobody = "MEAL_CHOOSE_FIRST"});
+         .nobody = "MEAL_CHOOSE_FIRST",
+         .ask = "IMPROVE_ASK",
+         .askDear = "IMPROVE_DEAR_ASK"});
 }
 
 void Self::DoImproveEvent(const std::vector<int64_t>& eaten) {

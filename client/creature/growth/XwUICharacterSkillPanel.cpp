@@ -154,12 +154,17 @@ void Panel::Open(View view) {
     if (view != FORGET) m_newSkillId = 0;
     const View before = std::exchange(m_view, view);
     const bool isOther = before != view;
-    if (isOther && before == FIGHT) m_chosen.erase(view);  // only what it fights with is come back to
+    if (isOther && (before == FIGHT || view == FORGET)) m_chosen.erase(view);  // begins anew
     SetActive(m_fightButtons, view == FIGHT);
     SetActive(m_listButtons, view != FIGHT);
     constexpr const char* TITLES[] = {"SKILL_FIGHT", "SKILL_STUDY", "SKILL_RECALL", "SKILL_FORGET"};
     m_title->SetText(Text(TITLES[view]));
     SetActive(m_empty, false);
+    SetActive(m_wanted, view == FORGET);
+    if (view == FORGET) {
+        m_wantedItem->Create(Fresh(m_newSkillId));
+        m_wantedItem->SetOwner(*m_card);
+    }
     const int chosen = m_chosen[view];
     if (view == STUDY) ShowOffers(GetStudyBoxList());
     else if (view == RECALL) ShowOffers(GetRecallList());

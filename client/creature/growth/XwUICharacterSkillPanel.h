@@ -67,11 +67,12 @@ private:
     Ref<KitGrid> m_skillItemGrid;
     Ref<KitLabel> m_title, m_tip, m_skillLevel, m_skillBookTotalLabel;
     Ref<KitSprite> m_skillBtn;
-    Ref<Object> m_practice, m_practiseBtn, m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint,
+    Ref<XwUICharacterSkillItem> m_wantedItem;  // to compare with those that could be forgotten for it
+    Ref<Object> m_practice, m_practiseBtn, m_fightButtons, m_listButtons, m_empty, m_wanted, m_StudySkillBtnRedPoint,
         m_RecallSkillBtnRedPoint, m_zSkillRedPoint;
     XW_TEMPLATE(XwUICharacterSkillPanel, XwCharacterPage, m_scroll, m_skillItemGrid, m_title, m_tip, m_skillBtn,
-                m_fightButtons, m_listButtons, m_empty, m_StudySkillBtnRedPoint, m_RecallSkillBtnRedPoint,
-                m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, OnSetDew, RecommendSkillBtn,
-                GoReviewAction, CloseListen, ClickSkill, m_practice, m_practiseBtn, m_skillLevel, m_skillBookTotalLabel,
-                OnPractise)
+                m_fightButtons, m_listButtons, m_empty, m_wanted, m_wantedItem, m_StudySkillBtnRedPoint,
+                m_RecallSkillBtnRedPoint, m_zSkillRedPoint, StudySkillListen, RecallListen, ZSkillBtnClick, OnSetDew,
+                RecommendSkillBtn, GoReviewAction, CloseListen, ClickSkill, m_practice, m_practiseBtn, m_skillLevel,
+                m_skillBookTotalLabel, OnPractise)
 };
