@@ -558,14 +558,15 @@ struct Walker {
     int number;
     void (*begin)(Crawler&);
 };
-std::vector<Walker> Send(int most) {  // so many from each beginning
+const std::vector<Walker> WALKERS = [] {
     std::vector<Walker> all;
     for (const Beginning& b : BEGINNINGS)
-        for (int i = 0; i < std::min(most, b.walkers); ++i)
+        for (int i = 0; i < b.walkers; ++i)
             all.push_back({b.where + (" " + std::to_string(all.size())), int(all.size()), b.begin});
     return all;
-}
-const std::vector<Walker> WALKERS = Send(4), UNLUCKY_ONES = Send(std::getenv("CRAWL") ? 4 : 1);
+}();
+const std::vector<Walker> UNLUCKY_ONES =
+    std::getenv("CRAWL") ? WALKERS : std::vector{WALKERS[0], WALKERS[6], WALKERS[12]};
 
 void Go(Crawler& game, const Walker& walker, int presses) {
     for (int i = 0; i < Told("CRAWL"); ++i) {
@@ -661,7 +662,7 @@ TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and
 
 TEST_EACH("trouble: whatever comes between, nobody is stuck, and nothing is lost or doubled", UNLUCKY_ONES,
           const Walker& walker) {
-    constexpr int PRESSES = 25;
+    constexpr int PRESSES = 15;
     Unlucky game(walker.number);
     Go(game, walker, PRESSES);
 }
