@@ -21,6 +21,7 @@ Session::Session(Server& from, Player& who, int msgId)
 void Session::Run(const std::function<void()>& row, bool isAsked) {
     Undo undo;
     player.Keep();
+    m_hasPaid = false;
     try {
         row();
     } catch (const std::exception& error) {
@@ -42,6 +43,7 @@ void Session::Keep() {
     Send();
     Undo::Forget();
     player.Keep();
+    m_hasPaid = false;
 }
 
 void Session::Put(Frames::Record record) {
@@ -85,10 +87,14 @@ static rec::List<ItemMsg> TakeApart(Session& session, const rec::List<ItemMsg>& 
     return pieces;
 }
 
+static constexpr const char* NO_ROOM = "包里装不下这么多。";
+
 void Session::Give(const rec::List<ItemMsg>& items, int showType) {
     UpdataItemMsgSC change{.itemList = TakeApart(*this, items), .showType = showType};
     for (ItemMsg& item : change.itemList) {
-        if (!item.id) item.itemCount = std::min(int(item.itemCount), player.CountRoom(item.itemId));
+        const int room = item.id ? item.itemCount : player.CountRoom(item.itemId);
+        if (item.itemCount > room && m_hasPaid) return Error(NO_ROOM);
+        item.itemCount = std::min(int(item.itemCount), room);
         player.AddItem(item);
         item.itemRemain = player.CountItem(item.itemId);
     }
@@ -119,13 +125,14 @@ bool Session::Trade(const rec::List<ItemMsg>& price, const rec::List<ItemMsg>& g
             return refuse((item ? std::string(item->m_name) : "东西") + "不够。");
         }
     for (const auto& [id, gained] : sum(goods))
-        if (player.CountRoom(id) < gained) return refuse("包里装不下这么多。");
+        if (player.CountRoom(id) < gained) return refuse(NO_ROOM);
     const auto change = [&](rec::List<ItemMsg> items, int times, int type) {
         std::erase_if(items, [](const ItemMsg& item) { return !item.itemCount && !item.id; });
         for (ItemMsg& item : items) item.itemCount *= times;
         if (!items.empty()) Give(items, type);
     };
     change(price, -count, 1);
+    m_hasPaid |= !price.empty();
     change(goods, count, showType);
     for (const ItemMsg& paid : price)
         if (paid.itemId == Player::CRYSTAL) player.Get<Spending>().diamonds += int64_t(paid.itemCount) * count;

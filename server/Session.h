@@ -35,7 +35,8 @@ public:
     }
     void Push(int msgId) { Put({msgId, 0, {}}); }
 
-    // Changes what the player owns and tells the client; counts may be negative. `showType` is a Telling.
+    // Changes what the player owns and tells the client; counts may be negative. `showType` is a Telling. Who has no
+    // room for a present goes without; who has paid is refused instead.
     void Give(const rec::List<ItemMsg>& items, int showType = 0);
     // Takes a price and gives goods for it, so many times. All of it, or nothing and false: the player reads why.
     // Whatever a request multiplies goes this way.
@@ -72,6 +73,7 @@ private:
     };
     std::vector<Said> m_said;
     std::optional<Frames::Record> m_refusal;
+    bool m_hasPaid = false;      // for something that he hasn't been given so far
     std::string m_key, m_reply;  // of HTTP
     std::string m_address;       // by which the client has come
     std::string m_machine;

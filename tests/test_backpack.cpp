@@ -1,5 +1,6 @@
 // The bag and its dialogs, as a player touches them.
 #include "Creatures.h"
+#include "FeatureStones.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitCamera.h"
@@ -28,9 +29,12 @@
 #include "creature_species.h"
 #include "drops_equipment_treasure.h"
 #include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
 #include "item_shops.h"
 #include "items.h"
 #include "skill_table.h"
+#include "study_boxes.h"
+#include "training_feature_stones_talents.h"
 #include "xwGetItemWindRun.h"
 
 namespace {
@@ -303,6 +307,76 @@ TEST("Of all stones that can be broken, the chosen one is in sight: one just fou
         game.Settle();
     }
     CHECK_EQ(look(*plainest), 0.0f);
+}
+
+TEST("Who is asked how many of a stone to break, and has none any more, breaks no other ones") {
+    Bag game({});
+    const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
+    for (const size_t i : {0, 1}) game.server.player.AddItem({.itemId = stones.at(i)->m_id, .itemCount = 1});
+    game.Enter();
+    xwGetItemWindRun::Create(stones[1]->m_id);
+    game.TapText("STONE_BREAK");
+    KitBox::On(game.Find("XwPropertyBreak/*/*/Confirm").back()).Click();
+    // The answer to an earlier try comes late.
+    const ItemMsg gone{.itemId = stones[1]->m_id, .itemCount = -1};
+    game.server.player.AddItem(gone);
+    game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002, UpdataItemMsgSC{.itemList = {gone}});
+    game.Poll();
+    game.TapAt("AmountWindow(Clone)/*/*/Confirm");
+    CHECK_EQ(game.server.Last<DecomposeFeatureCS>().stoneItemId, stones[1]->m_id);
+    CHECK_EQ(game.server.player.CountItem(stones[0]->m_id), 1);
+}
+
+TEST("A stone that the bag has no room for costs nothing") {
+    Bag game({});
+    const auto* stone = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE)).at(0);
+    const int plain = FeatureStones::GetUniversalId();
+    game.server.player.AddItem({.itemId = plain, .itemCount = 5000});
+    game.server.player.AddItem({.itemId = Player::GOLD, .itemCount = 1'000'000});
+    game.server.player.AddItem({.itemId = stone->m_id, .itemCount = int(stone->m_maxAmount) - 1});
+    game.Enter();
+    int left = 5000;
+    for (const bool fits : {true, false}) {
+        HttpMgr::HttpCmdRequest(SyntheticFeaturnCS{.stoneItemId = stone->m_id});
+        game.Settle();
+        const int paid = left - game.server.player.CountItem(plain);
+        CHECK_EQ(paid > 0, fits);
+        left -= paid;
+    }
+}
+
+TEST("What the bag has no room for costs nothing, and stays in its chest and where it is worn") {
+    constexpr int PUT_ON = 1, CHEST = 7, SACK = 20, GIFT = 200, DEW = 1040000101, HAT = 103000001,
+                  BETTER_HAT = 103000011;
+    Bag game({{.itemId = DEW, .itemCount = 1}, {.itemId = HAT, .itemCount = 1}});
+    Player& me = game.server.player;
+    me.info.level = 60;
+    const auto ask = [&](const auto& request) { HttpMgr::HttpCmdRequest(request), game.Settle(); };
+    ask(ZCrystalPutOnCS{.itemId = DEW, .index = 1});
+    ask(EquipmentCS{.type = PUT_ON, .equipmentId = HAT});
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        if (item.m_id != Player::EXPERIENCE) me.AddItem({.itemId = item.m_id, .itemCount = 2'000'000'000});
+    game.Enter();
+    const auto count = [&] {
+        int64_t all = 0;
+        for (const ItemMsg& item : me.items) all += item.itemCount;
+        return all;
+    };
+    const auto losesNothing = [&](const auto& request) {
+        const int64_t before = count();
+        ask(request);
+        CHECK(count() >= before, request);
+    };
+    losesNothing(ZCrystalUnloadCS{.type = 1, .index = 1});
+    losesNothing(EquipmentCS{.type = PUT_ON, .equipmentId = BETTER_HAT});
+    losesNothing(BuyTreasureCS{.treasureId = XwItemDataMgr::m_data->m_TreasureSys.at(0).m_treasureId, .count = 1});
+    for (const ItemMsg& item : rec::List<ItemMsg>(me.items)) {
+        const int kind = XwItemDataMgr::GetLocalItemInfo(item.itemId)->m_type;
+        if (kind == CHEST || kind == GIFT) losesNothing(OpenItemMsgCS{.itemId = item.itemId, .itemCount = 1});
+        if (kind == SACK) losesNothing(OpenItemBatchCS{.openItems = {{item.itemId, 1}}});
+        if (kind == int(XwItem::ItemType::E_DYNAMIC_CHEST))
+            losesNothing(OpenChest2CS{.chestId = item.itemId, .num = 1});
+    }
 }
 
 TEST("What is being typed searches for no stone before it is sent, whatever comes into the bag") {

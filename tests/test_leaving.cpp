@@ -53,7 +53,6 @@ struct Household : Game {
         JoinGuild(server, GetGuilds(server).front(), me.info.id);
         GiveHouse(server, 1, 1, me);
         LogIn();
-        isMadeUp = true;  // no window asks, and so none forgets who has left
     }
     template <class T>
     void Ask(ProtocolId id, const T& request) {
@@ -174,6 +173,7 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
 TEST("Who has grown out of its place on a bench is asked to get up one by one") {
     constexpr int BENCH = 2;
     Household game;
+    game.isMadeUp = true;
     const std::string first = std::to_string(game.me.cards[0].id), second = std::to_string(game.leaving);
     game.me.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 9));  // who walks with the player meanwhile
     game.me.formations[0].info = std::to_string(game.me.cards.back().id);

@@ -480,6 +480,30 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     CHECK_EQ(game.server.Last<BuyItemCS>().id, 12);
 }
 
+TEST("Who is asked whether to buy something, and says yes after midnight, has it while it lies there") {
+    const At evening(DateTime(2026, 3, 3, 23, 50));
+    Game game;
+    Enter(game);
+    const ShopItem bun{.id = 1, .itemId = Named::BEAN_BUN, .num = 1, .price = 5, .discountPrice = 5},
+        bell{.id = 2, .itemId = Named::SILVER_BELL, .num = 1, .price = 5, .discountPrice = 5};
+    const auto lay = [&](const rec::List<ShopItem>& goods) {
+        game.server.NextReply(ArenaShopSC{.itmes = goods}, ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
+    };
+    const auto count = [&] { return game.server.Count(ProtocolId::E_BUY_ITEM_MSG_1610); };
+    lay({bun, bell});
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    for (const auto& [day, goods, bought] : {std::tuple{4, rec::List<ShopItem>{bell, bun}, 1}, {5, {bell}, 1}}) {
+        game.TapAt("Detail/*/BuyBtn");
+        At::Set(DateTime(2026, 3, day, 0, 10));
+        lay(goods);
+        game.Poll();
+        game.server.NextError("等一等。", ProtocolId::E_BUY_ITEM_MSG_1610);
+        game.TapText("CONFIRM");
+        CHECK_EQ(count(), bought, day);
+    }
+}
+
 TEST("Who has had all the action points of a day may buy more at midnight") {
     const At evening(DateTime(2026, 3, 3, 23, 50));
     Game game(Game::IN_THE_WORLD);

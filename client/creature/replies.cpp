@@ -6,12 +6,20 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
 #include "XwFetterDataMgr.h"
+#include "XwProtocol.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamsData.h"
 #include "battle_common.h"
+#include "collection_titles_skins_badges.h"
 #include "creature.h"
+#include "creature_awakening_resets.h"
 #include "creature_growth.h"
+#include "emblems_creature_talents_melting.h"
 #include "game_session.h"
+#include "guild_science.h"
+#include "guild_task_guardian_pet.h"
+#include "home_land_well_workshop_decoration.h"
+#include "training_feature_stones_talents.h"
 
 // clang-format off
 REPLIES(creature) {
@@ -70,5 +78,32 @@ class Formations : public Component {
     XW_TEMPLATE(Formations, Component)
 };
 REPLIES_OF(Formations)
+
+// Whoever leaves by a request has gone once the server agrees, though the window that has asked may be there no more.
+class Leaving : public Component {
+    // After all windows: some reckon with those who leave.
+    void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Leaving::Hear); }
+
+    template <rec::Message T>
+    static void LetGo(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
+        if (answer.msgType != T::MESSAGE || answer.code || answer.asked.empty()) return;
+        const T asked = rec::Decode<T>(answer.asked);
+        for (const int64_t id : asked.*who) XwCharacterDataMgr::RemovePbCard(id);
+    }
+    void Hear(const RspMsgCntx& answer) {
+        LetGo(answer, &CardDecomposeCS::usingCardIds);
+        LetGo(answer, &CardStrengthenCS::usingCardIds);
+        LetGo(answer, &CardAwakenCS::usingCardIds);
+        LetGo(answer, &FragmentConvertCS::cardPIds);
+        LetGo(answer, &PetMeltOpCS::cardPIds);
+        LetGo(answer, &VorlCharachterCS::vnCostIds);
+        LetGo(answer, &GuildPetDonateCS::pIds);
+        LetGo(answer, &SubmitAllianceTaskCS::usingIds);
+        LetGo(answer, &UpgradeAllianceResearchAttrCS::usingIds);
+        LetGo(answer, &WishingWellDonateCS::petIds);
+    }
+    XW_TEMPLATE(Leaving, Component)
+};
+REPLIES_OF(Leaving)
 
 }  // namespace

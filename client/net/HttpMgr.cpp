@@ -47,6 +47,7 @@ static const Singletons::Fresh s_fresh(s_talk);
 struct HttpMgr::Request {
     std::string url, bytes;
     int msgId = 0;
+    std::string body = {};
     HttpCallback callback;  // none: the reply is framed
     bool wait = false, tipOnly = false;
     float hideAfter = 0;
@@ -115,6 +116,7 @@ void HttpMgr::Send(const std::string& url, ProtocolId msgId, const RequestBody& 
     Issue({.url = url,
            .bytes = XwProtocol::PackMsg(msgId, m_staSessionId, cmd.bytes),
            .msgId = msgId,
+           .body = cmd.bytes,
            .wait = wait,
            .tipOnly = tipOnly,
            .hideAfter = hideAfter});
@@ -157,10 +159,14 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     else if (request->talk.expired()) return;
     else if (transfer.HasFailed()) Failed(request);
     else {
-        const auto records = XwProtocol::ParseRspCmd(transfer.Body());
+        auto records = XwProtocol::ParseRspCmd(transfer.Body());
         if (records) request->Heard();
-        const RspMsgCntx unread{request->msgId, 1, XwProtocol::GetUnreadError(), !request->wait};
-        for (const RspMsgCntx& record : records.value_or(std::vector{unread})) {
+        else records = {{request->msgId, 1, XwProtocol::GetUnreadError(), !request->wait}};
+        const auto own = std::find_if(records->rbegin(), records->rend(), [&](const RspMsgCntx& record) {
+            return record.msgType == request->msgId;  // the last: lost answers come before it
+        });
+        if (own != records->rend()) own->asked = request->body;
+        for (const RspMsgCntx& record : *records) {
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
             if (request->wait && record.msgType == request->msgId && !record.errorTaken)

@@ -22,6 +22,7 @@ struct RspMsgCntx {
     void ShowError() const;
 
     mutable bool errorShown = false, errorTaken = false;  // the latter: a listener does what there is to do
+    std::string asked = {};  // the body of the request that this answers; none when the answer has come by another one
 };
 
 // Records themselves are encoded and decoded by rec::Encode and rec::Decode.

@@ -130,10 +130,9 @@ void MakeStone(Session& session, const SyntheticFeaturnCS& request) {
     const auto* recipe = FindRow(GetTable<XwLocalItemList>("items").m_forgingList,
                                  &XwLocalEquipmentForging::m_equipmentId, request.stoneItemId);
     if (!ability || !recipe) return session.Error("这个拼不出来。");
-    if (!session.Pay({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}}))
-        return;
-    session.Give({{.itemId = request.stoneItemId, .itemCount = 1}}, 1);
-    session.Reply();
+    if (session.Trade({{GetPlainStone(), ability->m_SynthesisNumber}, {Player::GOLD, recipe->m_forgingNeedGold}},
+                      {{request.stoneItemId, 1}}, 1, 1))
+        session.Reply();
 }
 void FeedStone(Session& session, const ExtractFeatureStoneCS& request) {
     const auto* rough = FindRow(GetTable<XwLocalItemList>("items").m_localPeculiarityExtract,

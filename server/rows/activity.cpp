@@ -182,7 +182,7 @@ void ExchangePoints(Session& session, const IntegrationExchangeCS& request) {
             break;
         state.ext -= activity->rewardRequire[index];
         if (index < state.hasaAwardTimes.size()) ++state.hasaAwardTimes[index];
-        session.Give(activity->rewardDrops.at(index).rewardItems);
+        if (!session.Trade({}, activity->rewardDrops.at(index).rewardItems, 1)) return;
         return session.Reply(IntegrationExchangeSC{.activityId = request.activityId, .integration = state.ext});
     }
     session.Error("积分不够。");
@@ -214,7 +214,7 @@ void TakeAward(Session& session, const GetActivityAwardCS& request) {
     if (activity->activityType == E_BARTER && !session.Pay(ReadCost(activity->requireStr[index]))) return;
     state->awardState[index] = counts ? state->awardState[index] - 1 : 2;
     if (counts && index < state->hasaAwardTimes.size()) ++state->hasaAwardTimes[index];
-    if (index < activity->rewardDrops.size()) session.Give(activity->rewardDrops[index].rewardItems);
+    if (index < activity->rewardDrops.size()) session.Trade({}, activity->rewardDrops[index].rewardItems, 1);
     else session.Give(RollDrop(session.server, activity->activitySpeArgs));
     session.Reply();
 }

@@ -152,7 +152,7 @@ void Melt(Session& session, const EquipmentExchangeCS& request) {
     rec::List<ItemMsg> changes;
     for (const auto& [id, count] : paid) changes.push_back({.itemId = id, .itemCount = -count});
     changes.push_back({.itemId = made, .itemCount = 1});
-    session.Give(changes, 1);
+    if (!session.Trade({}, changes, 1, 1)) return;
     session.Reply(EquipmentExchangeSC{.equipmentId = made, .luck = worn.luck});
 }
 

@@ -77,8 +77,7 @@ SERVER_ROWS(set_dew) {
     table.On<ZCrystalUnloadCS>([](Session& session, const ZCrystalUnloadCS& request) {
         ZCrystalInfo* place = FindPlace(session, request.type, request.index);
         if (!place || !place->itemId) return session.Error("那里是空的。");
-        session.Give({{.itemId = std::exchange(place->itemId, 0), .itemCount = 1}});
-        Changed(session);
+        if (session.Trade({}, {{std::exchange(place->itemId, 0), 1}}, 1)) Changed(session);
     });
 
     table.On<ZCrystalCompositeCS>([](Session& session, const ZCrystalCompositeCS& request) {

@@ -74,10 +74,9 @@ void XwPropertyBreakRun::OnConfirm() {
                             .price = ability->m_decomposeNumber,
                             .priceItem = FeatureStones::GetUniversalId(),
                             .priceWord = "AMOUNT_BRINGS"},
-                           {this, &XwPropertyBreakRun::BreakStone});
-}
-void XwPropertyBreakRun::BreakStone(int count) {
-    HttpMgr::HttpCmdWaitingRequest(DecomposeFeatureCS{.stoneItemId = m_chosen->itemId, .num = count});
+                           Callback<int>(this, [stone = m_chosen->itemId](int count) {
+                               HttpMgr::HttpCmdWaitingRequest(DecomposeFeatureCS{.stoneItemId = stone, .num = count});
+                           }));
 }
 
 // ---- Together
@@ -165,8 +164,9 @@ void XwPropertyHeRun::OnConfirm() {
     const auto* recipe = XwItemDataMgr::GetEquipmentForgingInfo(m_chosen->itemId);
     XwCommon::Ask(Text("STONE_MAKE_ASK", need, XwItemDataMgr::GetItemNameByQuality(m_chosen->itemId),
                        recipe ? recipe->m_forgingNeedGold : 0),
-                  Callback(this, &XwPropertyHeRun::Hetone));
+                  Callback<>(this, [stone = m_chosen->itemId] {
+                      HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = stone});
+                  }));
 }
-void XwPropertyHeRun::Hetone() { HttpMgr::HttpCmdWaitingRequest(SyntheticFeaturnCS{.stoneItemId = m_chosen->itemId}); }
 
 PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }

@@ -26,9 +26,6 @@ protected:
     void ShowStones() override;
     void OnConfirm() override;
     std::string Describe(const ItemPtr& item) const override;
-
-private:
-    void BreakStone(int count);
     XW_TEMPLATE(XwPropertyBreakRun, XwPropertyStones)
 };
 
@@ -47,7 +44,6 @@ private:
     void OnKind(Object& tab);
     void OnSearch();
     void OnClickGoFenBtn();  // plain stones come from others
-    void Hetone();
 
     int m_AbilityStoneType = 1;
     std::string m_wanted;     // what was searched for

@@ -45,7 +45,10 @@ void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
 
 void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy) {
     const ShopItem last = m_goods.empty() ? ShopItem() : m_goods.at(size_t(m_chosen));
-    m_goods = goods, m_type = type, m_buy = buy, m_bought = -1;
+    // Whoever is asked whether to buy something may still say yes if it lies there for the same money.
+    const auto bought = m_bought < 0 ? goods.end() : std::ranges::find(goods, m_goods.at(size_t(m_bought)));
+    m_bought = bought == goods.end() ? -1 : int(bought - goods.begin());
+    m_goods = goods, m_type = type, m_buy = buy;
     m_cells.clear();
     m_pages->Fill<XwShopGoods>("Shop/Goods", m_goods, [&](XwShopGoods& cell, const ShopItem& item, int index) {
         cell.Show(item, type);
