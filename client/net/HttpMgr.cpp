@@ -172,7 +172,8 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
             if (request->wait && record.msgType == request->msgId && !record.errorTaken)
                 Guarded("refusal of message " + std::to_string(record.msgType), [&] { record.ShowError(); });
         }
-        if (records || !XwAppManager::m_staHadLogined || request->msgId == HeartBeatCS::MESSAGE) return;
+        if (request->unheard.empty() || !XwAppManager::m_staHadLogined || request->msgId == HeartBeatCS::MESSAGE)
+            return;
         request->Lose();
         HttpCmdRequest(HeartBeatCS{});  // before the player does something else: what it has told may count for that
     }
