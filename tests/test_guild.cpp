@@ -367,6 +367,7 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     game.TapText("GUILD_GIFT_ALL");
     game.See(Text("GUILD_GIFT_ROOM", 20, 20));
     game.TapText("GUILD_GIFT_GIVE");
+    game.See(Text("GUILD_GIFT_ASK", 20));  // most of them are out of sight
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(7029));
     CHECK(game.server.player.FindCard(7000));

@@ -196,6 +196,7 @@ TEST("The well takes company, and pays once it is full") {
     game.SeeText("GUILD_PICK_FIRST");
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
+    game.See(Text("WISHING_ASK", 1));  // how many leave for good: some of those ticked are out of sight
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));

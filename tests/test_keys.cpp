@@ -196,6 +196,16 @@ TEST("Escape says no where a window has a button for that") {
     }
 }
 
+TEST("Escape goes back from the things of one kind in a battle") {
+    Show show;
+    ShowcaseRow::Find("battle-items")->open(show);
+    CHECK(!show.ShowsText("BATTLE_BAG_CURE"));
+    show.Wait(0.6f), show.Settle();
+    Keys::Press("Escape");
+    show.Settle();
+    show.SeeText("BATTLE_BAG_CURE");
+}
+
 TEST("One walks by keys, as with the stick, and listens to who talks") {
     Game game(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();

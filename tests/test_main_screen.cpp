@@ -16,6 +16,7 @@
 #include "WaitsFor.h"
 #include "World.h"
 #include "XwAppManager.h"
+#include "XwCheckPointTips.h"
 #include "XwCityMainUICtrl.h"
 #include "XwGetTiredData.h"
 #include "XwMainPlayerController.h"
@@ -267,4 +268,11 @@ TEST("In the grass a panel slides in with who lives there, above what a nap has 
     Messenger::Broadcast(XwMacro::EnterOrLeave_GrassAear, 301, true);
     game.Wait(0.4f);
     CHECK(isIn() && game.Shows("+10%"));
+
+    // It makes way for the name of a place, and is there again for who has been in the home land meanwhile.
+    XwCheckPointTips::SharedInstance->ShowTips(Named::SOFT_SLOPE);
+    game.Wait(0.5f);
+    CHECK(!isIn());
+    for (const bool isHome : {true, false}) Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, isHome), game.Wait(3);
+    CHECK(isIn());
 }

@@ -59,6 +59,7 @@ TEST("One touch makes a whole outfit from cloth and puts it on") {
                     {.itemId = FIRST_PIECE, .itemCount = 1}});
     XwCharacterWindow::Create();
     game.TapAt("Piece3");
+    game.See(Text("EQUIP_MAKE_ALL_PRICE", 250));
     game.server.NextError("炉子灭了。", ProtocolId::E_FORGING_EQUIPMENT_1141);
     game.TapText("EQUIP_MAKE_ALL");
     game.See("炉子灭了。");

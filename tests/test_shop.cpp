@@ -2,6 +2,7 @@
 #include "At.h"
 #include "Buying.h"
 #include "Creatures.h"
+#include "Drops.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
@@ -731,6 +732,22 @@ TEST("Some bells bring things alone: the first is free, ten cost what stands on 
     CHECK_EQ(Owned(Player::GOLD), gold);
     CHECK_EQ(ring(LotteryResultStyle::THING_GOLD_TEN).size(), 10u);
     CHECK_EQ(Owned(Player::GOLD), gold - 1600);
+}
+
+TEST("Who has heard a bell is presented before his name is read") {
+    Game game;
+    Enter(game);
+    GetDice(game.server).Seed(7);  // somebody comes
+    XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
+    summons.Summon(LotteryResultStyle::SHOW_DIAMOND_ONE);
+    game.Settle();
+    CHECK(summons.GetResults().at(0).cardId);
+    const auto isNamed = [&] { return game.Visible("Results/One/Name"); };
+    bool early = false;
+    for (int i = 0; i < 20; ++i) game.Wait(0.1f), early |= isNamed();
+    CHECK(!early);
+    game.Wait(1);
+    CHECK(isNamed());
 }
 
 TEST("Whoever taps on where a summon has come to its end doesn't pay for the next one") {

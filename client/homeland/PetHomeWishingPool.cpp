@@ -56,7 +56,7 @@ void Self::OnClickAllSelecButton() {
 }
 void Self::OnClickUpPetButton() {
     if (m_ticks->GetTicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::Ask(Text("WISHING_ASK"), Callback(this, &Self::GoUpPet));
+    XwCommon::Ask(Text("WISHING_ASK", m_ticks->GetTicked().size()), Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
     if (!m_wishingInfo.id) return;

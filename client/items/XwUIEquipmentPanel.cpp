@@ -39,6 +39,12 @@ std::vector<int> FindMissing(const Card& card, bool inBag) {
     }
     return missing;
 }
+int GetPrice(const Card& card) {  // of all that can be made
+    int price = 0;
+    for (const int itemId : FindMissing(card, false))
+        if (itemId) price += XwItemDataMgr::GetEquipmentForgingInfo(itemId)->m_forgingNeedGold;
+    return price;
+}
 int CountMissing(const Card& card, bool inBag) { return PLACES - int(std::ranges::count(FindMissing(card, inBag), 0)); }
 
 }  // namespace
@@ -79,6 +85,7 @@ void Panel::Show() {
     const int toMake = CountMissing(*m_currShowSlot->GetCard(), false);
     SetActive(m_equipAllBtn, toMake + CountMissing(*m_currShowSlot->GetCard(), true) > (isOwned ? 1 : 0));
     m_equipAllBtn->GetBelow<KitLabel>(true)->SetText(Text(toMake ? "EQUIP_MAKE_ALL" : "EQUIP_ALL"));
+    m_priceLabel->SetText(toMake ? Text("EQUIP_MAKE_ALL_PRICE", GetPrice(*m_currShowSlot->GetCard())) : "");
 }
 
 void Panel::OnEquip() {

@@ -27,8 +27,9 @@ private:
     int m_power = 0;  // before it was put on
     bool m_isMakingAll = false;
     Ref<XwCharacterEquipmentSlot> m_currShowSlot;
-    Ref<KitLabel> m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel, m_requireLabel;
+    Ref<KitLabel> m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel, m_requireLabel, m_priceLabel;
     Ref<Object> m_equipBtn, m_equipAllBtn, m_getBtn;
     XW_TEMPLATE(XwUIEquipmentPanel, Component, m_currShowSlot, m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel,
-                m_requireLabel, m_equipBtn, m_equipAllBtn, m_getBtn, OnEquip, OnEquipAll, OnGet, CloseWindow)
+                m_requireLabel, m_priceLabel, m_equipBtn, m_equipAllBtn, m_getBtn, OnEquip, OnEquipAll, OnGet,
+                CloseWindow)
 };

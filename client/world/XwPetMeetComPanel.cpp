@@ -39,6 +39,10 @@ void Self::Created() {
     if (XwAppManager::IsApCheck()) GetObject().SetActive(false);
 }
 
+void Self::Enabled() {
+    if (m_tipsAreThere) StartRoutine(&Self::CheckActive);  // it ended when the panel was put away
+}
+
 void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
     constexpr size_t SHOWN = 3;
     infos.clear();

@@ -11,6 +11,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     void CheckMeetPet(int grassAreaId, bool isEnter);

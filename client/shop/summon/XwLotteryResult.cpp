@@ -91,6 +91,7 @@ Routine XwLotteryResult::Play() {
     }
     Messenger::Broadcast(XwMacro::CAST_SHOW_INTEGRAL_AND_QUAN, true);
     co_await Seconds(SEEN);
+    SetActive(m_one, !XwLightTempleMgr::IsTen(Summons().GetStyle()));
     SetActive(m_ways, true);
 }
 
@@ -108,7 +109,8 @@ void XwLotteryResult::ShowResults() {
     if (!isOne) return ShowTen(results);
     if (results.empty()) return;
     ShowOne(results[0]);
-    if (results[0].cardId) Present(results[0].petId);
+    // Whoever is about to be presented isn't seen before that.
+    if (results[0].cardId && Present(results[0].petId)) SetActive(m_one, false);
 }
 
 // The eleventh is the best one and stands apart.

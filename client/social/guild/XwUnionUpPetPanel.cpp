@@ -85,7 +85,7 @@ void XwUnionUpPetPanel::OnAll() {
 void XwUnionUpPetPanel::OnGive() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     if (m_picker->GetPicked().empty()) return Popup("GUILD_PICK_FIRST");
-    XwCommon::Ask(Text("GUILD_GIFT_ASK"), Callback<>(this, [this] {
+    XwCommon::Ask(Text("GUILD_GIFT_ASK", m_picker->GetPicked().size()), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GiveAway()});
                   }));
 }
