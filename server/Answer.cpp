@@ -6,6 +6,7 @@
 #include "Scramble.h"
 #include "ServerInner.h"
 #include "Session.h"
+#include "Tasks.h"
 
 namespace {
 
@@ -86,6 +87,7 @@ void Server::Inner::TellAnew(Session& session, const std::set<int>& messages) {
         if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
             session.Push(msgId, GetCardsSC{.cards = session.player.cards});
         if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, 1);
+        if (msgId == ProtocolId::E_GET_TASKLIST_8001) TellTasks(session);
     }
     session.Send();
 }
@@ -152,7 +154,8 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
         Answered::One own{.bytes = session.m_reply};
         std::string_view rest = own.bytes;
         for (Frames::Record record; Frames::TakeRecord(rest, record, rest.size()) == Frames::WHOLE;)
-            own.told.insert(record.msgId);
+            own.told.insert(record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003 ? ProtocolId::E_GET_TASKLIST_8001
+                                                                               : record.msgId);
         for (auto& [number, older] : answers)
             std::ranges::set_intersection(older.told, own.told, std::inserter(older.toldSince, older.toldSince.end()));
         answers[post.number] = std::move(own);
@@ -166,9 +169,9 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     answer.endless = fault == ENDLESS;
     answer.body = std::move(session.m_reply);
     if (fault == HANGING) {
-        ++hanging;
+        ++hung;
         released.wait(guard, [this, round = releases] { return releases != round || ended; });
-        --hanging;
+        ++freed;
         released.notify_all();
     }
     return answer;

@@ -220,11 +220,11 @@ void Server::Release() {
     std::unique_lock guard(m_inner->lock);
     ++m_inner->releases;
     m_inner->released.notify_all();
-    m_inner->released.wait(guard, [this] { return m_inner->hanging == 0; });
+    m_inner->released.wait(guard, [this, all = m_inner->hung] { return m_inner->freed >= all; });  // the next may hang
 }
 int Server::CountHanging() {
     std::lock_guard guard(m_inner->lock);
-    return m_inner->hanging;
+    return m_inner->hung - m_inner->freed;
 }
 void Server::BreakFights() {
     m_inner->fights->Each([](FightDoor::Line& line) { line.Close(); });

@@ -45,7 +45,7 @@ struct Server::Inner {
     std::unordered_map<const rec::Type*, std::string> last;
     std::unordered_map<int, int> counts;
     std::condition_variable_any released;
-    int releases = 0, hanging = 0;
+    int releases = 0, hung = 0, freed = 0;  // ever
     bool ended = false;
 
     std::optional<Tls> tls;          // an open server

@@ -14,6 +14,8 @@ int GetStory(Player& player);                   // the task that the main line i
 bool IsAskedFor(Player& player, int species);   // somebody of the main line will want one
 bool IsLookedFor(Player& player, int species);  // he wants it now, and there is none yet
 
+void TellTasks(Session& session);  // all of them, as they are now
+
 // Tasks that another feature keeps. They count like all others, and are handed in like them where `pay` is given.
 //     static const KeepTasks s_book({.lists = &PassTasks, .pay = &PayExperience});
 struct TaskBook {

@@ -84,14 +84,17 @@ struct Comparison {
             if (known != heard.end()) Note(game, name, rec::Any(*types[id], known->second));
         }
     }
-    void Report() const {
-        const auto tell = [](const char* who, const Facts& his, const Facts& others) {
+    void Report(const std::string& after) const {
+        bool isSame = true;
+        const auto tell = [&](const char* who, const Facts& his, const Facts& others) {
             Facts alone;
             std::ranges::set_difference(his, others, std::inserter(alone, alone.end()));
             for (const std::string& fact : alone) test::Fail("Agreement", 0, who + (" alone knows " + fact));
+            isSame = isSame && alone.empty();
         };
         tell("the game", game, server);
         tell("the server", server, game);
+        if (!isSame && !after.empty()) test::Fail("Agreement", 0, "after " + after);
     }
     void Player(const PlayerSC& own) {
         const XwPlayer& known = *XwPlayer::Instance;
@@ -165,7 +168,7 @@ void Agreement::Hear(const RspMsgCntx& reply) {
     if (!reply.code) m_heard[reply.msgType] = reply.cmd;
 }
 
-void Agreement::Check(Driver& driver) {
+void Agreement::Check(Driver& driver, const std::string& after) {
     int id = 0;  // a request that the game has given up may still be at work on him
     driver.server.Between([&] { id = driver.server.player.info.id; });
     if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
@@ -178,12 +181,12 @@ void Agreement::Check(Driver& driver) {
     both.Tasks();
     both.Same("set dew", E_GET_ZCRYSTAL_DATA_251143, XwPlayer::Instance->m_zCrystalInfoList);
     both.Same("titles", E_CHARACTER_TITLE_INFO, XwPersonalityDataMgr::Instance->m_titles);
-    both.Report();
+    both.Report(after);
 }
 
 void Agreement::CheckNews(Driver& driver) {
     driver.Poll();
     Comparison both{.told = driver.server.TellAnew()};
     both.News(m_heard);
-    both.Report();
+    both.Report("");
 }

@@ -12,7 +12,7 @@ public:
     Agreement();
     ~Agreement();
     // Creatures, things, teams, tasks, level and purse. Each difference is a failure that tells who alone knows it.
-    void Check(Driver& game);
+    void Check(Driver& game, const std::string& after = "");
     void CheckNews(Driver& game);  // all else; only where the server's state is never written by the test
 
 private:

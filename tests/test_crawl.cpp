@@ -2,12 +2,15 @@
 // he is never stuck.
 //     ./test crawl                the same presses each time
 //     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 goes other ways
+//     CRAWL=100 ./test trouble    and answers get lost meanwhile, midnight passes, letters and neighbours come
 //     SAVE=FILE ./test dots       who follows red dots is the player whom KEEP=FILE DAYS=21 ./test weeks has left
 #include <random>
 #include <ranges>
 
+#include "Another.h"
 #include "CameraMgr.h"
 #include "Clock.h"
+#include "Days.h"
 #include "Drops.h"
 #include "Engine.h"
 #include "Game.h"
@@ -25,12 +28,14 @@
 #include "KitSprite.h"
 #include "KitToggle.h"
 #include "LastWords.h"
+#include "Letters.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "PetHomeLandSysMgr.h"
 #include "SampleHousehold.h"
 #include "SceneView.h"
+#include "Seat.h"
 #include "Tasks.h"
 #include "Touch.h"
 #include "UnionHallWindow.h"
@@ -45,6 +50,7 @@
 #include "XwMapWindow.h"
 #include "XwPhantomTowerWindow.h"
 #include "XwPopupWindow.h"
+#include "XwProtocol.h"
 #include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTopDialog.h"
@@ -52,7 +58,11 @@
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "friend_fights.h"
+#include "friends.h"
 #include "home_land_farm.h"
+#include "team_party.h"
+#include "two_player_team_pvp.h"
 
 namespace {
 
@@ -64,6 +74,7 @@ constexpr struct Meant {
     {"/Purses/", "the shop that it leads to is there already"},
     {"/Account/Row/Site", "opens beside the game"},
     {"Wheel/", "the wheel turns"},
+    {"/Seat(Clone)/Sprite", "nobody sits there yet, or who does is shown already"},
     {"/AmountPicker/", "there is only one to be had"},
     {"/SmithMaterial(Clone)/Less", "none lies there yet"},
     {"Tab/Empty", "nothing lies there yet"},
@@ -209,7 +220,9 @@ struct Crawler : Game {
         Wait(3), Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
-            if (level == Log::Level::Error) error = line;
+            const bool isCutOff = line.starts_with("ParseCmd Not enough") ||  // by the test
+                                  line.ends_with(std::to_string(XwProtocol::UNREADABLE));
+            if (level == Log::Level::Error && !isCutOff) error = line;
         });
     }
     ~Crawler() { Log::Listen({}); }
@@ -306,6 +319,9 @@ struct Crawler : Game {
         return all;
     }
 
+    virtual bool Befall() { return false; }  // before each press: something that comes between
+    virtual void ClearUp() { Check(*this, Way()); }
+
     void Walk(int presses) {
         const int inFights = presses / 8;  // they take their time
         for (int i = 0, fighting = 0; i < presses && fighting < inFights; ++i) {
@@ -314,6 +330,7 @@ struct Crawler : Game {
             std::vector<Button> buttons = FindButtons();
             for (int waited = 0; (buttons.empty() || IsRoundPlayed()) && waited < (buttons.empty() ? 90 : 30);
                  ++waited) {
+                server.Release();
                 Wait(1), Settle();
                 buttons = FindButtons();
             }
@@ -332,14 +349,17 @@ struct Crawler : Game {
             doing(Way());
             const XwWindowID place = XwUIWindowMgr::m_staCurrWindowId;
             const Refs<Object> over = GetOverlays();
-            if (!Does(button) && !IsMeant(button.path) && !DoesAfterAnother(button))
+            const bool isTroubled = Befall();
+            if (!Does(button) && !isTroubled && !IsMeant(button.path) && !DoesAfterAnother(button))
                 test::Fail("Does nothing", 0, button.path + " after " + Way());
-            if (XwUIWindowMgr::m_staCurrWindowId != place)
+            if (XwUIWindowMgr::m_staCurrWindowId != place && !isTroubled)
                 for (const auto& root : GetOverlays())
                     if (std::ranges::count(over, root) && Stays(root))
                         test::Fail("Stays behind", 0, root->GetPath() + " after " + Way());
             if (!error.empty()) test::Fail("Error", 0, std::exchange(error, "") + " after " + Way());
+            if (isTroubled && dice() % 3 == 0) ClearUp();
         }
+        ClearUp();
     }
 
     std::string error;
@@ -466,6 +486,66 @@ struct Collector : Crawler {
     }
 };
 
+// Much comes between what he presses and what he wants: answers that are lost, late or refused, midnight, a letter, and
+// a neighbour who calls. When the dust has settled he has what the server says that he has.
+struct Unlucky : Crawler {
+    explicit Unlucky(int number) : Crawler(number) {
+        server.GiveRole(neighbour.player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, neighbour.player, 60);
+        neighbour.LogIn();
+    }
+    bool Befall() override {
+        const int me = server.player.info.id;
+        const auto fault = [this](Server::Fault what) {
+            return [=, this] {  // one answer, or some in a row
+                for (size_t i = dice() % 4; i < 4; ++i) ++planned, server.Next(what);
+            };
+        };
+        const auto hers = [this](const auto&... requests) {
+            return [=, this] { EndFaults(), (neighbour.Ask(requests), ...); };  // else they would befall her
+        };
+        const std::pair<const char*, std::function<void()>> events[] = {
+            {"(server out of order)", fault(Server::REFUSED)},
+            {"(garbled)", fault(Server::CUT_OFF)},
+            {"(lost)", fault(Server::VANISHED)},
+            {"(late)", fault(Server::HANGING)},
+            {"(refused)", [this] { ++planned, server.NextError("今天不行。"); }},
+            {"(fights break off)", [this] { server.BreakFights(); }},
+            {"(the server is away)", [this] { server.Stop(), server.Start(); }},
+            {"(midnight)", [] { Clock::Start(Clock::UtcNow().AddSeconds(Days::SecondsToMidnight() + 1)); }},
+            {"(a letter)",
+             [this] { server.Between([&] {
+                          SendMail(server, server.player, "路上捡的", "", {{Player::GOLD, 5}});
+                      }); }},
+            {"(a challenge)", hers(FriendFightCS{.targetId = me})},
+            {"(asked for friendship)", hers(ApplyFriendCS{.friendId = me})},
+            {"(asked along)",
+             hers(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1}, TeamInviteCS{.id = me})},
+            {"(asked to fight in a pair)",
+             hers(int(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041), Team2PInviteCS{.id = me})},
+        };
+        if (dice() % 3 == 0) return false;
+        const auto& [name, happen] = events[dice() % std::size(events)];
+        way.push_back(name), doing(Way());
+        happen();
+        return true;
+    }
+    void EndFaults() {
+        for (; planned > 0; --planned) HttpMgr::HttpCmdRequest(ProtocolId::E_GET_SETTING_PUSH_MSG_6005, 0), Settle();
+        server.Release(), Settle();
+    }
+    void ClearUp() override {
+        EndFaults();
+        for (int i = 0; i < 5; ++i)  // what was lost is sent again
+            for (const Button& button : FindButtons())
+                if (button.name == ::Text("PLEASE_TRY_AGAIN")) Press(button.at);
+        Crawler::ClearUp();
+    }
+
+    Seat neighbour{server, server.GetPlayer("neighbour")};
+    int planned = 0;  // faults that may not have happened yet
+};
+
 constexpr struct Beginning {
     const char* where;
     int walkers;
@@ -478,15 +558,25 @@ struct Walker {
     int number;
     void (*begin)(Crawler&);
 };
-const std::vector<Walker>& Walkers() {
-    static const std::vector<Walker> walkers = [] {
-        std::vector<Walker> all;
-        for (const Beginning& b : BEGINNINGS)
-            for (int i = 0; i < b.walkers; ++i)
-                all.push_back({b.where + (" " + std::to_string(all.size())), int(all.size()), b.begin});
-        return all;
-    }();
-    return walkers;
+const std::vector<Walker> WALKERS = [] {
+    std::vector<Walker> all;
+    for (const Beginning& b : BEGINNINGS)
+        for (int i = 0; i < b.walkers; ++i)
+            all.push_back({b.where + (" " + std::to_string(all.size())), int(all.size()), b.begin});
+    return all;
+}();
+const std::vector<Walker> UNLUCKY_ONES =
+    std::getenv("CRAWL") ? WALKERS : std::vector{WALKERS[0], WALKERS[6], WALKERS[12]};
+
+void Go(Crawler& game, const Walker& walker, int presses) {
+    for (int i = 0; i < Told("CRAWL"); ++i) {
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+        game.Wait(1), game.Settle();
+        if (IsOnMainScreen(FindButtons())) walker.begin(game);  // else he fights, or stands at the gate
+        game.Wait(4), game.Settle();
+        XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights come to their end
+        game.Walk(presses);
+    }
 }
 
 // What somebody does in a window before he looks into another one.
@@ -563,16 +653,16 @@ TEST("dots: whoever takes what the main screen's red dots lead to has none left"
     CHECK_EQ(lit, Strings(), game.Way());
 }
 
-TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", Walkers(),
+TEST_EACH("crawl: whatever one presses does something, leaves nothing behind and logs no error", WALKERS,
           const Walker& walker) {
     constexpr int PRESSES = 50;
     Crawler game(walker.number);
-    for (int i = 0; i < Told("CRAWL"); ++i) {
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-        game.Wait(1), game.Settle();
-        if (IsOnMainScreen(FindButtons())) walker.begin(game);  // else he fights, or stands at the gate
-        game.Wait(4), game.Settle();
-        XwBattleDataMgr::m_staIsAutoPlay = i % 2;  // so that fights come to their end
-        game.Walk(PRESSES);
-    }
+    Go(game, walker, PRESSES);
+}
+
+TEST_EACH("trouble: whatever comes between, nobody is stuck, and nothing is lost or doubled", UNLUCKY_ONES,
+          const Walker& walker) {
+    constexpr int PRESSES = 15;
+    Unlucky game(walker.number);
+    Go(game, walker, PRESSES);
 }

@@ -2,37 +2,30 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
-#include "Frames.h"
 #include "Homes.h"
 #include "Hostile.h"
 #include "LastWords.h"
 #include "ProtocolId.h"
-#include "Scramble.h"
+#include "Seat.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "Test.h"
 #include "TestFolder.h"
 #include "TestLog.h"
 #include "creature_species.h"
-#include "game_session.h"
 #include "items.h"
 
 namespace {
 
 // Two players who have come far, and ask by turns.
 struct Valley {
-    struct Seat {
-        Player& player;
-        std::string session;
-    };
-
     explicit Valley(uint64_t seed) : dice(seed) {
         Clock::Set(now);
         GetDice(server).Seed(int(seed));
         server.GiveRole(seats[1].player, "小满", "VN2_Hero_Mai");
         for (Seat& seat : seats) {
             Equip(seat.player);
-            LogIn(seat);
+            seat.LogIn();
         }
         GiveHouse(server, 1, 1, seats[0].player);
         for (const auto& [id, type] : server.GetRequests())  // what needs no words tells the numbers that there are
@@ -59,27 +52,10 @@ struct Valley {
         EndStory(player);
     }
 
-    void LogIn(Seat& seat) {
-        seat.session = Frames::NO_SESSION;
-        const LoginCS request{.account = server.MakeLoginCode(seat.player)};
-        for (const auto& reply : Ask(seat, ProtocolId::E_LOGIN_GAME_SERVER_1001, rec::Encode(request)))
-            if (reply.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001)
-                seat.session = rec::Decode<LoginSC>(reply.body).sessionId;
-        Ask(seat, ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
-    }
-
-    std::vector<Frames::Record> Ask(const Seat& seat, int id, std::string body) {
-        const std::string key = seat.session == Frames::NO_SESSION ? "" : Frames::MakeKey(seat.session);
-        if (!Frames::IsPlain(id)) Scramble(body, key);
-        const std::string answer = server.Hear(Frames::PackRequest({seat.session, id, body}));
-        std::vector<Frames::Record> replies;
-        std::string_view rest = answer;
-        for (Frames::Record record; Frames::TakeRecord(rest, record, answer.size()) == Frames::WHOLE;) {
-            if (!Frames::IsPlain(record.msgId)) Scramble(record.body, key);
-            const bool isLogin = Frames::IsPlain(record.msgId);  // its secrets are others each time
-            if (!record.code && !isLogin) dice.Learn(record.msgId / 100, record.body);
-            replies.push_back(record);
-        }
+    std::vector<Frames::Record> Ask(Seat& seat, int id, const std::string& body) {
+        const std::vector<Frames::Record> replies = seat.Ask(id, body);
+        for (const Frames::Record& record : replies)  // the secrets of the login are others each time
+            if (!record.code && !Frames::IsPlain(record.msgId)) dice.Learn(record.msgId / 100, record.body);
         return replies;
     }
 
@@ -103,7 +79,7 @@ struct Valley {
         }
         CHECK(other.items == items && other.cards.size() == cards, title);
         CheckWhole(title);
-        if (isOut) LogIn(seat);
+        if (isOut) seat.LogIn();
         return !isRefused;
     }
 
@@ -129,7 +105,7 @@ struct Valley {
     DateTime now{2026, 5, 1, 9, 0};
     Hostile dice;
     Server server;
-    Seat seats[2] = {{server.player, ""}, {server.GetPlayer("neighbour"), ""}};
+    Seat seats[2] = {{server, server.player}, {server, server.GetPlayer("neighbour")}};
 };
 
 }  // namespace

@@ -388,6 +388,7 @@ TEST("Who was given to the guild has gone, also when the player hears it late an
     game.Tap(Text("LEVEL", 11));
     game.TapText("GUILD_STUDY_GIVE");
     game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_GUILD_MSG_9029);
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // nor is it told again at once
     game.TapText("CONFIRM");
     for (const int level : {11, 12}) game.Tap(Text("LEVEL", level));
     game.Poll();
@@ -485,6 +486,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     CHECK(!game.ShowsText("RECEIVE_REWARD"));
     game.Tap("软草坡");
     game.server.Next(Server::CUT_OFF, ProtocolId::E_GULID_WAR_251115);
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // nor is it told again at once
     game.TapText("RECEIVE_REWARD");
     game.Tap("雾杉林");  // before it is told again
     game.Poll();

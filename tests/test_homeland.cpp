@@ -332,6 +332,7 @@ TEST("Whoever comes home after all, once the answer can be read, is at home") {
     game.LogIn();
     game.Wait(3), game.Settle();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_HEART_BEAT_1000);  // nor is it told again at once
     Stay::Enter(1, 0), game.Settle();
     CHECK(!Stay::m_inHomeLandSys);
     game.Poll(), game.Wait(3);  // what was lost comes with the next answer

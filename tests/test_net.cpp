@@ -7,6 +7,7 @@
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Platform.h"
+#include "Tasks.h"
 #include "TestLog.h"
 #include "TestServer.h"
 #include "Transfer.h"
@@ -237,6 +238,20 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
+TEST("What can't be read is told again at once, before the player does something else") {
+    Game game;
+    TestLog log;
+    Object::Create("window").Add<NetEar>();
+    game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 300});
+    const int dew = game.server.player.CountItem(Player::CRYSTAL);
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_BUY_TIRED_INFO_9104);
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0);
+    game.Settle();
+    const Strings heard = Take();
+    CHECK(!heard.empty() && heard.back() == "done", heard);
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
+}
+
 TEST("Whoever reads that an answer was lost gets it then, not in the middle of something else") {
     Game game;
     Object::Create("window").Add<NetEar>();
@@ -284,12 +299,15 @@ TEST("What a lost answer has told comes with the next one, once, and as it is by
     CHECK_EQ(Take(), (Strings{"done", "settings 7"}));
 }  // and now both know of the same purse
 
-TEST("Whoever hears of two purchases in the wrong order knows soon what he has left") {
+TEST("Whoever hears of two purchases in the wrong order knows soon what he has left, and how far his tasks are") {
     Game game;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 900});
     game.LogIn();
     game.server.Next(Server::HANGING, ProtocolId::E_BUY_TIRED_INFO_9104);
-    for (int i = 0; i < 2; ++i) HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+    for (int i = 0; i < 2; ++i) {
+        game.server.Between([&] { CountTask(game.server.player, TaskKind::FIGHT); });
+        HttpMgr::HttpCmdRequest(ProtocolId::E_BUY_TIRED_INFO_9104, 0), game.Settle();
+    }
     game.server.Release();
     game.Settle();
 }  // the next heartbeat tells him

@@ -373,6 +373,13 @@ TEST("Whoever asks for other notices finds others on the board, however few he i
     }
 }
 
+TEST("Whoever asks for other notices after a fight, or first thing in the morning, is told that he has") {
+    Game game;
+    game.server.Between([&] { CountTask(game.server.player, TaskKind::FIGHT); });
+    HttpMgr::HttpCmdRequest(ProtocolId::E_REFRESH_REWARD_TASK_8008, 0), game.Settle();
+    CHECK_EQ(XwTaskController::Instance->refreshCount, 1);
+}
+
 TEST("What one has achieved lights the button of the tasks") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     CHECK(!game.Visible("TaskBtn/RedPoint"));

@@ -164,6 +164,11 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
         return sum;
     };
     Trial game({1}, 34);  // who beats the first one for sure, and not all fifteen
+    game.server.NextError("歇着呢。", ProtocolId::E_CHAMPION_INFO_2501);
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    CHECK(!game.ShowsText("TOWER_FIGHT"));  // against whom?
+    game.TapAt("CloseButton");
     XwPhantomTowerWindow::Create();
     game.Settle();
     int passed = 0;

@@ -55,14 +55,10 @@ struct HttpMgr::Request {
     std::weak_ptr<Talk> talk;
     std::set<int64_t> unheard;  // its own number, and those that it asks for
 
-    ~Request() {
-        constexpr size_t MOST = 50;  // that fit into an address; while nobody answers, the later ones never arrived
-        const auto known = talk.lock();
-        if (known && known->lost.size() < MOST) known->lost.merge(unheard);
-        else Heard();
-    }
+    ~Request() { Lose(); }
     void Number();
     void Heard();
+    void Lose();  // the next request asks for its answer
     void CountWait(int change) const;
 };
 
@@ -78,6 +74,12 @@ void HttpMgr::Request::Number() {
 void HttpMgr::Request::Heard() {
     if (const auto known = talk.lock())
         for (const int64_t number : std::exchange(unheard, {})) known->open.erase(number);
+}
+void HttpMgr::Request::Lose() {
+    constexpr size_t MOST = 50;  // that fit into an address; while nobody answers, the later ones never arrived
+    const auto known = talk.lock();
+    if (known && known->lost.size() < MOST) known->lost.merge(unheard);
+    else Heard();
 }
 void HttpMgr::Request::CountWait(int change) const {
     if (const auto known = talk.lock(); known && wait) known->waits += change;
@@ -170,6 +172,10 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
             if (request->wait && record.msgType == request->msgId && !record.errorTaken)
                 Guarded("refusal of message " + std::to_string(record.msgType), [&] { record.ShowError(); });
         }
+        if (request->unheard.empty() || !XwAppManager::m_staHadLogined || request->msgId == HeartBeatCS::MESSAGE)
+            return;
+        request->Lose();
+        HttpCmdRequest(HeartBeatCS{});  // before the player does something else: what it has told may count for that
     }
 }
 

@@ -315,6 +315,12 @@ bool IsLookedFor(Player& player, int species) {
     return quest && AsksFor(*quest, species) && !std::ranges::count(player.cards, species, &Card::cardId);
 }
 
+void TellTasks(Session& session) {
+    std::erase_if(session.player.waiting,  // they would be heard after this, and are older
+                  [](const Frames::Record& record) { return record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003; });
+    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
+}
+
 namespace {
 
 void GoOnWithLevel(Session& session) {
@@ -328,13 +334,13 @@ void GoOnWithLevel(Session& session) {
 void ChangeList(Session& session, int) {
     GiveNew(session.player);
     BeginDay(session.player);
-    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
+    TellTasks(session);
 }
 void TellAll(Session& session) {
     Player& player = session.player;
     GiveNew(player);
+    TellTasks(session);
     const Tasks& tasks = player.Get<Tasks>();
-    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
     session.Push(UnlockSceneDialogSC{.ids = tasks.dialogues});
     session.Push(GuideInfoSC{.guideIds = tasks.guides, .setpIds = tasks.guideSteps, .skipGuide = tasks.noGuides});
 }
@@ -412,7 +418,7 @@ void ChangeNotices(Session& session) {
     ++tasks.refreshes;
     std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
     FillBoard(player);
-    session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(player, tasks.list));
+    TellTasks(session);
     session.Reply();
 }
 void PayBounty(Session& session, const FastFinishOptionalTaskCS&) {

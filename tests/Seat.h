@@ -1,0 +1,20 @@
+// A player without a client: he asks the server in this process, and reads what it answers.
+//     Seat neighbour(server, server.GetPlayer("neighbour"));
+//     neighbour.LogIn();
+//     neighbour.Ask(ApplyFriendCS{.friendId = id});
+#pragma once
+#include "Frames.h"
+#include "Server.h"
+
+struct Seat {
+    Server& server;
+    Player& player;
+    std::string session = std::string(Frames::NO_SESSION);
+
+    void LogIn();
+    std::vector<Frames::Record> Ask(int id, std::string body = "");
+    template <rec::Message T>
+    std::vector<Frames::Record> Ask(const T& request) {
+        return Ask(T::MESSAGE, rec::Encode(request));
+    }
+};
