@@ -190,6 +190,15 @@ TEST("How fast a battle runs depends on the player's level and rank; others set 
     }
 }
 
+TEST("What one reads about a creature doesn't stay behind when the fight ends") {
+    Turn turn;
+    turn.TapAt("BattlePanel/HpBar");
+    turn.SeeText("CREATURE_TRAINED");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_FINISHED, false);
+    turn.Frames(2);
+    CHECK(!turn.ShowsText("CREATURE_TRAINED"));
+}
+
 TEST("Buttons that were tucked away stay so in the next battle") {
     Game game;
     game.isMadeUp = true;

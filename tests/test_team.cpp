@@ -305,6 +305,23 @@ TEST("Who walks out of the valley for two walks on alone") {
     CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
 }
 
+TEST("Whoever of the neighbours goes along to the valley for two is seen there") {
+    for (const size_t one : {0, 6}) {  // half of them stroll there anyway
+        Fixture game;
+        const int mate = People()[one].id;
+        Found<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
+        HttpMgr::HttpCmdRequest(ProtocolId::E_TEAM_INFO_251012, 0);
+        game.Settle();
+        XwTeamInfoPanel::CreateWin();
+        game.Settle();
+        game.TapText("TEAM_BEGIN_ADVENTURE");
+        game.TapText("DUP_BTN_ENTER");
+        game.Wait(5), game.Settle();
+        const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate);
+        CHECK(figure && figure->GetPlayerInfo());
+    }
+}
+
 TEST("Who fights a friend just then isn't drawn into a fight in the valley") {
     Fixture game(Named::VALLEY_FOR_TWO);
     Player &own = game.server.player, &her = game.server.GetPlayer("石榴");

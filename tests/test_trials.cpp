@@ -4,6 +4,7 @@
 #include "Buying.h"
 #include "Creatures.h"
 #include "Fighter.h"
+#include "FindBeast.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
@@ -558,15 +559,25 @@ TEST("Five beans lead to five places, whatever waits there, and then to a box") 
     CHECK(game.player.CountItem(Player::GOLD) > gold);
 }
 
-TEST("Who touches beside the trader he has dug up doesn't lose him") {
+TEST("Who touches beside the trader or the creature he has dug up doesn't lose them") {
     constexpr Vec2 CORNER{4, 4};
     Game game;
     game.LogIn(), game.Wait(3), game.Settle();
+    const auto touchBeside = [&] {
+        game.Wait(0.5f);
+        Touch::Down(CORNER), Touch::Up(CORNER);
+        game.Wait(0.5f);
+    };
     XwTreasureShop::CreatWindow({});
-    game.Wait(0.5f);
-    Touch::Down(CORNER), Touch::Up(CORNER);
-    game.Wait(0.5f);
+    touchBeside();
     game.SeeText("TREASURE_SHOP");
     game.TapAt("CloseButton");
     CHECK(!game.ShowsText("TREASURE_SHOP"));
+
+    FindBeast::Create(Named::BONFIRE_FOX, {});
+    touchBeside();
+    game.SeeText("HUNT_FIGHT_IT");
+    Keys::Press("Escape");
+    game.Wait(0.5f);
+    CHECK(!game.ShowsText("HUNT_FIGHT_IT"));
 }

@@ -1,6 +1,7 @@
 #include "XwCharacterInfoShortcutShowWindow.h"
 
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "ResourceMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
@@ -11,6 +12,7 @@ void XwCharacterInfoShortcutShowWindow::Create(const Card& cardInfo) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("CharacterInfoShortcutShowWindow");
     if (!made) return;
     const auto window = made->Get<XwCharacterInfoShortcutShowWindow>();
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, window.get(), &XwCharacterInfoShortcutShowWindow::Close);
     const int awake = cardInfo.awakenLevel;
     window->m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(cardInfo));
     window->m_awakeLvLbl->SetText((awake > 0 ? "+" : "") + std::to_string(awake));

@@ -1,4 +1,4 @@
-// A creature in a few words, over the present screen: how far it has come. A touch ends it.
+// A creature in a few words, over the present screen: how far it has come. A touch ends it, or the end of the fight.
 #pragma once
 #include "Component.h"
 

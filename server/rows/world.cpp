@@ -396,7 +396,15 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
         if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
         add(who);
     }
-    for (const Walker& walker : GetWalkers(session.server, session.player.Get<World>().area)) add(Describe(walker));
+    // A neighbour who goes along with the player is where he is, and not where she would stroll.
+    const World& world = session.player.Get<World>();
+    const Trip* own = FindParty<Trip>(session.server, session.player.info.id);
+    const int mateId = own && own->isUnderWay ? own->GetOther(session.player.info.id) : 0;
+    const auto people = People();
+    const auto mate = size_t(std::ranges::find(people, mateId, &Person::id) - people.begin());
+    if (mate < people.size()) add(Describe(Walker{mate, {world.column, world.row, world.facing}, 0}));
+    for (const Walker& walker : GetWalkers(session.server, world.area))
+        if (walker.stranger != mate) add(Describe(walker));
     session.Reply(found);
 }
 void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
