@@ -11,6 +11,7 @@
 #include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleResultCharacterItem.h"
+#include "XwCharacterDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
@@ -23,10 +24,11 @@
 namespace {
 
 template <class T>
-void End(Show& show, int type, bool won, int reply, const T& record) {
-    OwnCreatures(12);
+void End(Show& show, int type, bool won, int reply, const T& record, bool isPeak = false) {
+    OwnCreatures(isPeak ? 9 : 12);
     SampleBattle battle(type);
     auto& info = XwBattleDataMgr::m_currInstanceInfo;
+    info.m_isTeamRoundBattle = isPeak;
     for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) info.m_playerCardList.push_back(card);
     XwTeamsData::SetOldTeamCardList(info.m_playerCardList);
     std::string team;
@@ -34,8 +36,13 @@ void End(Show& show, int type, bool won, int reply, const T& record) {
     for (const auto type : {Formationtype::FORMATION_PVP, Formationtype::FORMATION_PVP_ROAD_MUSEUM})
         XwTeamsData::SetFormation(type, team);
     XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_realPvpTeamInfo, team);
+    std::string everybody;
+    for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
+        everybody += (everybody.empty() ? "" : ",") + std::to_string(card->id);
+    XwTeamsData::SetFormation(Formationtype::FORMATION_PREAK, everybody);
     XwUISystem::Mgr<XwArenaMgr>().m_ArenaData = {.m_ArenaIntegral = 1195, .m_Dan = 2};
     XwRealPvpDataMgr::Instance->m_infos = {.score = 1004, .level = 2};
+    XwRealPvpDataMgr::Instance->m_peak = {.score = 1004, .level = 2};
     for (const CardPtr& card : info.m_playerCardList) XwRealPvpDataMgr::Instance->m_jdlsData.cards.push_back(*card);
     info.m_enemyPetId = Named::CONE_FOX;
     XwBattleDataMgr::m_battleIsWin = won;
@@ -85,6 +92,10 @@ SHOWCASE("battle-arena", "the end of a fight in the arena") {
 SHOWCASE("battle-pvp", "the end of a fight against another player") {
     End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
         PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1});
+}
+SHOWCASE("battle-peak", "the end of a fight with three teams") {
+    End(show, XwInstanceType::E_REAL_PVP, false, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
+        PVPBattleResult{.result = 2, .level = 2, .score = 980, .medal = 56, .battleType = 1}, true);
 }
 SHOWCASE("battle-friend", "the end of a fight against a friend") {
     End(show, XwInstanceType::E_REAL_PVP, true, ProtocolId::E_REAL_PVP_BATTLE_RESULT_1904,
