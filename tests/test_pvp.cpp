@@ -7,11 +7,14 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitButton.h"
+#include "KitCamera.h"
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Show.h"
+#include "Showcase.h"
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
@@ -22,6 +25,7 @@
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
 #include "XwTeamsData.h"
+#include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUtils.h"
@@ -30,6 +34,20 @@
 #include "guild_war.h"
 #include "realtime_pvp_matching.h"
 #include "world_encounters.h"
+
+TEST("All nine who were on the peak stand on the board of its result, above the way back") {
+    Show show;
+    ShowcaseRow::Find("battle-peak")->open(show);
+    const auto pixel = [](const Object& at) {
+        return at.GetAbove<KitCamera>()->WorldToScreen(at.GetPosition()).Flat();
+    };
+    const Object& back = *show.Find("Buttons").at(0);
+    int above = 0;
+    for (const auto& slot : Engine::FindAll<XwUICharacterBaseSlot>(false))
+        above += pixel(slot->GetObject()).y - pixel(back).y > 80;
+    CHECK_EQ(above, 9);
+    Engine::Reset();
+}
 
 // With the result before him the player misses nothing.
 static void LoseTheLine(Game& game) {
