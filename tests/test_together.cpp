@@ -1,7 +1,9 @@
 // Two players on one server, each with a client of his own.
 #include "Another.h"
+#include "At.h"
 #include "Battles.h"
 #include "Bout.h"
+#include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
 #include "Creatures.h"
@@ -276,6 +278,28 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
         hers.TapText("GUILD_APPLICATIONS");
         hers.See(Text("GUILD_APPLY_FROM_LEVEL", 33));
     });
+}
+
+TEST("Whoever is shown out of his guild finds a letter that says so, and by whom") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody comes or goes
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.own.info.id);
+    JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
+    Live(two.game, 1);
+    const Another::Deed showOut = [](Driver& hers, const std::string& him) {
+        HttpMgr::HttpCmdRequest(
+            ProtocolId::E_RECHARGE_GUILD_MSG_9008,
+            AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = std::stoi(him)});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(showOut, std::to_string(two.own.info.id));
+    two.Reaches([] { return !UnionDataLogic::IsJoinUnion(); });
+    two.game.Open("XwMailbox");
+    two.game.Tap("椅子收走了");
+    two.game.See("石榴请你出了" + guild.name + "。学会的手艺先歇着，进了别家接着用。");
+    Clock::Release();
 }
 
 TEST("Two who search find each other, fight the same fight, and one of them wins") {
