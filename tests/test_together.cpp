@@ -508,6 +508,21 @@ static void MeetInRing(Two& two) {
     });
 }
 
+TEST("Whoever is in another fight when she comes to his goes on with that, and she hears that he has gone") {
+    Two two;
+    AskToFight(two);
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+    Live(two.game, 3);
+    two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_READY"));
+    two.other.Do([](Driver& hers) {
+        hers.WaitFor(Text("REAL_PVP_OP_QUIT"));
+        CHECK(!hers.ShowsText("TEAM_PVP_READY"));
+    });
+    CHECK_EQ(FightOn(two.game, ""), "fought");
+}
+
 TEST("A player's ring is found by the other one; they fight in it as often as they like") {
     Two two;
     MeetInRing(two);
