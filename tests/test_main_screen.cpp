@@ -273,6 +273,7 @@ TEST("In the grass a panel slides in with who lives there, above what a nap has 
     XwCheckPointTips::SharedInstance->ShowTips(Named::SOFT_SLOPE);
     game.Wait(0.5f);
     CHECK(!isIn());
-    for (const bool isHome : {true, false}) Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, isHome), game.Wait(3);
+    for (const bool isHome : {true, false})
+        Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, isHome), game.Wait(3);
     CHECK(isIn());
 }

@@ -78,8 +78,9 @@ void UnionPrayPanel::Show(const AllianceInfoSC& guild) {
 void UnionPrayPanel::OnKind(Object& card) {
     const int place = card.GetParent()->GetSiblingIndex();
     const XwGuildBuildingData& kind = SharedTables::ElfCenter->m_guildBuildingData.at(size_t(place));
-    XwCommon::Ask(Text("GUILD_LIGHT_ASK", GetName(place), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
-                  Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = place + 1}); }));
+    XwCommon::Ask(
+        Text("GUILD_LIGHT_ASK", GetName(place), kind.m_itemNum, XwItemDataMgr::GetItemName(kind.m_costItemId)),
+        Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(AllianceBlessOnceCS{.type = place + 1}); }));
 }
 
 void UnionPrayPanel::OnReward(Object& mark) {
