@@ -53,7 +53,7 @@ struct House {
     std::vector<Plot> plots;
     std::vector<Seat> seats;
     Job job;
-    int wellProgress = 0, draws = 0;
+    int wellProgress = 0, draws = 0;  // draws: of an owner who lived there before they were his own; see Resident
     rec::List<Mecorate> pieces;
     void Furnish();  // for a new owner
     int64_t GetId() const { return areaId * 100 + houseId; }
@@ -71,7 +71,7 @@ struct Resident {  // what a player keeps, whichever house is his
     int helped = 0;                    // neighbours, today
     int fights = 0;                    // with the boss, today
     std::vector<int> bossHp{0, 0, 0};  // what it has lost to him, today
-    std::map<int64_t, int> draws;      // from neighbours' wells that he has filled, by house
+    std::map<int64_t, int> draws;      // from wells that he has filled, by house
     static constexpr const char* NAME = "resident";
     static constexpr int HELPS_A_DAY = 10;
     template <class V>

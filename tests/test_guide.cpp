@@ -86,6 +86,24 @@ TEST("How to feed is shown to nobody who has nothing to feed with") {
     CHECK(!isShown());
 }
 
+TEST("How to ring is shown to nobody who has no bell") {
+    constexpr int COMPANY = 200100004;
+    Newcomer game;
+    game.isMadeUp = true;
+    const auto isShown = [&] {
+        game.server.player.Push(
+            ProtocolId::E_GET_TASKLIST_8001,
+            GetTaskListSC{.taskList = {{.id = COMPANY, .type = 1, .taskId = COMPANY, .target = 1}}});
+        game.Poll();
+        XwTutorialDataMgr::Instance->AddFinishedTrlId(11);
+        return XwTutorialDataMgr::GetBattleStartCanDoInfo(0, true) != nullptr;
+    };
+    CHECK(isShown());
+    std::erase_if(game.server.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
+    game.LogIn();
+    CHECK(!isShown());
+}
+
 TEST("Who wants company is led into the grass, meets somebody at once, is shown the bells, and rings one") {
     constexpr int COMPANY = 200100004;
     Newcomer game;

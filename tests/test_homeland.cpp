@@ -202,7 +202,7 @@ TEST("The well takes company, and pays once it is full") {
     CHECK(!XwCharacterDataMgr::GetPbCard(3));
 }
 
-TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
+TEST("Who fills a neighbour's well draws from it, even once he lives there; and whoever moves in sows") {
     Game game;
     MoveIn(game);
     auto& houses = AdvanceHouses(game.server);
@@ -220,6 +220,10 @@ TEST("Who fills a neighbour's well draws from it; and whoever moves in sows") {
     game.TapText("CONFIRM");
     game.TapText("CONFIRM");  // thanks
     game.See(Text("WISHING_BUCKETS", 1));
+    GiveHouse(game.server, 1, 2, game.server.player);
+    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = 1, .houseId = 2});
+    game.Settle();
+    game.See(Text("WISHING_BUCKETS", 1));  // also once he lives there himself
     game.TapText("WISHING_DRAW");
     game.See(Text("WISHING_BUCKETS", 0));
     CHECK_EQ(game.server.Last<WishingWellLotteryCS>().id, house.GetId());

@@ -1,7 +1,9 @@
 // Two players on one server, each with a client of his own.
 #include "Another.h"
+#include "At.h"
 #include "Battles.h"
 #include "Bout.h"
+#include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "CombatPlatformWindow.h"
 #include "Creatures.h"
@@ -278,6 +280,28 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
     });
 }
 
+TEST("Whoever is shown out of his guild finds a letter that says so, and by whom") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody comes or goes
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.own.info.id);
+    JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
+    Live(two.game, 1);
+    const Another::Deed showOut = [](Driver& hers, const std::string& him) {
+        HttpMgr::HttpCmdRequest(
+            ProtocolId::E_RECHARGE_GUILD_MSG_9008,
+            AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = std::stoi(him)});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(showOut, std::to_string(two.own.info.id));
+    two.Reaches([] { return !UnionDataLogic::IsJoinUnion(); });
+    two.game.Open("XwMailbox");
+    two.game.Tap("椅子收走了");
+    two.game.See("石榴请你出了" + guild.name + "。学会的手艺先歇着，进了别家接着用。");
+    Clock::Release();
+}
+
 TEST("Two who search find each other, fight the same fight, and one of them wins") {
     Two two;
     const auto search = [](Driver& game) {
@@ -482,6 +506,21 @@ static void MeetInRing(Two& two) {
         hers.TapText("CONFIRM");
         hers.See("阿麦");
     });
+}
+
+TEST("Whoever is in another fight when she comes to his goes on with that, and she hears that he has gone") {
+    Two two;
+    AskToFight(two);
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+    Live(two.game, 3);
+    two.other.Do([](Driver& hers) { hers.TapText("FIGHT_COME"); });
+    Live(two.game, 3);
+    CHECK(!two.game.ShowsText("TEAM_PVP_READY"));
+    two.other.Do([](Driver& hers) {
+        hers.WaitFor(Text("REAL_PVP_OP_QUIT"));
+        CHECK(!hers.ShowsText("TEAM_PVP_READY"));
+    });
+    CHECK_EQ(FightOn(two.game, ""), "fought");
 }
 
 TEST("A player's ring is found by the other one; they fight in it as often as they like") {

@@ -5,6 +5,7 @@
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "Texts.h"
+#include "XwBattleManager.h"
 #include "XwFriendFightWaiting.h"
 #include "XwFriendFightWindow.h"
 #include "XwPlayer.h"
@@ -46,7 +47,10 @@ void Mgr::OnStates(const FriendFightStatusSC& states) {
     for (const FriendFightMsg& fight : states.askMsg) {
         if (fight.attackeId == XwPlayer::Instance->GetId()) OnOwn(fight);
         else OnAsked(fight);
-        if (fight.status == ReplyType::EnterBattle && fight.pvpInfo) XwPrivatePvpWindow::Create(fight);
+        if (fight.status != ReplyType::EnterBattle || !fight.pvpInfo) continue;
+        if (XwBattleManager::IsInBattleScene())
+            Answer(fight, ReplyType::QuitFight);  // he has been called to another fight
+        else XwPrivatePvpWindow::Create(fight);
     }
 }
 void Mgr::OnOwn(const FriendFightMsg& fight) {

@@ -173,9 +173,15 @@ void Operate(Session& session, const AllianceOperationCS& request) {
         other->post = Guild::DEPUTY;
     }
     if (request.operType == RELIEVE) other->post = Guild::MEMBER;
-    if (request.operType == KICK) Leave(session.server, *guild, other->id);
-    else if (Player* player = session.server.FindPlayer(other->id))
+    Player* player = session.server.FindPlayer(other->id);
+    if (request.operType == KICK) {
+        Leave(session.server, *guild, other->id);
+        if (player)  // he may be anywhere just then, or away
+            SendMail(session.server, *player, "椅子收走了",
+                     session.player.info.name + "请你出了" + guild->name + "。学会的手艺先歇着，进了别家接着用。");
+    } else if (player) {
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(session.server, *player));
+    }
     TellOfMembers(session.server, *guild);
     TellOfApplicants(session.server, *guild);  // to whoever may let them in now
     session.Reply();

@@ -175,8 +175,10 @@ WorkShopInfoSC TellJob(Session& session, House& house) {
 
 constexpr int WELL_FULL = 10, WELL_DROP = 650066;
 
-int& GetDraws(House& house, Player& player) {  // whoever has filled it draws from it
-    return house.owner == player.info.id ? house.draws : GetResident(player).draws[house.GetId()];
+int& GetDraws(House& house, Player& player) {  // whoever has filled it draws from it, whoever lives there by then
+    int& draws = GetResident(player).draws[house.GetId()];
+    if (house.owner == player.info.id) draws += std::exchange(house.draws, 0);
+    return draws;
 }
 WishingWellInfo TellWell(House& house, Player& viewer) {
     WishingWellInfo well{.id = house.GetId(),
