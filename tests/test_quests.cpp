@@ -1,4 +1,5 @@
 // The story of the first hour: who gives tasks, what counts, what it brings; and dialogues that are played out.
+#include "At.h"
 #include "Battles.h"
 #include "CameraMgr.h"
 #include "Clock.h"
@@ -357,6 +358,23 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
     CHECK(!XwTaskController::IsAcceptRewardTask());
+}
+
+TEST("Whoever has taken a notice off the board still has it in the morning, and is paid for it") {
+    const DateTime monday(2026, 6, 22);
+    const At evening(monday.AddSeconds(-60));
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    XwTaskController::Open(2);
+    game.TapText("TASK_REWARD_RECEIVE");
+    const TaskData taken = *XwTaskController::IsAcceptRewardTask();
+    const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
+    CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
+    At::Set(monday);
+    game.Poll();
+    game.TapText("RECEIVE_REWARD");
+    CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
 }
 
 TEST("Whoever asks for other notices finds others on the board, however few he is ready for") {

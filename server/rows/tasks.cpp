@@ -136,6 +136,10 @@ void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 
 }
 // Others hang on the board every day, and whenever the player asks for them.
 void FillBoard(Player& player) { Fill(player, BOUNTY, BOUNTIES, Days::Today() + player.Get<Tasks>().refreshes); }
+void ClearBoard(Player& player) {  // what he has taken from there is his until it is paid for
+    std::erase_if(player.Get<Tasks>().list,
+                  [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
+}
 // Each day has its small tasks. More of them and of what hangs on the board come with the player's level, and what had
 // to wait for it may begin.
 void GiveForToday(Player& player) {
@@ -151,7 +155,8 @@ void GiveForToday(Player& player) {
 void BeginDay(Player& player) {
     Tasks& tasks = player.Get<Tasks>();
     tasks.dayCount = tasks.dayIndex = tasks.bounties = tasks.refreshes = 0;
-    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY || task.type == BOUNTY; });
+    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == DAY; });
+    ClearBoard(player);
     GiveForToday(player);
 }
 
@@ -416,7 +421,7 @@ void ChangeNotices(Session& session) {
     Tasks& tasks = player.Get<Tasks>();
     if (!session.Pay(Player::CRYSTAL, GetPrices(tasks.refreshes + 1).m_rewardQuestPrice)) return;
     ++tasks.refreshes;
-    std::erase_if(tasks.list, [](const TaskData& task) { return task.type == BOUNTY && task.state != RUN; });
+    ClearBoard(player);
     FillBoard(player);
     TellTasks(session);
     session.Reply();
