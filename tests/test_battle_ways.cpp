@@ -213,6 +213,14 @@ TEST("A person who fights pays for it, more for a clean win, and whoever loses g
     CHECK_EQ(game.player.Get<Battles>().wins[Named::A_DOU], 1);
 }
 
+TEST("Whoever has paid for a challenge gets his fight, though the answer had to be told again") {
+    OnTheWay game;
+    TestLog log;
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_START_BATTLE_1202);
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
+    game.Choose();
+}
+
 TEST("Whoever rises a level by a fight is told, after his creatures; the result shows those who fought") {
     OnTheWay game;
     game.player.cards.insert(game.player.cards.begin(),

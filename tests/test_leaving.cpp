@@ -170,6 +170,13 @@ TEST("Who leaves is missing wherever a place was kept, and the last of the team 
     CHECK_EQ(game.me.Get<World>().following, 0);
 }
 
+TEST("Who has left is gone, though the answer had to be told again") {
+    Household game;
+    game.server.Next(Server::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
+    game.SendHome();
+    CHECK(!game.IsThere() && !XwCharacterDataMgr::GetPbCard(game.leaving));
+}
+
 TEST("Who has grown out of its place on a bench is asked to get up one by one") {
     constexpr int BENCH = 2;
     Household game;

@@ -54,6 +54,7 @@ struct HttpMgr::Request {
     Transfer::Handle transfer;
     std::weak_ptr<Talk> talk;
     std::set<int64_t> unheard;  // its own number, and those that it asks for
+    RequestPtr garbled = {};    // whose answer it asks for
 
     ~Request() { Lose(); }
     void Number();
@@ -160,23 +161,37 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
     else if (transfer.HasFailed()) Failed(request);
     else {
         auto records = XwProtocol::ParseRspCmd(transfer.Body());
-        if (records) request->Heard();
-        else records = {{request->msgId, 1, XwProtocol::GetUnreadError(), !request->wait}};
+        const bool isRead = records.has_value();
+        if (isRead) request->Heard();
+        else if (XwAppManager::m_staHadLogined && request->msgId != HeartBeatCS::MESSAGE) return AskAgain(request);
+        else records.emplace();
+        const Request& asked = request->garbled ? *request->garbled : *request;
         const auto own = std::find_if(records->rbegin(), records->rend(), [&](const RspMsgCntx& record) {
-            return record.msgType == request->msgId;  // the last: lost answers come before it
+            return record.msgType == asked.msgId;  // the last: lost answers come before it
         });
-        if (own != records->rend()) own->asked = request->body;
+        if (own != records->rend()) own->asked = asked.body;
+        else if (!isRead || request->garbled)
+            records->push_back({asked.msgId, 1, XwProtocol::GetUnreadError(), !asked.wait});
         for (const RspMsgCntx& record : *records) {
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
             Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, record);
-            if (request->wait && record.msgType == request->msgId && !record.errorTaken)
+            if (asked.wait && record.msgType == asked.msgId && !record.errorTaken)
                 Guarded("refusal of message " + std::to_string(record.msgType), [&] { record.ShowError(); });
         }
-        if (request->unheard.empty() || !XwAppManager::m_staHadLogined || request->msgId == HeartBeatCS::MESSAGE)
-            return;
-        request->Lose();
-        HttpCmdRequest(HeartBeatCS{});  // before the player does something else: what it has told may count for that
     }
+}
+
+// Nobody hears that an answer was garbled before it has been told again, nor does the player do something else
+// meanwhile: what it has told may count for that.
+void HttpMgr::AskAgain(const RequestPtr& garbled) {
+    garbled->Lose();
+    Issue({.url = m_staCmdUrl,
+           .bytes = XwProtocol::PackMsg(HeartBeatCS::MESSAGE, m_staSessionId, rec::Encode(HeartBeatCS{})),
+           .msgId = HeartBeatCS::MESSAGE,
+           .wait = garbled->wait,
+           .tipOnly = garbled->tipOnly,
+           .hideAfter = garbled->hideAfter,
+           .garbled = garbled});
 }
 
 void HttpMgr::Failed(const RequestPtr& request) {

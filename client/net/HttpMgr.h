@@ -79,6 +79,7 @@ private:
     static void Issue(Request request);
     void Start(const RequestPtr& request);
     void Finish(const RequestPtr& request, const Transfer& transfer);
+    void AskAgain(const RequestPtr& garbled);
     void Failed(const RequestPtr& request);
     void TellFirst(const RspMsgCntx& record);
     void TellListeners(const RspMsgCntx& record);
