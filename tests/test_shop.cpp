@@ -503,6 +503,15 @@ TEST("Who is asked whether to buy something, and says yes after midnight, has it
         game.TapText("CONFIRM");
         CHECK_EQ(count(), bought, day);
     }
+
+    // At the lamp he reads that it doesn't.
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.Settle();
+    game.TapAt("MiracleStoreItem(Clone)/*/*/IconSprite");
+    At::Set(DateTime(2026, 3, 7, 0, 10));
+    game.Poll(), game.Wait(1), game.Settle();
+    game.TapText("CONFIRM");
+    game.SeeText("BUY_OVER");
 }
 
 TEST("Who has had all the action points of a day may buy more at midnight") {

@@ -104,11 +104,12 @@ void Self::OnGoods(Object& touched) {
     XwCommon::Ask(
         Text("MIRACLESTORE_BUY", offer.goods.discountPrice, XwItemDataMgr::GetItemName(GetPriceItem(offer.goods)),
              XwItemDataMgr::GetItemName(offer.goods.itemId)),
-        {this, &Self::Buy});
+        {this, [this, wanted = offer.goods] { Buy(wanted); }});
 }
-void Self::Buy() {
-    const Offer& offer = m_offers.at(size_t(m_chosen));
-    HttpMgr::HttpCmdWaitingRequest(MiracleShopBuyItemCS{.itemId = offer.goods.itemId, .index = offer.index});
+void Self::Buy(const ShopItem& wanted) {
+    const auto offer = std::ranges::find(m_offers, wanted, &Offer::goods);  // others may lie there by now
+    if (offer == m_offers.end()) return XwPopupWindow::ShowPopupWindow(Text("BUY_OVER"));
+    HttpMgr::HttpCmdWaitingRequest(MiracleShopBuyItemCS{.itemId = wanted.itemId, .index = offer->index});
 }
 void Self::OnBought() {
     if (m_chosen < 0) return;

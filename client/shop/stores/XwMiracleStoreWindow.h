@@ -43,7 +43,7 @@ private:
     void OnLanding(const MiracleLotterySC& landing);
     void OnNewCreatures(const GetCardsSC& reply);
     void OnGoods(Object& touched);
-    void Buy();
+    void Buy(const ShopItem& wanted);
     void OnBought();
     void OnRefresh();
     void ShowTurns(int left);
