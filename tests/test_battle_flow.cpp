@@ -3,7 +3,10 @@
 #include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
+#include "MsgNode.h"
 #include "Named.h"
+#include "OnReply.h"
+#include "ProtocolId.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "Server.h"
@@ -12,10 +15,12 @@
 #include "Texts.h"
 #include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "property_characteristics.h"
+#include "realtime_pvp_fight.h"
 #include "scene_npcs_creatures.h"
 #include "skill_table.h"
 
@@ -249,6 +254,57 @@ TEST("The end of a turn is for whoever has come, not for whom he has come for") 
         CHECK(told(Text("BATTLE_GO", XwCharacterDataMgr::GetNameByCard(next))), isDriven);
         CHECK(!told(Text("BATTLE_IS_DOWN", XwCharacterDataMgr::GetNameByCard(leaving))), isDriven);
     }
+}
+
+// Whoever measures his opponents as he comes in meets nobody of the round before.
+TEST("On the peak the next round begins alike on both machines") {
+    const Tables tables;
+    enum { BUMP = 400200001, REPLACEMENT = -2 };
+    const auto compare = [](const Card& card) {
+        const auto ability = XwCharacterDataMgr::GetCharacterAbility(card);
+        return ability.m_physicalDef - ability.m_magicalDef;
+    };
+    std::vector<Card> strong(4, SampleCreature(LEAFWRAP, 100)), weak;
+    for (const auto& species : XwCharacterDataMgr::GetLocalCharacterList())
+        weak.push_back(SampleCreature(species.m_id, 20));
+    std::ranges::sort(weak, {}, compare);
+    const auto isOther = [&](const Card& card) { return compare(card) > 0; };
+    weak.erase(weak.begin() + 3, std::ranges::find_if(weak, isOther));  // three of one kind, then one of the other
+    weak.resize(4);
+    strong[3].characteristicId = XwCharacteristicMgr::Characteristic::Download;
+    int64_t number = 0;
+    for (auto* team : {&strong, &weak})
+        for (Card& card : *team) card.id = ++number, card.skills = {{.skillId = BUMP, .pp = 9, .using_ = true}};
+
+    std::vector<PVPRoundActionsSC> lists;
+    const auto add = [&](int type, int move, int64_t comes = 0) {
+        lists.push_back({.actions = {{.type = type, .actionBattleIndex = 1, .skillId = move},
+                                     {.type = type, .actionBattleIndex = 2, .skillId = move, .cardId = comes}}});
+        lists.push_back({.actions = {{.type = XwBattleActionType::TURN_END}}});
+    };
+    for (size_t fallen = 1; fallen <= weak.size(); ++fallen) {
+        add(XwBattleActionType::USE_SKILL, BUMP);
+        if (fallen < 3) add(XwBattleActionType::CHANGE_VN, REPLACEMENT, weak[fallen].id);
+    }
+    const auto watch = [&](int seat) {
+        XwInstanceItem::Info info;
+        info.m_type = XwInstanceType::E_REAL_PVP;
+        info.m_isFullHpAndState = info.m_isTeamRoundBattle = true;
+        info.m_playerStandPos = seat, info.m_opponentStandPos = 3 - seat;
+        for (const Card& card : seat == 1 ? strong : weak)
+            info.m_playerCardList.push_back(std::make_shared<Card>(card));
+        for (const Card& card : seat == 1 ? weak : strong) info.AddEnemy(card);
+        Bout bout(std::move(info), 11);
+        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        for (const auto& list : lists)
+            Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+        CHECK_EQ(bout.Run(), seat == 1 ? Bout::WON : Bout::LOST);
+        Strings turns;
+        for (const std::string& entry : bout.log)
+            if (const size_t at = entry.find(" is over: "); at != entry.npos) turns.push_back(entry.substr(at));
+        return turns;
+    };
+    CHECK_EQ(watch(2), watch(1));
 }
 
 TEST("Carried things that answer in battle do so") {

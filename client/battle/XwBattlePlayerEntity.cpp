@@ -78,6 +78,7 @@ void XwBattlePlayerEntity::ClearWavePoolAndEntities() {
     for (const auto& who : Creatures(m_currEntityList)) SetActive(who, false);
     m_currEntityList.clear();
     m_wavePoolList.clear();
+    m_currCharacterEntity = m_changeCharacterEntity = nullptr;
 }
 
 // ---- All of them together
