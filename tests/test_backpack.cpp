@@ -20,6 +20,7 @@
 #include "XwItemShortcutShowWindow.h"
 #include "XwPetShow.h"
 #include "XwPetStoneWindows.h"
+#include "XwPropertyStones.h"
 #include "XwShowBoxReward.h"
 #include "XwSkillDataMgr.h"
 #include "XwUISystem.h"
@@ -291,7 +292,7 @@ TEST("Of all stones that can be broken, the chosen one is in sight: one just fou
     game.Enter();
     const auto look = [&](const XwLocalItemInfo* stone) {
         CHECK_EQ(game.Text("Chosen/Name"), game.Name(stone->m_id));
-        return game.Find("XwPropertyBreak/*/*/Scroll").at(0)->Get<KitScroll>()->GetProgress();
+        return game.Find("XwPropertyBreak(Clone)/*/*/Scroll").at(0)->Get<KitScroll>()->GetProgress();
     };
     const auto see = [&](const XwLocalItemInfo* stone) {
         xwGetItemWindRun::Create(stone->m_id);
@@ -301,7 +302,7 @@ TEST("Of all stones that can be broken, the chosen one is in sight: one just fou
     const auto [plainest, best] = std::ranges::minmax_element(stones, {}, &XwLocalItemInfo::m_qulity);
     CHECK_EQ(see(*plainest), 0.0f);
     CHECK(see(*best) > 0.5f);
-    for (const char* button : {"XwPropertyBreak/*/*/Confirm", "Confirm"}) {  // and the only one of how many
+    for (const char* button : {"XwPropertyBreak(Clone)/*/*/Confirm", "Confirm"}) {  // and the only one of how many
         KitBox::On(game.Find(button).back()).Click();
         game.Wait(0.3f);
         game.Settle();
@@ -316,7 +317,7 @@ TEST("Who is asked how many of a stone to break, and has none any more, breaks n
     game.Enter();
     xwGetItemWindRun::Create(stones[1]->m_id);
     game.TapText("STONE_BREAK");
-    KitBox::On(game.Find("XwPropertyBreak/*/*/Confirm").back()).Click();
+    KitBox::On(game.Find("XwPropertyBreak(Clone)/*/*/Confirm").back()).Click();
     // The answer to an earlier try comes late.
     const ItemMsg gone{.itemId = stones[1]->m_id, .itemCount = -1};
     game.server.player.AddItem(gone);
@@ -325,6 +326,24 @@ TEST("Who is asked how many of a stone to break, and has none any more, breaks n
     game.TapAt("AmountWindow(Clone)/*/*/Confirm");
     CHECK_EQ(game.server.Last<DecomposeFeatureCS>().stoneItemId, stones[1]->m_id);
     CHECK_EQ(game.server.player.CountItem(stones[0]->m_id), 1);
+}
+
+TEST("From making stones one goes on to breaking them and back, as often as one likes") {
+    Bag game({});
+    const auto stones = XwItemDataMgr::GetLocalItemByType(int(XwItem::ItemType::E_CHARACTERISTIC_STONE));
+    for (const XwLocalItemInfo* stone : stones) game.server.player.AddItem({.itemId = stone->m_id, .itemCount = 1});
+    game.Enter();
+    XwPropertyHeRun::Open();
+    for (const size_t next : {1, 2}) {
+        game.TapAt("XwPropertyHe(Clone)/*/*/Chosen/BlueButton");
+        game.TapAt("XwPropertyBreak(Clone)/*/*/Scroll/Items/*");
+        XwPropertyHeRun::Open(stones.at(next)->m_id);  // where that one comes from
+        CHECK_EQ(game.Text("XwPropertyHe(Clone)/*/*/Chosen/Name"), game.Name(stones[next]->m_id));
+    }
+    for (const char* window : {"XwPropertyHe(Clone)", "XwPropertyBreak(Clone)"}) {
+        game.TapAt(std::string(window) + "/*/*/CloseButton");
+        CHECK(!game.Visible(window), window);
+    }
 }
 
 TEST("A stone that the bag has no room for costs nothing") {
@@ -383,17 +402,17 @@ TEST("What the bag has no room for costs nothing, and stays in its chest and whe
 
 TEST("What is being typed searches for no stone before it is sent, whatever comes into the bag") {
     Bag game({{.itemId = XwItemDataMgr::GetLocalItemByType(24).at(0)->m_id, .itemCount = 50}});
-    XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran);
+    XwPropertyHeRun::Open();
     game.Settle();
-    const size_t all = game.Find("XwPropertyHe/*/*/*/Items/*").size();
-    const Ref<KitInput> input = game.Find("XwPropertyHe").at(0)->GetBelow<KitInput>();
+    const size_t all = game.Find("XwPropertyHe(Clone)/*/*/*/Items/*").size();
+    const Ref<KitInput> input = game.Find("XwPropertyHe(Clone)").at(0)->GetBelow<KitInput>();
     input->SetText("石头叫什么");
     game.server.player.AddItem({.itemId = Named::MEAT_BUN, .itemCount = 1});
     game.server.player.Push(ProtocolId::E_UPDATE_BACKPACK_7002,
                             UpdataItemMsgSC{.itemList = {{.itemId = Named::MEAT_BUN, .itemCount = 1}}});
     game.Poll();
     CHECK_EQ(input->GetText(), "石头叫什么");
-    CHECK(all > 0 && game.Find("XwPropertyHe/*/*/*/Items/*").size() == all);
+    CHECK(all > 0 && game.Find("XwPropertyHe(Clone)/*/*/*/Items/*").size() == all);
 }
 
 TEST("Chests that hold an item are opened from the list until none is left") {

@@ -7,6 +7,7 @@
 #include "XwConsumeQueryWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwPropertyStones.h"
 #include "XwSkillDataMgr.h"
 #include "passive_combination_z_moves.h"
 #include "property_characteristics.h"
@@ -133,9 +134,7 @@ void Self::UnlockSecondCharacteristicReq() {
 
 // ---- Stones
 
-void Self::OnClickHeBtn() { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }
-void Self::OnClickBreakBtn() {
-    XwUISystem::Instance->ShowPopUpWindow("XwPropertyBreak", XwUISystem::Instance->parentTran);
-}
+void Self::OnClickHeBtn() { XwPropertyHeRun::Open(); }
+void Self::OnClickBreakBtn() { XwPropertyBreakRun::Open(); }
 void Self::OnClickFenBtn() { Make("Windows/XwPeculiarityActivate"); }
 void Self::OnClickYanBtn() { Make("Windows/XwPropertyStudy"); }

@@ -1,6 +1,8 @@
 #include "XwPropertyStones.h"
 
+#include "Engine.h"
 #include "FeatureStones.h"
+#include "KitCamera.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
@@ -17,26 +19,31 @@ XW_COMPONENT(XwPropertyHeRun)
 
 using Kind = XwItem::ItemType;
 
+// Each of the two leads to the other: one that lies below comes up, as it was left.
+template <class T>
+static Ref<T> Raise(const char* path) {
+    const Ref<T> open = Engine::FindOne<T>();
+    if (!open) {
+        const Ref<Object> made = Make(path);
+        return made ? made->Get<T>() : nullptr;
+    }
+    const auto camera = open->GetObject().template GetBelow<KitCamera>();
+    camera->SetDepth(camera->GetDepth());
+    return open;
+}
+
 void XwPropertyStones::Created() {
     XwItemChooser::Created();
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPropertyStones::ShowStones);
     ShowStones();
 }
 std::string XwPropertyStones::Describe(const ItemPtr& item) const { return FeatureStones::Describe(item->itemId); }
-void XwPropertyStones::OnCancel() {
-    const std::string name = GetObject().GetName();
-    if (XwUISystem::Instance->GetPopUpObj(name)) XwUISystem::Instance->ClosePopUpWindow(name);
-    else if (XwUISystem::Instance->GetUI(name)) XwUISystem::Instance->DelUI(name);
-    else CloseWindow();
-}
 
 // ---- Apart
 
 void XwPropertyBreakRun::Open(int stoneId) {
-    const Ref<Object> window =
-        XwUISystem::Instance->ShowPopUpWindow("XwPropertyBreak", XwUISystem::Instance->parentTran);
-    if (!window) return;
-    const Ref<XwPropertyBreakRun> opened = window->Get<XwPropertyBreakRun>();
+    const auto opened = Raise<XwPropertyBreakRun>("Windows/XwPropertyBreak");
+    if (!opened || !stoneId) return;
     opened->m_chosen = XwItemDataMgr::GetPbItemInfo(stoneId);
     opened->ShowStones();
     opened->RevealChosen();
@@ -82,12 +89,12 @@ void XwPropertyBreakRun::OnConfirm() {
 // ---- Together
 
 void XwPropertyHeRun::Open(int stoneId) {
-    const Ref<Object> window = XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran);
-    const auto* ability = FeatureStones::GetAbilityOfStone(stoneId);
-    if (!window || !ability) return;
-    const Ref<XwPropertyHeRun> opened = window->Get<XwPropertyHeRun>();
+    const auto opened = Raise<XwPropertyHeRun>("Windows/XwPropertyHe");
+    const auto* ability = stoneId ? FeatureStones::GetAbilityOfStone(stoneId) : nullptr;
+    if (!opened || !ability) return;
     opened->m_AbilityStoneType = ability->m_vnAbilityType;
     opened->m_UIInput->SetText("");
+    opened->m_wanted.clear();
     opened->m_chosen = std::make_shared<ItemMsg>(ItemMsg{.itemId = stoneId});
     opened->ShowStones();
     opened->RevealChosen();
@@ -112,9 +119,7 @@ void XwPropertyHeRun::OnSearch() {
     m_scroll->ResetPosition();
 }
 
-void XwPropertyHeRun::OnClickGoFenBtn() {
-    XwUISystem::Instance->ShowPopUpWindow("XwPropertyBreak", XwUISystem::Instance->parentTran);
-}
+void XwPropertyHeRun::OnClickGoFenBtn() { XwPropertyBreakRun::Open(); }
 
 // All of a kind, owned or not, or all whose name has what was typed.
 void XwPropertyHeRun::ShowStones() {
@@ -169,4 +174,4 @@ void XwPropertyHeRun::OnConfirm() {
                   }));
 }
 
-PLACE(OPENUI_TX_HE) { XwUISystem::Instance->ShowPopUpWindow("XwPropertyHe", XwUISystem::Instance->parentTran); }
+PLACE(OPENUI_TX_HE) { XwPropertyHeRun::Open(); }

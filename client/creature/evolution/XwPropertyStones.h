@@ -1,25 +1,22 @@
-// Stones of abilities, taken apart and put together. Both are opened by name, as a popup or as a window:
-// XwPropertyBreak and XwPropertyHe.
+// Stones of abilities, taken apart and put together.
 #pragma once
 #include "XwItemChooser.h"
 
 class KitInput;
 class KitToggle;
 
-// Common to both: they close the way they were opened.
 class XwPropertyStones : public XwItemChooser {
 protected:
     void Created() override;
     virtual void ShowStones() = 0;
     std::string Describe(const ItemPtr& item) const override;
-    void OnCancel() override;
     XW_TEMPLATE(XwPropertyStones, XwItemChooser)
 };
 
 // What the player has becomes plain stones.
 class XwPropertyBreakRun : public XwPropertyStones {
 public:
-    static void Open(int stoneId);  // with this one chosen
+    static void Open(int stoneId = 0);  // with this one chosen
 
 protected:
     void Created() override;
@@ -32,7 +29,7 @@ protected:
 // Plain stones become any that he wants.
 class XwPropertyHeRun : public XwPropertyStones {
 public:
-    static void Open(int stoneId);  // with this one chosen
+    static void Open(int stoneId = 0);  // with this one chosen
 
 protected:
     void Created() override;
