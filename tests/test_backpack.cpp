@@ -610,6 +610,7 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     CHECK_EQ(card->pStones[2].lv, 1);
     CHECK_EQ(XwCharacterDataMgr::GetCardPStonePropertyList(*card)[1], 8 * 1.3f);  // two reds wake it
 
+    XwPetStoneAddItemPanel::Create(card, 3);  // what it lists leads on to the melting
     XwPetStoneSmeltPanel::Create();
     game.Frames();
     game.TapAt("Melt");
@@ -624,4 +625,6 @@ TEST("Stones are put on, ground and melted; five make a better one") {
     CHECK_EQ(XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE).size() +
                  XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE).size(),
              size_t(1));
+    CHECK_EQ(game.Find("PetStoneAdd(Clone)/*/*/Scroll/Items/*").size(),
+             XwItemDataMgr::GetItemByType(XwItem::ItemType::E_P_STONE).size());
 }

@@ -28,6 +28,7 @@ bool IsOf(const ItemPtr& item, int stat) {
     const auto* stone = XwItemDataMgr::GetLocalPetStoneInfo(item->itemId);
     return stone && stone->m_petStoneMainType == stat;
 }
+XwItem::ItemType GetKind(int place) { return place ? XwItem::ItemType::E_P_STONE : XwItem::ItemType::E_SUPER_PSTONE; }
 int GetPower() { return XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE); }
 
 // The player has no such stone: where the first of them comes from.
@@ -41,7 +42,7 @@ void ShowMissing(XwItem::ItemType kind) {
 
 // ---- Putting one on
 
-void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
+void XwPetStoneAddItemPanel::ShowStones() {
     static constexpr Order SUPER[] = {
         {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
     // A stat's stones in front, the best of them first.
@@ -53,20 +54,22 @@ void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
         {"ZCRYSTAL_PET_ABILITY1", [](const ItemPtr& i) { return OF.operator()<1>(i); }},
         {"ZCRYSTAL_PET_ABILITY2", [](const ItemPtr& i) { return OF.operator()<2>(i); }},
         {"ZCRYSTAL_PET_ABILITY3", [](const ItemPtr& i) { return OF.operator()<3>(i); }}};
-    using Kind = XwItem::ItemType;
-    const Kind kind = place ? Kind::E_P_STONE : Kind::E_SUPER_PSTONE;
-    auto stones = XwItemDataMgr::GetItemByType(kind);
-    if (stones.empty()) return ShowMissing(kind);
+    Show(Text("PET_STONE_SET"), XwItemDataMgr::GetItemByType(GetKind(m_stoneIndex)),
+         m_stoneIndex ? std::span<const Order>(PLAIN) : std::span<const Order>(SUPER));
+}
+
+void XwPetStoneAddItemPanel::Create(const CardPtr& card, int place) {
+    if (XwItemDataMgr::GetItemByType(GetKind(place)).empty()) return ShowMissing(GetKind(place));
     const Ref<Object> made = Make("CommonWindows/PetStoneAdd");
     if (!made) return;
     const auto window = made->Get<XwPetStoneAddItemPanel>();
     window->m_card = card, window->m_stoneIndex = place;
-    window->Show(Text("PET_STONE_SET"), std::move(stones),
-                 place ? std::span<const Order>(PLAIN) : std::span<const Order>(SUPER));
+    window->ShowStones();
 }
 void XwPetStoneAddItemPanel::Created() {
     XwItemChooser::Created();
     OnReply(&XwPetStoneAddItemPanel::InSetPStone);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPetStoneAddItemPanel::ShowStones);
 }
 std::string XwPetStoneAddItemPanel::Describe(const ItemPtr& stone) const {
     const std::string text = XwItemChooser::Describe(stone);
@@ -97,12 +100,13 @@ void XwPetStoneStrengthenPanel::Create() {
 void XwPetStoneStrengthenPanel::Created() {
     XwItemChooser::Created();
     OnReply(ProtocolId::E_STRENGTHEN_PSTONE_270003, &XwPetStoneStrengthenPanel::StrengthenSucc);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPetStoneStrengthenPanel::ShowStones);
 }
 void XwPetStoneStrengthenPanel::ShowStones() {
     static constexpr Order ORDERS[] = {
         {"WEAR_BY_GRADE", [](const ItemPtr& i) { return Key(GetLevel(i), GetQuality(i), 0, 0); }}};
     auto stones = XwItemDataMgr::GetItemByType(XwItem::ItemType::E_SUPER_PSTONE);
-    if (!m_chosen) m_chosen = *std::ranges::max_element(stones, {}, &GetLevel);
+    if (!m_chosen && !stones.empty()) m_chosen = *std::ranges::max_element(stones, {}, &GetLevel);
     Show(Text("PET_STONE_STRENGTHEN"), std::move(stones), ORDERS);
 }
 std::string XwPetStoneStrengthenPanel::Describe(const ItemPtr& stone) const {

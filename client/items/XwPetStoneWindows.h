@@ -17,6 +17,7 @@ protected:
     std::string Describe(const ItemPtr& stone) const override;
 
 private:
+    void ShowStones();
     void InSetPStone(const SetPStoneCS& reply);
     CardPtr m_card;
     int m_stoneIndex = 0;
