@@ -109,6 +109,15 @@ TEST("Every fifth level of a creature brings a patch, also after others have lef
     CHECK_EQ(earn(), 1);
 }
 
+TEST("No patches lie over where their thread comes from") {
+    Care game("Emblem");
+    game.TapText("EMBLEM_UNPICK");
+    game.TapText("CHOOSE_ALL");
+    game.TapAt("Thread/*");
+    game.TapText("EMBLEM_GET");
+    CHECK(!game.Visible("Unpicking(Clone)"));
+}
+
 TEST("Holding a patch only tells what it is; a touch chooses it, and opens nothing else") {
     Care game("Emblem");
     game.TapText("EMBLEM_UNPICK");

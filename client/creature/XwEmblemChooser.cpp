@@ -23,6 +23,9 @@ std::string XwEmblemChooser::Describe(int stat, float value) {
     return Text("PERSON_" + std::to_string(stat)) + Format(" +{0}", value);
 }
 
+void XwEmblemChooser::Created() {
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &XwEmblemChooser::CloseWindow);
+}
 void XwEmblemChooser::CloseWindow() { Destroy(GetObject()); }
 
 void XwEmblemChooser::Show(const rec::List<Emblem>& bag, int colour) {

@@ -21,6 +21,7 @@ public:
     void SetBag(const rec::List<Emblem>& bag);  // it has changed meanwhile
 
 protected:
+    void Created() override;
     virtual void ShowChosen() = 0;
     void Show(const rec::List<Emblem>& bag, int colour);  // 0: all of them
     void ChooseAll();
