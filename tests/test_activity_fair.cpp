@@ -74,6 +74,12 @@ TEST("Countdowns tell days, hours, minutes and seconds, and when they are over")
     window.Frames(80);
     CHECK_EQ(label.GetText(), "over");
     CHECK_EQ(ends, 1);
+
+    TestWindow offer("<Label><XwCountdown text='{0} {1}' lastDay='{1}:{2}:{3}'/></Label>");
+    for (const auto& [left, told] : {std::pair{86400, "1 0"}, {3661, "01:01:01"}}) {
+        offer.Get<XwCountdown>().SetLeft(left);
+        CHECK_EQ(offer.Get<KitLabel>().GetText(), told);
+    }
 }
 
 TEST("The lucky wheel stands still on what was won, and only then tells of it") {

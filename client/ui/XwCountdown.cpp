@@ -42,6 +42,8 @@ void XwCountdown::Show() {
     const int left = GetLeft(), hours = left / 3600 % 24, minutes = left / 60 % 60, seconds = left % 60;
     KitLabel& label = *Get<KitLabel>();
     if (!left && !over.empty()) return label.SetText(over);
-    label.SetText(padded ? Format(text, left / 86400, Two(hours), Two(minutes), Two(seconds))
-                         : Format(text, left / 86400, hours, minutes, seconds));
+    const bool isLastDay = !lastDay.empty() && left < 86400;
+    label.SetText(padded || isLastDay
+                      ? Format(isLastDay ? lastDay : text, left / 86400, Two(hours), Two(minutes), Two(seconds))
+                      : Format(text, left / 86400, hours, minutes, seconds));
 }

@@ -27,6 +27,7 @@ private:
     double m_end = 0;  // of Time::Real
     bool m_isCounting = false;
     std::string text, over;
+    std::string lastDay;  // in place of the text once less than a day is left; padded
     bool padded = false;  // hours, minutes and seconds have two digits
-    XW_TEMPLATE(XwCountdown, Component, text, over, padded)
+    XW_TEMPLATE(XwCountdown, Component, text, over, lastDay, padded)
 };
