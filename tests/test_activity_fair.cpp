@@ -90,6 +90,8 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     GiveDew(game, 100);
     game.Open("XwluckWheel");
     CHECK(!game.ShowsText("WHEEL_NOBODY"));  // neighbours have won
+    game.TapText("WHEEL_AWARDS");
+    game.See("2-3");  // one prize for both places
     const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
     game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
                           ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);

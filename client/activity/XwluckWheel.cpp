@@ -190,11 +190,11 @@ void XwluckWheel::SetChatUI() {
                                           [](auto& row, const auto& player, int i) { row.SetPlayer(player, i + 1); });
     else
         m_rankGrid->Fill<XwluckWheelIcon>(ROW, Info().turntableRankAwardList,
-                                          [](auto& row, const auto& award, int i) { row.SetAward(award, i); });
+                                          [](auto& row, const auto& award) { row.SetAward(award); });
 }
 
 void XwluckWheelIcon::SetPlace(int place, const std::string& text) {
-    const bool isMedal = place <= 3;
+    const bool isMedal = place >= 1 && place <= 3;
     SetActive(m_medal, isMedal);
     if (isMedal) m_medal->SetSpriteName("medal_" + std::to_string(place));
     m_place->SetText(isMedal ? "" : text);
@@ -206,9 +206,10 @@ void XwluckWheelIcon::SetPlayer(const TurntableRankInfo& player, int place) {
     m_name->SetText(player.name);
     m_num->SetText(std::to_string(player.playCount));
 }
-void XwluckWheelIcon::SetAward(const TurntableRankAward& award, int index) {
-    SetPlace(index + 1, award.rankStart == award.rankEnd ? std::to_string(award.rankStart)
-                                                         : Format("{0}-{1}", award.rankStart, award.rankEnd));
+void XwluckWheelIcon::SetAward(const TurntableRankAward& award) {
+    const bool isOne = award.rankStart == award.rankEnd;
+    SetPlace(isOne ? award.rankStart : 0,
+             isOne ? std::to_string(award.rankStart) : Format("{0}-{1}", award.rankStart, award.rankEnd));
     SetActive(m_player, false);
     if (award.dropItemList) XwCommon::ShowRewards(m_items, award.dropItemList->rewardItems, 0.7f);
 }

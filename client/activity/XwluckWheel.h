@@ -17,10 +17,10 @@ class XwUIItemBaseSlot;
 class XwluckWheelIcon : public Component {
 public:
     void SetPlayer(const TurntableRankInfo& player, int place);
-    void SetAward(const TurntableRankAward& award, int index);
+    void SetAward(const TurntableRankAward& award);
 
 private:
-    void SetPlace(int place, const std::string& text);
+    void SetPlace(int place, const std::string& text);  // 0: several places
     Ref<Object> m_player;
     Ref<KitSprite> m_medal, m_icon;
     Ref<KitLabel> m_place, m_name, m_num;
