@@ -180,6 +180,22 @@ TEST("Whoever lacks dew for another choice at the mine is led to where there is 
     game.SeeText("HUD_MALL");
 }
 
+TEST("Who becomes a better guest may do more at the mine from then on, and pays no more for it than before") {
+    const At friday(DateTime(2026, 5, 1, 17));
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    XwDefendCrystalPanel::Create(), game.Settle();
+    const Mine before = XwDefendCrystalMgr::GetAllMineData().at(0);
+    const int raids = XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes;
+    Buy(game, 200100014);
+    XwDefendCrystalMgr::GetMineCs(), game.Settle();
+    const Mine& mine = XwDefendCrystalMgr::GetAllMineData().at(0);
+    CHECK(mine.itemRefreshTimes > before.itemRefreshTimes);
+    CHECK_EQ(XwDefendCrystalMgr::GetGainItemPrice(mine), 0);
+    CHECK(XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes > raids);
+}
+
 TEST("Whoever is about to send diggers at midnight reads how often he may ask for other finds now") {
     const At evening(DateTime(2026, 3, 3, 23, 59));
     Game game;

@@ -21,11 +21,12 @@ constexpr int64_t HOUR = 3600;
 enum State { IDLE, WORKING, OVER };
 
 struct Pit {
-    std::vector<int64_t> ends;  // of the work in each shaft, seconds since 1970
+    std::vector<int64_t> ends;   // of the work in each shaft, seconds since 1970
+    int choices = 0, raids = 0;  // a day, as his rank allowed them last
     static constexpr const char* NAME = "mine";
     template <class V>
     void Each(V& v) {
-        v(gone, ends);
+        v(gone, ends, choices, raids);
     }
 };
 
@@ -47,6 +48,12 @@ const XwLocalMineralData& MineralOf(const Mine& mine) {
     return found == rows.end() ? rows.at(0) : *found;
 }
 
+// Who has become a better guest has more of them today, not from tomorrow on.
+int CountMore(int& allowed, int now) {
+    const int before = std::exchange(allowed, now);
+    return before ? now - before : 0;
+}
+
 GetMinesSC& AdvanceMines(Session& session) {
     Player& player = session.player;
     GetMinesSC& mines = player.Get<GetMinesSC>();
@@ -56,9 +63,13 @@ GetMinesSC& AdvanceMines(Session& session) {
         for (const XwLocalMineData& row : Rows().m_mineList)
             mines.mine.push_back(
                 {.id = row.mineId, .mineId = row.mineId, .mineralId = 1, .itemIdList = Choices(session.server)});
+    const XwLocalVipPrivilegeData& rights = GetPrivileges(player);
+    const int moreChoices = CountMore(pit.choices, rights.m_mineItemResetTime);
+    mines.mo->mineSnatchTimes += CountMore(pit.raids, rights.m_mineSnatchTime);
     pit.ends.resize(mines.mine.size());
     for (size_t i = 0; i < mines.mine.size(); ++i) {
         Mine& mine = mines.mine[i];
+        mine.itemRefreshTimes += moreChoices;
         mine.openLv = Rows().m_mineList.at(i).openLv;
         if (mine.state != WORKING || !pit.ends[i]) continue;
         mine.startTime = std::max<int64_t>(0, pit.ends[i] - Now());
