@@ -481,6 +481,30 @@ TEST("While guilds fight for a place its defender stands there, and asks who wal
     Clock::Release();
 }
 
+TEST("What is taken off the defender of a place that guilds fight for counts in the end: none of them heals") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 10));
+    Fighter game({TeamType::E_TYPE_PVE, TeamType::E_TYPE_GULIDWAR}, 60);
+    JoinGuild(game.server, GetGuilds(game.server).front(), game.player.info.id, 0);
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    UnionWar::Request(), game.Settle();
+    for (const int place : {Named::SOFT_SLOPE, Named::SUNNING_STONES, Named::MIST_FIRS}) {
+        CHECK(UnionWar::Fight(place));
+        game.Reaches([&] { return game.InBattle(); });
+        int64_t most = 0;
+        game.FightUntil([&] {
+            most = std::max(most, XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost());
+            return game.ShowsText("BATTLE_RS_BACK");
+        });
+        CHECK(most > 0);
+        CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, most);
+        game.TapText("CONFIRM"), game.Frames(5);
+        game.TapText("BATTLE_RS_BACK");
+        game.Reaches([&] { return !game.InBattle(); });
+    }
+    Clock::Release();
+}
+
 TEST("Who runs away is back at once") {
     OnTheWay game;
     game.StepIntoGrass();

@@ -151,7 +151,8 @@ struct Place {
     int area, enemy, species, level;
     float x, y;  // of whoever defends it, in the world
 };
-constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104249, Named::IRON_CHESTNUT, 20, 31.5f, -33.5f},
+// None of them knows a move that heals him: what he lacks in the end is what counts.
+constexpr Place PLACES[] = {{Named::SOFT_SLOPE, 130104231, Named::IRON_CHESTNUT, 20, 31.5f, -33.5f},
                             {Named::SUNNING_STONES, 130103250, Named::MILLSTONE_BADGER, 35, 49.5f, -22.5f},
                             {Named::MIST_FIRS, 130111248, Named::LANTERN_BUG, 50, 6.5f, -26.5f}};
 
