@@ -69,10 +69,11 @@ struct GuildDay {
     std::vector<int> sold;      // goods of the shop
     std::map<int, int> skills;  // lasts, as the next
     int64_t guardian = 0;
+    int former = 0;  // the guild that he has left today
     template <class V>
     void Each(V& v) {
         v(gone, lanterns, watered, fed, gone, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
-          guardian);
+          guardian, former);
     }
     static constexpr const char* NAME = "guildDay";
 };

@@ -63,6 +63,7 @@
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
 #include "friends.h"
+#include "guild_dungeon.h"
 #include "guild_prayer_tree.h"
 #include "home_land_login_boss.h"
 #include "login_server.h"
@@ -280,7 +281,7 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
     });
 }
 
-TEST("Whoever is shown out of his guild finds a letter that says so, and by whom") {
+TEST("Whoever is shown out of his guild finds a letter that says so, and by whom; a fight for it still counts") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody comes or goes
     Two two;
     Guild& guild = GetGuilds(two.server).front();
@@ -296,6 +297,11 @@ TEST("Whoever is shown out of his guild finds a letter that says so, and by whom
     };
     two.other.Do(showOut, std::to_string(two.own.info.id));
     two.Reaches([] { return !UnionDataLogic::IsJoinUnion(); });
+    const int merit = two.own.CountItem(Named::GUILD_MERIT);
+    HttpMgr::HttpCmdRequest(endAllianceFightCS{.dungeonId = 1, .dmgCount = 7});  // he was still at it
+    two.game.Settle();
+    CHECK(two.own.CountItem(Named::GUILD_MERIT) > merit);
+    CHECK_EQ(guild.hurts[1][two.own.info.id], 7);
     two.game.Open("XwMailbox");
     two.game.Tap("椅子收走了");
     two.game.See("石榴请你出了" + guild.name + "。学会的手艺先歇着，进了别家接着用。");

@@ -122,7 +122,9 @@ void LetStrangersHunt(Server& server, int days) {
     }
 }
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
-    Guild* guild = GuildOf(session);
+    // He may have been shown out while he was at it.
+    Guild* former = FindRow(GetGuilds(session.server), &Guild::id, Today(session.player).former);
+    Guild* guild = former && !FindGuild(session.server, session.player.info.id) ? former : GuildOf(session);
     const auto* boss = guild ? FindBoss(session, report.dungeonId) : nullptr;
     if (!boss) return;
     if (boss->m_unLockGuildLv > guild->level) return session.Error("行会还没大到叫得动它。");

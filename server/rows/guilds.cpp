@@ -141,6 +141,7 @@ void Leave(Server& server, Guild& guild, int who) {
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = "";
         player->Get<GuildDay>().guardian = 0;
+        player->Get<GuildDay>().former = guild.id;
         ForgetGuildTalk(*player);
         player->Push(ProtocolId::E_RECHARGE_GUILD_MSG_9000, Membership(server, *player));
     }
@@ -234,8 +235,8 @@ void Guild::Say(const std::string& who, const std::string& what) {
     if (log.size() > MOST) log.erase(log.begin());
 }
 void Guild::Earn(Session& session, int merit, const std::string& what, int experience) {
-    Member& member = *Find(session.player.info.id);
-    member.merit += merit, member.week += merit;
+    if (Member* member = Find(session.player.info.id))  // else shown out meanwhile
+        member->merit += merit, member->week += merit;
     Say(session.player.info.name, what);
     session.Give({{.itemId = MERIT, .itemCount = merit}}, 1);
     CountTask(session.player, TaskKind::HELP_GUILD);
