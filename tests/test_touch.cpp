@@ -3,6 +3,7 @@
 #include "KitArea.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitGrid.h"
 #include "KitLabel.h"
 #include "Template.h"
 #include "Test.h"
@@ -118,6 +119,26 @@ TEST("Two taps or two Enters go on to no button that the first has brought, nor 
             press();
             CHECK_EQ(world.Take(), (after < 0.5f ? Strings() : Strings{"sell"}));
         }
+}
+
+TEST("Who takes one row after the other goes on while the list moves up, and answers no question unseen") {
+    World world;
+    Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
+    constexpr const char* TAKE = R"(<Button sprite="btn_green" size="200 50"><Label text="take"/></Button>)";
+    Templates::Add("Windows/Gift", TAKE);
+    const auto list = Window("Windows/Gifts", R"(<Grid columns="1" cell="200 60"/>)")->GetBelow<KitGrid>();
+    Strings gifts{"first", "second", "last"};
+    const std::function<void()> show = [&] {
+        list->Fill<Object>("Windows/Gift", gifts, [&](Object& row, const std::string& gift) {
+            row.Get<KitBox>()->onClick = [&, gift](Object&) {
+                s_heard.push_back(gift), gifts.erase(gifts.begin()), show();
+                if (gifts.empty()) Window("Windows/Question", TAKE)->SetPosition({0, 40000, 0});
+            };
+        });
+    };
+    show();
+    for (int tap = 0; tap < 4; ++tap) world.Tap({640, 360}), Engine::Frame(0.33f);
+    CHECK_EQ(world.Take(), (Strings{"first", "second", "last"}));
 }
 
 TEST("A touch goes to what is drawn on top: camera, panel, nearness, widget, tree") {

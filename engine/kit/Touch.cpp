@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "KitGrid.h"
 #include "SceneView.h"
 #include "Screen.h"
 
@@ -26,6 +27,7 @@ struct Finger {
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
     std::string button;  // what it said then
+    Ref<KitGrid> list;   // whose row it was
     double lastClick = -1;
     bool wasTwice = false, wasMashing = false;
 };
@@ -38,11 +40,13 @@ bool IsWithin(float seconds, double since) { return since >= 0 && Time::Real() -
 
 // The second tap of two at one place: what the first has brought there meanwhile, an answer, something else below the
 // finger or other words on the same button, the player hasn't seen. A button acts at once, so it takes longer to mean
-// it. A key means the window on top, whichever that is; Keys.cpp knows of Enter.
+// it, but for the same one of the next row: whoever takes one thing after the other waits for no list that moves up. A
+// key means the window on top, whichever that is; Keys.cpp knows of Enter.
 bool IsUnmeant(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) {
     const std::string button = box ? Keys::ReadButton(*box) : "";
     const bool isNew = !isKey && (!(box == f.lastClicked) || button != f.button);
-    const bool acts = !button.empty() || s_unfolded >= f.lastClick;
+    const bool isNextRow = button == f.button && f.list && box && box->GetObject().GetAbove<KitGrid>() == f.list;
+    const bool acts = (!button.empty() && !isNextRow) || s_unfolded >= f.lastClick;
     const float time = isNew && acts ? TIME_TO_SEE : DOUBLE_CLICK_TIME;
     const bool isSecond = IsWithin(time, f.lastClick) && (at - f.clickedAt).Length() < SAME_PLACE * Screen::GetUnit();
     if (!isSecond || (f.wasMashing && box && box->IsForMashing())) return false;
@@ -84,6 +88,7 @@ void Release(Finger& f, Vec2 at) {
     }
     if (!box || f.unmeant) return;
     f.wasMashing = box->IsForMashing(), f.button = Keys::ReadButton(*box);
+    f.list = box->GetObject().GetAbove<KitGrid>();
     const bool twice = !f.wasTwice && f.lastClicked == box && IsWithin(DOUBLE_CLICK_TIME, f.lastClick);
     f.lastClicked = box, f.lastClick = Time::Real(), f.clickedAt = at, f.wasTwice = twice;
     box->Click();
