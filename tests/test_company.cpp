@@ -50,7 +50,7 @@ TEST("Good company improves a creature and stays with it; who stands in a team i
     game.SeeText("MEAL_CHOOSE_FIRST");
     game.TapText("MEAL_ALL");
     game.TapText("MEAL_GO");
-    game.See(Text("IMPROVE_DEAR_ASK", 2));  // its player has lit a star of one of them
+    game.See(Text("RAISED_PET_LEAVES") + Text("IMPROVE_ASK", 2));  // its player has lit a star of one of them
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{3, 2}));
     CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));
@@ -112,7 +112,7 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
-    game.SeeText("AWAKE_EAT_DEAR_ASK");  // it has had company of its own
+    game.See(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK"));  // it has had company of its own
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));

@@ -192,7 +192,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
-    game.See(Text("RESOLVE_SOME_DEAR") + Text("RESOLVE_ASK"));
+    game.See(Text("RAISED_PET_LEAVES") + Text("RESOLVE_ASK"));
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 

@@ -360,14 +360,14 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 30; ++i)
-        cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1});
+        cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i / 29});
     cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, and just called
     game.LogIn(), game.Settle();
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
     game.See(Text("GUILD_GIFT_ROOM", 20, 20));
     game.TapText("GUILD_GIFT_GIVE");
-    game.See(Text("GUILD_GIFT_ASK", 20));  // most of them are out of sight
+    game.See(Text("RAISED_PET_LEAVES") + Text("GUILD_GIFT_ASK", 20));  // most of them are out of sight
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(7029));
     CHECK(game.server.player.FindCard(7000));

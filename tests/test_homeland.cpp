@@ -190,13 +190,16 @@ TEST("Whoever is asked whether to stop a job, and says yes when it is done, stil
 TEST("The well takes company, and pays once it is full") {
     Game game;
     MoveIn(game);
+    game.server.player.FindCard(3)->star = 2;
+    game.LogIn();
     PetHomeWishingPool::CreatWindow(1, 1, 1);
     game.Settle();
     game.TapText("WISHING_GIVE");
     game.SeeText("GUILD_PICK_FIRST");
     game.TapAt("3");
     game.TapText("WISHING_GIVE");
-    game.See(Text("WISHING_ASK", 1));  // how many leave for good: some of those ticked are out of sight
+    game.See(Text("RAISED_PET_LEAVES") +
+             Text("WISHING_ASK", 1));  // how many leave for good: some of those ticked are out of sight
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));

@@ -7,9 +7,11 @@
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Named.h"
+#include "PetIntimacyZH.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
+#include "XwTaskSubmitWindow.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 #include "dispatch_tasks.h"
@@ -124,6 +126,23 @@ TEST("By whatever road a creature leaves: locked or busy ones stay, what it wore
         CHECK(hat && hat->id && hat->eqAttr && hat->eqAttr->strengthenValue == 40 && stone && stone->id, road.what);
     }
     Clock::Release();
+}
+
+TEST("Whoever is about to give one away that he has raised reads so first") {
+    Household game;
+    game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+    PetIntimacyZH::Create();
+    game.TapText("CHOOSE_ALL");
+    game.TapText("INTIMACY_LET_GO");
+    game.See(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK"));
+    game.TapText("CANCEL");
+    game.TapAt("CloseButton");
+    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
+    game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
+    game.TapText("CONFIRM");
+    game.See(Text("RAISED_PET_LEAVES") + Text("SUBMIT_PET_ASK"));
+    game.TapText("CANCEL");
+    CHECK(game.IsThere());
 }
 
 TEST("Who is on an errand digs nowhere, who digs runs no errand, and nobody does either twice at once") {

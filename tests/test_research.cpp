@@ -172,7 +172,7 @@ TEST("Who lets creatures go is told of those that others would miss, and his lis
     const auto release = [&](size_t creature) {
         game.Choose({creature});
         game.TapAt("Release/Release");
-        const bool isWarned = game.ShowsText("FETTER_PET_LEAVES");
+        const bool isWarned = game.Shows(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES"));
         game.TapText("RESEARCH_RELEASE_YES");
         return isWarned;
     };
@@ -247,12 +247,12 @@ TEST("A new mind waits until the player has decided") {
     game.isMadeUp = true;
     const int64_t id = game.Id(9);
     const int old = game.me.FindCard(id)->personalityId;
-    const auto roll = [&] {
-        game.TapText("Clear_Roll");
+    const auto roll = [&](const char* button) {
+        game.TapText(button);
         game.Settle();
         game.Wait(5);
     };
-    roll();  // somebody has to keep it company
+    roll("Clear_Roll");  // somebody has to keep it company
     CHECK(!game.me.FindCard(id)->personalityFlushId);
     const auto invite = [&] {
         const auto tap = [](const Ref<Object>& creatures) {
@@ -264,7 +264,9 @@ TEST("A new mind waits until the player has decided") {
     };
     const size_t owned = game.me.cards.size();
     invite();
-    roll();
+    game.TapText("Clear_Roll");
+    game.See(Text("FETTER_PET_LEAVES") + Text("RAISED_PET_LEAVES") + Text("CharacterSophistication"));
+    roll("CONFIRM");
     CHECK(game.me.FindCard(id)->personalityFlushId && game.me.FindCard(id)->personalityId == old);
     CHECK_EQ(game.me.cards.size(), owned - 1);
     game.TapText("Clear_Leave");
@@ -273,6 +275,7 @@ TEST("A new mind waits until the player has decided") {
 
     invite();
     game.TapText("Clear_Roll");
+    game.TapText("CONFIRM");
     game.Below([&] { game.Wait(5); });  // which ends the turn
     const int next = game.me.FindCard(id)->personalityFlushId;
     game.TapText("Clear_Keep");
@@ -791,7 +794,8 @@ TEST("Whoever taps on while something is being made sees what has come of it") {
     for (const char* creatures : {"Company", "CreatureList"})
         KitBox::On(game.Find(creatures).at(0)->GetBelow<XwUIVNItem>()->GetObject()).Click();
     game.TapText("RESEARCH_PICK_YES");
-    tapOn(game, "GiveUp", "Clear_Roll");
+    game.TapText("Clear_Roll");
+    tapOn(game, "GiveUp", "CONFIRM");
     game.SeeText("Clear_Leave");
 }
 

@@ -7,6 +7,7 @@
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
+#include "XwFetterDataMgr.h"
 #include "XwShowBoxReward.h"
 
 XW_COMPONENT(PetHomeWishingPool)
@@ -55,8 +56,9 @@ void Self::OnClickAllSelecButton() {
     m_ticks->SetTicked(std::move(all));
 }
 void Self::OnClickUpPetButton() {
-    if (m_ticks->GetTicked().empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::Ask(Text("WISHING_ASK", m_ticks->GetTicked().size()), Callback(this, &Self::GoUpPet));
+    const auto& going = m_ticks->GetTicked();
+    if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
+    XwCommon::Ask(XwFetterDataMgr::WarnOf(going) + Text("WISHING_ASK", going.size()), Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
     if (!m_wishingInfo.id) return;

@@ -8,9 +8,10 @@
 
 class XwFetterDataMgr : public XwSingleton<XwFetterDataMgr> {
 public:
-    static bool PetInAllFetterList(int64_t serId);                   // in one of the handbook, or on a bench
-    static bool GetPetIsFetters(int64_t serId);                      // on a bench, where the player has put it
-    static std::string WarnOf(const std::vector<int64_t>& leaving);  // a sentence for the last question, or none
+    static bool PetInAllFetterList(int64_t serId);  // in one of the handbook, or on a bench
+    static bool GetPetIsFetters(int64_t serId);     // on a bench, where the player has put it
+    // What the player reads before some leave for good: others would miss one, or he has raised one. Else nothing.
+    static std::string WarnOf(const std::vector<int64_t>& leaving);
     static void UpdateFetters(const rec::List<Group>& groups);
 
     VorldexAllCardIdSC m_allFetterCards;  // as the server told it last

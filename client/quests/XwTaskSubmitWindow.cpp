@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwFetterDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
@@ -56,6 +57,11 @@ bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {
 
 void XwTaskSubmitWindow::OnClickConfirm() {
     if (int(m_cardSerdIdList.size()) < m_needCount) return XwPopupWindow::ShowPopupWindow(Text("No_Choice_Pet"));
+    const std::string warning = XwFetterDataMgr::WarnOf(m_cardSerdIdList);
+    if (warning.empty()) Submit();
+    else XwCommon::Ask(warning + Text("SUBMIT_PET_ASK"), Callback(this, &XwTaskSubmitWindow::Submit));
+}
+void XwTaskSubmitWindow::Submit() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_taskId);
     if (!task) return;
     XwTaskController::CompleteTask(*task, m_cardSerdIdList);

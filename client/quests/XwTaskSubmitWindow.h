@@ -18,6 +18,7 @@ public:
 private:
     void Show(int cardId);
     void OnClickConfirm();
+    void Submit();
     void OnClickCancel();
 
     int m_taskId = 0, m_needCount = 0;

@@ -208,15 +208,16 @@ void Self::OnClickClear() {
     for (const CardPtr& card : m_costCards) {
         if (!card) continue;
         request.vnCostIds.push_back(card->id);
-        isBusy |= Mgr::IsAllFormationing(*card) || XwFetterDataMgr::GetPetIsFetters(card->id);
+        isBusy |= Mgr::IsAllFormationing(*card);
     }
     const auto team = XwTeamsData::GetPveTeamCardList();
     if (!team.empty() &&
         std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(m_costCards, card) > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
-    if (isBusy) XwCommon::Ask(Text("CharacterSophistication"), Callback(this, send));
-    else send();
+    const std::string warning = (isBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(request.vnCostIds);
+    if (warning.empty()) send();
+    else XwCommon::Ask(warning + Text("CharacterSophistication"), Callback(this, send));
 }
 
 void Self::OnRolled(const VorlCharachterSC& reply) {

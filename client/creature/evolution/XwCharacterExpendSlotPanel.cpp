@@ -64,8 +64,7 @@ void Self::Show() {
                    .level = "AWAKE_TIMES",
                    .full = "AWAKE_EXP_FULL_TIP",
                    .nobody = "AWAKE_NOT_SELECT_PET",
-                   .ask = "AWAKE_EAT_ASK",
-                   .askDear = "AWAKE_EAT_DEAR_ASK"});
+                   .ask = "AWAKE_EAT_ASK"});
 }
 
 void Self::SuccessEatPet() {

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "CostList.h"
-#include "CreatureMeal.h"
 #include "WindowKit.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
@@ -144,7 +143,6 @@ void Self::ResolveBtnListen() {
     });
     const bool isOneTooMany = int(going.size()) > CountMayGo();
     XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
-                      (CreatureMeal::HasRaised(going) ? Text("RESOLVE_SOME_DEAR") : "") +
                       (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK"),
                   Callback(this, &Self::Resolve));
 }

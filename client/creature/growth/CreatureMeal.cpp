@@ -10,16 +10,6 @@ XW_COMPONENT(CreatureMeal)
 
 using Mgr = XwCharacterDataMgr;
 
-bool CreatureMeal::HasRaised(const std::vector<int64_t>& leaving) {
-    return std::ranges::any_of(leaving, [](int64_t id) {
-        const CardPtr card = Mgr::GetPbCard(id);
-        return card &&
-               (card->star > 1 || card->awakenLevel > 0 || card->quality > 1 || card->awakenAgain ||
-                card->strengthenLevel > 0 || !card->intimacyNodes.empty() ||
-                std::ranges::any_of(card->hardAbility, [](const Ability& trained) { return trained.value > 0; }));
-    });
-}
-
 void CreatureMeal::Created() {
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &CreatureMeal::OnLeftTeam);
     m_ticks->onChange = [this] { ShowState(); };
@@ -107,6 +97,6 @@ void CreatureMeal::OnEat() {
     if (GetAfter({}).isFull) return XwPopupWindow::ShowPopupWindow(Text(m_rules.full));
     m_eaten = m_ticks->GetTicked();
     if (m_eaten.empty()) return XwPopupWindow::ShowPopupWindow(Text(m_rules.nobody));
-    XwCommon::Ask(Text(HasRaised(m_eaten) ? m_rules.askDear : m_rules.ask, m_eaten.size()),
+    XwCommon::Ask(XwFetterDataMgr::WarnOf(m_eaten) + Text(m_rules.ask, m_eaten.size()),
                   Callback(this, [this, eaten = m_eaten] { m_rules.eat(eaten); }));
 }

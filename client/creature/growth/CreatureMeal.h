@@ -25,12 +25,10 @@ public:
         std::function<State(const std::vector<CardPtr>& eaten)> after;
         std::function<void(const std::vector<int64_t>& eaten)> eat;
         const char *level = "", *full = "", *nobody = "";  // texts: its level; it is full; none is ticked
-        const char *ask = "", *askDear = "";               // shall they go? and if he has raised some
+        const char* ask = "";                              // shall they go?
     };
     void Begin(const CardPtr& eater, Rules rules);  // the same one once more: the ticks stay
     void Eaten();                                   // they are gone
-
-    static bool HasRaised(const std::vector<int64_t>& leaving);  // given one of them more than experience
 
 protected:
     void Created() override;

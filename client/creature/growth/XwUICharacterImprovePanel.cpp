@@ -34,8 +34,7 @@ void Self::Show(const CardPtr& card) {
          .level = "IMPROVE_LEVEL",
          .full = "IMPROVE_EXP_FULL",
          .nobody = "MEAL_CHOOSE_FIRST",
-         .ask = "IMPROVE_ASK",
-         .askDear = "IMPROVE_DEAR_ASK"});
+         .ask = "IMPROVE_ASK"});
 }
 
 void Self::DoImproveEvent(const std::vector<int64_t>& eaten) {

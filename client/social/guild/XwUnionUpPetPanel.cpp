@@ -84,8 +84,9 @@ void XwUnionUpPetPanel::OnAll() {
 }
 void XwUnionUpPetPanel::OnGive() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
-    if (m_picker->GetPicked().empty()) return Popup("GUILD_PICK_FIRST");
-    XwCommon::Ask(Text("GUILD_GIFT_ASK", m_picker->GetPicked().size()), Callback<>(this, [this] {
+    const auto& picked = m_picker->GetPicked();
+    if (picked.empty()) return Popup("GUILD_PICK_FIRST");
+    XwCommon::Ask(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GiveAway()});
                   }));
 }
