@@ -82,10 +82,17 @@ TEST("News of a creature leaves the ticks beside it alone") {
     game.Open("Improve");
     game.TapAt("3");
     const std::string told = game.Text("Exp");
+    const auto readOrder = [&] {
+        Strings ids;
+        for (const auto& cell : game.Find("EndlessScrollView(Clone)/*/*/*")) ids.push_back(cell->GetName());
+        return ids;
+    };
+    const Strings order = readOrder();
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
                             GetCardsSC{.cards = {*game.server.player.FindCard(1)}});
     game.Poll();
     CHECK_EQ(game.Text("Exp"), told);
+    CHECK_EQ(readOrder(), order);
     game.TapText("MEAL_GO");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<int64_t>{3});
@@ -112,7 +119,7 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     game.TapText("MEAL_ALL");
     const std::string told = game.Text("Exp");
     game.TapText("MEAL_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK"));  // it has had company of its own
+    game.See(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK", 2));  // it has had company of its own
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));

@@ -192,7 +192,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.Settle();
     game.TapAt("3");
     game.TapText("RESOLVE_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("RESOLVE_ASK"));
+    game.See(Text("RAISED_PET_LEAVES") + Text("RESOLVE_ASK", 1));
     game.TapText("CONFIRM");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);  // who leads the team
 
@@ -204,7 +204,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapAt("1");
     CHECK(game.Find("XwItemIcon(Clone)").empty());  // enough have gone today: it would leave nothing
     game.TapText("RESOLVE_GO");
-    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_NOTHING_LEFT") + Text("RESOLVE_ASK"));
+    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_NOTHING_LEFT") + Text("RESOLVE_ASK", 1));
     game.TapText("CANCEL");
     game.TapAt("Panel/CloseButton");
 
@@ -216,7 +216,7 @@ TEST("Who goes home leaves its places and its breakfast") {
     game.TapAt("1");
     CHECK(!game.Find("XwItemIcon(Clone)").empty());
     game.TapText("RESOLVE_GO");
-    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK"));  // it stands in the team
+    game.See(Text("RESOLVE_SOME_BUSY") + Text("RESOLVE_ASK", 1));  // it stands in the team
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(1));
     CHECK(!Mgr::GetPbCard(1));
@@ -244,13 +244,14 @@ TEST("Of all who are idle, the least grown of the plain ones go home first, and 
             CardAwakenRecommendSC{.data = CardDecompose{.cardId = {Named::BURRBALL}, .resolveMax = 20, .resolve = 19}});
         XwComputerResolvePanel::Create({});
         game.Settle();
+        const auto readFirst = [&] { return game.Find("EndlessScrollView(Clone)/*/*/*").at(0)->GetName(); };
+        const std::string first = readFirst();
         game.TapText(all);
-        const std::string first = game.Find("EndlessScrollView(Clone)/*/*/*").at(0)->GetName();
+        CHECK_EQ(readFirst(), first);  // nobody changes place
         game.TapText("RESOLVE_GO");
+        game.See(Text("RESOLVE_ASK", 1));
         game.TapText("CONFIRM");
-        const auto gone = game.server.Last<CardDecomposeCS>().usingCardIds;
-        CHECK_EQ(first, std::to_string(gone.at(0)));
-        return gone;
+        return game.server.Last<CardDecomposeCS>().usingCardIds;
     };
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {12};
     CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<int64_t>{11});

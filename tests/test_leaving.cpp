@@ -134,7 +134,7 @@ TEST("Whoever is about to give one away that he has raised reads so first") {
     PetIntimacyZH::Create();
     game.TapText("CHOOSE_ALL");
     game.TapText("INTIMACY_LET_GO");
-    game.See(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK"));
+    game.See(Text("RAISED_PET_LEAVES") + Text("INTIMACY_LET_GO_ASK", 1));
     game.TapText("CANCEL");
     game.TapAt("CloseButton");
     XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);

@@ -63,7 +63,7 @@ void Self::Refresh() {
     std::erase_if(m_ticked, [this](int64_t id) {  // who has left by another way meanwhile
         return std::ranges::none_of(m_cards, [=](const CardPtr& card) { return card->id == id; });
     });
-    std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
+    if (m_most) std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
     SetActive(m_nobody, m_cards.empty());
     m_view->Refresh(int(m_cards.size()), 0);
 }

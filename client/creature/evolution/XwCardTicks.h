@@ -29,7 +29,7 @@ private:
 class XwCardTicks : public Component {
 public:
     void Show(std::function<bool(const Card&)> isOffered);
-    void Refresh();                                                     // who is offered now; the ticked ones first
+    void Refresh();  // who is offered now; whoever has one of few places comes first
     const std::vector<CardPtr>& GetCards() const { return m_cards; }    // offered
     const std::vector<int64_t>& GetTicked() const { return m_ticked; }  // in the order of their ticks
     bool IsTicked(int64_t serId) const;

@@ -93,10 +93,8 @@ void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nob
     for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
         if (int(ticked.size()) < CountMayGo() && !m_ticks->IsTicked(card->id) && isMeant(*card))
             ticked.push_back(card->id);
-    if (ticked.size() > m_ticks->GetTicked().size()) {
-        m_ticks->SetTicked(std::move(ticked));
-        m_ticks->Refresh();  // so that they are in sight
-    } else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
+    if (ticked.size() > m_ticks->GetTicked().size()) m_ticks->SetTicked(std::move(ticked));
+    else if (int(ticked.size()) >= CountMayGo()) XwPopupWindow::ShowPopupWindow(Text("RESOLVE_NOTHING_LEFT"));
     else if (nobody) XwPopupWindow::ShowPopupWindow(Text(nobody));
 }
 void Self::RecommendAllBtnListen() {
@@ -143,7 +141,7 @@ void Self::ResolveBtnListen() {
     });
     const bool isOneTooMany = int(going.size()) > CountMayGo();
     XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
-                      (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK"),
+                      (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK", going.size()),
                   Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {

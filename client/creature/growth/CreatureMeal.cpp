@@ -80,7 +80,6 @@ void CreatureMeal::Pick(const std::function<bool(const Card&)>& isMeant) {
     for (const CardPtr& card : Mgr::SortForLeaving(m_ticks->GetCards()))
         if (isMeant(*card) && !XwCardTicks::GetBusyText(*card) && !GetAfter(ticked).isFull) ticked.push_back(card->id);
     m_ticks->SetTicked(std::move(ticked));
-    m_ticks->Refresh();  // so that they are in sight
 }
 void CreatureMeal::OnQuality() {
     Pick([this](const Card& card) {
