@@ -8,8 +8,10 @@
 #include "HttpMgr.h"
 #include "Named.h"
 #include "PetIntimacyZH.h"
+#include "TestLog.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
+#include "XwDownFormationWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwTaskSubmitWindow.h"
 #include "collection_titles_skins_badges.h"
@@ -194,6 +196,19 @@ TEST("Who has left is gone, though the answer had to be told again") {
     game.server.Next(Server::CUT_OFF, E_RECHARGE_LIGHTTEMPLE_MSG_1406);
     game.SendHome();
     CHECK(!game.IsThere() && !XwCharacterDataMgr::GetPbCard(game.leaving));
+}
+
+TEST("Some who are called out of their teams all come, also when an answer had to be told again") {
+    Household game({Named::BURRBALL, Named::REEDHAT});
+    TestLog log;
+    std::vector<CardPtr> busy;
+    for (const int64_t id : game.others) busy.push_back(XwCharacterDataMgr::GetPbCard(id));
+    XwDownFormationWindow::F_Create(busy);
+    game.server.Next(Server::CUT_OFF, E_DOWN_FORMATION_1503);
+    game.TapText("DOWN_FORMATION_YES");
+    game.Wait(1), game.Settle();
+    CHECK_EQ(game.server.Count(E_DOWN_FORMATION_1503), 2);
+    CHECK(!game.ShowsText("DOWN_FORMATION_YES"));
 }
 
 TEST("Who has grown out of its place on a bench is asked to get up one by one") {

@@ -12,6 +12,7 @@
 #include "PieceList.h"
 #include "SampleHousehold.h"
 #include "Tasks.h"
+#include "TestLog.h"
 #include "Touch.h"
 #include "UIVNBGFrame.h"
 #include "XwCharacterDataMgr.h"
@@ -179,6 +180,12 @@ TEST("Who lets creatures go is told of those that others would miss, and his lis
     CHECK(!release(19));
     CHECK(release(20));
     CHECK(list.GetProgress() > 0.9f, list.GetProgress());
+
+    const TestLog log;
+    const int64_t last = game.Id(21);
+    game.server.Next(Server::CUT_OFF, ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406);  // told again at once
+    release(21);
+    CHECK(!XwCharacterDataMgr::GetPbCard(last));
 }
 
 TEST("A creature that starts over gives back what it has cost, and keeps what it has learned") {
