@@ -188,6 +188,17 @@ TEST_EACH("Every jump leads somewhere and back, whatever time it is", MOMENTS, c
         if (!nowhere.contains(style)) game.Try(name, [&] { XwUIDataMgr::OpenUI(OpenUIStyle(style)); });
 }
 
+TEST("Whoever goes where he came from finds it, though another window lies above it") {
+    Ways game;
+    for (const auto style : {OpenUIStyle::OPENUI_TASKS, OpenUIStyle::OPENUI_CHAT}) {
+        XwUIDataMgr::OpenUI(style), game.Settle();
+        const Strings there = game.Standing();
+        game.Open("XwMailbox");
+        XwUIDataMgr::OpenUI(style), game.Settle();
+        CHECK_EQ(game.Standing(), there);
+    }
+}
+
 TEST("Every kind of task leads to where it is done") {
     using enum XwTaskItem::TaskType;
     // The story's walks have a test of their own; the others have no such button.

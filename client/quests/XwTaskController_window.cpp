@@ -36,9 +36,9 @@
 using Self = XwTaskController;
 
 void Self::Open(int tab) {
-    if (!XwTaskWindow::GetInstance() &&
-        !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow")))
-        return;
+    const auto open = XwTaskWindow::GetInstance();
+    const bool isSeen = open && open->GetObject().IsSelfActive();  // else another window covers it
+    if (!isSeen && !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"))) return;
     XwTaskWindow::GetInstance()->OpenTab(tab);
 }
 void Self::Close() {

@@ -34,7 +34,7 @@ int GetPause() { return int(std::ceil(XwChattingDataMgr::m_allSrvChattingReadyAt
 }  // namespace
 
 Ref<XwChatPanel> XwChatPanel::Create() {
-    if (m_self) return m_self;
+    if (m_self && m_self->GetObject().IsSelfActive()) return m_self;  // else another window covers it
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CHATTING, Make("Windows/ChatPanel"));
     return m_self;
 }
