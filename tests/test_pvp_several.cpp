@@ -340,6 +340,18 @@ TEST("Whoever has used up his moves struggles, also where the server plays for h
     CHECK(game.log->turns.size() < 40, game.log->turns.size());
 }
 
+TEST("Where the server plays for somebody his creatures use the moves that they fight with, not all that they know") {
+    constexpr int LAID_ASIDE = XwSkillInfo::SkillId::Rest;
+    Several game;
+    PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
+                                   {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}};
+    for (PVPTeam& team : fight.teams)
+        for (PVPPlayer& player : team.players) player.defCards[0].skills.push_back({.skillId = LAID_ASIDE});
+    game.Play(fight, TEAM);
+    for (const PVPRoundActionsSC& turn : game.log->actions)
+        for (const PVPAction& action : turn.actions) CHECK(action.skillId != LAID_ASIDE);
+}
+
 TEST("Two in the valley: the client plays all others, the server hears who has won, and the rest of the game too") {
     constexpr int SOMEBODY = 110300101 + 200;  // who has a team
     static int s_npc, s_won;

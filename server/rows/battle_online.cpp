@@ -121,7 +121,7 @@ PVPAction Decide(Server& server, const Fight& fight, Fight::Seat& seat, const PV
     const auto& barred = GetTable<XwLocalUserData>("userData").m_realPvpNotSupportSkills;
     std::vector<int> moves;
     for (const Skill& skill : card->skills)
-        if (!std::ranges::count(barred, skill.skillId)) moves.push_back(skill.skillId);
+        if (skill.using_ && !std::ranges::count(barred, skill.skillId)) moves.push_back(skill.skillId);
     if (moves.empty()) return action;
     action.type = USE_SKILL;
     action.skillId = moves[size_t(GetDice(server).Range(0, int(moves.size())))];
