@@ -9,6 +9,7 @@
 #include "GridManager.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "KitArea.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
@@ -36,6 +37,7 @@
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwShowNameController.h"
+#include "XwTagLayer.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "guild_membership.h"
@@ -375,6 +377,10 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     other->ShowInteraction();
     game.Frames(2);
     const Vec3 button = other->GetNameController()->GetObject().FindDeep("IntercationBtn2")->GetPosition();
+    const Ref<Object> statue = Object::Create("Behind");
+    statue->SetLayer(XwTagLayer::Layer_Statue);
+    statue->SetPosition(button);
+    statue->Add<KitArea>().SetRadius(1);
     const Vec2 pixel = CameraMgr::SharedInstance()->Camera()->WorldToScreen(button).Flat();
     Touch::Down(pixel), game.Frames(), Touch::Up(pixel), game.Frames(2);
     game.Settle();
