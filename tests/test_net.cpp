@@ -238,6 +238,19 @@ TEST("Who asks again because the answer was lost has bought once") {
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 50);
 }
 
+TEST("Whoever finds nobody for an hour is heard once they are back") {
+    Game game;
+    Object::Create("window").Add<NetEar>();
+    game.isMadeUp = true;
+    TestLog log;
+    game.server.Stop();
+    for (int i = 0; i < 300; ++i) game.Poll();
+    game.server.Start();
+    Ask(ProtocolId::E_GET_SETTING_PUSH_MSG_6005);
+    game.Settle();
+    CHECK_EQ(Take(), Strings{"settings 1"});
+}
+
 TEST("What can't be read is told again at once, before the player does something else") {
     Game game;
     TestLog log;

@@ -79,8 +79,8 @@ void HttpMgr::Request::Heard() {
 void HttpMgr::Request::Lose() {
     constexpr size_t MOST = 50;  // that fit into an address; while nobody answers, the later ones never arrived
     const auto known = talk.lock();
-    if (known && known->lost.size() < MOST) known->lost.merge(unheard);
-    else Heard();
+    while (known && !unheard.empty() && known->lost.size() < MOST) known->lost.insert(unheard.extract(unheard.begin()));
+    Heard();
 }
 void HttpMgr::Request::CountWait(int change) const {
     if (const auto known = talk.lock(); known && wait) known->waits += change;
