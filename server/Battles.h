@@ -30,6 +30,7 @@ struct Battle {
 };
 struct Battles {
     Battle now;
+    Battle before;            // what he was at when he was called to that one: he may not have heard of it yet
     std::map<int, int> wins;  // over people, by their id
     int lessons = 0;          // that lost fights have given today
     static constexpr const char* NAME = "battles";

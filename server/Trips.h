@@ -1,7 +1,6 @@
 // Two on their way to the valley, or there: players, or one with company from the valley. rows/team.cpp has how they
 // find each other, rows/valley.cpp what happens there.
 #pragma once
-#include "Battles.h"
 #include "Named.h"
 #include "Parties.h"
 
@@ -34,7 +33,6 @@ struct Valley {
     int trips = 0, escapes = 0;  // with somebody; left in the middle
     bool isLeaving = false;      // both have agreed to
     bool isTwo = false;          // the other one was there, too, when the player last asked for anything
-    Battle before;               // what he was at when the captain called him into the latest fight
     static constexpr const char* NAME = "valley for two";
     template <class V>
     void Each(V& v) {

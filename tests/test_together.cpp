@@ -9,6 +9,7 @@
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
+#include "FightKind.h"
 #include "FriendsServer.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
@@ -924,6 +925,23 @@ TEST("Whoever fights elsewhere when the captain begins a fight in the valley end
     Meet(two, 0);
     FightTogether(two);
     CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
+}
+
+TEST("Whoever ends another fight just when the captain begins one in the valley is paid for it, and comes along") {
+    Two two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+        Live(hers, 3);
+    });
+    Meet(two, 0);
+    two.other.Do([](Driver& hers) {
+        XwBattleDataMgr::GetKind().report(*XwBattleEntityManager::m_self, true);
+        hers.Settle();
+    });
+    FightTogether(two);
+    CHECK_EQ(two.her.Get<Battles>().wins.size(), 1u);
+    CHECK_EQ(two.her.Get<Valley>().beaten.size(), 1u);
 }
 
 TEST("Whoever watches how a creature moves when the captain begins a fight in the valley sees the fight instead") {

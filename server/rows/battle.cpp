@@ -224,7 +224,8 @@ void ComeBack(Session& session, const PassLevelCS& report) {
         if (const auto battle = EndBattle(session, {E_TYPE_NORMAL, E_TYPE_NPC}, true)) Win(session, report, *battle);
         return;
     }
-    const Battle battle = std::exchange(session.player.Get<Battles>().now, {});
+    Battles& battles = session.player.Get<Battles>();
+    const Battle battle = std::exchange(battles.before.against ? battles.before : battles.now, {});
     TakeUsed(session, report.usedItem);
     session.Reply(PassLevelSC{});
     TeachLoser(session, battle, report.damageCount);
@@ -370,17 +371,23 @@ rec::List<ItemMsg> PayForWin(Session& session, Telling told) {
     return reward;
 }
 
-void BeginBattle(Player& player, const Battle& battle) { player.Get<Battles>().now = battle; }
+void BeginBattle(Player& player, const Battle& battle) {
+    player.Get<Battles>().now = battle;
+    player.Get<Battles>().before = {};
+}
 void BeginWildBattle(Player& player, Battle battle) {
     battle.kind =
         IsArea(player.Get<World>().area, SAFARI) ? XwInstanceType::E_SAFARI_TYPE : XwInstanceType::E_TYPE_NORMAL;
     BeginBattle(player, battle);
 }
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds, bool isWin) {
-    Battle& now = session.player.Get<Battles>().now;
-    if (!now.against || !std::ranges::count(kinds, now.kind)) return session.Error("这场架早就打完了。"), std::nullopt;
-    if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
-    return std::exchange(now, {});
+    Battles& battles = session.player.Get<Battles>();
+    for (Battle* battle : {&battles.before, &battles.now}) {
+        if (!battle->against || !std::ranges::count(kinds, battle->kind)) continue;
+        if (isWin) CountTask(session.player, TaskKind::FIGHT), CountGuildFight(session);
+        return std::exchange(*battle, {});
+    }
+    return session.Error("这场架早就打完了。"), std::nullopt;
 }
 
 SERVER_ROWS(battle) {

@@ -131,12 +131,14 @@ bool IsFighting(Player& player) { return player.Get<Battles>().now.kind == XwIns
 void BeginFight(Player& player, int boss, int diff) {
     Valley& valley = player.Get<Valley>();
     valley.diff = valley.IsUnderWay() ? std::min(valley.diff, diff) : diff;
-    valley.before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
+    const Battle before = IsFighting(player) ? Battle() : player.Get<Battles>().now;
     BeginBattle(player, {.kind = XwInstanceType::E_PVE_DOUBLE, .against = boss});
+    player.Get<Battles>().before = before;
 }
 // The other one goes on alone. Who was in another fight when he was called still is.
 void LeaveFight(Session& session) {
-    if (IsFighting(session.player)) session.player.Get<Battles>().now = session.player.Get<Valley>().before;
+    Battles& battles = session.player.Get<Battles>();
+    if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
     Trip* trip = FindTrip(session);
     if (trip && std::exchange(trip->fight, 0))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
