@@ -15,6 +15,7 @@
 #include "TestLog.h"
 #include "TestServer.h"
 #include "WeatherMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTeamPvpEntityMgr.h"
@@ -95,9 +96,10 @@ struct Several : Game {
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // whoever is still there would hear the next one
         Wait(2);
     }
-    // As another client sees it, which hears the same.
+    // As another client sees it, which hears the same: at once, or each so many seconds after the one before.
     template <class Mgr>
-    std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions) {
+    std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions,
+                                 float pause = 0) {
         Data::m_currInstanceInfo = std::move(info);
         Data::ResetBattle();
         WeatherMgr::Instance->ClearWeather();
@@ -107,9 +109,13 @@ struct Several : Game {
         log->turns.clear(), log->isOver = false;
         Engine::Frame(0.1f);
         Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
-        for (const auto& list : actions)
-            Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
-        for (int frame = 0; !log->isOver && frame < 36000; ++frame) Engine::Frame(0.1f), DecideLate();
+        size_t heard = 0;
+        for (int frame = 0; !log->isOver && frame < 36000; ++frame) {
+            for (; heard < actions.size() && float(heard) * pause <= float(frame) * 0.1f; ++heard)
+                Replies::Tell(
+                    {.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(actions[heard])});
+            Engine::Frame(0.1f), DecideLate();
+        }
         CHECK(log->isOver);
         Destroy(root);
         Engine::Frame(0.1f);
@@ -327,6 +333,36 @@ TEST("Two against two: every client sees the same fight") {
         if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);
         CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, actions), turns);
     }
+}
+
+TEST("Whoever has fallen takes no part in the next turn, however soon a client hears of it") {
+    enum { BUMP = 400200001, BEATEN = 3, OTHER = 4 };
+    Several game;
+    auto info = Describe(XwInstanceType::E_PVP_MULTY, 1);
+    info.m_teamPVpPlayerList = {{}, {}};
+    for (int seat = 1; seat <= OTHER; ++seat) {
+        PVPPlayer player = game.Make(900000 + seat, {0});
+        Card& card = player.defCards[0];
+        card.skills = {{.skillId = BUMP, .level = 1, .pp = 99, .using_ = true}};
+        if (seat == BEATEN) card.level = 3, card.characteristicId = XwCharacteristicMgr::Characteristic::BugsZone;
+        info.m_teamPVpPlayerList[seat >= BEATEN].players.push_back(player);
+    }
+    std::vector<PVPRoundActionsSC> lists;
+    for (int turn = 1; turn < 40; ++turn) {
+        PVPRoundActionsSC moves, end;
+        for (int seat = 1; seat <= OTHER; ++seat) {
+            const int target = seat >= BEATEN ? 1 : turn == 1 ? BEATEN : OTHER;
+            if (turn > 1 || seat == 1)  // his fall is all that happens in the first turn
+                moves.actions.push_back({.type = XwBattleActionType::USE_SKILL,
+                                         .actionBattleIndex = seat,
+                                         .skillId = BUMP,
+                                         .targetBattleIndexes = {target}});
+            end.actions.push_back({.type = XwBattleActionType::TURN_END, .actionBattleIndex = seat});
+        }
+        lists.push_back(moves), lists.push_back(end);
+    }
+    constexpr float LATE = 30;  // seconds, longer than a turn
+    CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, lists), game.Replay<XwTeamPvpEntityMgr>(info, lists, LATE));
 }
 
 TEST("Whoever has used up his moves struggles, also where the server plays for him: no fight lasts for ever") {

@@ -188,7 +188,7 @@ Routine Mgr::PlayTurn() {
         }
     }
     Ask();
-    co_await Until([this] { return !m_actions.empty(); });
+    co_await Until([this] { return HasHeard(); });
     StopAsking();  // the server may not have waited
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     const PVPRoundActionsSC decisions = m_actions.front();
@@ -199,6 +199,16 @@ Routine Mgr::PlayTurn() {
     co_await Seconds(0.1f);
     Data::SortAttacksQueue();
     co_await RunQueue();
+}
+
+// Whoever has fallen still acts on others until he has gone, and some machines hear earlier than others.
+bool Mgr::HasHeard() const {
+    const auto isFalling = [](const Creature& who) {
+        return who->m_battleState == XwEntityBattleState::E_DEAD && who->GetObject().IsSelfActive();
+    };
+    return !m_actions.empty() && std::ranges::none_of(Data::m_playerEntityList, [&](const Side& side) {
+        return std::ranges::any_of(side->GetAllEntities(), isFalling);
+    });
 }
 
 void Mgr::Run(const PVPRoundActionsSC& decisions) {
@@ -286,7 +296,7 @@ Routine Mgr::ReplaceFallen() {
             BeOut(report.killed);
             co_return;
         }
-        co_await Until([this] { return !m_actions.empty(); });
+        co_await Until([this] { return HasHeard(); });
         const PVPRoundActionsSC decisions = m_actions.front();
         m_actions.pop_front();
         if (TakeOff(decisions.indexes)) co_return;

@@ -61,6 +61,7 @@ private:
     Routine Fight();
     Routine PlayTurn();
     void Ask();
+    bool HasHeard() const;  // what all have decided
     void Run(const PVPRoundActionsSC& decisions);
     Routine RunQueue();
     void Act(const Side& side);
