@@ -1,0 +1,57 @@
+// The big ones of the home land and the guilds: what they lack in the end is what counts.
+#include "Bout.h"
+#include "Messenger.h"
+#include "Named.h"
+#include "PetHomeLandDataMgr.h"
+#include "SampleCreatures.h"
+#include "SharedTables.h"
+#include "Test.h"
+#include "XwBattleDataMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwConfig.h"
+#include "creature_species.h"
+#include "elf_center_skins_resets_body_effects.h"
+#include "home_land_login_boss.h"
+
+static std::vector<Card> Team(int first, int level) {
+    constexpr int FAMILY = 10;
+    std::vector<Card> team;
+    for (int i = 0; i < 6; ++i) team.push_back(SampleCreature(first + FAMILY * i, level));
+    return team;
+}
+
+TEST("What is taken off the big ones stays off") {
+    constexpr int BUMP = 400200001;
+    ConfigTables::ReadAgain();
+    struct Toll {
+        Toll() { Messenger::AddListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
+        ~Toll() { Messenger::RemoveListener(XwMacro::CST_UPDATE_HP, this, &Toll::OnHp); }
+        void OnHp(int64_t) {
+            if (XwBattleDataMgr::m_playerEntityList.size() != 2) return;  // they are on their way
+            const int64_t before = std::exchange(lost, XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost());
+            healed += std::max<int64_t>(0, before - lost);
+        }
+        int64_t lost = 0, healed = 0;
+    };
+    rec::List<int> all = PetHomeLandDataMgr::GetBossLocalInfo(1)->m_bossCardIdList;
+    for (const XwLocalGuildPveData& boss : SharedTables::ElfCenter->m_guildPveDataList)
+        all.insert(all.end(), boss.m_bossListId.begin(), boss.m_bossListId.end());
+    for (const int id : all) {
+        const XwLocalEnemyInfo* row = XwCharacterDataMgr::GetLocalEnemyInfo(id);
+        XwInstanceItem::Info info;
+        info.m_type = XwInstanceType::E_TYPE_GUILD;
+        for (Card& card : Team(Named::BURRBALL, row->m_lv)) {
+            card.skills.resize(1);
+            card.skills.at(0).skillId = BUMP;
+            info.m_playerCardList.push_back(std::make_shared<Card>(card));
+        }
+        Card boss = XwCharacterDataMgr::CreateAniamlTrialCardInfo({.petId = row->m_petId, .level = row->m_lv}, row);
+        boss.hpMaxAdd = 100;  // times as much as usual
+        info.AddEnemy(boss, row);
+        const Toll toll;
+        Bout bout(std::move(info), 11);
+        bout.Run();
+        CHECK(toll.lost > 0, row->m_name);
+        CHECK_EQ(toll.healed, 0, row->m_name);
+    }
+}
