@@ -9,6 +9,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
+#include "XwSkillInfo.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "home_land_login_boss.h"
@@ -41,8 +42,10 @@ TEST("What is taken off the big ones stays off") {
         XwInstanceItem::Info info;
         info.m_type = XwInstanceType::E_TYPE_GUILD;
         for (Card& card : Team(Named::BURRBALL, row->m_lv)) {
-            card.skills.resize(1);
-            card.skills.at(0).skillId = BUMP;
+            using enum XwSkillInfo::SkillId;
+            card.skills.resize(2);
+            card.skills.at(0).skillId = GrassyTerrain;
+            card.skills.at(1).skillId = BUMP;
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         }
         Card boss = XwCharacterDataMgr::CreateAniamlTrialCardInfo({.petId = row->m_petId, .level = row->m_lv}, row);
@@ -50,6 +53,8 @@ TEST("What is taken off the big ones stays off") {
         info.AddEnemy(boss, row);
         const Toll toll;
         Bout bout(std::move(info), 11);
+        // Green ground does all others on it good.
+        bout.commands = {{.tick = 0, .move = 0}};
         bout.Run();
         CHECK(toll.lost > 0, row->m_name);
         CHECK_EQ(toll.healed, 0, row->m_name);

@@ -1,5 +1,6 @@
 // What the beginning and the end of a turn do to a creature on the field.
 #include "BattleRules.h"
+#include "FightKind.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
@@ -136,6 +137,8 @@ void XwCharacterEntity::TurnEnd(int turn) {
 }
 
 void XwCharacterEntity::DoGrassyTerrainBuff() {
+    // Who has health for many gets no share of it back: that would be more than anybody takes off.
+    if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().isRestricted) return;
     if (m_battleState == XwEntityBattleState::E_DEAD || GetCurrHp() >= GetDefaultHp() || !IsInGround() ||
         !XwFieldBufferMgr::Instance->IsFindBuffer(GetBattleIndex(), XwFieldBufferMgr::XwFieldBuffer_GrassyTerrain))
         return;
