@@ -31,8 +31,9 @@ TEST("What is taken off the big ones stays off") {
             if (XwBattleDataMgr::m_playerEntityList.size() != 2) return;  // they are on their way
             const int64_t before = std::exchange(lost, XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllHpLost());
             healed += std::max<int64_t>(0, before - lost);
+            most = std::max(most, lost - before);
         }
-        int64_t lost = 0, healed = 0;
+        int64_t lost = 0, healed = 0, most = 0;
     };
     rec::List<int> all = PetHomeLandDataMgr::GetBossLocalInfo(1)->m_bossCardIdList;
     for (const XwLocalGuildPveData& boss : SharedTables::ElfCenter->m_guildPveDataList)
@@ -43,9 +44,10 @@ TEST("What is taken off the big ones stays off") {
         info.m_type = XwInstanceType::E_TYPE_GUILD;
         for (Card& card : Team(Named::BURRBALL, row->m_lv)) {
             using enum XwSkillInfo::SkillId;
-            card.skills.resize(2);
+            card.skills.resize(3);
             card.skills.at(0).skillId = GrassyTerrain;
-            card.skills.at(1).skillId = BUMP;
+            card.skills.at(1).skillId = Encore;
+            card.skills.at(2).skillId = BUMP;
             info.m_playerCardList.push_back(std::make_shared<Card>(card));
         }
         Card boss = XwCharacterDataMgr::CreateAniamlTrialCardInfo({.petId = row->m_petId, .level = row->m_lv}, row);
@@ -53,10 +55,12 @@ TEST("What is taken off the big ones stays off") {
         info.AddEnemy(boss, row);
         const Toll toll;
         Bout bout(std::move(info), 11);
-        // Green ground does all others on it good.
-        bout.commands = {{.tick = 0, .move = 0}};
+        // Green ground does all others on it good; who is kept to one move hurts himself.
+        for (const int move : {0, 1, 2, 2, 1, 2, 2, 1, 2}) bout.commands.push_back({.tick = 0, .move = move});
         bout.Run();
         CHECK(toll.lost > 0, row->m_name);
         CHECK_EQ(toll.healed, 0, row->m_name);
+        const Ref<XwCharacterEntity> who = XwBattleDataMgr::GetEnemyPlayerEntity()->GetAllEntities().at(0);
+        CHECK(toll.most < who->GetDefaultHp() / 20, row->m_name, toll.most);
     }
 }
