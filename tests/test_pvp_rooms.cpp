@@ -1,10 +1,12 @@
 // Fights among friends, rooms of the ring, borrowed creatures.
 #include "At.h"
 #include "CombatPlatformWindow.h"
+#include "Creatures.h"
 #include "Fighter.h"
 #include "Fights.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "XwFriendFightWindow.h"
@@ -148,7 +150,14 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
         game.TapText("JDLS_TAKE");
     }
     CHECK(!game.ShowsText("JDLS_PICK"));
-    const Card& lent = game.player.Get<BalanceBattleInfoSC>().info->cards[1];
+    const auto& cards = game.player.Get<BalanceBattleInfoSC>().info->cards;
+    int own = 0, others = 0;  // who are as grown as these
+    for (size_t i = 0; i < cards.size(); ++i) {
+        own += GetPower(cards[i]);
+        others += GetPower(CreatureOf(People()[0], i, cards[i].level));
+    }
+    CHECK(own * 10 > others * 8, own, others);
+    const Card& lent = cards[1];
     CHECK(!lent.select);
     game.TapAt("slot_01");
     game.TapText("JDLS_BEST_MOVES");

@@ -47,11 +47,9 @@ Card Borrow(Server& server, std::span<const Card> others) {  // none of their ki
     int species = 0;
     do {
         const Person& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
-        species = owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))];
+        species = GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
     } while (std::ranges::count(others, species, &Card::cardId));
-    Card card = MakeCreature(server, species, LEVEL);
-    GiveAbility(card);
-    return card;
+    return MakeRival(species, LEVEL, server.NewId());  // as strong as those whom it meets
 }
 // What it grows into, and what suits its kind.
 bool CanKnow(const Card& card, int move) {
