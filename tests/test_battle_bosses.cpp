@@ -8,6 +8,7 @@
 #include "Test.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
 #include "XwSkillInfo.h"
 #include "creature_species.h"
@@ -44,6 +45,7 @@ TEST("What is taken off the big ones stays off") {
         info.m_type = XwInstanceType::E_TYPE_GUILD;
         for (Card& card : Team(Named::BURRBALL, row->m_lv)) {
             using enum XwSkillInfo::SkillId;
+            card.characteristicId = XwCharacteristicMgr::Characteristic::RoughSkin;
             card.skills.resize(3);
             card.skills.at(0).skillId = GrassyTerrain;
             card.skills.at(1).skillId = Encore;
@@ -55,7 +57,8 @@ TEST("What is taken off the big ones stays off") {
         info.AddEnemy(boss, row);
         const Toll toll;
         Bout bout(std::move(info), 11);
-        // Green ground does all others on it good; who is kept to one move hurts himself.
+        // Green ground does all others on it good; who is kept to one move hurts himself, and so does who
+        // touches something prickly.
         for (const int move : {0, 1, 2, 2, 1, 2, 2, 1, 2}) bout.commands.push_back({.tick = 0, .move = move});
         bout.Run();
         CHECK(toll.lost > 0, row->m_name);

@@ -2,6 +2,7 @@
 #include "BattleRules.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBullet.h"
+#include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
 
 using namespace BattleRules;
@@ -120,7 +121,8 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             Give(attacker, Status::Disable, target, 4);
             break;
         case RoughSkin:
-            if (!touches || target.IsHaveSubstitute()) break;
+            if (!touches || target.IsHaveSubstitute() || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
+                break;
             TipAt(target, "BATTLE_PRICKLY");
             Lose(attacker, 0.125f);
             attacker->m_isAssuranceEffective = true;
