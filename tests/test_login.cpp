@@ -14,6 +14,7 @@
 #include "LoginDesk.h"
 #include "LoginExt.h"
 #include "MakeZip.h"
+#include "Named.h"
 #include "Passwords.h"
 #include "ProtocolId.h"
 #include "ResourceMgr.h"
@@ -31,6 +32,7 @@
 #include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
+#include "XwSceneDataMgr.h"
 #include "XwUserAccount.h"
 #include "game_session.h"
 
@@ -379,6 +381,21 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     }
     const auto role = game.server.Last<CreatePlayerCS>();
     CHECK(role.modelName == "VN2_Hero_He" && role.gender == 2);
+}
+
+TEST("Whoever sends his figure back when he is being let in comes in all the same") {
+    for (const bool isLetIn : {false, true}) {
+        Game game;
+        XwLoginWindow::ReadTables();
+        Make("Windows/CreateRole");
+        game.Wait(1);
+        UICreateRolePanel& panel = *UICreateRolePanel::v_Instance;
+        if (isLetIn) panel.F_RoleWalkToStart({.sceneId = Named::FERRY});
+        panel.OnClickSelectRole(0);
+        if (!isLetIn) panel.F_RoleWalkToStart({.sceneId = Named::FERRY});
+        game.Wait(9);
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, int(Named::FERRY), isLetIn);
+    }
 }
 
 TEST("What has been downloaded may change a window; the game's own comes back with what is its own") {

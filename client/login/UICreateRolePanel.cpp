@@ -100,6 +100,7 @@ void UICreateRolePanel::CreateRole() {
 
 // ---- Choosing
 void UICreateRolePanel::OnClickSelectRole(int role) {
+    if (m_IsSceneReady) return;  // he is on his way out, and nothing can be chosen any more
     const int before = m_selected;
     m_selected = role == before ? NOBODY : role;
     m_IsMoveToMiddle = false;
@@ -162,7 +163,7 @@ void UICreateRolePanel::F_RoleWalkToStart(const SceneSC& sceneMsg) {
     v_IsCraeteRole = false;
     m_SceneSC = sceneMsg;
     m_IsSceneReady = true;
-    if (XwPlatformDataMgr::AutoLoginGSForAppView()) return WalkToDown();
+    if (XwPlatformDataMgr::AutoLoginGSForAppView() || m_selected == NOBODY) return WalkToDown();
     KitTweenScale::Start(m_RootObj, {1, 1, 1}, {ZOOM, ZOOM, ZOOM}, ZOOM_TIME);
     WalkOut();
 }
