@@ -582,9 +582,10 @@ TEST("Whoever goes on and on by Enter buys neither gold nor a guest's bag by it"
     }
 }
 
-TEST("Who has become a better guest sees at once what is his by now, in the mall and in the shop below") {
+TEST("Who has become a better guest sees at once what is his by now, in the mall and in the windows below") {
     Game game;
     Enter(game);
+    game.Open("XwLightTemple");
     XwRiskerShopWindow::CreateArenaShop();
     game.Settle();
     const std::string before = game.Text("Times");
@@ -595,6 +596,8 @@ TEST("Who has become a better guest sees at once what is his by now, in the mall
     game.SeeText("TAKE_IT");
     game.TapAt("CloseButton");
     CHECK(game.Text("Times") != before);
+    game.TapAt("CloseButton");
+    game.SeeText("SUMMON_GUESTS");
 }
 
 TEST("A summon is free, then takes tickets, then money, less on a good day") {

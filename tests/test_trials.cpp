@@ -478,6 +478,9 @@ TEST("Stars of a master stay, and an area's chests open for them") {
     game.See(Text("SWEEP_COUNT", 1));
     game.TapText("I_KNOW");
     game.See(Text("SWEEP_TIME_LEFT", 10 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
+    Buy(game, 200100012);  // a better guest may do so more often on the same day
+    game.TapAt("CloseButton");
+    game.See(Text("SWEEP_TIME_LEFT", 30 - A_DAY) + "  " + Text("PVE_TRIES_LEFT", A_DAY - 1));
 }
 
 TEST("Regular guests run up the first flights, and see who has let them pass") {

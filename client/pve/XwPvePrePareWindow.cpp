@@ -49,6 +49,7 @@ void Window::Created() {
     OnReply(ProtocolId::E_GET_CHAPTERS_1201, &Window::OnNews, QUIET);  // after each of these
     OnReply(ProtocolId::E_BUY_NPC_TIMES_1204, &Window::ShowNpc);
     OnReply(ProtocolId::E_RECEIVE_CHAPTER_REWARD_1211, &Window::ShowChests);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::ShowNpc);  // he may do so more often now
     std::vector<const XwLocalVNAreaInfo*> areas;
     for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo())
         if (!XwSceneDataMgr::GetChapterNpcList(area.m_id).empty()) areas.push_back(&area);

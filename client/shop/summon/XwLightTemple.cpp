@@ -99,7 +99,6 @@ void XwLightTemple::Created() {
     OnReply(E_EGG_MSG_251010, &XwLightTemple::ShowActivity);
     OnReply(&XwLightTemple::OnTimeLimit);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
-    SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);
     constexpr auto ask = [] {
         HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
         HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
@@ -116,6 +115,7 @@ void XwLightTemple::Open(Page page) {
 
 // The bar above shows the tickets of who has some and looks at the bells, else the points.
 void XwLightTemple::Enabled() {
+    SetActive(m_tabs[GUESTS], XwPlayer::Instance->GetVipLv() > 0);  // he may have become one in the mall
     const bool hasTickets =
         m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);
