@@ -27,6 +27,7 @@
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwTopDialog.h"
 #include "XwUtils.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -296,6 +297,21 @@ TEST("Somebody lives in the grass: an encounter is rolled a step, and costs noth
     game.Hold(EAST);
     game.Wait(3);
     CHECK_EQ(game.Tile(), At(0, 9));
+}
+
+TEST("Whoever comes back to where he stood in the grass meets nobody before his first step") {
+    const PixelMapTileBaseInfo& grass = GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList[0].m_grassInfoList[0];
+    InTheWorld game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
+    GiveTeam(game.server, game.server.player, 9, {1});
+    const float usual = std::exchange(XwSceneMgr::EncounterRate, 1);
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3), game.Settle();
+    CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 0);
+    Keys::Hold("Right", true);
+    game.Wait(1), game.Settle();
+    Keys::LetGo();
+    CHECK_EQ(game.server.Count(ProtocolId::E_APPEAR_PET_2007), 1);
+    XwSceneMgr::EncounterRate = usual;
 }
 
 TEST("A digger is shown the way to the point, and then what was in the ground") {

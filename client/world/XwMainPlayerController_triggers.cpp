@@ -45,13 +45,15 @@ void Main::HandleTrigger(Object& area, bool enter) {
     if (IsTeamMember() || CheckState(CharacterState::TRANSMIT)) return;
     const int id = XwUtils::ParseInt(area.GetName());
     const Ref<Object> parent = area.GetParent();
+    // Whoever has just been put somewhere, by a login or a portal, hasn't walked into anybody yet.
+    const bool hasStepped = TilePos{m_lastRow, m_lastCol} != TilePos{m_currRow, m_currCol};
     if (tag == GrassTag || tag == GrassGroundTag) {
         if (!enter) return;
         m_appearAreaId = id;
         const bool rustles = tag == GrassTag;
         if (rustles) XwSoundMgr::PlaySeByBigPackage("vnp_se_trig_grass", "base");
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
-        if (!m_finishInit || (passes && !m_absolute)) return;
+        if (!hasStepped || (passes && !m_absolute)) return;
         StopRoutine(&Main::DoTriggerGrassProc);
         StartRoutine(&Main::DoTriggerGrassProc, rustles);
     } else if (tag == GrassArea) {
@@ -60,7 +62,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == EmenyTag) {
         // Who is led somewhere passes by; who comes for it says so when he is there.
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
-        if (enter && m_finishInit && !passes) Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
+        if (enter && hasStepped && !passes) Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
     } else if (tag == PortalTag) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
