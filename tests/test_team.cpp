@@ -8,6 +8,7 @@
 #include "Fights.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "Limits.h"
 #include "Named.h"
 #include "NpcType.h"
@@ -404,6 +405,20 @@ TEST("Who has the valley begin anew while he stands in it, or runs through it, s
     CHECK(!isThere());
     HttpMgr::HttpCmdRequest(DoubleZoneRefreshCS{.checkPointId = Named::VALLEY_FOR_TWO});
     CHECK(isThere());
+}
+
+TEST("Where somebody has made way in the valley, one walks straight on") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    game.server.player.Get<Valley>().open = 2;
+    HttpMgr::HttpCmdRequest(DoubleZoneSweepCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
+    game.Settle(), game.Wait(1);
+    const int boss = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id;
+    const auto master = XwSceneMgr::Instance->GetNpcController(boss);
+    Hero().InitPos(master->GetCurrRow() + 1, master->GetCurrCol(), PXDirection::E_UP);
+    game.Wait(4), game.Settle();  // he opens what has been left there
+    Keys::Hold("Up", true), game.Wait(1);
+    Keys::LetGo();
+    CHECK(Hero().GetCurrRow() < master->GetCurrRow(), Hero().GetCurrRow());
 }
 
 TEST("Two of the valley needn't be met: neither opens the way, and only the rare one leaves a chest") {

@@ -43,6 +43,10 @@ bool MatchesPortal(const PixelMapObjectInfo& portal, const std::string& name) {
     return portal.m_name.find(name) != std::string::npos;
 }
 
+bool IsShown(const Ref<XwNpcControllerBase>& figure) {  // who isn't bars nobody's way
+    return figure && figure->GetObject().IsSelfActive();
+}
+
 // Who comes out of a portal stands beside it.
 Vec3 BesidePortal(const PixelMapObjectInfo& portal) {
     const auto facing = PXDirection(portal.m_extValue);
@@ -143,7 +147,7 @@ PixelSceneDataMgr::Obstacles PixelSceneDataMgr::GetObstacles(AStarIgnoreType ign
     obstacles.water = !alone && isPathFinding && XwPlayer::Instance->m_lv < SWIMS_EVERYWHERE_LV &&
                       !XwSceneDataMgr::IsCurrAreaSurfingUnlocked().empty();
     for (const auto& npc : m_currNpcList)
-        if (const auto& figure = npc->GetNpcController(); figure && !(alone && figure == who))
+        if (const auto& figure = npc->GetNpcController(); IsShown(figure) && !(alone && figure == who))
             obstacles.people.push_back({figure->GetCurrRow(), figure->GetCurrCol()});
     return obstacles;
 }
@@ -166,7 +170,7 @@ bool PixelSceneDataMgr::IsCurrTileWalkable(int row, int col, AStarIgnoreType ign
 bool PixelSceneDataMgr::IsNpcPositionBlock(int row, int col, const Ref<XwCharacterControllerBase>& except) const {
     return std::ranges::any_of(m_currNpcList, [&](const auto& npc) {
         const auto& figure = npc->GetNpcController();
-        return figure && figure != except && figure->GetCurrRow() == row && figure->GetCurrCol() == col;
+        return IsShown(figure) && figure != except && figure->GetCurrRow() == row && figure->GetCurrCol() == col;
     });
 }
 bool PixelSceneDataMgr::IsWaterTile(int row, int col) const {
