@@ -19,6 +19,7 @@
 #include "PetHomeTrainCabinWindow.h"
 #include "PetHomeWishingPool.h"
 #include "PetHomelandBossWindow.h"
+#include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -437,6 +438,23 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     XwSceneDataMgr::TransmitToArea(before);  // as the line of the task does
     arrive();
     CHECK(!Stay::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
+}
+
+TEST("Where a creature has worked before the house, one can walk again once it has gone") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 1), game.Settle(), game.Wait(3);
+    const auto canWalk = [&](const WorkShopSceneSC& workers) {
+        game.server.player.Push(workers);
+        game.Poll(), game.Frames();
+        return PixelSceneDataMgr::Instance->GetCurrMapWalkableTileInfo(8, 42).m_value == 1;
+    };
+    CHECK(!canWalk({.info = WorkShopSceneInfo{.cardIds = {Named::LEAFWRAP}}}));
+    CHECK(canWalk({}));
 }
 
 TEST("Whoever is let into a street is there, though the answer had to be told again") {

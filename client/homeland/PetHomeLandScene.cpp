@@ -91,8 +91,13 @@ void Self::Enabled() {
     if (m_isBuilt) Refresh();
 }
 void Self::Disabled() {
-    for (const Ref<Object>& creature : m_creatures) Destroy(creature);
-    m_creatures.clear();
+    for (const Ref<Object>& creature : std::exchange(m_creatures, {})) {
+        if (!creature) continue;
+        const TilePos tile = Map::GetTileRowCol(creature->GetPosition());  // the player may be on another map by now
+        m_data->m_walkableInfoList[size_t(tile.row * m_data->m_maxCol + tile.col)].m_value =
+            Map::WalkableType::E_GROUND_WALKABLE;
+        Destroy(creature);
+    }
 }
 
 void Self::Build() {
