@@ -69,11 +69,12 @@ struct GuildDay {
     std::vector<int> sold;      // goods of the shop
     std::map<int, int> skills;  // lasts, as the next
     int64_t guardian = 0;
+    int turned = 0;  // how often he has had other goods laid out
     int former = 0;  // the guild that he has left today
     template <class V>
     void Each(V& v) {
         v(gone, lanterns, watered, fed, gone, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,
-          guardian, former);
+          guardian, former, turned);
     }
     static constexpr const char* NAME = "guildDay";
 };

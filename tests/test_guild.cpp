@@ -435,7 +435,7 @@ TEST("Who buys a pack in the guild's shop has all that lies in it") {
     GuildGame game(Guild::MEMBER);
     Player& player = game.server.player;
     for (int goods = 0; goods < 5 && !player.CountItem(Named::TIMBER); ++goods) {
-        Today(player).refreshed = goods;  // until there are packs of it
+        Today(player).turned = goods;  // until there are packs of it
         HttpMgr::HttpCmdRequest(AllianceShopBuyItemCS{.itemId = Named::TIMBER});
         game.Settle();
     }
@@ -461,6 +461,20 @@ TEST("What was bought in the guild's shop is there again when it comes round, al
     CHECK_EQ(buyAll(), 0);
     At::Set(DateTime(2026, 5, 1, 15));
     CHECK_EQ(buyAll(), shop.shown);
+}
+
+TEST("Other goods that were paid for stay in the guild's shop over midnight") {
+    At at(DateTime(2026, 5, 1, 23, 59));
+    GuildGame game(Guild::MEMBER);
+    game.OpenRoom("GUILD_SHOP");
+    const auto look = [&] { return game.Texts("Goods(Clone)/Name"); };
+    const Strings first = look();
+    game.TapText("GUILD_SHOP_REFRESH"), game.TapText("CONFIRM");
+    const Strings paid = look();
+    CHECK(paid != first, first);
+    At::Set(DateTime(2026, 5, 2, 0, 1));
+    game.Poll(), game.Settle();
+    CHECK_EQ(look(), paid);
 }
 
 TEST("The war pays for deeds when it is over, once a day, and sends what nobody has fetched") {

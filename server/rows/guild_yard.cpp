@@ -466,7 +466,7 @@ rec::List<ShopItem> Goods(Player& player) {
     constexpr int OF_GUILDS = 11;
     const Shop& shop = GetShop(OF_GUILDS);
     const GuildDay& today = Today(player);
-    const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS * shop.shown + today.refreshed * 5);
+    const size_t shift = size_t(Clock::UnixMs() / 1000 / NEW_GOODS * shop.shown + today.turned * 5);
     rec::List<ShopItem> goods;
     for (size_t i = 0; i < size_t(shop.shown); ++i) {
         const Shop::Ware& ware = shop.wares.at((shift + i) % shop.wares.size());
@@ -568,7 +568,7 @@ void ChangeGoods(Session& session) {
     if (!price || today.refreshed >= GetPrivileges(session.player).mGuildShopRefreshTimes)
         return session.Error("今天不换了。");
     if (!session.Pay(Player::CRYSTAL, price->m_guildPathPrice)) return;
-    ++today.refreshed;
+    ++today.refreshed, ++today.turned;
     today.sold.clear();
     session.Reply();
 }

@@ -328,7 +328,7 @@ namespace {
 
 void BeginDay(Session& session, int) {
     GuildDay& today = Today(session.player);
-    today = {.skills = today.skills, .guardian = today.guardian};
+    today = {.skills = today.skills, .guardian = today.guardian, .turned = today.turned};
 }
 void BeginWeek(Server& server, int) {
     for (Guild& guild : GetGuilds(server))
