@@ -195,3 +195,17 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 7 * 800);
     CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.state, 0);
 }
+
+TEST("Whom the neighbours offer to lend waits until the player comes back, whenever that is") {
+    Fighter game({1});
+    const auto look = [&] {
+        XwJdlsWindow::CreatWindow(), game.Settle();
+        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");  // the first time it has its price
+        return game.Texts("XwJdlsCandidate(Clone)/Text");
+    };
+    const Strings offered = look();
+    game.player.Load(game.player.Save());  // as the next server does
+    game.StartAgain(Game::IN_THE_GAME);
+    CHECK_EQ(look(), offered);
+    CHECK_EQ(offered.size(), 3u);
+}

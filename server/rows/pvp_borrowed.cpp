@@ -24,7 +24,7 @@ struct Borrowed {
     static constexpr const char* NAME = "borrowed";
     template <class V>
     void Each(V& v) {
-        v(gone);
+        v(gone, offers);
     }
 };
 
