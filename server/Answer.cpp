@@ -112,8 +112,6 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     session.player.host = session.m_address.substr(session.m_address.find("//") + 2);
     session.player.host.resize(std::min(session.player.host.find(':'), session.player.host.size()));
 
-    Session unheard(self, session.player, 0);  // whoever isn't in yet will be told everything
-    if (session.player.info.id) table.Turn(session.player.Get<Table::News>().isIn ? session : unheard);
     const auto plan = TakePlan(request.msgId);
     const Fault fault = plan ? plan->fault : NONE;
     if (fault == WRONG_KEY)
@@ -137,6 +135,8 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
             TellAnew(session, answer.mapped().told);
         }
     if (!isDone) {  // else it may be the network that asks, and nobody would hear the news
+        Session unheard(self, session.player, 0);  // whoever isn't in yet will be told everything
+        if (session.player.info.id) table.Turn(session.player.Get<Table::News>().isIn ? session : unheard);
         TellAnew(session, std::exchange(overtaken, {}));
         s_row = &guard;
         Answer(session, table.m_rows, request.msgId, request.body, plan && fault == NONE ? &plan->reply : nullptr);

@@ -11,6 +11,7 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "People.h"
+#include "PetCenterBuffMgr.h"
 #include "Pvp.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -84,6 +85,16 @@ TEST("Who plays through midnight has his new day with the next request") {
     game.TapText("CONFIRM");
     CHECK_EQ(XwLocalActivityDataMgr::Instance->m_signIn.loginCount, 2);
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_REGN_MSG_6302), 2);
+}
+
+TEST("Whoever hears only after midnight what he did before it has the whole new day all the same") {
+    const At evening(DateTime(2026, 3, 3, 23, 59, 55));
+    Game game;
+    game.server.Next(Server::VANISHED);
+    HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{}), game.Settle();
+    At::Set(DateTime(2026, 3, 4, 0, 0, 5));
+    game.Poll();
+    CHECK_EQ(PetCenterBuffMgr::Instance->GetPetCenterInfo()->receiveNum, 3);
 }
 
 TEST("A week away counts once, and what was paid for and not taken comes by letter") {
