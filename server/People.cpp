@@ -109,7 +109,9 @@ int ScoreOf(const Person& person, int kind, int64_t day) {
     constexpr int SWAY = 30, MOST_FOUND = 40;  // in a week
     if (kind == HUNT)
         return Fate(person.id, day - Days::Weekday(day), HUNT, MOST_FOUND) * int(Days::Weekday(day) + 1) / Days::WEEK;
-    return 800 + 20 * person.level + Fate(person.id, day, kind, 2 * SWAY + 1) - SWAY;
+    const int skill = 20 * person.level + Fate(person.id, day, kind, 2 * SWAY + 1) - SWAY;
+    const bool isYard = kind == GYM || kind > HUNT;  // its list holds a single day, and fifteen wins are many for one
+    return isYard ? PvpSeasons::FirstScore(GYM) + skill / 5 : 800 + skill;
 }
 
 bool IsTaken(Session& session, const std::string& name) {

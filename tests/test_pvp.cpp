@@ -251,6 +251,22 @@ TEST("Whoever leads a yard stands on its highest place") {
     }
 }
 
+TEST("Whoever wins fifteen times on its day leads a yard, however long the others have been there") {
+    const At march(DateTime(2026, 3, 3, 12));
+    Fighter game({5});
+    const auto& lists = XwPVPRoadMuseumDataMgr::Instance->m_AllRankingDict;
+    for (int day = 1; day < 8; ++day) {
+        At::Set(DateTime(2026, 6, day, 12));
+        game.Poll();
+        for (int i = 0; i < 15; ++i) Score(game.player, GYM, true);
+        const int yard = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum.at(size_t(day) - 1).m_RoadMuseumId;
+        HttpMgr::HttpCmdRequest(GymRankingsCS{.gymId = yard});
+        game.Settle();
+        const RankingsItem& first = lists.at(yard).itmes.at(0);
+        CHECK(first.pinfo->id == game.player.info.id, first.gymScore);
+    }
+}
+
 TEST("Whoever was chosen on the list of a yard stays beside it while the list is kept current") {
     const At tuesday(DateTime(2026, 3, 3, 12));  // each yard has its regulars
     Fighter game({5});
