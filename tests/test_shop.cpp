@@ -13,6 +13,7 @@
 #include "Stock.h"
 #include "Strength.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "Till.h"
 #include "Touch.h"
 #include "XwBuyGoldWindow.h"
@@ -638,6 +639,15 @@ TEST("A summon is free, then takes tickets, then money, less on a good day") {
     game.Settle(), game.Wait(1);
     CHECK(!game.Visible("Ten/Best"));
     CHECK_EQ(game.server.player.CountItem(Named::GOLD), 20000 + 1000 - 2700);
+}
+
+TEST("Whoever rings for things has rung a bell, too") {
+    Game game;
+    Enter(game);
+    HttpMgr::HttpCmdRequest(ItemLotteryCS{.mode = 2});
+    HttpMgr::HttpCmdRequest(ItemLotteryTenCS{.mode = 2});
+    game.Settle();
+    CHECK_EQ(CountDone(game.server.player, TaskKind::SUMMON), 11);
 }
 
 TEST("Whoever taps on while the bell rings sees what has come, and rings once") {

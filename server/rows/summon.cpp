@@ -145,14 +145,18 @@ bool UseFreeOne(MallExpendModel& price) {
     return true;
 }
 
+void CountRings(Player& player, int times) {  // whatever they bring
+    CountTask(player, TaskKind::SUMMON, 0, times);
+    CountForRareGuest(player, RareWay::SUMMON, times);
+}
+
 void SummonOne(Session& session, const SummonHeroCS& request) {
     auto& prices = session.player.Get<MallInfoSC>().expendList;
     if (!MayRing(session, request.mode, 1) || prices.size() <= RowOf(request.mode, false)) return;
     MallExpendModel& price = prices[RowOf(request.mode, false)];
     if (!UseFreeOne(price) && !PayFor(session, request.mode, false)) return;
     const LotteryMsg drawn = Draw(session, request.mode, false);
-    CountTask(session.player, TaskKind::SUMMON);
-    CountForRareGuest(session.player, RareWay::SUMMON);
+    CountRings(session.player, 1);
     session.Reply(SummonHeroSC{.lottery = drawn,
                                .operationId = price.operationId,
                                .freeCount = price.freeCount,
@@ -170,8 +174,7 @@ void SummonTen(Session& session, const SummonHeroTenCS& request) {
     const SummonActivityInfoSC offer = TodaysOffer(session.player);
     if (const int score = isFar ? offer.goldTenScore : offer.moneyTenScore)
         session.Give({{.itemId = Named::SUMMON_POINTS, .itemCount = score}}, 1);
-    CountTask(session.player, TaskKind::SUMMON, 0, TEN);
-    CountForRareGuest(session.player, RareWay::SUMMON, TEN);
+    CountRings(session.player, TEN);
     session.Reply(drawn);
 }
 
@@ -201,6 +204,7 @@ void DrawThing(Session& session, const ItemLotteryCS& request) {
     const MallExpendModel* price = PayForThings(session, request.mode, false);
     if (!price) return;
     const ItemMsg thing = DrawThings(session, request.mode, 1)[0];
+    CountRings(session.player, 1);
     session.Reply(ItemLotterySC{.itemId = thing.itemId,
                                 .operationId = price->operationId,
                                 .freeCount = price->freeCount,
@@ -209,8 +213,9 @@ void DrawThing(Session& session, const ItemLotteryCS& request) {
 }
 void DrawTenThings(Session& session, const ItemLotteryTenCS& request) {
     constexpr int TEN = 10;
-    if (PayForThings(session, request.mode, true))
-        session.Reply(ItemLotteryTenSC{.itemList = DrawThings(session, request.mode, TEN)});
+    if (!PayForThings(session, request.mode, true)) return;
+    CountRings(session.player, TEN);
+    session.Reply(ItemLotteryTenSC{.itemList = DrawThings(session, request.mode, TEN)});
 }
 
 }  // namespace
