@@ -8,6 +8,7 @@
 #include "Named.h"
 #include "SampleCreatures.h"
 #include "Settings.h"
+#include "Tables.h"
 #include "XwActivityIngMgr.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
@@ -20,6 +21,8 @@
 #include "battle_pass.h"
 #include "creature.h"
 #include "guild_membership.h"
+#include "send_task_dispatch_treasure_pass.h"
+#include "send_task_emblems_talents.h"
 #include "seven_day_targets.h"
 #include "sign_in_online_gifts_notices.h"
 #include "vip.h"
@@ -313,6 +316,16 @@ TEST("Whoever reads about an event goes on with it when the others change") {
     At::Set(DateTime(2026, 6, 15, 0, 1));
     game.Poll();
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), daily);
+}
+
+TEST("A season's tasks are enough for all levels of the pass, even if some are left out") {
+    Game game;
+    int earned = 0, needed = 0, tasks = 0;
+    for (const BattlePassTaskInfo& day : game.server.player.Get<BattlePassInfoSC>().taskInfos)
+        for (const TaskData& task : day.tasks) earned += task.item->rewardItems.at(0).itemCount, ++tasks;
+    for (const XwQuarterlyPassData& level : GetTable<XwSendInfo>("SendTask").m_QuarterlyPasslList)
+        needed += level.m_levelExp;
+    CHECK(tasks > 0 && earned * 19 / 20 > needed, earned);
 }
 
 TEST("The pass pays for tasks with levels, and takes all gifts at once") {

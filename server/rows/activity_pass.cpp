@@ -50,7 +50,7 @@ BattlePassInfoSC& Pass(Player& player) {
             for (int i = 0; i < TASKS_A_DAY; ++i) {
                 const XwLocalTaskInfo& deed = *deeds[size_t((season + day) * TASKS_A_DAY + i) % deeds.size()];
                 TaskData task{.id = deed.questId + day * 1000, .taskId = deed.questId, .target = deed.conditionArgsNum};
-                task.item = DropItems{.rewardItems = {{.itemId = Player::EXPERIENCE, .itemCount = 60}}};
+                task.item = DropItems{.rewardItems = {{.itemId = Player::EXPERIENCE, .itemCount = 120}}};
                 tasks.tasks.push_back(task);
             }
             pass.taskInfos.push_back(tasks);
