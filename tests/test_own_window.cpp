@@ -1,13 +1,17 @@
 // The player's own window, his titles and his mounts.
+#include "At.h"
 #include "Battles.h"
 #include "Clock.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitTexture.h"
 #include "MountWindow.h"
 #include "Named.h"
 #include "People.h"
 #include "ProtocolId.h"
+#include "Pvp.h"
+#include "Titles.h"
 #include "Touch.h"
 #include "World.h"
 #include "XwMainPlayerController.h"
@@ -15,6 +19,7 @@
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
 #include "XwUtils.h"
+#include "arena_rankings_gyms.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
 #include "game_session.h"
@@ -105,6 +110,28 @@ TEST("A title that the player has earned can be worn, another one can't") {
     CHECK(game.Visible("Discharge"));
     XwSystemSettingWindow::Create();
     game.See(title(2));
+}
+
+TEST("Whoever comes to the top of the arena is called so, and for some days after") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    GetSeason(game.server.player, ARENA).score = 5000;
+    HttpMgr::HttpCmdRequest(StartChallengeCS{.targetId = People()[0].id});
+    game.Settle();
+    HttpMgr::HttpCmdRequest(EndChallengeCS{.isWin = true});
+    game.Settle();
+    const auto isCalledSo = [] {
+        const auto& titles = XwPersonalityDataMgr::Instance->m_titles.titleInfo;
+        return FindRow(titles, &TitleInfo::titleId, int(TitleId::FIRST_IN_THE_ARENA)) != nullptr;
+    };
+    CHECK(isCalledSo());
+    At::Set(DateTime(2026, 3, 12, 12));
+    game.Poll();
+    CHECK(isCalledSo());  // he still leads
+    GetSeason(game.server.player, ARENA).score = 0;
+    At::Set(DateTime(2026, 3, 20, 12));
+    game.Poll();
+    CHECK(!isCalledSo());
 }
 
 TEST("The badge that one wears hangs over one's head, at the next login too, and whoever is near is told") {

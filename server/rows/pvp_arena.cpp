@@ -158,9 +158,14 @@ void Count(Player& player, bool won) {
     Score(player, ARENA, won);
     GetRest(player).until = Now() + REST;
 }
+void CallFirst(Session& session) {  // whoever leads is called so
+    if (GetPlaceOnList(session.server, ARENA, GetSeason(session.player, ARENA)) == 1)
+        GiveTitle(session.player, TitleId::FIRST_IN_THE_ARENA);
+}
 void EndFight(Session& session, const EndChallengeCS& report, const Battle&) {
     TakeUsed(session, report.usedItem);
     Count(session.player, report.isWin);
+    CallFirst(session);
     session.Give({{.itemId = Named::ARENA_PASS, .itemCount = report.isWin ? 10 : 2}}, 1);
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     session.Reply(EndChallengeSC{.level = GetRank(session.server, ARENA, season),
@@ -183,7 +188,10 @@ void CountUnfinished(Session& session) {
 SERVER_ROWS(pvp_arena) {
     using enum ProtocolId;
     table.OnEnter(&CountUnfinished);
-    table.OnNewDay([](Session& session, int) { GetRest(session.player).resets = 0; });
+    table.OnNewDay([](Session& session, int) {
+        GetRest(session.player).resets = 0;
+        CallFirst(session);
+    });
     table.On(E_RECHARGE_ARENAS_MSG_1601, [](Session& session) {
         const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
         const ArenaRest& rest = GetRest(session.player);
