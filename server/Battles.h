@@ -31,7 +31,7 @@ struct Battle {
 struct Battles {
     Battle now;
     Battle before;            // what he was at when he was called to that one: he may not have heard of it yet
-    std::map<int, int> wins;  // over people, by their id
+    std::map<int, int> wins;  // over people, by their id, and among players, by PvpKind
     int lessons = 0;          // that lost fights have given today
     static constexpr const char* NAME = "battles";
     template <class V>

@@ -1,5 +1,6 @@
 #include "Pvp.h"
 
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -95,6 +96,7 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     Season& season = GetSeason(player, kind);
     season.streak = won ? season.streak + 1 : 0;
     season.wins += won;
+    if (won && kind != HUNT) ++player.Get<Battles>().wins[kind];
     ++season.fights;
     ++season.today, ++season.month;
     season.rested = 0;

@@ -18,6 +18,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
+#include "XwTaskBadgeDataMgr.h"
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
 #include "chat.h"
@@ -132,6 +133,19 @@ TEST("Whoever comes to the top of the arena is called so, and for some days afte
     At::Set(DateTime(2026, 3, 20, 12));
     game.Poll();
     CHECK(!isCalledSo());
+}
+
+TEST("Fights against others count for the buttons, too, and for good") {
+    constexpr int WARMED_UP = 21;  // thirty wins
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    for (int i = 0; i < 15; ++i)
+        for (const PvpKind kind : {PEAK, GYM}) Score(game.server.player, kind, true);
+    game.Poll();
+    CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
+    At::Set(DateTime(2026, 3, 4, 12));  // the yard of yesterday is forgotten
+    game.Poll();
+    CHECK(XwTaskBadgeDataMgr::GetPrepositionBadge(WARMED_UP));
 }
 
 TEST("The badge that one wears hangs over one's head, at the next login too, and whoever is near is told") {
