@@ -39,10 +39,13 @@
 #include "creature_growth.h"
 #include "game_session.h"
 #include "item_shops.h"
+#include "property_characteristics.h"
+#include "property_research_talent_tree_guide.h"
 #include "quest_table.h"
 #include "scene_table.h"
 #include "story_levels_sweeps.h"
 #include "tasks.h"
+#include "training_feature_stones_talents.h"
 #include "treasure_exploration.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
@@ -819,6 +822,25 @@ TEST("Whoever has just got a name begins the story; what he can't do yet is no t
     const size_t late = countAt(30);
     CHECK_EQ(XwTaskController::GetTaskDataById(AT_THE_LAKE)->state, XwTaskItem::TASK_STATE_RUN);
     CHECK(XwTaskController::GetMainTask() && early > 0 && early < late, early, late);
+}
+
+TEST("Whoever has learned all there is to learn isn't asked to learn more") {
+    constexpr int LEARN = 200200025, TURNS = 8;  // days, in which each small task comes round
+    const At first(DateTime(2026, 6, 1, 12));
+    Game game;
+    game.server.player.info.level = 60;
+    game.LogIn();
+    rec::List<Talent> all;
+    for (const auto& skill : GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList)
+        all.push_back({skill.m_playerSkillId, skill.m_playerSkillMax});
+    int asked[2] = {};
+    for (int day = 1; day <= 2 * TURNS; ++day) {
+        if (day > TURNS) game.server.player.Get<TalentsSC>().talents = all;
+        At::Set(DateTime(2026, 6, day, 12));
+        game.Poll();
+        asked[day > TURNS] += XwTaskController::GetTaskDataById(LEARN) != nullptr;
+    }
+    CHECK(asked[0] > 0 && asked[1] == 0, asked[0], asked[1]);
 }
 
 TEST("The tasks of each area stand together") {

@@ -11,8 +11,11 @@
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
+#include "property_characteristics.h"
+#include "property_research_talent_tree_guide.h"
 #include "quest_table.h"
 #include "tasks.h"
+#include "training_feature_stones_talents.h"
 #include "tutorial_guide.h"
 #include "vip_prices.h"
 #include "world_encounters.h"
@@ -114,11 +117,21 @@ void GiveNew(Player& player) {
     GoOnWithStory(player);
 }
 
+bool MayLearn(Player& player) {  // until he knows all that there is
+    const auto& known = player.Get<TalentsSC>().talents;
+    const auto& all = GetTable<XwPropertyInfo>("Property").m_PlayerSkillSysList;
+    return std::ranges::any_of(all, [&](const XwPlayerSkillSysData& skill) {
+        const Talent* own = FindRow(known, &Talent::skillId, skill.m_playerSkillId);
+        return !own || own->grade < skill.m_playerSkillMax;
+    });
+}
+
 // The next ones in turn of those that he is ready for, until there are so many. The first `always` have no turns.
 void Fill(Player& player, Type type, size_t most, int64_t turn, size_t always = 0) {
     rec::List<TaskData>& list = player.Get<Tasks>().list;
     const auto mayBegin = [&](const XwLocalTaskInfo& quest) {
-        return IsReady(player, quest) && IsOpen(player, quest.questBlockId);
+        return IsReady(player, quest) && IsOpen(player, quest.questBlockId) &&
+               (KindOf(quest) != TaskKind::LEARN || MayLearn(player));
     };
     std::vector<const XwLocalTaskInfo*> all;
     for (const XwLocalTaskInfo& quest : Quests().m_taskList)
