@@ -5,6 +5,7 @@
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwGameEntityUtils.h"
 #include "XwVNElementType.h"
 
 using enum XwCharacteristicMgr::Characteristic;
@@ -257,5 +258,11 @@ TEST("What a move is before it is used") {
         if (!hit.m_buffInfoList.empty()) CHECK_EQ(int(hit.m_buffInfoList[0].m_buffType), int(Status::Confused));
     }
     CHECK(duel.move->m_bulletList[0].m_buffInfoList.empty());
+
+    duel.move->m_elementType = E_ROCK;
+    Duel::Ability(duel.attacker, EarthThunder);
+    const SkillPtr sharper = duel.move->SkillRealClone();
+    XwCharacteristicMgr::PreRealAttackCharacteristicProc(*sharper, duel.attacker);
+    CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, *sharper), 1);
 }
 // clang-format on

@@ -129,7 +129,7 @@ TEST("Critical stages add up to three") {
         duel.attacker.m_vitalLevelValue = c.stage;
         Duel::Ability(duel.attacker, c.ability);
         if (c.focused) duel.attacker.AddBufferDynamic(Status::FocusEnergy, -1, duel.attacker);
-        CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, duel.move.get()), c.expected, c.what);
+        CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, *duel.move), c.expected, c.what);
     }
 }
 

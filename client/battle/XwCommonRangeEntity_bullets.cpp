@@ -68,7 +68,7 @@ void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
     static int64_t s_launches = 0;
     if (m_targetList.empty()) return;
     const int ownStrength = m_currPhysicalDamage;  // FoulPlay borrows that of its target
-    const int criticalStage = XwGameEntityUtils::GetHitVitalpartLevel(*this, m_currUseSkillInfo.get());
+    const int criticalStage = XwGameEntityUtils::GetHitVitalpartLevel(*this, copy);
     m_bulletGuid = ++s_launches;
     WeatherMgr::Instance->WeatherAffectToAttackSkill(copy);
     HandleSpeSkill(copy);

@@ -22,11 +22,9 @@ static bool HasField(const Creature& who, int type) {
     return XwFieldBufferMgr::Instance->IsFindBuffer(who.GetBattleIndex(), type);
 }
 
-int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkillInfo* move) {
-    int stage = who.GetEquipmentAbilityIncLv(Crit);
-    if (move) stage += who.GetEquipmentSkillHitHeartRate(move->m_elementType);
-    if (const SkillPtr& chosen = who.m_currUseSkillInfo)
-        stage += chosen->IsHitVitalpartSkill() ? 1 : chosen->IsMustHitVitalpartSkill() ? 3 : 0;
+int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkillInfo& copy) {
+    int stage = who.GetEquipmentAbilityIncLv(Crit) + who.GetEquipmentSkillHitHeartRate(copy.m_elementType);
+    stage += copy.IsHitVitalpartSkill() ? 1 : copy.IsMustHitVitalpartSkill() ? 3 : 0;
     if (who.IsExistBuffer(Status::FocusEnergy)) stage += 2;
     if (who.GetCharacteristicId() == SuperLuck) ++stage;
     return std::min(3, stage + who.m_vitalLevelValue);

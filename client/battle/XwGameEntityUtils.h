@@ -13,7 +13,7 @@ class XwBattlePlayerEntity;
 
 class XwGameEntityUtils {
 public:
-    static int GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkillInfo* move);  // critical stage, 3 at most
+    static int GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkillInfo& copy);  // critical stage, 3 at most
     static int SpecStaticDamage(const XwSkillInfo& move, XwCharacterEntity& target);   // of a move with fixed damage
     static bool HandleSpeSkillHit(XwBullet& bullet, XwCharacterEntity& target, int& damage);  // true: this move sets it
     static void HandleFieldBufferForDamage(XwBullet& bullet, XwCharacterEntity& target, int& damage);
