@@ -102,6 +102,7 @@ def move(world, entry):
     context = [Row(effect.place, m_info=effect.row, m_trigRate=effect.chance) for effect in effects]
     context += [Row(entry.place)] * (DESCRIBED - len(context))
     told = [f'连打{hits[0]}到{hits[1]}下'] if hits else []
+    told += ['更容易打中要害'] if 'crit' in flags else []
     told += [effect.told for effect in effects if effect.row['m_id'] < 400300040]  # the rest is told by hand
     world.add('skill.m_activeSkillList', Row(
         entry.place, m_id=no, m_name=entry.name, m_desc=entry.get('text') + ''.join(f'{what}。' for what in told),
