@@ -457,6 +457,22 @@ TEST("Where a creature has worked before the house, one can walk again once it h
     CHECK(canWalk({}));
 }
 
+TEST("Whoever goes from one of his houses straight to another sees who works there") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    GiveHouse(game.server, 2, 3, game.server.player);
+    House& first = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
+    first.job.workers = {Named::LEAFWRAP}, first.job.endsAt = Clock::UnixMs() + 3'600'000;
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    for (const auto& [area, house, isFree] : {std::tuple{1, 1, false}, {2, 3, true}, {1, 1, false}}) {
+        Stay::Enter(area, house), game.Settle(), game.Wait(3);
+        CHECK_EQ(PixelSceneDataMgr::Instance->GetCurrMapWalkableTileInfo(8, 42).m_value == 1, isFree, area);
+    }
+}
+
 TEST("Whoever is let into a street is there, though the answer had to be told again") {
     Game game;
     game.server.player.Get<World>() = {};

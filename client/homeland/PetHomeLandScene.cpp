@@ -70,6 +70,8 @@ void Self::Add(const Ref<Object>& map, const std::shared_ptr<PixelMapContext>& d
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::ShowBoards);
+    // From one house straight to another: both are on this map.
+    Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::Enabled);
     OnReply(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, &Self::OnField<BeginPlantSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnField<StopPlantSC>, QUIET);
@@ -88,7 +90,7 @@ void Self::Started() {
     Refresh();
 }
 void Self::Enabled() {
-    if (m_isBuilt) Refresh();
+    if (m_isBuilt && GetObject().IsActive()) Refresh();
 }
 void Self::Disabled() {
     for (const Ref<Object>& creature : std::exchange(m_creatures, {})) {
