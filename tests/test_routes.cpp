@@ -4,6 +4,7 @@
 #include "Named.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
+#include "RandomStream.h"
 #include "Tasks.h"
 #include "Walks.h"
 #include "World.h"
@@ -50,6 +51,30 @@ TEST("From where one arrives a way leads to everybody and everything, whatever i
         }
     }
     XwPlayer::Instance->m_lv = 1;
+}
+
+TEST("Whoever turns up by the wayside stands where one can get to him, and in no door") {
+    Game game;
+    RandomStream dice(1);
+    for (const XwLocalVNAreaInfo& area : XwSceneDataMgr::GetAllCheckPointInfo()) {
+        const auto map = Maps::LoadPixelMapData(std::to_string(area.m_id));
+        Maps::Instance->SetCurrEnterMapData(map);
+        for (const PixelMapObjectInfo& barrier : map->m_barrierInfoList)
+            Maps::Instance->SetMapGridState(barrier.m_row, barrier.m_col, Maps::WalkableType::E_UNWALKABLE);
+        const TilePos born{map->m_bornPoint->m_row, map->m_bornPoint->m_col};
+        for (int i = 0; i < 200; ++i) {
+            const auto [column, row] = FindWayside(area.m_id, dice);
+            const auto isHere = [&, at = TilePos{row, column}](const auto& door) {
+                return TilePos{door.m_row, door.m_col} == at;
+            };
+            CHECK(std::ranges::none_of(map->m_portalInfoList, isHere), area.m_areaName, row, column);
+            CHECK((TilePos{row, column} == born) ||
+                      !GridManager::FindPathByIndex(born.row, born.col, row, column,
+                                                    Maps::AStarIgnoreType::E_MAIN_PLAYER, {})
+                           .empty(),
+                  area.m_areaName, row, column);
+        }
+    }
 }
 
 TEST("Who gathers goes to what is next on foot") {

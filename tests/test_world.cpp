@@ -374,6 +374,7 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     CHECK(other && !(Maps::GetTileRowCol(other->GetObject().GetPosition()) == at));
 
     // Touched, he offers what one can do together.
+    other->StopMove(), other->InitPos(born.row, born.col + 2, PXDirection::E_DOWN);
     other->ShowInteraction();
     game.Frames(2);
     const Vec3 button = other->GetNameController()->GetObject().FindDeep("IntercationBtn2")->GetPosition();

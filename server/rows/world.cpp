@@ -82,6 +82,17 @@ bool IsBesidePeople(const PixelMapContext& map, const Spot& at) {
     });
 }
 
+// By those who live there, by a door, by what lies there or bars the way.
+bool IsTaken(const PixelMapContext& map, const Spot& at) {
+    const auto covers = [&](const PixelMapObjectInfo& thing) {
+        return std::abs(float(at.column) + 0.5f - thing.m_x) * 2 < thing.m_width &&
+               std::abs(float(at.row) + 0.5f + thing.m_y) * 2 < thing.m_height;
+    };
+    return std::ranges::any_of(map.m_npcInfoList, [&](const auto& npc) { return covers(*npc.m_npcInfo); }) ||
+           std::ranges::any_of(map.m_portalInfoList, covers) || std::ranges::any_of(map.m_PickUpItemInfoList, covers) ||
+           std::ranges::any_of(map.m_barrierInfoList, covers);
+}
+
 // Goes on for some steps, and mostly straight. Nobody stops where he would hide those who live there.
 void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
     constexpr int MORE = 30;
@@ -89,11 +100,7 @@ void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice)
     for (; steps > 0 || (steps > -MORE && IsBesidePeople(map, at)); --steps) {
         if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
         const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
-        const bool free = GetTile(map, next.column, next.row) == LAND &&
-                          std::ranges::none_of(map.m_npcInfoList, [&](const PixelMapNpcInfo& npc) {
-                              return npc.m_npcInfo->m_row == next.row && npc.m_npcInfo->m_col == next.column;
-                          });
-        if (free) at = next;
+        if (GetTile(map, next.column, next.row) == LAND && !IsTaken(map, next)) at = next;
         else at.facing = dice.Range(0, 4);
     }
 }
