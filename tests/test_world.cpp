@@ -343,6 +343,26 @@ TEST("The server knows where the player stands, also when he has turned back") {
     }
 }
 
+TEST("What is gone when one comes back to a map bars nobody's way") {
+    InTheWorld game;
+    World& world = game.server.player.Get<World>();
+    const auto arrive = [&] {
+        XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+        game.Arrive();
+    };
+    arrive();
+    const PixelMapContext& map = *Maps::Instance->GetCurrMapContext();
+    const PixelMapObjectInfo &chest = map.m_PickUpItemInfoList[0], &tree = map.m_barrierInfoList[0];
+    const auto canWalk = [](const PixelMapObjectInfo& place) {
+        return Maps::Instance->GetCurrMapWalkableTileInfo(place.m_row, place.m_col).m_value == 1;
+    };
+    CHECK(!canWalk(chest) && !canWalk(tree));
+    world.found.push_back(chest.m_id);  // he has gone before he heard of it
+    world.barriers.push_back(tree.m_id);
+    arrive();
+    CHECK(canWalk(chest) && canWalk(tree));
+}
+
 TEST("Who would stand in a wall begins where everybody does") {
     InTheWorld game({.area = Named::TOWN, .column = 0, .row = 0});
     CHECK(WherePlayerIs() == Born(Named::TOWN));

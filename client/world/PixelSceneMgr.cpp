@@ -63,9 +63,9 @@ void PixelSceneMgr::ActiveMapGo() {
         if (!barrier) continue;  // cleared
         const bool open = XwSceneDataMgr::Instance->IsBarrierUnlock(XwUtils::ParseInt(barrier->GetName()));
         SetActive(barrier, !open);
-        if (!open)
-            PixelSceneDataMgr::Instance->SetMapGridState(barrier->GetPosition(),
-                                                         PixelSceneDataMgr::WalkableType::E_UNWALKABLE);
+        PixelSceneDataMgr::Instance->SetMapGridState(
+            barrier->GetPosition(),
+            open ? PixelSceneDataMgr::WalkableType::E_GROUND_WALKABLE : PixelSceneDataMgr::WalkableType::E_UNWALKABLE);
     }
     ActiveGatherItemByMainTask();
     GameTimeMgr::Instance->HandleSwitchSceneDayNight(m_currMapId);

@@ -33,6 +33,8 @@ void XwPickUpItemMgr::UpdatePickUpItem(const std::string&, int, int) {
     m_PickUpItemDict.clear();
     const XwSceneDataMgr& scene = *XwSceneDataMgr::Instance;
     const auto& places = PixelSceneMgr::Instance->F_GetGridModeByMapId(std::to_string(scene.m_CurrentSceneId));
+    for (const PixelMapObjectInfo& place : places)  // what he had just picked up when he left is gone, too
+        Map::Instance->SetMapGridState(place.m_row, place.m_col, Map::WalkableType::E_GROUND_WALKABLE);
     for (const PickupItem& found : scene.m_PickUpList) {
         const PixelMapObjectInfo* place = FindRow(places, &PixelMapObjectInfo::m_id, found.id);
         const Ref<Object> item = place ? Make("Prefabs/PickUpItem/PickUpItem", &GetObject()) : Ref<Object>();
