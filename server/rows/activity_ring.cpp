@@ -28,7 +28,8 @@ DepTreasureSC& RingOf(Session& session) {
                 .totalNum = MOST_DRAWS,
                 .price = MONEY_A_DRAW,
                 .consume = A_DRAW,
-                .ruleTxt = "十六只箱子，一周三回，充一回多几回。\n不想要的先关上，关一只，开一次贵五颗露珠。"};
+                .ruleTxt = "十六只箱子，一周三回，每充" + std::to_string(MONEY_A_DRAW) +
+                           "元多一回。\n不想要的先关上，关一只，开一次贵五颗露珠。"};
         for (const ItemMsg& item : GetWares(BOXES))
             ring.itemList.push_back(
                 {.itemId = item.itemId, .itemNum = item.itemCount, .index = int(ring.itemList.size())});
