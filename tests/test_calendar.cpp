@@ -75,6 +75,8 @@ TEST("Who plays through midnight has his new day with the next request") {
     int bought = 0;
     while (rest()) ++bought;
     CHECK_EQ(bought, 5);
+    for (player.vipLv = 2; rest();) ++bought;
+    CHECK_EQ(bought, 7);  // as the offer to become a better guest says
     game.Open("XwRegn");
     game.Tap(Text("SIGN_IN_DAY", 1));
     game.TapText("CONFIRM");

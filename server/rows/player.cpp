@@ -108,18 +108,19 @@ void CountHours(Session& session) {
     session.player.Get<Hours>() = {.played = GetPlayed(session.player), .seen = Clock::UnixMs()};
 }
 
+int CountTiredOffers(Player& player) { return TIRED_TIMES + player.vipLv - player.Get<Account>().tiredBought; }
 void TellTiredOffer(Session& session) {
-    session.Reply(GetBuyFatigueInfoSC{.remainingBuyTimes = TIRED_TIMES - session.player.Get<Account>().tiredBought,
-                                      .needCrystal = TIRED_PRICE,
-                                      .addFatigue = TIRED_BOUGHT});
+    session.Reply(GetBuyFatigueInfoSC{
+        .remainingBuyTimes = CountTiredOffers(session.player), .needCrystal = TIRED_PRICE, .addFatigue = TIRED_BOUGHT});
 }
 void BuyTired(Session& session) {
-    int& bought = session.player.Get<Account>().tiredBought;
-    if (bought >= TIRED_TIMES) return session.Error("今天买够了，歇会儿吧。");
+    if (CountTiredOffers(session.player) <= 0) return session.Error("今天买够了，歇会儿吧。");
     if (!session.Pay(Player::CRYSTAL, TIRED_PRICE)) return;
     session.Give({{.itemId = Player::TIRED, .itemCount = TIRED_BOUGHT}});
-    session.Reply(BugFatigueSC{
-        .addFatigue = TIRED_BOUGHT, .consumedCrystal = TIRED_PRICE, .remainingBuyTimes = TIRED_TIMES - ++bought});
+    ++session.player.Get<Account>().tiredBought;
+    session.Reply(BugFatigueSC{.addFatigue = TIRED_BOUGHT,
+                               .consumedCrystal = TIRED_PRICE,
+                               .remainingBuyTimes = CountTiredOffers(session.player)});
 }
 
 void Rename(Session& session, const ResetNameCS& request) {
