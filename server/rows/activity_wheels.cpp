@@ -163,7 +163,7 @@ rec::List<RankReward> RarePrizes() {
 CrInfoSC Describe(Session& session) {
     return {.remainTime = Days::SecondsToMonday(),
             .crRankSC = RareRanking(session),
-            .actDec = "谁的分多，它跟谁走。\n其余的，也都有份心意。",
+            .actDec = "谁的分多，它跟谁走。\n二到十名，也都有份心意。",
             .rankReward = RarePrizes(),
             .petId = Named::NIGHTCUP};
 }
