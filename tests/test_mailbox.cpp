@@ -18,9 +18,10 @@ MailMsg Mail(int id, const std::string& title, int awards = 1, int type = 1) {
 TEST("The mailbox lists mails, takes the chosen one and offers to close a refused one") {
     Game game;
     game.server.player.mails = {Mail(11, "four", 4), Mail(12, "unlisted", 1, 8), Mail(13, "one")};
+    game.server.player.mails.back().liveTime = 3600;
     game.Open("XwMailbox");
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), (Strings{"four", "one"}));
-    CHECK_EQ(game.Texts("Title/Date"), Strings(2, Text("MAILBOX_DAYS_LEFT", 1)));
+    CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_DAYS_LEFT", 1), Text("MAILBOX_LAST_DAY")}));
     CHECK_EQ(game.Text("Show/Num"), Text("MAILBOX_LETTERS") + "(2/50)");
     CHECK_EQ(game.Text("Show/Tip1"), "one");
 

@@ -26,7 +26,8 @@ void XwMailboxSubkey::SetMail(const MailMsg& mail) {
     m_title->SetText(mail.title);
     m_sender->SetText(SenderLine(mail));
     m_date->SetText(XwServerTime::ToDateTime(mail.msgTime).ToString("yyyy-MM-dd"));
-    m_daysLeft->SetText(Text("MAILBOX_DAYS_LEFT", mail.liveTime / SECONDS_A_DAY));
+    const int days = int(mail.liveTime / SECONDS_A_DAY);
+    m_daysLeft->SetText(days < 1 ? Text("MAILBOX_LAST_DAY") : Text("MAILBOX_DAYS_LEFT", days));
     if (mail.playerInfo) XwCommon::ShowPortrait(m_portrait, *mail.playerInfo);
 }
 
