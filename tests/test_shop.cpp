@@ -708,6 +708,14 @@ TEST("Whatever the bells and the days promise exists") {
         if (!XwItemDataMgr::GetLocalItemInfo(item)) CHECK_EQ(item, 0);
 }
 
+TEST("On a Saturday the summon hall says that its rare guest stays for another day") {
+    const At saturday(DateTime(2026, 3, 7, 23));
+    Game game;
+    Enter(game);
+    game.Open("XwLightTemple");
+    CHECK(game.Text("Limited/Time").find("1天") != std::string::npos);
+}
+
 TEST("The book sends to the bells for whoever comes by them, and for nobody else") {
     constexpr int RARE_ONES = 11;  // a week each
     const DateTime saturday(2026, 3, 7, 12);
