@@ -124,7 +124,7 @@ void OwnTeam(Show& show) {
         show.player.cards.push_back(card);
     }
     show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
-    FillBag(show, 100);
+    FillBag(show, 120);
 }
 
 void OwnChest(Show& show, int chest) {

@@ -64,10 +64,11 @@ TEST("The bag shows each kind in its tab, and always something chosen") {
     Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 3},
               {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2},
               {.itemId = Named::NEW_CLAPPER, .itemCount = 4},
-              {.itemId = Named::GRANNYS_APRON, .itemCount = 1}});
+              {.itemId = Named::GRANNYS_APRON, .itemCount = 1},
+              {.itemId = Named::LOUD_HORN, .itemCount = 5}});
     game.OpenBag();
-    CHECK_EQ(game.Shown(), game.Name(Named::GRANNYS_APRON));  // the largest number stands first; money isn't in the bag
-    CHECK_EQ(game.Texts("AmountLabel"), (Strings{"1", "4", "2", "3"}));
+    CHECK_EQ(game.Shown(), game.Name(Named::LOUD_HORN));  // the largest number stands first; money isn't in the bag
+    CHECK_EQ(game.Texts("AmountLabel"), (Strings{"5", "1", "4", "2", "3"}));
     CHECK(!game.Visible("Row/Sell"));  // nobody pays for it
     game.TapText("BACKPACK_TAB_BELLS");
     CHECK_EQ(game.Shown(), game.Name(Named::GRASS_BELL));
