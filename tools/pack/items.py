@@ -98,7 +98,8 @@ def drop(world, entry, *more, times=1):
         rows.append(Row(place, m_itemId=world.find('item', match[1], place).no, m_amount=int(int(match[2] or 1) * times), m_dropRate=1))
     for text, place in entry.all('one-of'):
         names = text.split()
-        rows += [Row(place, m_itemId=world.find('item', name, place).no, m_amount=1, m_dropRate=round(1 / len(names), 4)) for name in names]
+        rate = -(-10000 // len(names)) / 10000  # rounded up: it is never none of them
+        rows += [Row(place, m_itemId=world.find('item', name, place).no, m_amount=1, m_dropRate=rate) for name in names]
     if not rows:
         return 0
     world.drops += 1
