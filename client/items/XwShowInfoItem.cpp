@@ -128,7 +128,8 @@ constexpr Feature FEATURES[] = {
     {"TREASURE_HUNT", "pin", TREASURE, &Open<XwTreasure::CreatWindow>},
     {"TASK_CITY", "book", AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
     {"SAFARI_TITLE", "flag", XwFunctionOpen::E_HUNTING, &Open<SafariWin::Create>},
-    {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }}};
+    {"COMPOUND_SPACE", "swap", 0, [](int item) { XwGainAndComposeWindow::Create(item, GainAndComposeType::ComposeItem); }},
+    {"TILE_SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::CreateHomelandShop>}};
 // clang-format on
 
 const Feature* GetFeature(int source) {
