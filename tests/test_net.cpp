@@ -209,8 +209,11 @@ TEST("In the game a lost request can be sent again, the same bytes, when the ser
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.TapText("PLEASE_TRY_AGAIN");  // still away
     CHECK(game.ShowsText("NETWORK_CONNECT_FAILED") && Take().empty());
-    XwQueryWindow::ShowQueryWindow("", "a walk?", "yes", "no", {}, {});
-    game.Wait(1), game.Tap("no"), game.Wait(1);  // and he still reads of it
+    const auto ask = [](const char* what, Callback<> yes) {
+        XwQueryWindow::ShowQueryWindow("", what, "yes", "no", yes, {});
+    };
+    ask("a talk?", {}), ask("a walk?", Callback<>([=] { ask("a swim?", {}); }));
+    game.Wait(1), game.Tap("yes"), game.Wait(1), game.Tap("no"), game.Wait(1);  // and he still reads of it
     game.server.Start();
     HttpMgr::m_staSessionId = "changed meanwhile";
     game.isMadeUp = true;

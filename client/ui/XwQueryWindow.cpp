@@ -53,9 +53,13 @@ void XwQueryWindow::ShowQueryWindow(const std::string& title, const std::string&
                                     Callback<bool> checkCallback, bool isCheck, bool isOneBtn) {
     UserData question{title,           content,        confirmBtnText, cancelBtnText, checkText,
                       confirmCallback, cancelCallback, checkCallback,  isOneBtn,      isCheck};
-    if (m_self && IsActive(m_self) && m_self->m_state != CLOSING && m_self->m_userData.m_isNews) {
-        question.m_covered = std::make_shared<UserData>(m_self->m_userData);  // nobody has read them yet
-        question.m_covered->m_covered.reset();
+    if (m_self && IsActive(m_self)) {  // news that nobody has read yet, also below the question before this one
+        const UserData& now = m_self->m_userData;
+        if (!now.m_isNews) question.m_covered = now.m_covered;
+        else if (m_self->m_state != CLOSING) {
+            question.m_covered = std::make_shared<UserData>(now);
+            question.m_covered->m_covered.reset();
+        }
     }
     Create(m_self, "Windows/QueryWindow_UI_Root", std::move(question));
 }
