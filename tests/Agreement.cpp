@@ -173,6 +173,7 @@ void Agreement::Check(Driver& driver, const std::string& after) {
     driver.server.Between([&] { id = driver.server.player.info.id; });
     if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
     driver.Poll();
+    if (XwPlayer::Instance->m_id != id) return;  // he was leaving
     Comparison both{.told = driver.server.TellAnew()};
     both.Player(driver.server.player.info);
     both.Things();
