@@ -536,9 +536,10 @@ struct Unlucky : Crawler {
     }
     void ClearUp() override {
         EndFaults();
-        for (int i = 0; i < 5; ++i)  // what was lost is sent again
+        for (int i = 0; i < 5; ++i)  // what was lost is sent again, once what is asked above that has been answered
             for (const Button& button : FindButtons())
-                if (button.name == ::Text("PLEASE_TRY_AGAIN")) Press(button.at);
+                if (button.path.starts_with("/QueryWindow") && !button.path.ends_with("/ConfirmButton"))
+                    Press(button.at);
         Crawler::ClearUp();
     }
 
