@@ -75,6 +75,7 @@ constexpr struct Meant {
     {"/Account/Row/Site", "opens beside the game"},
     {"Wheel/", "the wheel turns"},
     {"/Seat(Clone)/Sprite", "nobody sits there yet, or who does is shown already"},
+    {"/Pedestal/Sprite", "nobody stands there yet, or somebody who can't be looked at"},
     {"/AmountPicker/", "there is only one to be had"},
     {"/SmithMaterial(Clone)/Less", "none lies there yet"},
     {"Tab/Empty", "nothing lies there yet"},
@@ -139,8 +140,9 @@ bool IsChosen(const Object& button) {
     const Object* parent = button.GetParent();
     const bool isRow = parent && parent->GetName().ends_with("(Clone)") && parent->GetAllBelow<KitBox>().size() == 1;
     const Object& row = isRow ? *parent : button;
-    return std::ranges::any_of(row.GetAllBelow<KitSprite>(),
-                               [](const auto& sprite) { return sprite->GetSpriteName().ends_with("chosen"); });
+    return std::ranges::any_of(row.GetAllBelow<KitSprite>(), [](const auto& sprite) {
+        return sprite->GetSpriteName().ends_with("chosen") || sprite->GetSpriteName() == "tab_on";
+    });
 }
 
 struct Button {
