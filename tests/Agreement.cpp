@@ -1,6 +1,7 @@
 #include "Agreement.h"
 
 #include "Driver.h"
+#include "HttpMgr.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "OnReply.h"
@@ -173,7 +174,9 @@ void Agreement::Check(Driver& driver, const std::string& after) {
     driver.server.Between([&] { id = driver.server.player.info.id; });
     if (!Driver::elsewhere.empty() || XwPlayer::Instance->m_id != id) return;
     driver.Poll();
-    if (XwPlayer::Instance->m_id != id) return;  // he was leaving
+    const auto isAsking = [&] { return HttpMgr::CountRequests() > driver.server.CountHanging(); };
+    for (int i = 0; i < 10 && isAsking(); ++i) driver.Settle();  // it may have begun in the last frame
+    if (XwPlayer::Instance->m_id != id) return;                  // he was leaving
     Comparison both{.told = driver.server.TellAnew()};
     both.Player(driver.server.player.info);
     both.Things();
