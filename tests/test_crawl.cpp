@@ -321,7 +321,7 @@ struct Crawler : Game {
         return all;
     }
 
-    virtual bool Befall() { return false; }  // before each press: something that comes between
+    virtual bool Befall() { return false; }  // before each press: something that comes between, or still may
     virtual void ClearUp() { Check(*this, Way()); }
 
     void Walk(int presses) {
@@ -526,7 +526,7 @@ struct Unlucky : Crawler {
             {"(asked to fight in a pair)",
              hers(int(ProtocolId::E_TEAM_PVP_SEND_MYSELF_INFO_251041), Team2PInviteCS{.id = me})},
         };
-        if (dice() % 3 == 0) return false;
+        if (dice() % 3 == 0) return planned > 0;
         const auto& [name, happen] = events[dice() % std::size(events)];
         way.push_back(name), doing(Way());
         happen();
