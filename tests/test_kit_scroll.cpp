@@ -116,6 +116,20 @@ TEST("Drags scroll unless the entry, the list or a long press says no") {
     w.Frames();
 }
 
+TEST("A list follows a finger on a row of things to the sides, and that row one that goes there") {
+    List w(
+        R"(<Scroll size="200 300"><Grid cell="200 100" columns="1"><Repeat count="5"><Scroll name="{n}" size="200 100" across="1">
+        <Node size="400 100"/></Scroll></Repeat></Grid></Scroll>)");
+    const auto getLeft = [&] { return int(std::lround(w.Find("1").GetLocalPosition().x)); };
+    const int start = w.Top(), left = getLeft();
+    w.Drag({0, 0}, {20, 100});
+    CHECK_EQ(w.Top(), start + 100);
+    CHECK_EQ(getLeft(), left);
+    w.Drag({0, 100}, {-100, 120});
+    CHECK_EQ(w.Top(), start + 100);
+    CHECK_EQ(getLeft(), left - 100);
+}
+
 TEST("A refilled list keeps its place as long as it reaches that far; what fits doesn't move") {
     List w;
     auto& grid = w.Get<KitGrid>();

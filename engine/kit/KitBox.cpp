@@ -54,10 +54,10 @@ void KitBox::Press(bool down) {
     Tell(onPress, down);
 }
 
-void KitBox::StartDrag() {
+void KitBox::StartDrag(Vec2 way) {
     bool taken = false;
     ForTouched([&](KitTouched& c) { taken |= c.TakesDrags(); });
-    m_scrolled = taken ? nullptr : FindList();
+    m_scrolled = taken ? nullptr : FindList(way);
     if (m_scrolled) m_scrolled->StartDrag(this);
     ForTouched([](KitTouched& c) { c.DragStarted(); });
     Tell(onDragStart);
@@ -81,6 +81,14 @@ void KitBox::Drop(Object& dragged) {
     Tell(onDrop, dragged);
 }
 
-Ref<KitScroll> KitBox::FindList() const {
-    return !dragScroll ? Ref<KitScroll>() : m_list ? m_list : GetObject().GetAbove<KitScroll>();
+// A row of things to the sides doesn't hold the list of such rows.
+Ref<KitScroll> KitBox::FindList(Vec2 way) const {
+    if (!dragScroll) return {};
+    const Ref<KitScroll> nearest = m_list ? m_list : GetObject().GetAbove<KitScroll>();
+    for (Ref<KitScroll> list = nearest; list;) {
+        if (list->Follows(way)) return list;
+        const Object* around = list->GetObject().GetParent();
+        list = around ? around->GetAbove<KitScroll>() : nullptr;
+    }
+    return nearest;
 }

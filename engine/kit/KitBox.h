@@ -42,7 +42,7 @@ public:
     void Click();
     void DoubleClick();
     void Press(bool down);
-    void StartDrag();
+    void StartDrag(Vec2 way = {});
     void Drag(Vec2 delta);
     void EndDrag();
     void Drop(Object& dragged);
@@ -64,7 +64,7 @@ private:
     void ForTouched(F&& tell, bool asleepToo = false);
     template <class F, class... A>
     void Tell(const F& handler, A&&... args);
-    Ref<KitScroll> FindList() const;
+    Ref<KitScroll> FindList(Vec2 way = {}) const;
     Ref<KitScroll> m_list, m_scrolled;  // the list under the finger
 
     XW_TEMPLATE(KitBox, Component, click, area, dragScroll, mashing)

@@ -132,7 +132,8 @@ void KitScroll::StartDrag(const Ref<KitBox>& by) {
     if (!IsActiveAndEnabled() || m_dragging) return;
     m_dragging = true;
     m_by = by;
-    m_moved = {};
+    m_speed = m_moved = {};
+    KitSpring::Stop(GetObject());  // the press may have held a list inside
     if (const auto handler = onDragStart) Guard(*this, "onDragStart", handler);
 }
 

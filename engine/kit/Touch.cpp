@@ -68,7 +68,7 @@ void Drag(Finger& f, Vec2 at) {
     if (!f.down || !f.pressed) return;
     if (!f.dragging && (at - f.pressedAt).Length() > DRAG_THRESHOLD * Screen::GetUnit()) {
         f.dragging = true;
-        f.pressed->StartDrag();
+        f.pressed->StartDrag(at - f.pressedAt);
     }
     if (f.dragging && f.pressed) f.pressed->Drag(delta);
 }
