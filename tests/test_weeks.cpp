@@ -5,6 +5,7 @@
 // A chore is what one feature offers a day. It says nothing about prices or rewards: whatever the server refuses, it
 // refuses.
 #include <cstdio>
+#include <filesystem>
 
 #include "Named.h"
 #include "PlayerLevels.h"
@@ -826,7 +827,11 @@ TEST("A player who comes every day can use all of the valley in four weeks") {
     const int days = std::getenv("DAYS") ? std::atoi(std::getenv("DAYS")) : USUAL;
     Weeks w;
     const auto chores = GetChores();
-    if (const char* file = std::getenv("KEEP")) w.server.KeepIn(file);
+    if (const char* file = std::getenv("KEEP")) {
+        std::error_code exists;
+        std::filesystem::create_directories(std::filesystem::path(file).parent_path(), exists);
+        w.server.KeepIn(file);
+    }
     CheckNothingIsForgotten();
     CHECK(w.Ask(E_CREATE_PLAYER_1006, SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
     if (std::getenv("KEEP"))  // whoever goes on with him needs no first lessons
