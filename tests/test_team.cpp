@@ -620,6 +620,7 @@ TEST("The find that fills the treasure box lights the way to it") {
     Game game;
     Player& player = game.server.player;
     player.vipLv = 3;  // who may dig so often a day
+    player.info.level = 60;
     player.AddItem({.itemId = Named::TREASURE_BEAN, .itemCount = Limits::FINDS_FOR_A_BOX});
     EndStory(player);
     game.LogIn();
@@ -633,6 +634,10 @@ TEST("The find that fills the treasure box lights the way to it") {
         game.Settle();
     }
     CHECK(XwSetRedPoint::Waits("TrainingBtn"));
+    game.TapAt("CloseButton");
+    game.Open("XwEnterWinPVE");
+    game.TapText("MODE_BOX");  // so it is in sight
+    CHECK(game.Visible("BoxBtn"));
 }
 
 TEST("The four masters are at home by turns; the first change is free, the next one costs") {

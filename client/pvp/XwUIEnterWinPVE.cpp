@@ -55,6 +55,7 @@ void XwUIEnterWinPVE::Created() {
         m_MoveType = XwDefendCrystalMgr::CountOver()       ? JMSH
                      : Errands::CountBack()                ? JLTX
                      : XwSetRedPoint::IsTold(WAITS_VALLEY) ? TEAM_PVE
+                     : XwTreasure::IsBoxFull()             ? MBKT
                                                            : None;
     ShowModes(std::move(modes), m_MoveType);
 }
