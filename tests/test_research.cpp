@@ -23,6 +23,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
@@ -403,6 +404,21 @@ TEST("Three creatures go into the valley, and one comes out") {
     game.Settle();
     game.SeeText("RESEARCH_RESET_NOTHING");
     CHECK_EQ(game.Text("Reset/Row/Text"), "0");
+}
+
+TEST("However many sets of species there are, the full one is in sight") {
+    Game game;
+    for (const int member : XwCharacterDataMgr::m_data->m_collectionSysList.back().m_collectList)
+        game.server.player.cards.push_back(MakeCreature(game.server, member, 1));
+    game.server.player.info.level = 60;
+    game.LogIn();
+    CHECK(XwSetRedPoint::Waits("StudyBtn"));
+    XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS);
+    game.Settle(), game.Frames(2);
+    game.TapText("Synthesis_Collections");
+    game.TapAt("Chest/RedPoint");
+    game.TapText("PROMPTLY_GET");
+    CHECK(!XwSetRedPoint::Waits("StudyBtn"));
 }
 
 TEST("A full set of species opens its chest once; enough pieces call one") {

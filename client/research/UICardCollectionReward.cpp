@@ -31,6 +31,11 @@ void Window::Create(GetIllustrationsRewardSC reply) {
     std::ranges::sort(reply.illustrations, {}, &Illustrations::collectId);
     m_TermGrid->Fill<UICollectionTerm>("Research/Collection", reply.illustrations,
                                        [](UICollectionTerm& row, const Illustrations& set) { row.F_SetMode(set); });
+    // The list is long: a chest that can be opened is in sight.
+    const auto full = std::ranges::find(reply.illustrations, int(CanGet), &Illustrations::reward);
+    if (full == reply.illustrations.end()) return;
+    const Object& row = *m_TermGrid->GetObject().GetChildren()[size_t(full - reply.illustrations.begin())];
+    m_TermGrid->GetObject().GetAbove<KitScroll>()->Reveal(row);
 }
 void Window::CloseWindow() { Destroy(GetObject()); }
 
