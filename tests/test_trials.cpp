@@ -453,6 +453,7 @@ TEST("Stars of a master stay, and an area's chests open for them") {
     UntilSomebodyTalks(game);
     Listen(game);
     game.Wait(2), game.Settle();
+    game.player.Get<Battles>().wins[Named::SHEN_DU] = 1;  // much stronger, in another area
     game.LogIn(), game.Wait(3), game.Settle();
     const int stars = XwInstanceDataMgr::GetStars(Named::SOFT_SLOPE), gold = game.player.CountItem(Player::GOLD);
     CHECK(stars >= 2);

@@ -42,6 +42,8 @@ static int GetLevel(const XwLocalNpc& npc) {  // of his first creature
     return enemy ? enemy->m_lv : 0;
 }
 
+static bool HasChest(int areaId);
+
 void Window::Created() {
     m_self = this;
     OnReply(&Window::OnSwept);
@@ -65,6 +67,8 @@ void Window::Created() {
         for (const XwLocalNpc* npc : XwSceneDataMgr::GetChapterNpcList(areas[i]->m_id))
             if (const int level = GetLevel(*npc); XwInstanceDataMgr::IsPassLevel(npc->m_id) && level > strongest)
                 strongest = level, place = i, m_npcId = npc->m_id;
+    const auto chest = std::ranges::find_if(areas, [](const auto* area) { return HasChest(area->m_id); });
+    if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led here
     if (!areas.empty()) ShowArea(areas[place]->m_id);
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0);
 }
