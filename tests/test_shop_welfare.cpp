@@ -91,6 +91,7 @@ TEST("Rewards of an event for purchases open on the dearest; a claimed one stays
     game.LogIn();
     CHECK(XwFlickerWin::Create());
     game.See(Pay(180));
+    CHECK_EQ(game.Count("AmountTab(Clone)/RedPoint"), 1);
     game.Tap(Text("PRICE_IN_YUAN", XwStringUtils::GetRealCurrencyVal(100)));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(XwFlickerData::Instance->m_data.accpay[0], 2);

@@ -77,8 +77,10 @@ void XwFlickerWin::OnTab(Object& tab) {
 
 void XwFlickerWin::Show(int step) {
     m_step = step;
-    for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwFlickerTypeBtn>(true))
+    for (const auto& tab : m_tabs->GetObject().GetAllBelow<XwFlickerTypeBtn>(true)) {
         if (tab->m_step == step) tab->Get<KitToggle>()->SetStartsOn(true);
+        SetActive(tab->GetObject().Find("RedPoint"), At(Event().accpay, tab->m_step) == REACHED);
+    }
     const int need = At(Event().accpayNeedMoney, step), state = At(Event().accpay, step);
     Gift gift{.title = Text("PAID_GIFT_STEP", XwStringUtils::GetRealCurrencyVal(need)),
               .note = Text("PAID_GIFT_DONE", XwStringUtils::GetRealCurrencyVal(Event().accpayMoney))};
