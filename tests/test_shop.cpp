@@ -25,6 +25,7 @@
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwShop.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
@@ -88,6 +89,16 @@ TEST("An order is delivered once, to whoever made it, and only when somebody has
     for (; game.ShowsText("CONFIRM"); game.Wait(0.5f)) game.TapText("CONFIRM");
     game.Open("XwActivityIng");  // where somebody pays there is more on
     game.See("充了又充");
+}
+
+TEST("Who has become a better guest by several levels at once is shown what each of them brings") {
+    Game game;
+    Enter(game);
+    Buy(game, 200100012);
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOP_VIPGift);
+    for (int level = 0; level < 2; ++level) game.Settle(), game.Wait(1), game.TapText("TAKE_IT");
+    CHECK(!XwSetRedPoint::Waits("VipGiftBtn"));
 }
 
 TEST("Who pays twice for what there is once has the second one later") {

@@ -81,10 +81,12 @@ bool XwShopMgr::GetVipGiftIsOver() {
         if (!reward.state) return false;
     return std::ranges::none_of(Mall().m_MallVipGiftModel, [](const auto& gift) { return gift.lastBuyTimes > 0; });
 }
+static bool HasReward(int vipLevel) {
+    const auto reward = Mall().m_VipReward.find(vipLevel);
+    return reward != Mall().m_VipReward.end() && vipLevel <= XwPlayer::Instance->GetVipLv() && !reward->second.state;
+}
 static bool HasVipReward() {
-    return std::ranges::any_of(Mall().m_VipReward, [](const auto& reward) {
-        return reward.first <= XwPlayer::Instance->GetVipLv() && !reward.second.state;
-    });
+    return std::ranges::any_of(Mall().m_VipReward, [](const auto& reward) { return HasReward(reward.first); });
 }
 bool XwShopMgr::VipGiftIsGet() {
     return HasVipReward() || std::ranges::any_of(Mall().m_MallVipGiftModel, [](const auto& gift) {
@@ -283,6 +285,9 @@ void XwShop::ShowGuests() {
     m_levels->Fill<XwShopVipSub>("Windows/XwShopVipSub", levels,
                                  [](XwShopVipSub& page, const XwLocalVipExpInfo* row) { page.Show(*row); });
     if (m_levels->GetCount() != known) m_levels->ShowFirst(std::max(0, level - 1));
+    // Whoever has risen by several levels at once finds what each of them brings.
+    for (int waiting = level; waiting > 0; --waiting)
+        if (HasReward(waiting)) return m_levels->Turn(waiting - 1);
 }
 
 const MallVipGiftModel* XwShop::GetGift() const {
