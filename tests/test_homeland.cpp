@@ -1,11 +1,13 @@
 #include "At.h"
 #include "CameraMgr.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "Game.h"
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "KitScroll.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "OpenUIStyle.h"
@@ -204,6 +206,20 @@ TEST("The well takes company, and pays once it is full") {
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));
+}
+
+TEST("The list of those who may go into the well stays where it was when some have gone") {
+    Game game;
+    MoveIn(game);
+    for (int i = 0; i < 60; ++i) game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
+    game.LogIn();
+    PetHomeWishingPool::CreatWindow(1, 1, 1);
+    game.Settle();
+    KitScroll& list = *game.Find("EndlessScrollView(Clone)").at(0)->Get<KitScroll>();
+    list.SetProgress(0.5f), game.Frames(2);
+    game.TapAt(game.Find("EndlessScrollView(Clone)/*/*/*").at(5)->GetName());
+    game.TapText("WISHING_GIVE"), game.TapText("CONFIRM");
+    CHECK(list.GetProgress() > 0.3f, list.GetProgress());
 }
 
 TEST("Who fills a neighbour's well draws from it, even once he lives there; and whoever moves in sows") {

@@ -50,14 +50,14 @@ void Self::Created() {
 
 void Self::Show(std::function<bool(const Card&)> isOffered) {
     m_isOffered = std::move(isOffered);
-    Refresh();
+    Refresh(0);
 }
 void Self::OnSort(int sortType) {
     m_sortType = sortType;
     if (m_keepsOrder) Settings::SetInt(XwGlobalConst::CST_CARDS_SORT_TYPE, sortType);
-    Refresh();
+    Refresh(0);
 }
-void Self::Refresh() {
+void Self::Refresh(int line) {
     m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
     std::erase_if(m_cards, [this](const CardPtr& card) { return m_isOffered && !m_isOffered(*card); });
     std::erase_if(m_ticked, [this](int64_t id) {  // who has left by another way meanwhile
@@ -65,7 +65,7 @@ void Self::Refresh() {
     });
     if (m_most) std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
     SetActive(m_nobody, m_cards.empty());
-    m_view->Refresh(int(m_cards.size()), 0);
+    m_view->Refresh(int(m_cards.size()), line);
 }
 
 Ref<Object> Self::MakeCell(Object& row, int index) {

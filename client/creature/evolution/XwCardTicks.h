@@ -29,7 +29,9 @@ private:
 class XwCardTicks : public Component {
 public:
     void Show(std::function<bool(const Card&)> isOffered);
-    void Refresh();  // who is offered now; whoever has one of few places comes first
+    // Who is offered now; whoever has one of few places comes first. The list stays where it is, or begins at this
+    // line.
+    void Refresh(int line = -1);
     const std::vector<CardPtr>& GetCards() const { return m_cards; }    // offered
     const std::vector<int64_t>& GetTicked() const { return m_ticked; }  // in the order of their ticks
     bool IsTicked(int64_t serId) const;
