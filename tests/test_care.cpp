@@ -8,10 +8,13 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwGainAndComposeWindow.h"
+#include "XwRecommendSkill.h"
+#include "XwSkillDataMgr.h"
 #include "XwTianziPanel.h"
 #include "XwUIItemRewardSlot.h"
 #include "creature_comments.h"
 #include "emblems_creature_talents_melting.h"
+#include "skill_table.h"
 #include "training_feature_stones_talents.h"
 
 namespace {
@@ -181,6 +184,8 @@ TEST("Advice needs something to carry and some words; a vote counts once and can
     Care game("Comments");
     const int before = game.Count("Board/*");
     game.TapText("COMMENT_WRITE");
+    const int first = XwRecommendSkill::GetSkills(*XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)).at(0);
+    game.See(XwSkillDataMgr::GetActiveSkillInfo(first)->m_desc);
     game.TapText("COMMENT_POST");
     game.SeeText("PET_COMMENT_EQUIP_NO_NULL");
     game.Wait(3);

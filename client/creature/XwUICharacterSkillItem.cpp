@@ -82,12 +82,15 @@ bool XwUICharacterSkillItem::IsChosenBeside(const Component& listener) {
 }
 
 void XwGetCharacterSkillInfo::Created() {
-    Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &XwGetCharacterSkillInfo::Init);
+    Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &XwGetCharacterSkillInfo::OnChosen);
+}
+void XwGetCharacterSkillInfo::OnChosen(const Skill& skill) {
+    if (XwUICharacterSkillItem::IsChosenBeside(*this)) Init(skill);
 }
 
 void XwGetCharacterSkillInfo::Init(const Skill& skill) {
     const XwLocalActiveSkillInfo* row = XwSkillDataMgr::GetActiveSkillInfo(skill.skillId);
-    if (!row || !XwUICharacterSkillItem::IsChosenBeside(*this)) return;
+    if (!row) return;
     const auto number = [](float value, const char* pattern) { return value > 0 ? Format(pattern, value) : "--"; };
     SkillName->SetText(row->m_name);
     FengLei->SetText(Text("VN_MOVE_SKILL_MODE" + std::to_string(row->m_classType)));

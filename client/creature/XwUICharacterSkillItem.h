@@ -38,7 +38,7 @@ private:
                 m_ppValueLabel, Select, CurItemClick)
 };
 
-// What the chosen move does.
+// What a move does: the one that is chosen beside it, or the one that its window tells.
 class XwGetCharacterSkillInfo : public Component {
 public:
     void Init(const Skill& skill);
@@ -47,6 +47,8 @@ protected:
     void Created() override;
 
 private:
+    void OnChosen(const Skill& skill);
+
     Ref<KitLabel> SkillName, FengLei, WeiLi, MingZhong, MiaoShu;  // name, class, power, accuracy, description
     XW_TEMPLATE(XwGetCharacterSkillInfo, Component, SkillName, FengLei, WeiLi, MingZhong, MiaoShu)
 };
