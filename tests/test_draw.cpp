@@ -361,6 +361,19 @@ TEST("Letters are of whole pixels and stand apart at every size in which windows
         }
 }
 
+TEST("All letters of a window are equally bold, also where their strokes end at half a pixel") {
+    Drawn canvas({64, 64});
+    const auto ink = [&](float scale) {
+        const auto layout = TextLayout::Make("中", {.size = 24});
+        for (int frame = 0; frame < 4; ++frame) {
+            canvas.Next();
+            layout->Draw({{scale, 0}, {0, scale}, {}}, {10, 4}, {});
+        }
+        return canvas.Count(WHITE);
+    };
+    CHECK_EQ(ink(0.999f * 0.75f), ink(0.75f));
+}
+
 TEST("Without a display a window says what to do, and nothing else fails") {
     const char* const before = getenv("SDL_VIDEODRIVER");
     const std::string kept = before ? before : "";

@@ -191,7 +191,8 @@ public:
             glyph.place.y += std::floor(m_rest->GetDescent() * float(ToPixels(size, scale)) + 0.5f);
             return glyph;
         }
-        const auto whole = [](float f, int most) { return std::clamp(int(f + 0.5f), 0, most); };
+        // In a window 960 wide strokes end at half a pixel, give or take an error that differs from text to text.
+        const auto whole = [](float f, int most) { return std::clamp(int(f + 0.51f), 0, most); };
         // A full stop is a ring that bolder strokes would fill.
         const int bolder = c == U'。' ? 0 : whole(PIXEL * scale - float(times), std::min(times, 31));
         const Stroke stroke{times, bolder, whole(outline.x, 63), whole(outline.y, 63)};
