@@ -327,11 +327,11 @@ TEST("The endless top-up asks for a whole round more with every round") {
           .ext = 2,
           .hasaAwardTimes = {2}}});
     game.Open("XwActivityIng");
-    CHECK_EQ(game.Texts("GiftRow(Clone)/Note"),
-             (Strings{"1350/1100", "1350/1300  " + Text("LEFT_TIMES", 2), "[E0503E]1350[-]/1600"}));
+    CHECK_EQ(game.Texts("GiftRow(Clone)/Note"), (Strings{"1350/1100", "1350/1300  " + Text("LEFT_TIMES", 2),
+                                                         "[E0503E]1350[-]/1600  " + Text("LEFT_TIMES", 1)}));
     game.TapText("PROMPTLY_GET");
     CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 2);
-    CHECK_EQ(game.Texts("GiftRow(Clone)/Note")[1], "1350/1300");
+    CHECK_EQ(game.Texts("GiftRow(Clone)/Note")[1], "1350/1300  " + Text("LEFT_TIMES", 1));
 }
 
 TEST("Gifts for staying come step by step") {

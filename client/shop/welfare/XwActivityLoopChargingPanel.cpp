@@ -51,7 +51,7 @@ void XwActivityLoopChargingPanel::Show(const Activity& activity, const ActivityS
         const bool isReached = state.progress >= target;
         const std::string done = Format(isReached ? "{0}/{1}" : "[E0503E]{0}[-]/{1}", state.progress, target);
         row.Show({.title = Text("CRYSTAL_REWARD_TITLE", need),
-                  .note = times > 1 ? done + "  " + Text("LEFT_TIMES", times) : done,
+                  .note = times > 0 ? done + "  " + Text("LEFT_TIMES", times) : done,
                   .items = drop.rewardItems,
                   .state = times > 0   ? enBtnState::CanGet
                            : isReached ? enBtnState::HaveGet
