@@ -5,6 +5,7 @@
 #include "KitBox.h"
 #include "Named.h"
 #include "ProtocolId.h"
+#include "Tasks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwGainAndComposeWindow.h"
@@ -110,6 +111,7 @@ TEST("Every fifth level of a creature brings a patch, also after others have lef
     CHECK_EQ(meet(8), 0);  // nobody lives on coming and going
     player.cards[1].level += 5;
     CHECK_EQ(earn(), 1);
+    CHECK_EQ(CountDone(player, TaskKind::SEND_HOME), 1);
 }
 
 TEST("No patches lie over where their thread comes from") {

@@ -8,6 +8,7 @@
 #include "Strength.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "creature_species.h"
 #include "emblems_creature_talents_melting.h"
 #include "intimacy.h"
@@ -137,6 +138,7 @@ void SendHome(Session& session, const FragmentConvertCS& request) {
     for (const int64_t id : request.cardPIds)
         if (const Card* card = session.player.FindCard(id)) keepsakes += CountKeepsakes(*card);
     if (!LetGo(session, request.cardPIds)) return;
+    CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.cardPIds.size()));
     session.Give({{.itemId = Named::KEEPSAKE, .itemCount = keepsakes}}, 1);
     session.Reply();
 }
