@@ -10,6 +10,7 @@
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Stock.h"
+#include "Tasks.h"
 #include "UnionDataLogic.h"
 #include "UnionWindow.h"
 #include "World.h"
@@ -327,6 +328,7 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<SubmitAllianceTaskCS>().usingIds.size(), 1U);
     CHECK_EQ(int(XwCharacterDataMgr::Instance->m_pbCharacterList.size()), 3);
+    CHECK_EQ(CountDone(game.server.player, TaskKind::GIVE_GUILD), 1);
     game.See("1/3");
 
     for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 5, .star = 1});

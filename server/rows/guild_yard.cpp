@@ -246,6 +246,7 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     const int brought = int(given.size());
     if (!LetGo(session, {given.begin(), given.end()})) return;
     guild->Earn(session, brought * row->contribution, "送来了铃兽");
+    CountTask(session.player, TaskKind::GIVE_GUILD, 0, brought);
     GoOn(session.server, *guild, *row, session.player.info.id, brought, "送来" + std::to_string(brought) + "只");
     session.Reply(SubmitAllianceTaskSC{});
 }
@@ -348,6 +349,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
          ++study->level)
         study->exp -= grade->m_researchGradeExp;
     guild->Earn(session, merit, "请铃兽来院里住下");
+    CountTask(session.player, TaskKind::GIVE_GUILD, 0, int(request.usingIds.size()));
     session.Reply();
 }
 
