@@ -496,6 +496,7 @@ TEST("Regular guests run up the first flights, and see who has let them pass") {
     game.See("练嗓的穗子");
     game.TapText("I_KNOW");
     CHECK_EQ(XwChampionLoadMgr::m_info.lastPassId, 2);
+    CHECK_EQ(CountDone(game.player, TaskKind::STAIRS), 2);
     CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);
     CHECK(game.player.CountItem(Player::GOLD) > gold);
     game.TapText("CHAMPION_SWEEP");

@@ -166,6 +166,7 @@ void Sweep(Session& session) {
     const int flights = std::min(may.m_championSweepNum, int(GetChampions().size()));
     if (state.passed >= flights) return session.Error("没有哪一段能让你跑上去。");
     if (!session.Pay(Player::CRYSTAL, may.m_championSweepCost)) return;
+    CountTask(session.player, TaskKind::STAIRS, 0, flights - state.passed);
     rec::List<ItemMsg> reward;
     for (; state.passed < flights; ++state.passed) Gather(reward, RollDrop(session.server, WON));
     state.others.clear();
