@@ -5,7 +5,8 @@
 #include "TaskKind.h"
 #include "tasks.h"
 
-void CountTask(Player& player, int kind, int what = 0, int count = 1);  // `what`: whom, or which; 0 for any
+// `what`: whom, or which; 0 for any. `where`: the area, if he has done so from afar.
+void CountTask(Player& player, int kind, int what = 0, int count = 1, int where = 0);
 int CountDone(Player& player, int kind);                                // how often he has done so, ever
 int CountDone(Player& player, const XwLocalTaskInfo& quest);            // the same, for one that nobody gives
 void MeasureTask(Player& player, int kind, int has);                    // of those that count what the player has

@@ -27,6 +27,7 @@
 #include "XwMainTaskPanel.h"
 #include "XwPlayer.h"
 #include "XwQuarterlyPass.h"
+#include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
@@ -539,6 +540,23 @@ TEST("Fights, meals, purchases and the like count for the day's tasks") {
     ask(ProtocolId::E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{.isWin = true});
     CHECK_EQ(CountDone(game.server.player, TaskKind::ARENA), 1);
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 3);
+}
+
+TEST("Whoever is visited in passing has been fought where he stands") {
+    constexpr int IN_THE_FIELDS = 200200012;
+    const At morning(DateTime(2026, 5, 1, 9));
+    Game game;
+    game.server.player.info.level = 40;
+    EndStory(game.server.player);
+    game.LogIn();
+    for (int day = 2; day < 28 && !XwTaskController::GetTaskDataById(IN_THE_FIELDS); ++day)
+        At::Set(DateTime(2026, 5, day, 9)), game.Poll();
+    const int there = XwTaskDataMgr::GetTaskItemInfo(IN_THE_FIELDS)->questBlockId;
+    const int person = XwSceneDataMgr::GetChapterNpcList(there).at(0)->m_id;
+    game.server.player.Get<Battles>().wins[person] = 1;
+    HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = person, .n = 3});
+    game.Settle();
+    CHECK_EQ(XwTaskController::GetTaskDataById(IN_THE_FIELDS)->progress, 3);
 }
 
 TEST("The button of every small task leads to a place or opens a window") {

@@ -575,6 +575,7 @@ TEST("Those who were beaten once are visited in passing, but not all day") {
     Clock::Set(DateTime(2026, 5, 2, 9));
     CHECK(visit(1));
     CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > energy - 10 * COSTS);  // he has slept
+    CHECK_EQ(game.server.player.Get<Battles>().wins[Named::XIAO_MAN], 1 + 5 + 5 + 1);
 }
 
 TEST("A bean points to a place, until the player gives it up") {

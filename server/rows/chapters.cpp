@@ -114,7 +114,8 @@ void Sweep(Session& session, const StartWipeCS& request) {
     if (!session.Pay({{Player::ACTION_POINTS, person->m_apCost}}, request.n)) return;
     road.sweeps += request.n;
     road.fought[person->m_id] += request.n;
-    CountTask(session.player, TaskKind::FIGHT, 0, request.n);
+    session.player.Get<Battles>().wins[person->m_id] += request.n;
+    CountTask(session.player, TaskKind::FIGHT, 0, request.n, person->m_areaId);
     StartWipeSC result;
     for (int i = 0; i < request.n; ++i) {
         result.wipeResults.push_back(

@@ -281,12 +281,13 @@ void FinishBounty(Session& session) {
 
 }  // namespace
 
-void CountTask(Player& player, int kind, int what, int count) {
+void CountTask(Player& player, int kind, int what, int count, int where) {
     player.Get<Tasks>().done[kind] += count;
     const int here = player.Get<World>().area;
     Change(player, [=](const XwLocalTaskInfo& quest, TaskData& task) {
         if (KindOf(quest) != kind || (quest.conditionArgs && quest.conditionArgs != what)) return false;
-        if (task.type != MAIN && quest.questBlockId && quest.questBlockId != here) return false;
+        const int place = task.type == MAIN ? 0 : int(quest.questBlockId);
+        if (place && place != here && place != where) return false;
         return SetProgress(task, task.progress + count);
     });
 }
