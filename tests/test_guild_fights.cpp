@@ -4,6 +4,7 @@
 #include "Formationtype.h"
 #include "Guilds.h"
 #include "ProtocolId.h"
+#include "Tasks.h"
 #include "guild_dungeon.h"
 #include "guild_war.h"
 #include "mail.h"
@@ -39,6 +40,7 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     game.TapText("CONFIRM");
     game.FightAndReturn();
     CHECK(game.server.Last<AddGuildWarRankInfoCS>().hurtNum > 0);
+    CHECK_EQ(CountDone(game.player, TaskKind::HELP_GUILD), 1);
     game.See(Text("GUILD_WAR_FIGHTS_LEFT", 4));
     Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: he hasn't fetched what it brought
     game.Poll();

@@ -12,6 +12,7 @@
 #include "Server.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "creature_species.h"
 #include "elf_center_skins_resets_body_effects.h"
 
@@ -407,6 +408,7 @@ void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Ba
     const int who = session.player.info.id;
     const Guild* guild = FindGuild(session.server, who);  // none: shown out meanwhile
     if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;
+    if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
     session.Reply(AddGuildWarRankInfoSC{.hurtNum = hurt});
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
