@@ -1,5 +1,6 @@
 // Wheels, rings, the mine, rankings, gifts and friends' codes.
 #include "At.h"
+#include "Battles.h"
 #include "Buying.h"
 #include "Clock.h"
 #include "Engine.h"
@@ -225,6 +226,7 @@ TEST("A raid of the mine that is won after midnight pays, too") {
     const int before = player.CountItem(Named::ORE);
     ask(endMineChallengeCS{.isWin = true});
     CHECK(player.CountItem(Named::ORE) > before);
+    CHECK_EQ(player.Get<Battles>().wins[XwInstanceType::E_MINE_FIGHT], 1);
 }
 
 TEST("Diggers are busy until their work is collected; stopping early is asked about; raids need a team") {

@@ -9,6 +9,7 @@
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Tasks.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
@@ -187,7 +188,9 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     CHECK_EQ(game.ShowsText("PVP_NO_RANK"), game.player.Get<BalanceBattleInfoSC>().info->winNum == 0);
 
     game.player.Get<BalanceBattleInfoSC>().info->winNum = 6;
+    const int won = CountDone(game.player, TaskKind::FIGHT);
     CountBorrowed(game.player, true);
+    CHECK_EQ(CountDone(game.player, TaskKind::FIGHT), won + 1);
     HttpMgr::HttpCmdRequest(ProtocolId::E_JDLS_PVP_251124, 0);
     game.Settle();
     const int gold = game.player.CountItem(Player::GOLD);

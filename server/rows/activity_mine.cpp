@@ -216,6 +216,7 @@ void EndRaid(Session& session, const endMineChallengeCS& report, const Battle& b
     for (MineLuckPlayer& target : state.mineLuckPlayer) {
         if (target.mineId != battle.against || target.isSantch || !report.isWin) continue;
         target.isSantch = 1;
+        ++session.player.Get<Battles>().wins[XwInstanceType::E_MINE_FIGHT];
         const auto& rows = Rows().m_mineralList;
         const auto mineral = std::ranges::find(rows, target.mineralId, &XwLocalMineralData::mineralId);
         if (mineral != rows.end()) session.Give(RollDrop(session.server, mineral->grabReward), TOLD_AFTER_FIGHT);

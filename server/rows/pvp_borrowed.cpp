@@ -1,6 +1,7 @@
 // The balance battle: the neighbours lend creatures, all equally grown. Three are offered for each of six places.
 #include <sstream>
 
+#include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
 #include "Drops.h"
@@ -9,6 +10,7 @@
 #include "Pvp.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Tasks.h"
 #include "balance_battle.h"
 #include "creature_species.h"
 #include "property_characteristics.h"
@@ -75,6 +77,7 @@ int GetBestRun(Player& player) { return std::max(GetRun(player).winNineNumTimes,
 void CountBorrowed(Player& player, bool won) {
     BalanceBattleInfo& run = GetRun(player);
     ++(won ? run.winNum : run.defeatNum);
+    if (won) ++player.Get<Battles>().wins[BALANCE], CountTask(player, TaskKind::FIGHT);
     if (run.winNum >= Rules().m_maxVictory || run.defeatNum >= Rules().m_maxDefeat) run.state = OVER;
 }
 
