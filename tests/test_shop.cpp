@@ -843,6 +843,12 @@ TEST("Points of summons buy by the piece, a few rare things a week, and a creatu
     CHECK_EQ(game.server.player.cards.size(), creatures + 1);
     CHECK(!XwSceneDataMgr::UnCatchPetList.empty());  // the map doesn't promise the only one of its kind any more
     CHECK_EQ(Owned(Named::SUMMON_POINTS), 0);
+    CHECK(game.Text("Creature/*/Price") != "300");  // it is red
+    const ItemMsg points{.itemId = Named::SUMMON_POINTS, .itemCount = 300, .itemRemain = 300};
+    game.server.player.AddItem(points);
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {points}});  // as when a bell has rung meanwhile
+    game.Poll();
+    CHECK_EQ(game.Text("Creature/*/Price"), "300");
 }
 
 TEST("The summon hall shows its tickets above, and gives the action points their place back") {

@@ -79,6 +79,7 @@ void XwPointCreature::Created() {
     OnReply(E_EGGSHOP_MATCH_251005, &XwPointCreature::OnOffer);
     OnReply(E_EGGSHOP_MATCH_251006, &XwPointCreature::OnCame);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwPointCreature::OnNewCreatures, QUIET);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwPointCreature::ShowPrice);
     HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251005, 0);
 }
 void XwPointCreature::OnOffer(const VipShopSC& reply) {
@@ -87,18 +88,16 @@ void XwPointCreature::OnOffer(const VipShopSC& reply) {
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(m_offer.itemId);
     if (item) m_pet->InitPetData(item->m_characterId);
     m_text->SetText(item ? item->m_desc : "");
-    XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints());
+    ShowPrice();
 }
+void XwPointCreature::ShowPrice() { XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints()); }
 void XwPointCreature::OnClickGetBtn() {
     if (GetPoints() < m_offer.discountPrice) return XwPopupWindow::ShowPopupWindow(Text("POINTS_TOO_FEW"));
     XwCommon::Ask(Text("POINTS_BUY_ASK", m_offer.discountPrice), Callback<>(this, [this] {
                       HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251006, BuyItemCS{.id = m_offer.id});
                   }));
 }
-void XwPointCreature::OnCame() {
-    XwPopupWindow::ShowPopupWindow(Text("POINTS_CALLED"));
-    XwCommon::ShowPrice(m_price, m_offer.discountPrice, GetPoints());
-}
+void XwPointCreature::OnCame() { XwPopupWindow::ShowPopupWindow(Text("POINTS_CALLED")); }
 void XwPointCreature::OnNewCreatures(const GetCardsSC& reply) {
     if (IsActiveAndEnabled()) XwCharacterGetPetEffWindow::OnNewCreatures(reply);  // else a bell has rung
 }

@@ -34,6 +34,7 @@ protected:
 
 private:
     void OnOffer(const VipShopSC& reply);
+    void ShowPrice();
     void OnCame();
     void OnNewCreatures(const GetCardsSC& reply);
     void OnClickGetBtn();
