@@ -543,6 +543,27 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     game.See(Text("HOMELAND_FREE_YARD", "乙-3号"));  // no neighbour's: he stands there still
 }
 
+TEST("Whoever wins the house before which he stands sees what he sows there") {
+    Game game;
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 3), game.Settle(), game.Wait(3);
+    House& house = *std::ranges::find_if(AdvanceHouses(game.server),
+                                         [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
+    house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
+    game.Wait(2), game.Settle();
+    CHECK(Data::CurrentHouseIsMine());
+    HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = 1, .houseId = 3});  // as a touch does
+    game.Settle();
+    game.TapText("HOMELAND_ONEKEY_PLANT");
+    game.TapText("HOMELAND_CHOOSE");
+    game.TapText("CONFIRM");
+    CHECK(!Data::m_scene.farm.empty() && Data::m_scene.farm[0].plantId);
+}
+
 TEST("The red dot of the home land leads to the house where something is ripe") {
     constexpr int STREET = 7;
     Game game;

@@ -76,6 +76,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnField<StopPlantSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnField<GainAwardSC>, QUIET);
+    OnReply(&Self::OnFields, QUIET);
     OnReply(&Self::OnFurniture, QUIET);
     OnReply(&Self::OnTraining, QUIET);
     OnReply(&Self::OnWorkshop, QUIET);
@@ -213,6 +214,11 @@ void Self::ShowCreatures() {
 void Self::OnFarm(const Farm& farm) {
     for (Farm& known : Data::m_scene.farm)
         if (known.farmId == farm.farmId) known = farm;
+    ShowFields();
+}
+// The house may have gone to somebody else since he came.
+void Self::OnFields(const GetFarmInfoSC& fields) {
+    Data::m_scene.farm = fields.farm;
     ShowFields();
 }
 void Self::OnFurniture(const SetDecorateSC& reply) {

@@ -35,6 +35,7 @@ private:
         if (reply.farm) OnFarm(*reply.farm);
     }
     void OnFarm(const Farm& farm);
+    void OnFields(const GetFarmInfoSC& fields);
     void OnFurniture(const SetDecorateSC& reply);
     void OnTraining(const TrainingCardFosterSC& reply);
     void OnWorkshop(const WorkShopSceneSC& reply);
