@@ -541,6 +541,9 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = 2, .houseId = 3});
     game.Settle();
     game.See(Text("HOMELAND_FREE_YARD", "乙-3号"));  // no neighbour's: he stands there still
+    game.TapText("HOMELAND_HUD_MINE");
+    game.TapAt("1_3/RedButton");
+    game.See(Text("HOMELAND_HOUSE_GIVE_UP", "甲-3号"));  // there is another one
 }
 
 TEST("Whoever wins the house before which he stands sees what he sows there") {

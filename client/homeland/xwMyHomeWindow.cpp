@@ -78,7 +78,7 @@ void Self::OnEnter(Object& button) {
 }
 void Self::OnGiveUp(Object& button) {
     m_chosen = GetHouse(button);
-    XwCommon::Ask(Text("HOMELAND_HOUSE_GIVE_UP"), Callback(this, &Self::Sell));
+    XwCommon::Ask(Text("HOMELAND_HOUSE_GIVE_UP", GetAddress(m_chosen)), Callback(this, &Self::Sell));
 }
 void Self::Sell() {
     HttpMgr::HttpHomaLandWaitRequest(HomelandSellHouseCS{.areaId = m_chosen.areaId, .houseId = m_chosen.houseId});
