@@ -529,6 +529,29 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     Clock::Release();
 }
 
+TEST("Once six have been sent a day, no other errand is offered: nobody could go") {
+    Fixture game;
+    xwSendTaskMain::CreatWindow();
+    for (const int hour : {1, 7, 13}) {
+        Clock::Set(DateTime(2026, 5, 1, hour));
+        xwSendTaskMain::m_self->Ask();
+        game.Settle();
+        for (int place = 0; place < 3 && game.ShowsText("SEND_TASK_TAKE"); ++place) {
+            game.TapText("SEND_TASK_TAKE");
+            game.TapAt("CloseButton");
+        }
+        for (int sent = 0; sent < 3 && hour < 13; ++sent) {
+            if (hour > 1) game.TapText("SEND_TASK_OTHER"), game.TapText("CONFIRM");
+            game.TapText("SEND_TASK_GO");
+            game.TapAt("Grid/*/UICharacterReviewSlot");
+            game.TapAt("XwEnterGameUI/CloseButton");
+        }
+    }
+    game.TapText("SEND_TASK_OTHER");
+    game.SeeText("SEND_TASK_ENOUGH_TODAY");
+    Clock::Release();
+}
+
 TEST("Who is too weak for an errand comes back with nothing, and another one waits") {
     constexpr int DROPS = 3;
     Clock::Set(DateTime(2026, 5, 1, 9));

@@ -51,8 +51,8 @@ void Main::Choose(const SendTaskInfo& errand) {
     m_sendTaskinfo = errand;
     if (errand.state == BACK)
         return HttpMgr::HttpCmdWaitingRequest(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
-    if (errand.state != OPEN) return OfferOther();
     if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("SEND_TASK_ENOUGH_TODAY"));
+    if (errand.state != OPEN) return OfferOther();
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
                                 Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
 }

@@ -106,6 +106,11 @@ requestSendTaskInfoSC DescribeAll(Player& player) {
 }
 Errand* Find(Player& player, int id) { return FindRow(AdvanceBoard(player).places, &Errand::id, id); }
 
+bool MayStart(Session& session, const Board& board) {
+    if (board.started < A_DAY) return true;
+    return session.Error("今天跑够了，腿都短了一截。"), false;
+}
+
 void Start(Session& session, const startSendTaskCS& request) {
     Player& player = session.player;
     if (request.cardIdList.empty()) return session.Error("总得有谁去。");
@@ -113,7 +118,7 @@ void Start(Session& session, const startSendTaskCS& request) {
     Errand* errand = Find(player, request.sendTaskId);
     Board& board = player.Get<Board>();
     if (!errand || errand->state != OPEN) return session.Error("已经有谁去了。");
-    if (board.started >= A_DAY) return session.Error("今天跑够了，腿都短了一截。");
+    if (!MayStart(session, board)) return;
     const ErrandRules rules{Sheet()};
     int power = 0;
     std::set<int> talents;
@@ -151,6 +156,7 @@ void Refresh(Session& session, const refreshSendTaskCS& request) {
     Errand* errand = Find(session.player, request.sendTaskId);
     if (!errand || (errand->state != DONE && errand->state != FAILED)) return session.Error("这件事还没完。");
     Board& board = session.player.Get<Board>();
+    if (!MayStart(session, board)) return;  // nobody could go, and tomorrow there are others anyway
     const auto* price = FindPrices(board.refreshed + 1);
     if (!price) return session.Error("今天没有别的事了。");
     if (!session.Pay(Player::CRYSTAL, price->m_sendResetPrice)) return;
