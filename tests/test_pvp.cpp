@@ -177,6 +177,14 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
     game.StartAgain(Game::IN_THE_GAME);  // instead of losing
     CHECK_EQ(GetSeason(game.player, ARENA).fights, 2);
     CHECK_EQ(GetSeason(game.player, ARENA).wins, wins);
+
+    while (GetSeason(game.player, ARENA).GetLeft()) Score(game.player, ARENA, false);
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1611, 0);
+    game.Settle();
+    CHECK_EQ(game.player.CountItem(Player::CRYSTAL), dew - 10);  // there is no fight to be in time for
+    game.Open("XwArena");
+    game.TapText("ARENA_NO_WAIT");
+    game.SeeText("ARENA_ENOUGH_TODAY");
 }
 
 TEST("The yards: today's is shown, also after midnight; others can't be entered") {

@@ -125,6 +125,7 @@ void XwArena::OnClickGoGame(const ChallengeTarget& rival) {
 // ---- The wait between two fights
 
 void XwArena::OnClickOverTimeBtn() {
+    if (m_info.remainingChallengeTimes < 1) return XwPopupWindow::ShowPopupWindow(Text("ARENA_ENOUGH_TODAY"));
     if (m_info.remainingChallengeTime > 0) SetOverTime("");
 }
 void XwArena::SetOverTime(const std::string& before) {

@@ -211,6 +211,7 @@ SERVER_ROWS(pvp_arena) {
     table.On(E_RECHARGE_ARENAS_MSG_1611, [](Session& session) {
         ArenaRest& rest = GetRest(session.player);
         if (rest.until <= Now()) return session.Error("你已经歇好了。");
+        if (GetSeason(session.player, ARENA).GetLeft() < 1) return session.Error("今天打够了。");
         if (rest.resets >= GetPrivileges(session.player).m_arenaResetTimes)
             return session.Error("今天老老实实歇着吧。");
         if (!session.Pay(Player::CRYSTAL, GetPrices(rest.resets + 1).m_arenaResetPrice)) return;
