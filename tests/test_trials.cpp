@@ -296,6 +296,19 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
     Keys::Press("Enter");  // whoever goes on and on begins no other
     game.Wait(3);
     CHECK(!game.InBattle());
+
+    game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    while (raid.battleNum < XwActivityMgr::GetRaidTimes()) {
+        game.TapText("RAID_GO");
+        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+        game.FightItOut();
+        game.Wait(1), game.Settle();
+    }
+    game.TapText("RAID_OTHER");  // who couldn't be fought today
+    game.SeeText("RAID_OVER");
+    HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, 0);
+    game.Settle();
+    CHECK_EQ(raid.refreshNum, 0);
 }
 
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {

@@ -122,6 +122,8 @@ void Window::Fight() {
             XwBattleManager::OnNpcBattle(*npc, [] { XwFourkingsMgr::m_fourKingFight = false; });
 }
 void Window::OnOther() {
+    if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())
+        return XwPopupWindow::ShowPopupWindow(Text("RAID_OVER"));
     if (Raid().m_DragonDate1.refreshNum >= XwActivityMgr::GetRefreshTimes())
         return XwPopupWindow::ShowPopupWindow(Text("RAID_NO_OTHER"));
     if (Raid().GetRefreshPrice() < 1) return AskForOther();

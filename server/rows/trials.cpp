@@ -29,6 +29,10 @@ GetQuadrelRaidInfoSC DescribeRaid(Player& player) {
         raid.buffTypeIds.push_back(buffs[(turn + i) % buffs.size()].m_buffTypeID);
     return {.battleNum = masters.fought, .quadrelRaid = raid, .refreshNum = masters.refreshed};
 }
+bool MayFight(Session& session) {  // any of them, today
+    if (session.player.Get<Masters>().fought < GetPrivileges(session.player).m_quadrelRaidTimes) return true;
+    return session.Error("今天请教够了，师傅要收摊。"), false;
+}
 
 }  // namespace
 
@@ -39,8 +43,7 @@ bool Raids::Begin(Session& session, int person) {
     if (std::ranges::none_of(All(), isHis)) return true;
     const auto raid = DescribeRaid(session.player);
     if (!isHis(All().at(size_t(raid.quadrelRaid->id) - 1))) return session.Error("这位今天不在家。"), false;
-    if (raid.battleNum >= GetPrivileges(session.player).m_quadrelRaidTimes)
-        return session.Error("今天请教够了，师傅要收摊。"), false;
+    if (!MayFight(session)) return false;
     const int price = GetPrices(raid.battleNum + 1).m_quadrelRaidPrice;
     if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return false;
     ++session.player.Get<Masters>().fought;
@@ -52,6 +55,7 @@ SERVER_ROWS(trials) {
     table.On<GetQuadrelRaidInfoSC>(
         [](Session& session, const GetQuadrelRaidInfoSC&) { session.Reply(DescribeRaid(session.player)); });
     table.On(ProtocolId::E_RECHARGE_ACTIVITY_MSG_1242, [](Session& session) {
+        if (!MayFight(session)) return;
         int& refreshed = session.player.Get<Masters>().refreshed;
         if (refreshed >= GetPrivileges(session.player).m_quadrelRaidResetTimes)
             return session.Error("今天就这位师傅了。");
