@@ -172,6 +172,9 @@ TEST("Champions and those who climb keep their wounds, on the stairs as in the w
     game.TapAt("CloseButton");
     XwPhantomTowerWindow::Create();
     game.Settle();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_CHAMPION_RESET_2506, 0);
+    game.Settle();
+    game.See("还站在第一级呢，不用重来。");  // that once a day is for later
     int passed = 0;
     for (bool isWon = true; isWon && passed < 15;) {
         const int before = own();

@@ -192,6 +192,7 @@ SERVER_ROWS(stairs) {
         Expedition& state = session.player.Get<Expedition>();
         if (state.begun >= GetPrivileges(session.player).m_victoryRoadTimes)
             return session.Error("今天不能再从头爬了。");
+        if (!state.passed && state.own.empty()) return session.Error("还站在第一级呢，不用重来。");
         state = {.begun = state.begun + 1};
         session.Reply(Describe(session));
     });
