@@ -83,6 +83,11 @@ TEST("A bid has to be higher, and costs what it says") {
     game.TapText("TENDER_BID");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.CountItem(TILES), 1400);  // he pays what he adds
+    game.TapAt("CloseButton");
+    PetHomeTender::CreatWindow(1, 3);
+    game.Settle();
+    game.TapText("TENDER_BID");
+    CHECK(!game.ShowsText("CONFIRM"));  // whoever comes back isn't asked to outbid himself
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
                                          [](const House& one) { return one.areaId == 1 && one.houseId == 3; });
     house.bidder = People()[0].id, house.price = 650;

@@ -3,6 +3,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwPlayer.h"
 #include "XwServerTime.h"
 
 XW_COMPONENT(PetHomeTender)
@@ -69,7 +70,8 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (!bid) return;
     m_nowOutPrice = bid->currPrice;
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));
-    if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + m_addNumPrice);  // the lowest that counts
+    const bool isOwn = bid->playerName == XwPlayer::Instance->m_name;  // he needn't outbid himself
+    if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + (isOwn ? 0 : m_addNumPrice));
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
     constexpr int SOLD = 2;
