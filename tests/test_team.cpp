@@ -640,6 +640,19 @@ TEST("Who enters the game on the field that his bean points to may dig, however 
     CHECK(Hero().IsInTreasureArea() && game.Visible("InteractionBtn"));
 }
 
+TEST("Whoever can pass by nobody any more reads so before he pays for more fights with somebody") {
+    Fixture game;
+    for (const int person : {Named::XIAO_MAN, Named::A_DOU}) {
+        game.server.player.Get<Battles>().wins[person] = 1;
+        HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = person, .n = 5});
+        game.Settle();
+    }
+    XwPvePrePareWindow::Create();
+    game.Settle();
+    game.TapText("PVE_SWEEP");
+    game.See(Text("CHALLENGE_BUY_CONTENT", 10, 5, 1) + "\n" + Text("PVE_ONLY_ON_FOOT"));
+}
+
 TEST("The find that fills the treasure box lights the way to it") {
     Game game;
     Player& player = game.server.player;

@@ -164,10 +164,10 @@ void Window::OfferMore() {
         const bool isHighest = XwPlayer::Instance->GetVipLv() + 1 >= XwVipLocalDataMgr::GetMaxVipLv();
         return XwPopupWindow::ShowPopupWindow(Text(isHighest ? "AP_BUY_NO_BUY_TIME" : "CHALLENGE_BUY_RECHARGE_TIP"));
     }
-    XwQueryWindow::ShowQueryWindow(Text("CHALLENGE_TIMES_BUY"),
-                                   Text("CHALLENGE_BUY_CONTENT", XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND),
-                                        npc->m_ChallengeTimesPerDay, left),
-                                   "", "", {this, &Window::BuyMore}, {});
+    std::string question = Text("CHALLENGE_BUY_CONTENT", XwVipLocalDataMgr::VipExpendPrice(bought + 1, KIND),
+                                npc->m_ChallengeTimesPerDay, left);
+    if (!GetSweepsLeft()) question += "\n" + Text("PVE_ONLY_ON_FOOT");
+    XwQueryWindow::ShowQueryWindow(Text("CHALLENGE_TIMES_BUY"), question, "", "", {this, &Window::BuyMore}, {});
 }
 void Window::BuyMore() { HttpMgr::HttpCmdWaitingRequest(BuyLevelAttackTimesCS{.levelId = m_npcId}); }
 
