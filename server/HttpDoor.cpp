@@ -13,7 +13,8 @@
 
 namespace {
 
-constexpr size_t MAX_REQUEST = 1 << 16, MAX_HEAD = 1 << 16;
+// The longest request names each patch of a full shed.
+constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 16;
 constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however it comes in
 constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
 constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines

@@ -114,6 +114,23 @@ TEST("Every fifth level of a creature brings a patch, also after others have lef
     CHECK_EQ(CountDone(player, TaskKind::SEND_HOME), 1);
 }
 
+TEST("All the patches of a full shed can be unpicked at once") {
+    Care game("Emblem");
+    game.isMadeUp = true;
+    Player& player = game.server.player;
+    for (int64_t id = 7; player.cards.size() < 500; ++id)
+        player.cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 120});
+    PetEmblemSmeltCS all;
+    int64_t id = game.server.NewId();
+    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PETEMBLEM_266014, 0);
+    game.Settle();
+    for (const int64_t last = game.server.NewId(); id < last; ++id) all.items.push_back({.itemCount = 1, .id = id});
+    const int thread = player.CountItem(THREAD);
+    HttpMgr::HttpCmdWaitingRequest(all);
+    game.Settle();
+    CHECK(player.CountItem(THREAD) > thread, all.items.size());
+}
+
 TEST("No patches lie over where their thread comes from") {
     Care game("Emblem");
     game.TapText("EMBLEM_UNPICK");
