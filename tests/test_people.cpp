@@ -1,4 +1,5 @@
 // The chat, friends, and what the player is to others.
+#include "At.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
 #include "Engine.h"
@@ -15,6 +16,7 @@
 #include "People.h"
 #include "PlayerInfoPanel.h"
 #include "ProtocolId.h"
+#include "Seat.h"
 #include "Settings.h"
 #include "Tasks.h"
 #include "TestLog.h"
@@ -39,6 +41,7 @@
 #include "chat.h"
 #include "creature_comments.h"
 #include "friends.h"
+#include "game_session.h"
 #include "invitation_rewards.h"
 #include "items.h"
 #include "player_account.h"
@@ -81,6 +84,23 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
+}
+
+TEST("Whatever many say in the same moment, everybody hears all of it, and once") {
+    const At now(DateTime(2026, 5, 1, 9));
+    Server server;
+    Seat speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
+    server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
+    speaker.LogIn(), listener.LogIn();
+    Strings heard;
+    for (const char* words : {"早", "早啊", "都早"}) {
+        speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
+        for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
+            if (reply.msgId == GetChatSC::MESSAGE)
+                for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList)
+                    if (line.sendID == speaker.player.info.id) heard.push_back(line.chatStr);
+    }
+    CHECK_EQ(heard, (Strings{"早", "早啊", "都早"}));
 }
 
 TEST("What is typed for one reaches him and nobody else, though another tab is looked at and many others write") {

@@ -83,6 +83,12 @@ void Keep(rec::List<ChatMsg>& lines, const ChatMsg& line) {
     if (lines.size() > KEPT) lines.erase(lines.begin());
 }
 
+// Everybody knows how far he has heard the valley by the time of a line, so that no two have the same.
+void Tell(Chatter& chatter, ChatMsg line) {
+    if (!chatter.world.empty()) line.chatTime = std::max(line.chatTime, chatter.world.back().chatTime + 1);
+    Keep(chatter.world, line);
+}
+
 int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
 void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
     const auto isOfTalk = [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line); };
@@ -133,7 +139,7 @@ void LetPeopleTalk(Session& session) {
     };
     if (isTime(chatter.nextRemark, BETWEEN_REMARKS)) {
         const Person& person = PickAnybody(chatter);
-        Keep(chatter.world, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
+        Tell(chatter, Say(Summary(person), GetRemark(chatter, SpeakerOf(person)), now));
     }
     if (isTime(chatter.nextShout, BETWEEN_SHOUTS)) {
         Shout(chatter, Say(Summary(PickAnybody(chatter)), GetRemark(chatter, ANYBODY), now));
@@ -167,7 +173,7 @@ void Hear(Session& session, bool isEntering) {
         if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
         return true;
     });
-    if (!news.worldChatList.empty()) session.Push(news), ears.heard = now;
+    if (!news.worldChatList.empty()) session.Push(news), ears.heard = int64_t(news.worldChatList.back().chatTime);
     if (!unread.playerChatList.empty() || !unread.guidChatList.empty()) session.Push(unread);
 }
 void NoteRead(Session& session, const GetChatCS& request) {
@@ -189,7 +195,7 @@ void Speak(Session& session, const SendChatCS& request) {
         return Say(Summary(person), lines.at(size_t(now / 1000) % lines.size()), now + THINKS);
     };
     switch (request.chatType) {
-        case TO_WORLD: Keep(chatter.world, line); break;
+        case TO_WORLD: Tell(chatter, line); break;
         case TO_GUILD: {
             const Guild* guild = FindGuild(server, session.player.info.id);
             if (!guild) return session.Error("你还没进行会。");
@@ -289,7 +295,7 @@ SERVER_ROWS(chat) {
     table.On<ItemExhibitionCS>([](Session& session, const ItemExhibitionCS& request) {
         const auto show = [&](const std::string& name, int quality, ChatMsg line) {
             line.chatStr = "来看我的+" + name + "+" + std::to_string(quality);
-            Keep(GetChatter(session.server).world, line);
+            Tell(GetChatter(session.server), line);
             session.Reply();
             session.Push(GetChatSC{.worldChatList = {line}});
         };
