@@ -21,6 +21,7 @@
 #include "ProtocolId.h"
 #include "Scramble.h"
 #include "Screen.h"
+#include "Seat.h"
 #include "Tasks.h"
 #include "TestLog.h"
 #include "Texts.h"
@@ -41,6 +42,7 @@
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
 #include "guild_membership.h"
+#include "scene_players.h"
 
 namespace {
 
@@ -411,6 +413,24 @@ TEST("Others walk by with their names, and only as many as one wants to see") {
     game.server.player.Get<World>().visible = 5;
     for (int i = 0; i < 10; ++i) game.Wait(1), game.Settle();
     CHECK_EQ(others.size(), 5u);
+}
+
+TEST("Whoever can't see everybody sees those who stand beside him") {
+    Server server;
+    Seat seat{server, server.player};
+    seat.LogIn();
+    World& place = server.player.Get<World>();
+    place.visible = 1;
+    for (const char* name : {"a", "b", "c"}) {
+        Player& other = server.GetPlayer(name);
+        server.GiveRole(other, name, "VN2_Hero_Mai");
+        other.heard = Clock::UnixMs();
+        const int away = *name == 'b' ? 1 : 20;
+        other.Get<World>() = {.area = place.area, .column = place.column + away, .row = place.row};
+    }
+    for (const Frames::Record& reply : seat.Ask(ProtocolId::E_GetScenePosInfoCS_2004, rec::EncodeValue(0)))
+        if (reply.msgId == ProtocolId::E_GetScenePosInfoCS_2004)
+            CHECK_EQ(rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo.at(0).id, server.GetPlayer("b").info.id);
 }
 
 TEST("Who is of the player's guild bears its mark for as long as he is in it, too") {

@@ -383,7 +383,12 @@ void ShowAround(Session& session) {
             around.playerPosInfo.push_back(
                 {.id = who.id, .x = who.x, .y = who.y, .z = who.z, .dir = who.dir, .checkPointId = world.area});
     };
-    for (Player* player : GetPlayersAround(session)) add(Describe(*player));
+    std::vector<Player*> players = GetPlayersAround(session);  // those beside him first: he may not see all
+    std::ranges::stable_sort(players, {}, [&](Player* player) {
+        const World& other = player->Get<World>();
+        return std::max(std::abs(other.column - world.column), std::abs(other.row - world.row));
+    });
+    for (Player* player : players) add(Describe(*player));
     for (const Walker& walker : GetWalkers(session.server, world.area))
         if (!IsElsewhere(session, walker)) add(Describe(walker));
     session.Reply(around);
