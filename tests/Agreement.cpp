@@ -7,6 +7,8 @@
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "Test.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -110,6 +112,8 @@ struct Comparison {
         constexpr int NOT_KEPT[] = {Named::CREATURE_EXPERIENCE, Named::GUILD_TOKEN, Named::MARCH_ORDER,
                                     Named::MATCH_TICKET,        110000008,          Named::ACHIEVEMENT};  // nor shown
         const auto count = [&](Facts& facts, const ItemMsg& item, int amount) {
+            const auto& used = XwBattleDataMgr::m_usedItemList;  // which the server hears when the fight ends
+            if (XwBattleEntityManager::m_self && std::ranges::count(used, item.itemId, &UsedItem::itemId)) return;
             if (amount && item.itemId != XwItem::ID::E_PLAYER_EXP && !std::ranges::count(NOT_KEPT, item.itemId))
                 facts.insert("thing " + std::to_string(item.itemId) + (item.id ? "/" + std::to_string(item.id) : "") +
                              " = " + std::to_string(amount));
