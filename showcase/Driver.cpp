@@ -4,6 +4,7 @@
 #include "Drops.h"
 #include "Engine.h"
 #include "HttpMgr.h"
+#include "KitButton.h"
 #include "KitCamera.h"
 #include "KitInput.h"
 #include "KitLabel.h"
@@ -246,6 +247,10 @@ std::string Driver::Text(const std::string& pattern) {
     return texts.empty() ? "" : texts[0];
 }
 
+bool Driver::Hears(const KitBox& box) {
+    const Object& object = box.GetObject();
+    return box.HasListener() || object.GetAll<KitTouched>().size() > object.GetAll<KitButton>().size();
+}
 bool Driver::Shows(const std::string& text) { return !Showing(text).empty(); }
 
 bool Driver::ShowsText(const std::string& key) { return Shows(::Text(key)); }

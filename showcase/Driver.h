@@ -14,6 +14,8 @@
 #include "Object.h"
 #include "Server.h"
 
+class KitBox;
+
 using Strings = std::vector<std::string>;
 
 class Driver {
@@ -45,6 +47,8 @@ public:
     bool Visible(const std::string& pattern) { return !Find(pattern).empty(); }
     bool Shows(const std::string& text);     // somewhere
     bool ShowsText(const std::string& key);  // by its key in the table of texts
+
+    static bool Hears(const KitBox& box);  // touches: buttons do, and squares with a creature or a thing
 
     void See(const std::string& text);  // a failure when nothing shows it
     void SeeText(const std::string& key);

@@ -196,8 +196,8 @@ std::vector<Button> FindButtons() {
             const auto sprite = object.Get<KitSprite>();
             const bool isGray = sprite && (sprite->IsGray() || sprite->GetSpriteName() == "btn_gray");
             const bool isHeld = box.onPress && !box.onClick;  // tells something as long as the finger stays
-            if ((box.HasListener() || object.Get<KitToggle>()) && !object.Get<KitInput>() && !isGray && !isHeld &&
-                !IsChosen(object) && Touch::FindAt(at) == &box)
+            if (Driver::Hears(box) && !object.Get<KitInput>() && !isGray && !isHeld && !IsChosen(object) &&
+                Touch::FindAt(at) == &box)
                 all.push_back({box, object.GetPath(),
                                isCover         ? "beside"
                                : !text.empty() ? text
@@ -249,14 +249,16 @@ struct Crawler : Game {
     }
     // Whether anybody would notice it.
     bool Does(const Button& button) {
-        XwPopupWindow::HidePopupWindow();  // it may say the same again
-        const Look earlier = TakeLook();
+        const auto look = [] { return XwPopupWindow::HidePopupWindow(), TakeLook(); };  // it may say the same again
+        const Look earlier = look();
         Wait(0.2f);
-        const Look before = TakeLook();
+        const Look before = look();
         const int asked = CountAsked();
         if (Touch::FindAt(button.at) != button.box) return true;  // something has come over it
+        // Most squares only tell something while held.
+        const bool isButton = button.box->HasListener() || button.box->Get<KitToggle>();
         Press(button.at);
-        return CountAsked() != asked || Differs(earlier, before, TakeLook());
+        return !isButton || CountAsked() != asked || Differs(earlier, before, TakeLook());
     }
     // What is chosen, or as far as it goes, does something again after one beside it.
     bool DoesAfterAnother(const Button& button) {

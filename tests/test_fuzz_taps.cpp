@@ -35,7 +35,7 @@ std::vector<Vec2> Places() {
             const Rect area = box.GetArea();
             const Vec2 pixel =
                 touched.ToPixels(item.frame * Vec3(area.x + area.width / 2, area.y + area.height / 2)).Flat();
-            if (box.HasListener() && Touch::FindAt(pixel) == &box) places.push_back(pixel);
+            if (Driver::Hears(box) && Touch::FindAt(pixel) == &box) places.push_back(pixel);
         }
     }
     return places;

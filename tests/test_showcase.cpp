@@ -27,6 +27,7 @@ constexpr struct Meant {
     {"/CityMainUI/Camera/Panel/Node/Node/", "is off the screen", "so does this one"},
     {"/PetMeetComPanel/", "is off the screen", "who lives in the grass comes in with it"},
     {"/CheckPointTips/", "is off the screen", "the name of a place slides in"},
+    {"/TaskFinishTips/", "is off the screen", "so does what a finished task brings"},
     {"/BattlePanel/", "is off the screen", "the boards of a battle slide in and out"},
     {"/Seat(Clone)/", "is covered by", "who sits on it lies over a seat; both open it"},
     {"/TouchScreen/", "lets touches through", "it is the ground"},
@@ -138,7 +139,7 @@ Strings Faults() {
         for (const Seen& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);
             const Rect area = box.GetArea();
-            if (!box.HasListener()) continue;
+            if (!Driver::Hears(box)) continue;
             bool reached = false, shown = false;
             for (float x : {0.5f, 0.15f, 0.85f})
                 for (float y : {0.5f, 0.15f, 0.85f}) {
