@@ -117,7 +117,10 @@ void Add(Look& look, const Object& object, const std::string& place) {
 Look TakeLook() {
     Look look;
     for (const auto& camera : KitCamera::All())
-        if (const auto root = camera->GetWindowRoot()) Add(look, *root, root->GetName());
+        if (const auto root = camera->GetWindowRoot()) {
+            Add(look, *root, root->GetName());
+            look["order"] += root->GetName();  // one that lay below may come up
+        }
     return look;
 }
 // Leaves out what had been moving before.
