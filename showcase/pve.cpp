@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr int MASTER = 119900011, NEIGHBOUR = 900003;
+constexpr int NEIGHBOUR = 900003;
 
 void LogIn(Show& show, int area = 0) {
     show.player.info.level = 40;
@@ -105,7 +105,7 @@ SHOWCASE("dungeon-done", "nobody is left") {
     show.Wait(2);
 }
 SHOWCASE("masters", "who can be fought again") {
-    for (int i = 0; i < 3; ++i) show.player.Get<Battles>().wins[MASTER + i] = 1;
+    for (const int master : {Named::XIAO_MAN, Named::YUN_SAO}) show.player.Get<Battles>().wins[master] = 1;
     LogIn(show);
     XwPvePrePareWindow::Create();
     show.Wait(1);

@@ -2,7 +2,9 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitScroll.h"
 #include "Named.h"
+#include "PetIntimacyZH.h"
 #include "SampleCreatures.h"
 #include "Touch.h"
 #include "XwCharacterDataMgr.h"
@@ -96,6 +98,33 @@ TEST("News of a creature leaves the ticks beside it alone") {
     game.TapText("MEAL_GO");
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<int64_t>{3});
+}
+
+TEST("The list of those who may go stays where it was when some have gone") {
+    struct List {
+        int species;
+        void (*open)(Fixture&);
+        const char* go;
+    };
+    const List LISTS[] = {
+        {Named::SESAME, [](Fixture& game) { game.Open("Improve"); }, "MEAL_GO"},
+        {Named::BURRBALL, [](Fixture& game) { game.Open("Awake"), game.TapText("AWAKE_EAT"); }, "MEAL_GO"},
+        {Named::BURRBALL, [](Fixture&) { PetIntimacyZH::Create(); }, "INTIMACY_LET_GO"}};
+    for (const List& list : LISTS) {
+        Fixture game;
+        for (int id = 11; id <= 90; ++id) {
+            game.server.player.cards.push_back(SampleCreature(list.species, 20));
+            game.server.player.cards.back().id = id;
+        }
+        game.LogIn();
+        list.open(game);
+        const Ref<Object> view = game.Find("EndlessScrollView(Clone)").back();
+        view->Get<KitScroll>()->SetProgress(0.5f), game.Frames(2);
+        const auto cells = game.Find("EndlessScrollView(Clone)/*/*/*");
+        KitBox::On(*cells.at(cells.size() / 2)).Click();
+        game.TapText(list.go), game.TapText("CONFIRM");
+        CHECK(view->Get<KitScroll>()->GetProgress() > 0.3f, list.go, view->Get<KitScroll>()->GetProgress());
+    }
 }
 
 TEST("Who was ticked and has left by another way is asked for no more") {

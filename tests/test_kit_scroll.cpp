@@ -130,6 +130,23 @@ TEST("A list follows a finger on a row of things to the sides, and that row one 
     CHECK_EQ(getLeft(), left - 100);
 }
 
+TEST("A finger holds a gliding list also on a row inside it that has nothing more to show") {
+    List w(
+        R"(<Scroll size="200 300"><Grid cell="200 100" columns="1"><Repeat count="50"><Scroll size="200 100" across="1">
+        <Node size="50 100"/></Scroll></Repeat></Grid></Scroll>)");
+    Touch::Down(w.Pixel({0, -100})), w.Frames();
+    for (int y = -100; y < 100; y += 20) Touch::Move(w.Pixel({0, float(y)})), w.Frames();
+    Touch::Up(w.Pixel({0, 100})), w.Frames(5);
+    const int gliding = w.Top();
+    w.Frames();
+    CHECK(w.Top() > gliding);
+    Touch::Down(w.Pixel({0, 0})), w.Frames();
+    const int held = w.Top();
+    w.Frames(10);
+    CHECK_EQ(w.Top(), held);
+    Touch::Up(w.Pixel({0, 0})), w.Frames();
+}
+
 TEST("A refilled list keeps its place as long as it reaches that far; what fits doesn't move") {
     List w;
     auto& grid = w.Get<KitGrid>();

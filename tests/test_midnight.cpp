@@ -1,5 +1,6 @@
 // What has stood open since the evening shows after midnight what it would show if it were opened anew.
 #include "At.h"
+#include "Battles.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -23,14 +24,18 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwPeakPvpWindow.h"
+#include "XwPhantomTowerWindow.h"
+#include "XwPvePrePareWindow.h"
 #include "XwTeamLists.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
+#include "champion_expedition.h"
 #include "creature_growth.h"
 #include "home_land_houses.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "scene_npcs_creatures.h"
+#include "story_levels_sweeps.h"
 #include "training_feature_stones_talents.h"
 
 namespace {
@@ -65,6 +70,8 @@ constexpr struct Window {
     {"the hall of adventures", [](Game& game) { game.Open("XwEnterWinPVE"); }},
     {"the halls of fights", [](Game& game) { game.Open("XwEnterWinPVP"); }},
     {"the masters", &GoTo<OPENUI_FOURKINGS>},
+    {"who can be visited in passing", [](Game&) { XwPvePrePareWindow::Create(); }},
+    {"the long stairs", [](Game&) { XwPhantomTowerWindow::Create(); }},
     {"the live match", &GoTo<OPENUI_LMDS>},
     {"all against all", &GoTo<OPENUI_ROYAL>},
     {"the peak", [](Game&) { XwPeakPvpWindow::CreatWindow(); }},
@@ -101,9 +108,14 @@ void SpendTheDay(Game& game) {
     GuildDay& guild = Today(player);
     guild.given = guild.lanterns = guild.bossFights[1] = 1, guild.sold = {Named::BEAN_BUN};
     GetResident(player).helped = AdvanceHouses(game.server)[0].job.refreshed = 1;
+    player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
     player.mails.clear();
-    for (const ProtocolId what : {E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
-                                  E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
+    HttpMgr::HttpCmdRequest(StartWipeCS{.levelId = Named::XIAO_MAN, .n = 1}), game.Settle();
+    HttpMgr::HttpCmdRequest(EnterChampionBattleCS{}), game.Settle();
+    HttpMgr::HttpCmdRequest(EndChampionBattleCS{.isWin = true}), game.Settle();
+    for (const ProtocolId what :
+         {E_CHAMPION_RESET_2506, E_RECHARGE_REGN_MSG_6302, E_GET_HONOR_SHOP_MSG_1608, E_REFRESH_SHOP_MSG_1609,
+          E_GET_MIRACLESTORE_LOTTERYTIME_2124, E_BUY_GOLD_1224, E_RECHARGE_PHYSICAL_MSG_7103})
         HttpMgr::HttpCmdRequest(what, 0), game.Settle();
     const int roughStone = GetTable<XwPropertyInfo>("Property").m_RoughResearchList[0].m_roughId;
     HttpMgr::HttpCmdRequest(StartRoughTrainingCS{.roughId = roughStone, .itemId = 1}), game.Settle();

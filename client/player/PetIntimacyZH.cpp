@@ -42,7 +42,7 @@ void PetIntimacyZH::Created() {
     SetPetData();
 }
 
-void PetIntimacyZH::SetPetData() {
+void PetIntimacyZH::SetPetData(int line) {
     m_chosen.clear();
     m_cardList.clear();
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
@@ -55,7 +55,7 @@ void PetIntimacyZH::SetPetData() {
     m_itemsEach = GetItemsEach(m_rarity);
     m_tabs.at(size_t(m_rarity - 1))->SetValue(true);
     SetActive(m_noPetTip, m_cardList.empty());
-    m_endlessView->Refresh(int(m_cardList.size()), 0);
+    m_endlessView->Refresh(int(m_cardList.size()), line);
     ShowAmount();
 }
 
@@ -102,7 +102,7 @@ void PetIntimacyZH::OnConverted() {
     XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE"));
     const std::vector<int64_t> gone(m_chosen.begin(), m_chosen.end());
     for (const int64_t id : gone) XwCharacterDataMgr::RemovePbCard(id);
-    SetPetData();
+    SetPetData(-1);
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }
 

@@ -17,7 +17,7 @@ protected:
     void Created() override;
 
 private:
-    void SetPetData();
+    void SetPetData(int line = 0);  // -1: the list stays where it is
     Ref<Object> MakeSlot(Object& row, int index);
     void ShowAmount();
     void OnClickRarity(Object& tab);

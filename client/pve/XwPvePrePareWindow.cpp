@@ -70,7 +70,9 @@ void Window::Created() {
     const auto chest = std::ranges::find_if(areas, [](const auto* area) { return HasChest(area->m_id); });
     if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led here
     if (!areas.empty()) ShowArea(areas[place]->m_id);
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0);
+    constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0); };
+    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day: he may pass by others again
+    ask();
 }
 void Window::OnNews() { ShowArea(m_areaId); }
 

@@ -81,7 +81,8 @@ void KitBox::Drop(Object& dragged) {
     Tell(onDrop, dragged);
 }
 
-// A row of things to the sides doesn't hold the list of such rows.
+// A row of things to the sides doesn't hold the list of such rows; when all of it is in sight, it leaves that one the
+// finger that only presses, too.
 Ref<KitScroll> KitBox::FindList(Vec2 way) const {
     if (!dragScroll) return {};
     const Ref<KitScroll> nearest = m_list ? m_list : GetObject().GetAbove<KitScroll>();

@@ -32,7 +32,7 @@ public:
     void MoveView(Vec2 way);          // over the content, in the object's units
     void Reveal(const Object& part);  // brings this part of the content into sight, if it isn't there
     Vec2 Along(Vec2 way) const { return {IsAcross() ? way.x : 0, IsDown() ? way.y : 0}; }
-    bool Follows(Vec2 way) const { return Along(way).Length() > 0.7f * way.Length() && GetShare() < 1; }
+    bool Follows(Vec2 way) const { return Along(way).Length() >= 0.7f * way.Length() && GetShare() < 1; }
 
     // What the touch areas below tell.
     void Press(bool down);

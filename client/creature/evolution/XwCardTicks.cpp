@@ -48,9 +48,9 @@ void Self::Created() {
         {this, &Self::OnSort}, GetObject(), {float(80 - width / 2), float(height / 2 + 40)}, ORDERS_DEPTH);
 }
 
-void Self::Show(std::function<bool(const Card&)> isOffered) {
+void Self::Show(std::function<bool(const Card&)> isOffered, int line) {
     m_isOffered = std::move(isOffered);
-    Refresh(0);
+    Refresh(line);
 }
 void Self::OnSort(int sortType) {
     m_sortType = sortType;

@@ -28,10 +28,9 @@ private:
 
 class XwCardTicks : public Component {
 public:
-    void Show(std::function<bool(const Card&)> isOffered);
-    // Who is offered now; whoever has one of few places comes first. The list stays where it is, or begins at this
-    // line.
-    void Refresh(int line = -1);
+    // The list begins at this line; -1: it stays where it is. Whoever has one of few places comes first.
+    void Show(std::function<bool(const Card&)> isOffered, int line = 0);
+    void Refresh(int line = -1);                                        // who is offered now
     const std::vector<CardPtr>& GetCards() const { return m_cards; }    // offered
     const std::vector<int64_t>& GetTicked() const { return m_ticked; }  // in the order of their ticks
     bool IsTicked(int64_t serId) const;

@@ -127,7 +127,7 @@ void Self::OnElement(Object& toggle) {
     const int element = XwUtils::ParseInt(toggle.GetName());
     if (!std::erase(m_finalPropertyList, element)) m_finalPropertyList.push_back(element);
     m_ticks->SetTicked({});
-    m_ticks->Refresh();
+    m_ticks->Refresh(0);
 }
 
 // ---- Farewell

@@ -18,11 +18,14 @@ void CreatureMeal::Created() {
 
 void CreatureMeal::Begin(const CardPtr& eater, Rules rules) {
     m_rules = std::move(rules);
-    if (std::exchange(m_eater, eater->id) != eater->id) Clear();
-    m_ticks->Show([this, id = eater->id](const Card& card) {
-        return card.id != id && !card.locked && !XwFetterDataMgr::PetInAllFetterList(card.id) &&
-               m_rules.isOffered(card);
-    });
+    const bool isOther = std::exchange(m_eater, eater->id) != eater->id;
+    if (isOther) Clear();
+    m_ticks->Show(
+        [this, id = eater->id](const Card& card) {
+            return card.id != id && !card.locked && !XwFetterDataMgr::PetInAllFetterList(card.id) &&
+                   m_rules.isOffered(card);
+        },
+        isOther ? 0 : -1);
     ShowState();
 }
 

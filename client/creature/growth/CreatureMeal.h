@@ -27,7 +27,7 @@ public:
         const char *level = "", *full = "", *nobody = "";  // texts: its level; it is full; none is ticked
         const char* ask = "";                              // shall they go?
     };
-    void Begin(const CardPtr& eater, Rules rules);  // the same one once more: the ticks stay
+    void Begin(const CardPtr& eater, Rules rules);  // the same one once more: ticks and list stay
     void Eaten();                                   // they are gone
 
 protected:

@@ -141,7 +141,8 @@ void XwGuildStudyUpElfRun::OnGive() {
         who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
     if (going.size() > NAMED) who += "…";
     XwCommon::Ask(
-        who + "\n" + XwFetterDataMgr::WarnOf(going) + Text("GUILD_STUDY_GIVE_ASK", m_given.exp, m_given.contribution),
+        who + "\n" + XwFetterDataMgr::WarnOf(going) +
+            Text("GUILD_STUDY_GIVE_ASK", going.size(), m_given.exp, m_given.contribution),
         Callback<>(this, [this] {
             HttpMgr::HttpCmdWaitingRequest(UpgradeAllianceResearchAttrCS{
                 .allianceId = UnionDataLogic::GetUnionId(), .attrId = m_studyId, .usingIds = m_picker->GiveAway()});
