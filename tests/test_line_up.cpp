@@ -13,6 +13,7 @@
 #include "XwLineUpPlace.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
+#include "XwVNElementType.h"
 #include "realtime_pvp_matching.h"
 
 namespace {
@@ -74,6 +75,22 @@ TEST("A saved line-up closes its gaps; the best stand first in the list, the you
     game.Choose(3);  // somebody must stay at home
     CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
     game.SeeText("KEEP_ONE_AT_HOME");
+}
+
+TEST("All who go to a yard share one of its elements: whoever has chosen the first reads which") {
+    LineUp game;
+    const auto seeWanted = [&](const std::string& elements) {
+        std::string text = Text("LINE_UP_ONLY");
+        game.See(text.replace(text.find('&'), 1, elements));
+    };
+    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
+                                Formationtype::FORMATION_PVP_ROAD_MUSEUM, "",
+                                {XwVNElementType::E_GRASS, XwVNElementType::E_ROCK}, "");
+    game.Frames(2);
+    seeWanted("草、岩");
+    game.Choose(4);
+    seeWanted("岩");
+    CHECK_EQ(game.List(), (std::vector<int64_t>{6, 4}));
 }
 
 TEST("Closing keeps a changed line-up, and asks nobody about one that is as it was") {

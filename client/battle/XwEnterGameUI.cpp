@@ -118,12 +118,6 @@ void XwEnterGameUI::Created() {
     const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !Told().m_BattleStr.empty();
     m_RuleLabel->SetText(hasRule ? Told().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
     m_TitleLabel->SetText(Told().m_GoGameTitleName);
-    std::string wanted;
-    for (const int element : GetWantedElements(m_type))
-        wanted += (wanted.empty() ? "" : "、") + Text("ELEMENT_TYPE_EX_" + std::to_string(element));
-    std::string only = wanted.empty() ? "" : Text("LINE_UP_ONLY");
-    if (const size_t at = only.find('&'); at != only.npos) only.replace(at, 1, wanted);
-    m_BottomLabel->SetText(only);
     m_Tips->SetText(m_cards.empty() ? Text("LINE_UP_NOBODY_FITS") : "");
     SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
     SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
@@ -185,15 +179,15 @@ void XwEnterGameUI::PlaceSaved() {
     }
 }
 
-bool XwEnterGameUI::IsOnList(const Card& card) const {
-    if (m_type != FORMATION_PVP_ROAD_MUSEUM) return true;
+std::vector<int> XwEnterGameUI::GetElements() const {
+    const std::vector<int> wanted = GetWantedElements(m_type);
     std::vector<int> common;
-    for (const int element : Told().m_gymTypeElement)
-        if (GetUpTeamTotal() > 0 && std::ranges::all_of(m_TeamArray, [&](int64_t id) {
-                return id == 0 || HasOneOf(*Mgr::GetPbCard(id), {element});
-            }))
-            common.push_back(element);
-    return HasOneOf(card, common.empty() ? Told().m_gymTypeElement : common);
+    if (m_type == FORMATION_PVP_ROAD_MUSEUM)
+        std::ranges::copy_if(wanted, std::back_inserter(common), [&](int element) {
+            return std::ranges::all_of(m_TeamArray,
+                                       [&](int64_t id) { return id == 0 || HasOneOf(*Mgr::GetPbCard(id), {element}); });
+        });
+    return common.empty() ? wanted : common;
 }
 
 // ---- Choosing
@@ -239,10 +233,17 @@ void XwEnterGameUI::Show() {
                           {this, [this](const CardPtr& placed) { RemovePvpList(placed->id); }});
         if (card != m_cards.end()) team.push_back(*card);
     }
+    const std::vector<int> elements = GetElements();
     for (const auto& row : m_grid->GetObject().GetOfChildren<Place>(true)) {
         row->Check(std::ranges::count(m_TeamArray, row->GetCard()->id));
-        SetActive(row, IsOnList(*row->GetCard()));
+        SetActive(row, m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(*row->GetCard(), elements));
     }
+    std::string wanted;
+    for (const int element : elements)
+        wanted += (wanted.empty() ? "" : "、") + Text("ELEMENT_TYPE_EX_" + std::to_string(element));
+    std::string only = wanted.empty() ? "" : Text("LINE_UP_ONLY");
+    if (const size_t at = only.find('&'); at != only.npos) only.replace(at, 1, wanted);
+    m_BottomLabel->SetText(only);
     m_grid->Layout();
     if (IsActive(m_sendInfo)) m_sendInfo->SetUIData(xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId, team);
 }

@@ -69,7 +69,7 @@ private:
     std::vector<CardPtr> GetOffered() const;
     std::vector<CardPtr> Sort(const std::vector<CardPtr>& cards) const;
     void PlaceSaved();
-    bool IsOnList(const Card& card) const;  // the museum wants one element for all
+    std::vector<int> GetElements() const;  // that are wanted; a yard's, and one that all have in common
 
     // ---- Choosing
     void OnClickPvpList(const CardPtr& card);
