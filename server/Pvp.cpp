@@ -153,17 +153,20 @@ PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t c
     return side;
 }
 
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation) {
-    constexpr size_t ALL = 6;
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team) {
     constexpr int YOUNGEST = 5;
-    const rec::List<Card> team = GetLineUp(player, formation);
-    if (team.empty()) return DescribeSide(server, person, kind, player.info.level, ALL);
     int power = 0;
     for (const Card& card : team) power += GetPower(card);
     for (int level = std::ranges::max(team, {}, &Card::level).level;; --level) {  // a little weaker than those
         PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
         if (side.fightingCapacity * 10 <= power * 9 || level <= YOUNGEST) return side;
     }
+}
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation) {
+    constexpr size_t ALL = 6;
+    const rec::List<Card> team = GetLineUp(player, formation);
+    return team.empty() ? DescribeSide(server, person, kind, player.info.level, ALL)
+                        : DescribeEqual(server, person, kind, team);
 }
 
 // ---- Matches
@@ -243,7 +246,9 @@ static void Gather(Server& server, const PvpSearch wanted) {
         PVPTeam& team = fight.teams.emplace_back();
         while (team.players.size() < wanted.team.players.size()) {
             const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
-            team.players.push_back(DescribeSide(server, *chosen, wanted.kind, level, creatures));
+            team.players.push_back(wanted.kind == GYM  // few have six of their best with its elements
+                                       ? DescribeEqual(server, *chosen, GYM, wanted.team.players[0].defCards)
+                                       : DescribeSide(server, *chosen, wanted.kind, level, creatures));
             people.erase(chosen);
         }
     }

@@ -336,6 +336,28 @@ TEST("Into a yard the neighbours, too, bring only whom it admits") {
     }
 }
 
+TEST("Whoever comes to a yard with one who has grown up and two young ones meets no stronger team") {
+    const At wednesday(DateTime(2026, 3, 4, 12));  // for what is green
+    Fighter game({5}, 60);
+    auto& cards = game.player.cards;
+    for (const size_t young : {1, 2}) cards[young].cardId = cards[0].cardId, cards[young].level = 20;
+    game.LogIn();
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.TapText("ROAD_MUSEUM_JOIN");
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle(); });
+    const auto getPower = [](const auto& team) {
+        int sum = 0;
+        for (const auto& card : team) sum += GetPower(*card);
+        return sum;
+    };
+    const auto& fight = XwBattleDataMgr::m_currInstanceInfo;
+    const int own = getPower(fight.m_playerCardList), other = getPower(fight.m_enemyList);
+    CHECK(other > 0 && other <= own, other, own);
+}
+
 TEST("Whoever searches in a yard at midnight is told that nobody comes: the next one wants other creatures") {
     const At wednesday(DateTime(2026, 3, 4, 23, 59));  // for what is green
     Fighter game({5});
