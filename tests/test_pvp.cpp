@@ -259,6 +259,21 @@ TEST("Whoever leads a yard stands on its highest place") {
     }
 }
 
+TEST("The next morning a yard still tells how one has done there") {
+    const At tuesday(DateTime(2026, 3, 3, 12));
+    Fighter game({5});
+    for (int i = 0; i < 15; ++i) Score(game.player, GYM, true);
+    const std::string score = std::to_string(GetSeason(game.player, GYM).score);
+    At::Set(DateTime(2026, 3, 4, 9));
+    game.Poll();
+    XwPVPRoadMuseumWindow::Create();
+    game.Settle();
+    game.SeeText("PVP_NO_RANK");
+    game.Tap("井台");
+    game.See(score);
+    CHECK(!game.ShowsText("PVP_NO_RANK"));
+}
+
 TEST("Whoever wins fifteen times on its day leads a yard, however long the others have been there") {
     const At march(DateTime(2026, 3, 3, 12));
     Fighter game({5});

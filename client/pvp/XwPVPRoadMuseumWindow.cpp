@@ -7,6 +7,7 @@
 #include "XwEnterGameUI.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumDataMgr.h"
+#include "XwPlayer.h"
 #include "XwRoadMuseumChartWindow.h"
 #include "XwRoadMuseumPvpWindow.h"
 #include "XwTeamsData.h"
@@ -75,9 +76,9 @@ static std::string InHours(const char* key, int seconds) {
 void XwPVPRoadMuseumWindow::ShowContest() {
     const XwLocalRoadMuseum* yard = Mgr::GetRoadMuseumInfoById(m_CurrentShowId);
     const bool isToday = m_Gyminfo.gymId == m_CurrentShowId;
-    const int ranking = isToday ? m_Gyminfo.ranking : 0;
+    const int ranking = isToday ? m_Gyminfo.ranking : m_own.ranking;
     formationBtn->SetGray(!isToday);
-    scoreLabel->SetText(std::to_string(isToday ? m_Gyminfo.score : 0));
+    scoreLabel->SetText(std::to_string(isToday ? m_Gyminfo.score : m_own.gymScore));
     rankLabel->SetText(ranking > 0 ? std::to_string(ranking) : Text("PVP_NO_RANK"));
     if (!isToday) timeLabel->SetText(yard ? yard->m_timeInDayDescription : "");
     else if (m_Gyminfo.remainingTime > 0) timeLabel->SetText(InHours("YARD_OPENS_IN", m_Gyminfo.remainingTime));
@@ -92,6 +93,7 @@ void XwPVPRoadMuseumWindow::ShowContest() {
 void XwPVPRoadMuseumWindow::ShowChoice(int index) {
     const XwLocalRoadMuseum& yard = Mgr::m_data->m_RoadMuseum[size_t(index)];
     m_CurrentShowId = yard.m_RoadMuseumId;
+    m_own = {};
     roadMuseumLabel->SetText(yard.m_RoadMuseumName);
     ruleLabel->SetText(yard.m_gymRule);
     m_elements->Fill<PropertyItem>("Characters/PropertyItem", yard.m_Element,
@@ -110,6 +112,10 @@ void XwPVPRoadMuseumWindow::OnRanking(const GymRankingsSC& ranking) {
         else if (i < regulars.size()) m_ShowList[i]->Show(regulars[i]->m_npcName, regulars[i]->m_npcPicture);
         else m_ShowList[i]->Clear();
     }
+    const RankingsItem* own =
+        FindRow(ranking.itmes, [](const RankingsItem& row) { return row.pinfo->id == XwPlayer::Instance->GetId(); });
+    m_own = own ? *own : RankingsItem();
+    ShowContest();
 }
 
 // ---- The team, and into the fight

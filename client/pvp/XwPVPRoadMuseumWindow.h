@@ -35,6 +35,7 @@ private:
 
     int m_first = 0;          // the yard that it opens on
     int m_CurrentShowId = 0;  // the one that it shows
+    RankingsItem m_own;       // on its list
     GetGymInfo m_Gyminfo;     // its times run on
     int m_sinceRanking = 0;   // seconds
     Ref<KitLabel> roadMuseumLabel, timeLabel, scoreLabel, rankLabel, ruleLabel;
