@@ -47,21 +47,20 @@ SERVER_ROWS(going_home) {
     });
     table.On<CardDecomposeCS>([](Session& session, const CardDecomposeCS& request) {
         int& sent = session.player.Get<SentHome>().today;
-        std::map<int, int> left;  // all together: many go at once
+        rec::List<ItemMsg> left;
         for (const int64_t id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
             if (!species || sent >= SentHome::A_DAY) continue;  // later ones leave nothing
             ++sent;
-            const int times = std::ranges::count(GetWanted(), species->m_id) ? FOR_WANTED : 1;
-            for (const ItemMsg& item : RollDrop(session.server, species->m_ReleaseDropId))
-                left[item.itemId] += item.itemCount * times;
+            rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);
+            if (std::ranges::count(GetWanted(), species->m_id))
+                for (ItemMsg& item : gifts) item.itemCount *= FOR_WANTED;
+            Gather(left, gifts);
         }
         if (!LetGo(session, request.usingCardIds, LEAVE_TEAMS)) return;
         CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.usingCardIds.size()));
-        rec::List<ItemMsg> gifts;
-        for (const auto& [itemId, count] : left) gifts.push_back({.itemId = itemId, .itemCount = count});
-        session.Give(gifts);
+        session.Give(left);
         session.Reply();
     });
 }
