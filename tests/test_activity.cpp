@@ -150,6 +150,18 @@ TEST("Who lacks what an exchange takes reads so, and is asked nothing") {
     CHECK_EQ(game.server.Count(ProtocolId::E_RECHARGE_RECHARGERANK_MSG_7160), 0);
 }
 
+TEST("A trade that is used up stays where it is: whoever taps on there makes no other one") {
+    Game game;
+    game.server.player.items = {{.itemId = Named::GRASS_BELL, .itemCount = 50}};
+    game.LogIn();
+    game.Open("XwActivityIng");
+    game.Tap("换着用");
+    Settings::SetInt(XwPerferKeys::IsCheckNo, 1);
+    for (int tap = 0; tap < 3; ++tap) game.TapText("ACTIVITY_EXCHANGE");
+    Settings::SetInt(XwPerferKeys::IsCheckNo, 0);
+    CHECK_EQ(game.Texts("XwActivityIngGet(Clone)/GreenButton/Label").at(0), Text("ACTIVE_TITLE_READY_DUIHUAN"));
+}
+
 TEST("Coming every day has a way of its own into the second list") {
     Game game;
     Run(game, {Make(1, 1, 0, {10}), Make(2, 1, 1, {10}), Make(3, 5, 1, {1})},

@@ -84,6 +84,10 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(game.Texts("Back/Words"), (Strings{"psst", "h**lo"}));
+    const Ref<Object> touched = game.Find("Back/Words").at(0);
+    game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早")}});
+    game.Poll();
+    CHECK(bool(touched));  // else whoever taps an invitation just then isn't heard
 }
 
 TEST("Whatever many say in the same moment, everybody hears all of it, and once") {

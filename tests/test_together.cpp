@@ -937,6 +937,7 @@ TEST("Whoever ends another fight just when the captain begins one in the valley 
     Meet(two, 0);
     two.other.Do([](Driver& hers) {
         XwBattleDataMgr::GetKind().report(*XwBattleEntityManager::m_self, true);
+        XwBattleDataMgr::UpdateUsingItem(Named::MULBERRY, 1);  // not every report tells so: it follows
         hers.Settle();
     });
     FightTogether(two);

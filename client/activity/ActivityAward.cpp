@@ -68,8 +68,9 @@ std::vector<ActivityAward::Step> ActivityAward::GetSteps(const Activity& activit
         for (int i = 0, before = 0; i < int(activity.rewardRequire.size()); ++i)
             if (const int wanted = activity.rewardRequire[size_t(i)])
                 steps.push_back({i, std::exchange(before, wanted)});
+    // What costs something keeps its place: the next quick tap would pay for whatever has moved up.
     std::ranges::stable_partition(steps,
-                                  [&](const Step& s) { return ActivityAward(activity, state, s.index).IsOpen(); });
+                                  [&](const Step& s) { return ActivityAward(activity, state, s.index).offer == TAKE; });
     return steps;
 }
 

@@ -32,7 +32,7 @@ struct ActivityAward {
     struct Step {
         int index, before;  // of its reward; what the step before it asks for
     };
-    static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // open ones first
+    static std::vector<Step> GetSteps(const Activity& activity, const ActivityState& state);  // free ones first
     static std::string TellTimes(const Activity& activity);  // its days, and the times of a day when there are any
     static std::string TellPrice(const Activity& fund);      // on the button that buys it
     static bool Waits(const Activity& activity, const ActivityState& state);      // for the player to take it

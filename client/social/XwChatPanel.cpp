@@ -96,6 +96,8 @@ void XwChatPanel::ShowLines() {
         m_input->SetText(m_typed[talkers]);
         m_talkers = talkers;
     }
+    if (!areOthers && m_shown == lines) return;  // a finger may be on one
+    m_shown = lines;
     page->GetObject().DestroyChildren();
     const int me = XwPlayer::Instance->GetId();
     for (const ChatMsg& line : lines) {

@@ -60,6 +60,7 @@ private:
     int m_heroId = 0;                                         // whom he talks with; 0 for nobody
     std::pair<Channel, int> m_talkers{Channel::CHANNELS, 0};  // whose lines are shown
     std::map<std::pair<Channel, int>, std::string> m_typed;   // for the others, and not yet said
+    rec::List<ChatMsg> m_shown;
     SendChatCS m_sent;
     std::set<int> m_friends;
 

@@ -224,8 +224,10 @@ void ComeBack(Session& session, const PassLevelCS& report) {
         if (const auto battle = EndBattle(session, {E_TYPE_NORMAL, E_TYPE_NPC}, true)) Win(session, report, *battle);
         return;
     }
+    // The valley for two has a way out of its own: whoever is called there still closes what he was at before.
     Battles& battles = session.player.Get<Battles>();
-    const Battle battle = std::exchange(battles.before.against ? battles.before : battles.now, {});
+    const bool isCalled = battles.now.kind == XwInstanceType::E_PVE_DOUBLE;
+    const Battle battle = std::exchange(isCalled ? battles.before : battles.now, {});
     TakeUsed(session, report.usedItem);
     session.Reply(PassLevelSC{});
     TeachLoser(session, battle, report.damageCount);

@@ -420,6 +420,7 @@ void TakeNotice(Session& session, const AcquireOptionalTaskCS& request) {
     TaskData* wanted = request.index ? FindTask(session.player, request.index) : held;
     if (!wanted || (request.index && (wanted->type != BOUNTY || wanted->state != OFFERED)))
         return session.Error("这张刚被揭走。");
+    if (held && held->progress >= held->target) return session.Error("手上那张办好了，先把那份领了。");
     rec::List<TaskData> changed;
     for (TaskData* notice : {held, request.index ? wanted : nullptr}) {
         if (!notice) continue;
