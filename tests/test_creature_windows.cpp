@@ -232,6 +232,10 @@ TEST("Ticked creatures change places between team and storage") {
     CHECK_EQ(SavedTeam(game), "1,8,2,3,4,5");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetTeam().size(), 6u);
     game.SeeText("TEAM_IS_FULL");
+    for (const char* id : {"1", "6"}) game.TapAt(id);  // one for the other
+    game.TapText("STORAGE_TO_STORE");
+    game.TapText("STORAGE_TO_TEAM");
+    CHECK_EQ(SavedTeam(game), "8,2,3,4,5,6");
     game.TapAt("7");
     game.TapText("CULTIVATE_");
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 7);

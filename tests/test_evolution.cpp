@@ -129,6 +129,17 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         CHECK_EQ(Owned(game).cardId, strong.cardId + 1);
         CHECK(Mgr::SortSkill(Owned(game).skills)[0].skillId != Mgr::SortSkill(strong.skills)[0].skillId);
     }
+    {
+        Game game;  // its bench wants it as it is
+        Open(game, SampleCreature(Named::LEAFWRAP, 30), "Evolution", needs(Named::LEAFWRAP));
+        game.server.player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = "1,0,0"}};
+        game.Poll();
+        game.TapAt("Evolve");
+        game.SeeText("EVOLUTION_OFF_BENCH");
+        CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP);
+        game.TapText("CONFIRM");
+        CHECK_EQ(Owned(game).cardId, Named::LEAFWRAP + 1);
+    }
     for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));

@@ -1018,6 +1018,19 @@ TEST("Two who leave the valley at the same moment see each other outside") {
     CHECK(figure && std::abs(figure->GetCurrRow() - two.her.Get<World>().row) <= 1);
 }
 
+TEST("Whoever comes out of the valley later is seen beside the first one, also while she still reads the result") {
+    Two two;
+    for (Player* player : {&two.own, &two.her})
+        for (const auto& boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO))
+            player->Get<Valley>().beaten.push_back(boss->m_id);
+    ArriveInValley(two);
+    two.game.TapText("DUNGEON_LEAVE");
+    Live(two.game, 12);
+    two.other.Do([](Driver& hers) { hers.TapText("DUNGEON_LEAVE"); });
+    Live(two.game, 3);
+    CHECK(!XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetControllerById(two.her.info.id)));
+}
+
 TEST("Who runs away in the valley leaves the fight to the other one, however long he stands there") {
     Two two;
     two.other.Do([](Driver& hers) {  // from elsewhere she comes, too

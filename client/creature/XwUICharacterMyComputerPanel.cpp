@@ -91,10 +91,10 @@ std::vector<int64_t> Self::GetTicked(bool inTeam) const {
 
 // ---- Buttons
 
-void Self::Moved() {
-    m_ticked.clear();
+void Self::Moved(const std::vector<int64_t>& serIds) {  // whoever else is ticked may go the other way next
+    std::erase_if(m_ticked, [&](int64_t id) { return std::ranges::count(serIds, id) > 0; });
     Fill();
-    XwCharacterWindow::GetInstance()->MarkTeam({});
+    XwCharacterWindow::GetInstance()->MarkTeam(m_ticked);
 }
 
 void Self::EnrolBtnListen() {
@@ -103,16 +103,17 @@ void Self::EnrolBtnListen() {
     if (leaving.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_ENROL_CHARACTER"));
     if (leaving.size() >= window->GetTeam().size()) return XwPopupWindow::ShowPopupWindow(Text("STORAGE_KEEP_ONE"));
     window->RemovePveCard(leaving);
-    Moved();
+    Moved(leaving);
 }
 
 void Self::DequeueBtnListen() {
     std::vector<CardPtr> coming;
-    for (const int64_t id : GetTicked(false))
+    const auto ticked = GetTicked(false);
+    for (const int64_t id : ticked)
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) coming.push_back(card);
     if (coming.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_DEQUEUE_CHARACTER"));
     XwCharacterWindow::GetInstance()->AddPveCard(coming);
-    Moved();
+    Moved(ticked);
 }
 
 void Self::CultureBtnListen() {

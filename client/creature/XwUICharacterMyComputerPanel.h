@@ -23,7 +23,7 @@ private:
     void OnCellClicked(XwUIChooseCardItem& cell);
     void Tick(int64_t serId);
     std::vector<int64_t> GetTicked(bool inTeam) const;
-    void Moved();
+    void Moved(const std::vector<int64_t>& serIds);
 
     void EnrolBtnListen();    // into the storage
     void DequeueBtnListen();  // into the team

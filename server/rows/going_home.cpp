@@ -53,10 +53,10 @@ SERVER_ROWS(going_home) {
             const auto* species = card ? FindSpecies(card->cardId) : nullptr;
             if (!species || sent >= SentHome::A_DAY) continue;  // later ones leave nothing
             ++sent;
-            for (ItemMsg item : RollDrop(session.server, species->m_ReleaseDropId)) {
-                if (std::ranges::count(GetWanted(), species->m_id)) item.itemCount *= FOR_WANTED;
-                left.push_back(item);
-            }
+            rec::List<ItemMsg> gifts = RollDrop(session.server, species->m_ReleaseDropId);
+            if (std::ranges::count(GetWanted(), species->m_id))
+                for (ItemMsg& item : gifts) item.itemCount *= FOR_WANTED;
+            Gather(left, gifts);
         }
         if (!LetGo(session, request.usingCardIds, LEAVE_TEAMS)) return;
         CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.usingCardIds.size()));

@@ -144,7 +144,7 @@ void Resolve(Session& session, const EquipmentDisComposCS& request) {
         const auto* item = piece ? FindItem(piece->itemId) : nullptr;
         if (!item || !item->m_decomposeId || !seen.insert(id).second) return session.Error("这个拆不开。");
         changes.push_back({.itemId = piece->itemId, .itemCount = 0, .id = id});
-        for (const ItemMsg& part : RollDrop(session.server, item->m_decomposeId)) changes.push_back(part);
+        Gather(changes, RollDrop(session.server, item->m_decomposeId));
     }
     if (session.Trade({}, changes, 1)) session.Reply();
 }

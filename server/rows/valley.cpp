@@ -21,6 +21,7 @@
 #include "scene_table.h"
 #include "team_dungeon.h"
 #include "team_party.h"
+#include "tile_map.h"
 #include "vip_levels_privileges.h"
 
 bool MayTry(Session& session, int diff) {
@@ -29,8 +30,10 @@ bool MayTry(Session& session, int diff) {
     return false;
 }
 void GoHome(Session& session) {
-    session.player.Get<World>().area = Named::TOWN;
-    session.player.Get<World>().column = session.player.Get<World>().row = 0;
+    World& world = session.player.Get<World>();
+    world.area = Named::TOWN;
+    const auto& gate = GetMap(world.area).m_bornPoint;  // others see him there before his own game has arrived
+    world.column = gate->m_col, world.row = gate->m_row;
 }
 
 namespace {

@@ -111,6 +111,13 @@ std::vector<int> Self::GetSpecies(const GroupRow& group) {
     species.resize(size_t(std::clamp(set->m_setNum, 0, int(species.size()))));
     return species;
 }
+bool Self::Sits(const Card& card) {
+    return std::ranges::any_of(XwFetterDataMgr::Instance->m_FettersData, [&](const auto& held) {
+        const GroupRow* row = GetRow(held.first);
+        return row && std::ranges::count(GetMembers(held.second), card.id) &&
+               std::ranges::count(GetSpecies(*row), card.cardId);
+    });
+}
 std::vector<CardPtr> Self::GetCandidates(const GroupRow& group, int place) {
     const std::vector<int> species = GetSpecies(group);
     if (place < 1 || place > int(species.size())) return {};

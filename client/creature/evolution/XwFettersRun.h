@@ -33,6 +33,7 @@ public:
     static int GetLevelCount(const XwVnGroupData& group);
     static std::vector<int> GetSpecies(const XwVnGroupData& group);                    // by place
     static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // from 1 on
+    static bool Sits(const Card& card);  // in a place that is for it as it is now: grown up it would lose it
 
 protected:
     void Created() override;

@@ -8,6 +8,7 @@
 #include "XwCharacterEvolutionWindow.h"
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwEvoSpecialMegaWin.h"
+#include "XwFettersRun.h"
 #include "XwLastEvolutionPanel.h"
 #include "XwQueryWindow.h"
 #include "XwTeamsData.h"
@@ -150,11 +151,16 @@ void Self::ShowNeeds() {
 // ---- Growing up
 
 void Self::OnClickEvolution() {
-    if (!Mgr::F_IsBranchCard(m_card->cardId, v_CurrentEvoList)) return GoOnEvolution();
-    const int next = GetNextId();
-    XwUIEvoSelection::SelectBranch(m_card, next);
-    XwCommon::Ask(Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name),
-                  Callback(this, &Self::GoOnEvolution));
+    std::string warning;
+    if (Mgr::F_IsBranchCard(m_card->cardId, v_CurrentEvoList)) {
+        const int next = GetNextId();
+        XwUIEvoSelection::SelectBranch(m_card, next);
+        warning = Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name);
+    }
+    if (XwFettersRun::Sits(*m_card) && XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card))
+        warning += Text("EVOLUTION_OFF_BENCH");
+    if (warning.empty()) GoOnEvolution();
+    else XwCommon::Ask(warning, Callback(this, &Self::GoOnEvolution));
 }
 
 void Self::GoOnEvolution() {
