@@ -47,7 +47,10 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     : m_ticks((sys_days(std::chrono::year(year) / month / day) - DAY_ONE).count() * DAY + hour * HOUR +
               minute * MINUTE + second * SECOND) {}
 
-DateTime DateTime::FromUnixMs(int64_t milliseconds) { return DateTime(UNIX_START + milliseconds * MS); }
+DateTime DateTime::FromUnixMs(int64_t milliseconds) {
+    constexpr int64_t MOST = INT64_MAX / MS / 2;  // 14,000 years
+    return DateTime(UNIX_START + std::clamp(milliseconds, -MOST, MOST) * MS);
+}
 int64_t DateTime::ToUnixMs() const { return (m_ticks - UNIX_START) / MS; }
 
 int DateTime::Year() const { return int(DayOf(m_ticks).year()); }

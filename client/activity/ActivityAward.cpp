@@ -13,7 +13,8 @@ static int At(const rec::List<int32_t>& list, int index) {
 
 ActivityAward::ActivityAward(const Activity& activity, const ActivityState& state, int index) {
     const int kind = activity.activityType, award = state.isOpen ? At(state.awardState, index) : 0;
-    const int limit = At(state.awardTimesLimit, index), rest = limit - At(state.hasaAwardTimes, index);
+    const int limit = std::max(0, At(state.awardTimesLimit, index));
+    const int rest = limit - std::max(0, At(state.hasaAwardTimes, index));
     constexpr int UNCOUNTED = 99;  // from here on a limit isn't told
     const auto count = [this](int timesLeft, int of) {
         if (of <= UNCOUNTED) left = std::max(0, timesLeft), most = of;

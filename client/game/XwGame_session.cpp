@@ -84,7 +84,7 @@ void XwGame::EnterGame(const PlayerSC& player) {
 }
 
 void XwGame::OnServerTime(const SyncServerTimeSC& time) {
-    m_lastServerTimeTicks = time.serverSyncTimestamp;
+    m_lastServerTimeTicks = std::min(time.serverSyncTimestamp, INT64_MAX / 2);  // the time since then is added
     m_lastRealTimeSinceStartUp = Time::Real();
 }
 

@@ -129,9 +129,9 @@ XwLocalAbilityInfo XwCharacterDataMgr::CombinBaseAbilityInfo(const Card& card, X
 }
 
 int XwCharacterDataMgr::GetLocalAbilityTotal(const Card& card) {
-    int own = 0;
+    int64_t own = 0;
     for (const Ability& ability : card.ability) own += ability.value;
-    return own ? own : Sum(GetNewAbilityInfo(card, false));
+    return own ? int(std::clamp<int64_t>(own, INT_MIN, INT_MAX)) : Sum(GetNewAbilityInfo(card, false));
 }
 
 XwLocalAbilityInfo XwCharacterDataMgr::GetNewAbilityInfo(const Card& card, bool isAwakenAgain) {

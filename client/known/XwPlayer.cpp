@@ -74,8 +74,8 @@ void XwPlayer::UpdatePlayerData(const std::vector<ItemMsg>& items) {
         if (item.itemId == ID::E_PLAYER_EXP) LevelUp(item.itemCount);
         const auto purse = std::ranges::find(s_purses, item.itemId, &Purse::itemId);
         if (purse == std::end(s_purses)) continue;
-        const int amount = this->*purse->amount + item.itemCount;
-        Set(this->*purse->amount, purse->canOwe ? amount : std::max(amount, 0), item.itemId);
+        const int64_t amount = int64_t(this->*purse->amount) + item.itemCount;
+        Set(this->*purse->amount, int(std::clamp<int64_t>(amount, purse->canOwe ? INT_MIN : 0, INT_MAX)), item.itemId);
     }
 }
 

@@ -44,7 +44,7 @@ void Shop::Buy(int amount) {
     HttpMgr::HttpCmdWaitingRequest(TreasureShopCS{.itemId = m_itemId, .itemNum = amount});
 }
 void Shop::OnBought() {
-    std::ranges::find(m_items, m_itemId, &ShopItem::itemId)->num -= m_amount;
+    if (ShopItem* goods = FindRow(m_items, &ShopItem::itemId, m_itemId)) goods->num -= m_amount;
     Show();
 }
 
