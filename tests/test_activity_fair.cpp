@@ -9,6 +9,7 @@
 #include "Keys.h"
 #include "KitLabel.h"
 #include "Named.h"
+#include "OpenUIStyle.h"
 #include "PlayerLevels.h"
 #include "SampleCreatures.h"
 #include "Spending.h"
@@ -22,8 +23,10 @@
 #include "XwItemDataMgr.h"
 #include "XwLampRing.h"
 #include "XwMysticgGift.h"
+#include "XwPlayer.h"
 #include "XwRechargeRankRun.h"
 #include "XwRechargeShopRun.h"
+#include "XwUIDataMgr.h"
 #include "activities.h"
 #include "battle_pass.h"
 #include "creature_comments.h"
@@ -310,6 +313,16 @@ TEST("A ranking has one player a place, and the player's own") {
     CHECK(!game.Shows("double") && !game.ShowsText("RANK_NOT_LISTED"));
     game.Wait(6), game.Settle();
     CHECK(!game.server.Last<RechargeRankingInfoCS>().isSendItemAndDescribe);
+}
+
+TEST("Whatever one buys beside the rare guest's ranking, it is asked for once") {
+    Game game(Game::IN_THE_WORLD);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LIMITED), game.Settle();
+    const auto count = [&] { return game.server.Count(ProtocolId::E_LIMITMONSTER_GETRANKING_7131); };
+    const int asked = count();
+    for (const int amount : {5, 6}) XwPlayer::Instance->SetAp(amount);
+    game.Settle();
+    CHECK_EQ(count(), asked + 1);
 }
 
 TEST("Only the box after the last bought one can be bought, and one out of turn waits") {

@@ -1,6 +1,7 @@
 #include "XwMythicalAnimalsWindow.h"
 
 #include "HttpMgr.h"
+#include "NetView.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwBuyGoldWindow.h"
@@ -47,7 +48,9 @@ void XwMythicalAnimalsWindow::CreateWindow(const CrInfoSC& info) {
 void XwMythicalAnimalsWindow::Created() {
     OnReply(&XwMythicalAnimalsWindow::ShowScoreList);
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
-                               if (IsActiveAndEnabled()) Enabled();  // what is bought brings points
+                               // What is bought brings points. One question at a time: answers that overlap tell
+                               // amounts again, and two would keep each other going for ever.
+                               if (IsActiveAndEnabled() && !NetView::IsWaiting()) Enabled();
                            }));
     m_time->onOver = [] { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_GETALLINFO_7130, 0); };  // the next one begins
 }
@@ -90,7 +93,9 @@ void XwMythAnGetScoresWindow::CreateWindow() {
 }
 void XwMythAnGetScoresWindow::Created() {
     OnReply(&XwMythAnGetScoresWindow::OnPoints);
-    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwMythAnGetScoresWindow::Enabled);
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, Callback<int, int>(this, [this](int, int) {
+                               if (!NetView::IsWaiting()) Enabled();
+                           }));
 }
 void XwMythAnGetScoresWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_LIMITMONSTER_SCORES_INFO_7132, 0); }
 void XwMythAnGetScoresWindow::OnPoints(const CrPointsGainSC& reply) {
