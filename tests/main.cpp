@@ -100,6 +100,11 @@ private:
             std::string& told = m_failed[c];
             std::rewind(print);
             for (int letter; (letter = std::fgetc(print)) != EOF;) told += char(letter);
+            // Now and then the leak checker itself crashes, over a thread that is just ending: once more, then.
+            if (told.find("LeakSanitizer has encountered a fatal error") != told.npos && m_again.insert(c).second) {
+                std::fclose(print), m_failed.erase(c);
+                return Start(*c);
+            }
             if (WIFSIGNALED(status)) told += std::string("  ended by a signal: ") + strsignal(WTERMSIG(status)) + '\n';
             else if (code != FAILED) told += "  ended the program with code " + std::to_string(code) + '\n';
             told += "FAILED " + name + '\n';
@@ -109,6 +114,7 @@ private:
 
     std::map<pid_t, Process> m_running;
     std::map<const Case*, std::string> m_failed;  // and what they printed
+    std::set<const Case*> m_again;
 };
 
 }  // namespace
