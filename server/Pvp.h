@@ -68,7 +68,7 @@ rec::List<Card> GetLineUp(Player& player, int formation);
 // A side of a fight: a player of this server or one of its people, whose creatures are as old as asked.
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
-PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team);  // of that team
+PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, const rec::List<Card>& team);    // of that team
 PVPPlayer DescribeEqual(Server& server, int person, PvpKind kind, Player& player, int formation);  // of the player
 // Species that today's yard admits: his own, then what friends lend him.
 std::vector<int> ListAdmitted(const Person& person, int level);
