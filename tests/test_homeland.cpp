@@ -64,6 +64,12 @@ void MoveIn(Game& game) {
     Data::UpdateSeverHomeLandAreaInfo(
         {{.areaId = 1, .houses = {{.houseId = 1, .saleState = 2, .ownerId = player.info.id}}}});
 }
+void OwnHouse(Game& game) {  // and is out in the valley
+    game.server.player.Get<World>() = {};
+    EndStory(game.server.player);
+    MoveIn(game);
+    Stay::ClearHomeLandData();
+}
 
 }  // namespace
 
@@ -370,10 +376,7 @@ TEST("Whoever comes home after all, once the answer can be read, is at home") {
 
 TEST("The way home and back: boards where a house is for sale, fields and workers where one lives") {
     Game game;
-    game.server.player.Get<World>() = {};
-    EndStory(game.server.player);
-    MoveIn(game);
-    Stay::ClearHomeLandData();
+    OwnHouse(game);
     const auto arrive = [&] { game.Wait(3), game.Settle(); };
     const auto boards = [&] {
         std::vector<std::string> shown;
@@ -463,10 +466,7 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
 
 TEST("Where a creature has worked before the house, one can walk again once it has gone") {
     Game game;
-    game.server.player.Get<World>() = {};
-    EndStory(game.server.player);
-    MoveIn(game);
-    Stay::ClearHomeLandData();
+    OwnHouse(game);
     game.Wait(3), game.Settle();
     Stay::Enter(1, 1), game.Settle(), game.Wait(3);
     const auto canWalk = [&](const WorkShopSceneSC& workers) {
@@ -496,10 +496,7 @@ TEST("Whoever goes from one of his houses straight to another sees who works the
 
 TEST("Whoever is let into a street is there, though the answer had to be told again") {
     Game game;
-    game.server.player.Get<World>() = {};
-    EndStory(game.server.player);
-    MoveIn(game);
-    Stay::ClearHomeLandData();
+    OwnHouse(game);
     game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND), game.Settle();
     game.server.Next(Server::CUT_OFF, ProtocolId::E_HOMELAND_ENTER_SCENE_4000104);
@@ -511,10 +508,7 @@ TEST("Whoever is let into a street is there, though the answer had to be told ag
 
 TEST("Whoever is called to a fight while he is in the home land can answer there") {
     Game game;
-    game.server.player.Get<World>() = {};
-    EndStory(game.server.player);
-    MoveIn(game);
-    Stay::ClearHomeLandData();
+    OwnHouse(game);
     game.Wait(3), game.Settle();
     Stay::Enter(1, 0);
     game.Wait(3), game.Settle();
@@ -553,10 +547,7 @@ TEST("Who has houses in several streets goes home to that in the chosen one") {
 
 TEST("Whoever wins the house before which he stands sees what he sows there") {
     Game game;
-    game.server.player.Get<World>() = {};
-    EndStory(game.server.player);
-    MoveIn(game);
-    Stay::ClearHomeLandData();
+    OwnHouse(game);
     game.Wait(3), game.Settle();
     Stay::Enter(1, 3), game.Settle(), game.Wait(3);
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
@@ -591,10 +582,7 @@ TEST("The red dot of the home land leads to the house where something is ripe") 
 
 TEST("Whoever turns off on the way to a house, or leaves the street, is asked for no price") {
     Game game;
-    game.server.player.Get<World>() = {};
-    EndStory(game.server.player);
-    MoveIn(game);
-    Stay::ClearHomeLandData();
+    OwnHouse(game);
     for (const bool leaves : {false, true}) {
         game.Wait(3), game.Settle();
         Stay::Enter(1, 0);
