@@ -130,8 +130,9 @@ private:
         Transfer& transfer = *job.transfer;
         const auto set = [&](CURLoption option, auto value) { curl_easy_setopt(job.easy, option, value); };
         const char* const direct = std::getenv("no_proxy");
+        constexpr const char* NEAR = ",localhost,127.0.0.1,::1,10.0.0.0/8,172.16.0.0/12,192.168.0.0/16";
         set(CURLOPT_URL, transfer.m_url.c_str());
-        set(CURLOPT_NOPROXY, (std::string(direct ? direct : "") + ",localhost,127.0.0.1,::1").c_str());
+        set(CURLOPT_NOPROXY, (std::string(direct ? direct : "") + NEAR).c_str());  // a proxy leads out of the network
         set(CURLOPT_PROTOCOLS_STR, "http,https");
         set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         set(CURLOPT_FOLLOWLOCATION, 1L);
