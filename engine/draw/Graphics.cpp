@@ -249,6 +249,29 @@ void Clear(SDL_Color color) {
     step.clip = {0, 0, -1, -1}, step.texture = nullptr, step.mode = Canvas::Normal, step.color = color;
 }
 
+// On larger triangles SDL's software renderer loses its way in the picture.
+static void AddHalves(std::vector<SDL_Vertex>& vertices, std::vector<int>& indices, int a, int b, int c,
+                      int most = 10) {
+    constexpr float LARGEST = 1 << 18;  // twice the area, in pixels
+    const auto way = [&](int from, int to) {
+        const SDL_FPoint p = vertices[size_t(from)].position, q = vertices[size_t(to)].position;
+        return Vec2{q.x - p.x, q.y - p.y};
+    };
+    const Vec2 ab = way(a, b), bc = way(b, c), ca = way(c, a);
+    if (most == 0 || std::fabs(ab.x * ca.y - ab.y * ca.x) <= LARGEST)
+        return void(indices.insert(indices.end(), {a, b, c}));
+    if (ab.Length() < std::max(bc.Length(), ca.Length())) return AddHalves(vertices, indices, b, c, a, most);
+    const SDL_Vertex p = vertices[size_t(a)], q = vertices[size_t(b)];
+    const auto mean = [](int x, int y) { return uint8_t((x + y) / 2); };
+    const int middle = int(vertices.size());
+    vertices.push_back({{(p.position.x + q.position.x) / 2, (p.position.y + q.position.y) / 2},
+                        {mean(p.color.r, q.color.r), mean(p.color.g, q.color.g), mean(p.color.b, q.color.b),
+                         mean(p.color.a, q.color.a)},
+                        {(p.tex_coord.x + q.tex_coord.x) / 2, (p.tex_coord.y + q.tex_coord.y) / 2}});
+    AddHalves(vertices, indices, a, middle, c, most - 1);
+    AddHalves(vertices, indices, middle, b, c, most - 1);
+}
+
 static void Draw(const Step& step) {
     if (SDL_GetRenderTarget(device.renderer) != step.target && SDL_SetRenderTarget(device.renderer, step.target) != 0)
         return Log::Error(std::string("This picture can't be drawn on: ") + SDL_GetError());
@@ -258,10 +281,19 @@ static void Draw(const Step& step) {
         SDL_RenderClear(device.renderer);
         return;
     }
-    if (!device.premultiplied)
+    std::span vertices(step.vertices);
+    std::span indices(step.indices);
+    static std::vector<SDL_Vertex> corners;
+    static std::vector<int> small;
+    if (!device.premultiplied) {
         SDL_SetTextureBlendMode(step.texture, step.mode == Canvas::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-    SDL_RenderGeometry(device.renderer, step.texture, step.vertices.data(), int(step.vertices.size()),
-                       step.indices.data(), int(step.indices.size()));
+        corners = step.vertices, small.clear();
+        for (size_t i = 0; i < indices.size(); i += 3)
+            AddHalves(corners, small, indices[i], indices[i + 1], indices[i + 2]);
+        vertices = corners, indices = small;
+    }
+    SDL_RenderGeometry(device.renderer, step.texture, vertices.data(), int(vertices.size()), indices.data(),
+                       int(indices.size()));
 }
 
 void DrawNow() {
