@@ -320,7 +320,7 @@ TEST("The boss waits for courage, for another day, and for a team") {
         const char* refusal;
     };
     for (const auto& [times, points, refusal] :
-         {Case{2, 12, "HOMELAND_BOSS_NO_COURAGE"}, {3, 20, "PLUNDER_NUM_NOT_ENOUGH"}, {1, 15, "LINE_UP_FIRST"}}) {
+         {Case{2, 12, "HOMELAND_BOSS_NO_COURAGE"}, {3, 15, "PLUNDER_NUM_NOT_ENOUGH"}, {1, 15, "LINE_UP_FIRST"}}) {
         Game game;
         MoveIn(game);
         const HomelandBossInfoSC boss{.bossId = 1, .times = times, .costAp = points, .bossHp = {10, 0, 0}};

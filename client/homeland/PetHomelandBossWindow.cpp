@@ -82,8 +82,8 @@ void Self::OnChallengeBtnEvent() {
     if (!m_bossLocalInfo) return;
     const int need = m_bossLocalInfo->m_challengeNeedAp;
     const char* refusal = !m_left                                                       ? "HOMELAND_BOSS_BEATEN"
-                          : GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_NO_COURAGE"
                           : GetBoss().times >= m_bossLocalInfo->m_challengeTimes        ? "PLUNDER_NUM_NOT_ENOUGH"
+                          : GetBoss().times >= (need > 0 ? GetBoss().costAp / need : 0) ? "HOMELAND_BOSS_NO_COURAGE"
                           : XwTeamsData::GetHomelandBossTeamCardList().empty()          ? "LINE_UP_FIRST"
                                                                                         : nullptr;
     if (refusal) return XwPopupWindow::ShowPopupWindow(Text(refusal));
