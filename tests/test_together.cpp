@@ -33,6 +33,8 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterEvolutionWindow.h"
+#include "XwCharacterWindow.h"
 #include "XwChatPanel.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
@@ -957,6 +959,25 @@ TEST("Whoever watches how a creature moves when the captain begins a fight in th
         Live(hers, 5);
         hers.SeeText("BATTLE_RUN");
         CHECK(!hers.ShowsText("ACTION_HIT"));
+    });
+    FightTogether(two);
+}
+
+TEST("Whoever lets a creature grow up when the captain begins a fight in the valley sees the fight instead") {
+    Two two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        XwCharacterWindow::Create();
+        const CardPtr young = XwTeamsData::GetPveTeamCardList().at(0);
+        XwCharacterEvolutionWindow::Create(young, *young, young->cardId, 0);
+        hers.Frames(5);
+        CHECK(hers.Visible("EvolutionPanel(Clone)"));
+    });
+    Meet(two, 0);
+    two.other.Do([](Driver& hers) {
+        Live(hers, 5);
+        hers.SeeText("BATTLE_RUN");
+        CHECK(!hers.Visible("EvolutionPanel(Clone)"));
     });
     FightTogether(two);
 }

@@ -3,6 +3,7 @@
 #include "KitTypewriter.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwLockScreenWindow.h"
@@ -86,5 +87,6 @@ void Self::StatEvolutionListen() {
 void Self::Destroyed() {
     if (!m_isOver) XwLockScreenWindow::Hide();
     XwSoundMgr::StopUiSoundEffect();
-    if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
+    if (XwSceneMgr::Instance && !XwBattleManager::IsInBattleScene())  // a fight has music of its own
+        XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
 }
