@@ -30,6 +30,7 @@
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "XwVipLocalDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
@@ -389,7 +390,7 @@ TEST("A creature is locked, named and taken along from its window") {
     CHECK_EQ(game.server.Last<ChangeFollowingPetCS>().cardId, 0);
 }
 
-TEST("Rests on the way are free five times a day, then they cost") {
+TEST("Rests on the way are free five times a day, then they cost, and at last none is offered") {
     Game game(Game::IN_THE_WORLD);
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
     const auto rest = [&] {
@@ -409,6 +410,11 @@ TEST("Rests on the way are free five times a day, then they cost") {
     game.TapText("CONFIRM");
     CHECK(XwCharacterDataMgr::GetPbCard(2)->hp > 1);
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), dew - 5);
+    const int most = XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER);
+    for (int paid = 1; paid < most; ++paid) rest(), game.TapText("CONFIRM");
+    rest();
+    game.SeeText("AP_BUY_NO_BUY_TIME");
+    game.isMadeUp = true;  // they are well where the server has them
 }
 
 TEST("Creatures leave their teams one by one; who must stay is told") {

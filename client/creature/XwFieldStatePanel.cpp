@@ -94,10 +94,9 @@ void XwFieldStatePanel::OnFold() {
 void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
     if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return XwCityMainUICtrl::PetRecover();
-    const int price = XwVipLocalDataMgr::VipExpendPrice(1 - XwCharacterDataMgr::GetRemainPetRecoverTimes(),
-                                                        XwVipLocalDataMgr::E_VN_RECOVER);
-    const auto* privilege = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
-    if (price < 0 || !privilege || privilege->m_vnExtraRecoveryTimes < 1)
+    const int paid = 1 - XwCharacterDataMgr::GetRemainPetRecoverTimes();  // with this one, today
+    const int price = XwVipLocalDataMgr::VipExpendPrice(paid, XwVipLocalDataMgr::E_VN_RECOVER);
+    if (price < 0 || XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER) < paid)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
     XwCommon::Ask(Text("EXPEND_RECOVER_PET", price), Callback<>(this, [this, price] {
                       if (XwMoney::OpenRechargeDiamond(price)) XwCityMainUICtrl::PetRecover();
