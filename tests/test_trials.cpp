@@ -528,6 +528,9 @@ TEST("All beans are made better at once, as far as the money goes") {
     game.LogIn();
     XwTreasure::CreatWindow();
     game.TapText("TREASURE_UPGRADE_ALL");
+    game.See("900");  // the window itself tells the price of one
+    CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 0);
+    game.TapText("CONFIRM");
     CHECK_EQ(player.CountItem(Named::GOLDEN_TREASURE_BEAN), 3);  // for 300 each
     CHECK_EQ(player.CountItem(Named::TREASURE_BEAN), 21);
 }

@@ -16,7 +16,10 @@
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
+#include "XwWastageWindow.h"
 #include "drops_equipment_treasure.h"
+#include "item_stacks_and_rewards.h"
+#include "items.h"
 #include "send_task_dispatch_treasure_pass.h"
 #include "send_task_emblems_talents.h"
 #include "treasure_exploration.h"
@@ -158,7 +161,21 @@ void XwTreasure::OnBoxOpened(const TreasureRewardBoxSC& box) {
 // ---- Better beans
 
 void XwTreasure::OnUpgrade() { Upgrade(false); }
-void XwTreasure::OnUpgradeAll() { Upgrade(true); }
+// The window shows what one costs: whoever wants all of them is told what they cost together.
+void XwTreasure::OnUpgradeAll() {
+    const XwTreasureLevelData& level = *GetLevel(m_bean);
+    const int better = level.m_upgradeItemId, most = XwItemDataMgr::GetLocalItemInfo(better)->m_maxAmount;
+    int count = most ? std::min(Limits::TRADES, most - XwItemDataMgr::GetBackpackItemAmount(better)) : Limits::TRADES;
+    rec::List<ItemMsg> costs = {{.itemId = m_bean, .itemCount = level.m_exchangeValue},
+                                {.itemId = level.m_exchangeCostItem, .itemCount = level.m_exchangeCostNum}};
+    for (const ItemMsg& cost : costs)
+        if (cost.itemCount) count = std::min(count, XwItemDataMgr::GetBackpackItemAmount(cost.itemId) / cost.itemCount);
+    if (count < 2) return Upgrade(true);  // as shown, or the server says what lacks
+    for (ItemMsg& cost : costs) cost.itemCount *= count;
+    XwWastageWindow::Create(Text("TREASURE_UPGRADE_ALL"),
+                            Text("TREASURE_UPGRADE_ASK", count, XwItemDataMgr::GetItemName(better)), costs,
+                            {this, [this] { Upgrade(true); }});
+}
 void XwTreasure::Upgrade(bool all) {
     HttpMgr::HttpCmdWaitingRequest(TreasureUpgradeCS{.itemId = m_bean, .isOneKey = all});
 }
