@@ -6,6 +6,7 @@
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Strength.h"
 #include "Tables.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
@@ -120,6 +121,21 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
         game.TapAt("Evolve");
         CHECK_EQ(Owned(game).cardId, grown.cardId);
         CHECK_EQ(Mgr::GetCharacterAbility(1).m_speed, speed);
+    }
+    {
+        Game game;  // closeness is worth more to it then
+        Card card = SampleCreature(Named::REEDHAT, 40);
+        card.intimacyNodes = {1};
+        Open(game, card, "Evolution", needs(Named::REEDHAT));
+        Strengthen(game.server.player, game.server.player.cards[0]);
+        game.LogIn();
+        XwCharacterWindow::Create(1);
+        XwCharacterWindow::GetInstance()->OpenPage("Evolution");
+        game.Settle();
+        const Strings told = game.Texts("AbilityChangeItem(Clone)/*");
+        game.TapAt("Evolve");
+        const XwCharacterAbility grown = Mgr::GetCharacterAbility(1);
+        CHECK_EQ(told.at(2), std::to_string(grown.m_hp));
     }
     {
         Game game;  // it was strong and becomes clever

@@ -48,6 +48,15 @@ std::string Describe(int stat, bool isPercent, int amount) {
 
 }  // namespace
 
+float XwUIIntimacyPanel::GetFactor(const Card& card, int rarity, int stat) {
+    float factor = 1;
+    for (const XwLocalIntimacy& node : s_table->m_intimacy)
+        if (node.m_petRankShow == rarity && node.m_attrType == stat && node.m_valueType == PERCENT &&
+            std::ranges::count(card.intimacyNodes, node.m_nodeId))
+            factor *= node.m_attrValue;
+    return factor;
+}
+
 void XwUIIntimacyPanel::Created() {
     OnReply(ProtocolId::E_ADD_INTIMACY_NODE_1485, &XwUIIntimacyPanel::OnActivated);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE_DH, this, &XwUIIntimacyPanel::ShowNode);

@@ -11,6 +11,7 @@ class KitSprite;
 class XwUIIntimacyPanel : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
+    static float GetFactor(const Card& card, int rarity, int stat);  // what it would make of a stat at that rarity
 
 protected:
     void Created() override;

@@ -15,6 +15,7 @@
 #include "XwUIBreakMatSlot.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUIEvoSelection.h"
+#include "XwUIIntimacyPanel.h"
 #include "XwUtils.h"
 #include "creature_growth.h"
 
@@ -28,11 +29,20 @@ static constexpr int BEFORE_LAST = 4, LAST = 5;  // ranks of species: what comes
 
 // It is born otherwise; all that came to it stays.
 static XwCharacterAbility GetGrown(Card card, int petId) {
+    constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,         &Card::physicalDamageAdd, &Card::physicalDefenceAdd,
+                                        &Card::specialDamageAdd, &Card::specialDefenceAdd, &Card::speedAdd};
+    const int rarity = Mgr::GetLocalCharacter(card.cardId)->m_rare;
     const auto getBorn = [&] { return CreatureStats::GetBase({}, Mgr::GetNewAbilityInfo(card, card.awakenAgain)); };
     const CreatureStats::Values before = getBorn();
     card.cardId = petId;
     const CreatureStats::Values born = getBorn();
     for (Ability& own : card.ability) own.value += born.at(size_t(own.type - 1)) - before.at(size_t(own.type - 1));
+    int stat = 0;
+    for (const auto factor : FACTORS) {  // closeness is worth more to a rarer species
+        ++stat;
+        card.*factor = (card.*factor > 0 ? card.*factor : 1) / XwUIIntimacyPanel::GetFactor(card, rarity, stat) *
+                       XwUIIntimacyPanel::GetFactor(card, Mgr::GetLocalCharacter(petId)->m_rare, stat);
+    }
     const XwLocalAbilityInfo nature = Mgr::GetNewAbilityInfo(card, card.awakenAgain);
     return Mgr::GetCharacterAbility(card, card.level, &nature);
 }
