@@ -15,6 +15,7 @@
 #include "People.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
+#include "Transfer.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
 #include "Walks.h"
@@ -405,6 +406,22 @@ TEST("Who has the valley begin anew while he stands in it, or runs through it, s
     CHECK(!isThere());
     HttpMgr::HttpCmdRequest(DoubleZoneRefreshCS{.checkPointId = Named::VALLEY_FOR_TWO});
     CHECK(isThere());
+}
+
+TEST("Whoever has just lined up for the valley for the first time can begin") {
+    Fixture game;
+    std::erase_if(game.server.player.formations,
+                  [](const Formation& team) { return team.type == TeamType::E_TYPE_TEAM_PVE; });
+    game.StartAgain(Game::IN_THE_GAME), game.Wait(2);
+    XwCreateTeamPanel::CreateWin();
+    game.Settle();
+    game.TapText("DUNGEON_LINE_UP");
+    game.TapAt("LineUpCreature(Clone)/UICharacterReviewSlot");
+    Transfer::waitsForStart = true;  // the window below asks how things stand before the team is kept
+    game.TapAt("CloseButton");
+    Transfer::waitsForStart = false;
+    game.TapText("DUNGEON_FIGHT");
+    CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().diff, 1);
 }
 
 TEST("Where somebody has made way in the valley, one walks straight on") {

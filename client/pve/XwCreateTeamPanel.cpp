@@ -64,8 +64,6 @@ void Panel::Created() {
     OnReply(&Panel::OnRaided);
     OnReply(&Panel::OnPassInfo);
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
-    OnReply(
-        ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &Panel::Enabled);           // the team is what it was
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Panel::Enabled, QUIET);  // a new day: all of them are back
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
 }
@@ -83,7 +81,6 @@ void Panel::OnInfos(const DoubleZoneInfoSC& reply) {
         for (const DoubleZoneInfo& changed : reply.infos)
             for (DoubleZoneInfo& zone : m_zones)
                 if (zone.id == changed.id) zone = changed;
-    if (reply.formation) m_formation = reply.formation->info;
     const auto areas = XwMakeTeamWin::GetTeamAreas();
     if (areas.empty()) return;
     if (!m_areaId) m_areaId = areas[0]->m_id;
@@ -175,7 +172,8 @@ void Panel::StartBtnClick() {
         return Refuse(Text("SINGLE_DUP_ENTER_LV_TIP", condition->m_lvCondition));
     if (const DoubleZoneInfo* zone = FindZone(); zone && std::ranges::count(zone->npcIds, m_bossId))
         return Refuse(Text("DUNGEON_ALREADY_BEATEN"));
-    if (m_formation.find_first_not_of("0,") == std::string::npos) return Refuse(Text("CHAMPION_NOPET_ON"));
+    if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards().empty())
+        return Refuse(Text("CHAMPION_NOPET_ON"));
     XwBattleManager::OnDupPVEBattle(m_bossId, m_diff);
 }
 
@@ -216,9 +214,8 @@ void Panel::AdjustBtnClick() {
                                 Formationtype::FORMATION_PVP_TEAM_PVE, Text("LINE_UP_DEFENDERS"));
 }
 void Panel::OnFormation(const std::string& formation) {
-    if (formation == m_formation) return;
-    m_formation = formation;
-    XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
+    if (formation != XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).m_FormationInfo)
+        XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
 void Panel::TeamBtnClick() {
     if (XwTeamDataMgr::IsInTeam()) XwTeamInfoPanel::CreateWin();

@@ -44,7 +44,6 @@ private:
 
     rec::List<DoubleZoneInfo> m_zones;
     int m_areaId = 0, m_bossId = 0, m_diff = 1, m_refreshed = 0;
-    std::string m_formation;
     RowPtr<XwLocalVipPrivilegeData> m_allowed;
     Ref<KitGrid> m_dupGrid, m_bossGrid, m_dropGrid;
     Refs<KitGrid> m_enemyGrids;
