@@ -535,6 +535,16 @@ TEST("All beans are made better at once, as far as the money goes") {
     CHECK_EQ(player.CountItem(Named::TREASURE_BEAN), 21);
 }
 
+TEST("Whoever has no bean is shown who gives some") {
+    Game game;
+    game.server.player.info.level = 24;
+    game.LogIn();
+    XwTreasure::CreatWindow();
+    game.TapText("TREASURE_BEGIN");
+    game.Tap("行商");
+    game.SeeText("SHOP_WINDOW");
+}
+
 TEST("Five beans lead to five places, whatever waits there, and then to a box") {
     constexpr int FINDS = 5, FOR_GOLDEN = 3;
     Trial game({1});

@@ -5,6 +5,7 @@
 #include "SharedTables.h"
 #include "TreasureHunt.h"
 #include "WindowKit.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
@@ -99,7 +100,11 @@ void XwTreasure::OnBean(XwUIItemBaseSlot& slot) {
 }
 void XwTreasure::OnBegin() {
     if (IsBoxReady()) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) return XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
+    if (!XwItemDataMgr::IsBackpackItemExist(m_bean)) {
+        XwPopupWindow::ShowPopupWindow(Text("TREASURE_NO_BEAN"));
+        XwGainAndComposeWindow::Create(m_bean, GainAndComposeType::GainItem);  // where there are more
+        return CloseWindow();                                                  // that leads here, too
+    }
     HttpMgr::HttpCmdWaitingRequest(UseTreasureInfoCS{.itemId = m_bean});
 }
 void XwTreasure::OnPlace(const UseTreasureInfoSC& place) {
