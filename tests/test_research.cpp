@@ -679,6 +679,16 @@ TEST("Chests bring what is hoped for at the latest when their count is full") {
     CHECK_EQ(open()->buyCount, 0);
 }
 
+TEST("Whoever has no grains for a chest is shown who gives some") {
+    Game game;
+    game.server.player.info.level = 9;
+    game.LogIn();
+    XwUIResearch::OpenPage(XwUIResearch::STUDY);
+    game.Settle();
+    game.TapText("Study_One");
+    game.SeeText("ITEM_SOURCES");
+}
+
 TEST("Old books are taken apart, and grains buy other things") {
     Research game(XwUIResearch::STUDY);
     game.TapText("Study_Apart");

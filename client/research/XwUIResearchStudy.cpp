@@ -2,6 +2,7 @@
 
 #include "StudyPopups.h"
 #include "WindowKit.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwUIResearch.h"
 #include "drops_equipment_treasure.h"
@@ -79,6 +80,10 @@ void UIBoxPanelControl::F_SetMode(XwUIResearchStudy& page, const XwLocalTreasure
 // ---- Opening
 
 void Self::Open(const XwLocalTreasureSys& box, int count) {
+    if (XwItemDataMgr::GetBackpackItemAmount(box.m_itemId) < (count > 1 ? box.itemCost_10 : box.m_itemCost_1)) {
+        XwPopupWindow::ShowPopupWindow(Text("ExChange_Too_Little", XwItemDataMgr::GetItemName(box.m_itemId)));
+        return XwGainAndComposeWindow::Create(box.m_itemId, GainAndComposeType::GainItem);  // where there is more
+    }
     m_CurrentBuyData = {.treasureId = box.m_treasureId, .count = count};
     m_LocalData = &box;
     const auto* pledge = GetTreasurePledgeMin(box.m_treasureId);
