@@ -218,7 +218,13 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     CHECK_EQ(two.other.Do(look, own), "0");
 
     two.game.TapText("FRIENDS_MINE");
-    CHECK(!two.game.ShowsText("FRIENDS_NONE"));
+    two.other.Do([](Driver& hers) {  // both give in the same moment
+        HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+        hers.Settle();
+    });
+    HttpMgr::HttpCmdRequest(ProtocolId::E_ONE_KEY_SENDAP_MSG_5214, 0);
+    two.game.Settle();
+    two.game.SeeText("HAD_SEND");
     two.other.Do(
         [](Driver& hers, const std::string& id) {
             HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = std::stoi(id)});
@@ -258,6 +264,13 @@ TEST("A lantern that one of them lights shines for the other one, too") {
         hers.Settle();
     });
     two.Reaches([&] { return two.game.Shows(Text("GUILD_LANTERNS_TONIGHT", before + 1)); });
+    two.other.Do([](Driver& hers) {  // just before he lights his own
+        HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
+        hers.Settle();
+    });
+    HttpMgr::HttpCmdRequest(AllianceBlessOnceCS{.type = 1});
+    two.game.Settle();
+    two.game.See(Text("GUILD_LANTERNS_TONIGHT", before + 3));
 }
 
 TEST("Whoever is made a deputy hears that somebody waits at the guild's door, and from which level on one may") {

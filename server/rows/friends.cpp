@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Clock.h"
+#include "Later.h"
 #include "Letters.h"
 #include "Named.h"
 #include "People.h"
@@ -131,6 +132,10 @@ void LiveOn(Session& session) {
     }
 }
 
+void TellFriends(Session& session) {
+    session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());
+}
+
 // Other players find it in their own lists.
 void GiveStamina(Session& session, FriendData& to) {
     to.vitGiveSurplus = 0;
@@ -138,7 +143,7 @@ void GiveStamina(Session& session, FriendData& to) {
         for (FriendData& me : other->Get<GetFriendListSC>().friendList)
             if (me.friendId == session.player.info.id) {
                 me.vitGainSurplus = 1;
-                other->Push(ProtocolId::E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());  // lights his dot
+                other->Get<Later>().tell.insert(&TellFriends);  // lights his dot
             }
 }
 
@@ -151,7 +156,7 @@ void Part(Session& session, int id) {
         std::erase_if(former, isHe);
         former.push_back(*found);
         friends.erase(found);
-        player.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, player.Get<GetFriendListSC>());
+        player.Get<Later>().tell.insert(&TellFriends);
     };
     forget(session.player, id);
     if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
@@ -237,7 +242,7 @@ void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
     Befriend(session, session.player, request.friendId);
     if (other) {
         Accepted(session, *other, session.player.info.id);
-        other->Push(E_GET_FRIENDS_MSG_5201, other->Get<GetFriendListSC>());
+        other->Get<Later>().tell.insert(&TellFriends);
         const int own = session.player.info.id;
         Forget(*other, [=](const FriendMsg& one) { return one.friendId == own; });
     }

@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Guilds.h"
+#include "Later.h"
 #include "Leaving.h"
 #include "Letters.h"
 #include "Named.h"
@@ -51,6 +52,10 @@ AllianceBlessOnceSC Lanterns(Server& server, Player& player, const Guild& guild)
              .isGetAward = std::ranges::count(Today(player).baskets, reward.m_rewardId) > 0});
     return reply;
 }
+void TellLanterns(Session& session) {
+    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
+        session.Push(ProtocolId::E_UNION_PRAY_MSG_9033, Lanterns(session.server, session.player, *guild));
+}
 void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     Guild* guild = GuildOf(session);
     if (!guild) return;
@@ -67,7 +72,7 @@ void LightOne(Session& session, const AllianceBlessOnceCS& request) {
     session.Reply(Lanterns(session.server, session.player, *guild));
     for (const Guild::Member& member : guild->members)  // it shines for everybody
         if (Player* other = session.server.FindPlayer(member.id); other && other != &session.player && other->IsHere())
-            other->Push(ProtocolId::E_UNION_PRAY_MSG_9033, Lanterns(session.server, *other, *guild));
+            other->Get<Later>().tell.insert(&TellLanterns);
 }
 bool IsFull(const Guild& guild, const XwGuildBuildingRewardData& basket) {
     return guild.lanterns >= basket.m_buildingTime;

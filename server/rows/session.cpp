@@ -2,6 +2,7 @@
 #include "Announcements.h"
 #include "Clock.h"
 #include "Days.h"
+#include "Later.h"
 #include "Server.h"
 #include "Table.h"
 #include "backpack_and_item_use.h"
@@ -60,6 +61,9 @@ bool AnnounceEnd(Server& server, int seconds) {
 }
 
 SERVER_ROWS(session) {
+    table.After([](Session& session) {
+        for (const auto tell : std::exchange(session.player.Get<Later>().tell, {})) tell(session);
+    });
     table.Tells<GetNoticeSC>([](Session& session) -> std::optional<GetNoticeSC> {
         const int64_t time = session.server.Get<Saving>().failsSince;
         if (!time) return {};
