@@ -150,6 +150,9 @@ TEST("They see each other on the map, and at once how one of them changes; he wh
     });
     Live(two.game, 3);
     two.game.See("核桃");
+    const auto her = XwSceneMgr::Instance->GetControllerById(two.her.info.id);
+    her->SetTeamState(true, true, {}), her->SetTeamState(false, false, {});  // she has walked with somebody
+    two.game.See("核桃");
 
     const Card& companion = two.her.cards[0];
     const int grown = companion.cardId + 1;

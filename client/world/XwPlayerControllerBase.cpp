@@ -143,7 +143,9 @@ void Base::SetTeamState(bool isTeamState, bool isCaptain, const Ref<Base>& capta
         XwCharacterControllerBase::SwitchState(CharacterState::IDLE);
         m_captainController = {};
         m_isCaptain = isCaptain;
-        return ShowName(m_playerType == PlayerType::MianPlayer, m_playerInfo ? m_playerInfo->badgeId : 0);
+        const bool isOwn = m_playerType == PlayerType::MianPlayer;
+        if (m_titleController) m_titleController->SetMark(m_playerInfo && !isOwn ? int(m_playerInfo->type) : 0);
+        return;
     }
     m_captainController = captain;
     m_isCaptain = isCaptain;
