@@ -25,7 +25,7 @@ void XwAnimalTrialReward::Create(const DogzTrialInfoSC& info) {
     m_self = made->Get<XwAnimalTrialReward>();
     rec::List<ItemMsg> items = info.items;
     if (info.itemId) items.push_back({.itemId = info.itemId, .itemCount = 1});
-    m_self->m_floor->SetText(Text("TRIAL_REACHED", info.floor));
+    m_self->m_floor->SetText(Text(info.itemId ? "TRIAL_REACHED_KEY" : "TRIAL_REACHED", info.floor));
     XwCommon::ShowRewards(m_self->m_items, items);
     SetActive(m_self->m_keyBtn, info.itemId != 0);
 }
