@@ -147,6 +147,14 @@ TEST("Whoever is about to give one away that he has raised reads so first") {
     CHECK(game.IsThere());
 }
 
+TEST("Whoever is asked for one that stands only in the sparring team reads where to change it") {
+    Household game;
+    game.Ask(E_UPDATE_FORMATION_1502,
+             UpdateFormationCS{.formations = {{TeamType::E_TYPE_REAL_PVP, std::to_string(game.leaving)}}});
+    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
+    game.SeeText("SUBMIT_PET_SPARRING");
+}
+
 TEST("Who is on an errand digs nowhere, who digs runs no errand, and nobody does either twice at once") {
     Household game;
     const int64_t other = game.me.cards[0].id, leaving = game.leaving;

@@ -26,10 +26,12 @@ void XwTaskSubmitWindow::Create(int cardId, int count, int taskId) {
 void XwTaskSubmitWindow::Show(int cardId) {
     m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount));
     auto cards = XwCharacterDataMgr::GetPbCardList(cardId);
-    const XwTeamsData& teams = *XwTeamsData::Instance;
-    std::erase_if(cards, [&](const CardPtr& card) {
-        return teams.m_pveTeamInfo.Contains(card->id) || teams.m_realPvpTeamInfo.Contains(card->id);
-    });
+    const auto leaveOut = [&](const XwTeamsData::TeamInfo& team) {
+        return std::erase_if(cards, [&](const CardPtr& card) { return team.Contains(card->id); });
+    };
+    leaveOut(XwTeamsData::Instance->m_pveTeamInfo);
+    if (leaveOut(XwTeamsData::Instance->m_realPvpTeamInfo) && cards.empty())  // that team is changed elsewhere
+        m_empty->GetBelow<KitLabel>(true)->SetText(Text("SUBMIT_PET_SPARRING"));
     constexpr int FIRST_ONE = 200100004;  // that somebody asks for
     const TaskData* main = XwTaskController::GetCurrentMainTask();
     SetActive(m_tipsEff, main && main->taskId == FIRST_ONE && !cards.empty());
