@@ -345,6 +345,24 @@ TEST("Creatures are offered to the guild unless somebody needs them; an errand t
     Clock::Release();
 }
 
+TEST("Whoever has what the guild wants only in his teams is asked whether it shall leave them, and can give it then") {
+    GuildGame game(Guild::MEMBER);
+    auto& cards = game.server.player.cards;
+    cards = {{.id = 7000, .cardId = Named::FINCH, .level = 5, .star = 1},
+             {.id = 7001, .cardId = Named::BURRBALL, .level = 5, .star = 1}};
+    game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "7000,0,0,0,0,0"},
+                                     {.type = TeamType::E_TYPE_CHAMPION, .info = "7001,0,0,0,0,0"}};
+    game.LogIn(), game.Settle();
+    game.Own().task = {};
+    game.Open("XwGuildTask");
+    game.TapText("GUILD_TASK_BRING");
+    game.TapText("DOWN_FORMATION_YES");
+    game.TapAt("UICharacterReviewSlot(Clone)");
+    game.TapText("GUILD_GIFT_GIVE");
+    game.TapText("CONFIRM");
+    CHECK(!game.server.player.FindCard(7001));
+}
+
 TEST("Whom the guild sends for creatures where the way isn't open yet hears so") {
     constexpr int FROM_THE_FLATS = 200500008;
     GuildGame game(Guild::MEMBER);

@@ -4,6 +4,8 @@
 
 #include "TaskKind.h"
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
+#include "XwDownFormationWindow.h"
 #include "XwFetterDataMgr.h"
 #include "XwGuildPicker.h"
 #include "XwMainPlayerController.h"
@@ -17,6 +19,7 @@ void XwGuildTaskRun::Created() {
     OnReply(&XwGuildTaskRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9026, &XwGuildTaskRun::OnGiven);
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwGuildTaskRun::Request, QUIET);  // a new day
+    Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwGuildTaskRun::ShowWanted);
     Request();
 }
 void XwGuildTaskRun::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9027, 0); }
@@ -54,8 +57,16 @@ void XwGuildTaskRun::OnGo() {
 void XwGuildTaskRun::OnUp() {
     if (!m_model) return;
     SetActive(m_giving, true);
-    m_picker->Show(XwGuildPicker::GetConsumable(
-        [this](const Card& card, const XwLocalCharacterInfo&) { return card.cardId == m_model->conditionArgs; }));
+    ShowWanted();
+    auto busy = XwCharacterDataMgr::GetPbCardList(m_model->conditionArgs);
+    std::erase_if(busy,
+                  [](const CardPtr& card) { return card->locked || !XwCharacterDataMgr::IsAllFormationing(*card); });
+    if (m_picker->GetCards().empty() && !busy.empty()) XwDownFormationWindow::F_Create(busy);
+}
+void XwGuildTaskRun::ShowWanted() {
+    m_picker->Show(XwGuildPicker::GetConsumable([this](const Card& card, const XwLocalCharacterInfo&) {
+        return m_model && card.cardId == m_model->conditionArgs;
+    }));
 }
 void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {

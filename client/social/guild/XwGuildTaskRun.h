@@ -19,6 +19,7 @@ private:
     void OnGiven();
     void OnGo();
     void OnUp();
+    void ShowWanted();
     void OnUpYes();
     void OnUpNo();
 
