@@ -35,6 +35,7 @@
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_species.h"
+#include "dispatch_tasks.h"
 #include "equipment.h"
 #include "items.h"
 #include "peak_level.h"
@@ -404,6 +405,26 @@ TEST("Three creatures go into the valley, and one comes out") {
     game.Settle();
     game.SeeText("RESEARCH_RESET_NOTHING");
     CHECK_EQ(game.Text("Reset/Row/Text"), "0");
+}
+
+TEST("Who is ready for the valley but on an errand is listed, and whoever chooses it reads where it is") {
+    Research game(XwUIResearch::RELEASE);
+    const auto& recipe = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList[0];
+    std::vector<int64_t> wanted;
+    for (const int species : recipe.m_meltPetMatList) {
+        const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
+        own->locked = false, own->star = 5, own->quality = 12;
+        *XwCharacterDataMgr::GetPbCard(own->id) = *own;
+        wanted.push_back(own->id);
+    }
+    HttpMgr::HttpCmdRequest(startSendTaskCS{.sendTaskId = 1, .cardIdList = {wanted[0]}}), game.Settle();
+    HttpMgr::HttpCmdRequest(ProtocolId::E_SEND_TASK_251144, 0), game.Settle();
+    XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
+    game.Frames(2);
+    for (const int64_t id : wanted) game.TapAt(std::to_string(id));
+    game.TapAt("Melt");
+    game.TapAt("ConfirmButton");
+    game.See("它还在路上呢。");
 }
 
 TEST("However many sets of species there are, the full one is in sight") {

@@ -78,7 +78,7 @@ void Self::ShowSynthesisPanel(const PetMeltInfo& recipe) {
         row->SetValue(row->GetObject().GetName() == std::to_string(recipe.m_petId));
     m_target->Create(GetTarget(recipe.m_petId));
     m_target->HideLvLabel(true);
-    auto cards = UIVNBGFrame::GetAtHome();
+    auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     std::erase_if(cards, [&](const CardPtr& card) { return !IsMaterial(*card, recipe, GetCondition(recipe)); });
     m_charcterListView->F_ClearSelect();
     m_charcterListView->F_SetVNList(cards);
