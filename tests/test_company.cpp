@@ -11,6 +11,7 @@
 #include "XwCharacterWindow.h"
 #include "XwTeamsData.h"
 #include "battle_common.h"
+#include "collection_titles_skins_badges.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "items.h"
@@ -137,6 +138,18 @@ TEST("Who was ticked and has left by another way is asked for no more") {
     XwCharacterWindow::GetInstance()->Show(XwCharacterDataMgr::GetPbCard(1));  // as when one comes back to it
     game.TapText("MEAL_GO");
     game.SeeText("MEAL_CHOOSE_FIRST");
+}
+
+TEST("Whoever sits on a bench may move in with others of its kind, and its player reads who will miss it") {
+    Fixture game;
+    HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = 2, .info = "0,5,0"}), game.Settle();
+    game.Open("Awake");
+    game.TapText("AWAKE_EAT");
+    game.TapAt("5");
+    game.TapText("MEAL_GO");
+    game.See(Text("FETTER_PET_LEAVES") + Text("AWAKE_EAT_ASK", 1));
+    game.TapText("CONFIRM");
+    CHECK(!game.IsThere(5));
 }
 
 TEST("Others of its kind wake a creature as far as the page has told") {

@@ -21,10 +21,7 @@ void CreatureMeal::Begin(const CardPtr& eater, Rules rules) {
     const bool isOther = std::exchange(m_eater, eater->id) != eater->id;
     if (isOther) Clear();
     m_ticks->Show(
-        [this, id = eater->id](const Card& card) {
-            return card.id != id && !card.locked && !XwFetterDataMgr::PetInAllFetterList(card.id) &&
-                   m_rules.isOffered(card);
-        },
+        [this, id = eater->id](const Card& card) { return card.id != id && !card.locked && m_rules.isOffered(card); },
         isOther ? 0 : -1);
     ShowState();
 }
