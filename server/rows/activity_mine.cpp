@@ -88,7 +88,7 @@ void RenewMines(Session& session, int) {
 }
 Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
 
-const Duty s_shafts("它在井下挖矿呢。", [](Session& session, int64_t creature) {
+const Duty s_shafts("它在矿洞里，先叫它上来。", [](Session& session, int64_t creature) {
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
 });
 
