@@ -1,5 +1,5 @@
 // A creature leaves its player by one road. The features tell where it may be busy, and what they do once it is gone:
-//     const Duty s_errands("它还在路上呢。", [](Session& session, int64_t creature) { return ...; });
+//     const Duty s_errands("它跑腿去了，还没回来。", [](Session& session, int64_t creature) { return ...; });
 //     const Farewell s_chapters([](Session& session, const Card& gone) { ... });
 // and whoever takes creatures says
 //     if (!LetGo(session, request.cardPIds)) return;  // the player has read why

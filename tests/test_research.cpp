@@ -424,7 +424,7 @@ TEST("Who is ready for the valley but on an errand is listed, and whoever choose
     for (const int64_t id : wanted) game.TapAt(std::to_string(id));
     game.TapAt("Melt");
     game.TapAt("ConfirmButton");
-    game.See("它还在路上呢。");
+    game.See("它跑腿去了，还没回来。");
 }
 
 TEST("However many sets of species there are, the full one is in sight") {

@@ -83,7 +83,7 @@ Board& AdvanceBoard(Player& player) {
     return board;
 }
 
-const Duty s_errands("它还在路上呢。", [](Session& session, int64_t creature) {
+const Duty s_errands("它跑腿去了，还没回来。", [](Session& session, int64_t creature) {
     return std::ranges::any_of(AdvanceBoard(session.player).places, [=](const Errand& errand) {
         return std::ranges::count(errand.creatures, creature) > 0;
     });

@@ -36,7 +36,7 @@ bool IsOf(const XwLocalCharacterInfo& species, const auto& elements) {
 }
 
 const Duty s_guard(
-    "它在行会站岗，先换它下来。",
+    "它在行会大院的木架子上看门，先换它下来。",
     [](Session& session, int64_t creature) { return session.player.Get<GuildDay>().guardian == creature; },
     [](Session& session, int64_t) { session.player.Get<GuildDay>().guardian = 0; });
 

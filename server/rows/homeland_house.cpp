@@ -106,7 +106,7 @@ Seat* FindSeat(Session& session, int64_t creature) {
     return nullptr;
 }
 const Duty s_cushions(
-    "它在蒲团上练功，先叫它起来。",
+    "它在家里的练功房，先叫它起来。",
     [](Session& session, int64_t creature) { return FindSeat(session, creature) != nullptr; },
     [](Session& session, int64_t creature) { StandUp(session, *FindSeat(session, creature)); });
 
