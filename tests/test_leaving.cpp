@@ -237,6 +237,24 @@ TEST("Who has grown out of its place on a bench is asked to get up one by one") 
     CHECK(seat("0,0,0"));
 }
 
+TEST("Whoever stands in a team, of whatever kind, is busy until it is called back from there") {
+    Household game;
+    const std::string both = std::to_string(game.me.cards[0].id) + "," + std::to_string(game.leaving);
+    const auto isBusy = [&] {
+        return XwCharacterDataMgr::IsAllFormationing(*XwCharacterDataMgr::GetPbCard(game.leaving));
+    };
+    game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+    for (int type = 0; type < 100; ++type) {
+        if (!*EnumName(TeamType(type))) continue;
+        game.Ask(E_UPDATE_FORMATION_1502, UpdateFormationCS{.formations = {{.type = type, .info = both}}});
+        CHECK(isBusy(), type);
+        game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+        CHECK(!isBusy(), type);
+    }
+    game.SendHome();
+    CHECK(!game.IsThere());
+}
+
 TEST("Who stands guard or trains at home stays until it is called back") {
     Household game;
     const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };
