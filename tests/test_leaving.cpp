@@ -255,6 +255,17 @@ TEST("Whoever stands in a team, of whatever kind, is busy until it is called bac
     CHECK(!game.IsThere());
 }
 
+TEST("Once the last one has left the team for the guild's war, that follows the main team again: nobody is put there") {
+    Household game;
+    game.me.cards[0].level = 30;
+    game.LogIn();
+    game.Ask(E_UPDATE_FORMATION_1502,
+             UpdateFormationCS{.formations = {{TeamType::E_TYPE_GULIDWAR, std::to_string(game.leaving)}}});
+    game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving});
+    CHECK_EQ(game.server.Count(E_UPDATE_FORMATION_1502), 1);
+    CHECK_EQ(game.Team(TeamType::E_TYPE_GULIDWAR), game.Team(TeamType::E_TYPE_PVE));
+}
+
 TEST("Who stands guard or trains at home stays until it is called back") {
     Household game;
     const auto callBack = [&] { game.Ask(E_DOWN_FORMATION_1503, EasyShuttleOfExitFormationCS{.petId = game.leaving}); };

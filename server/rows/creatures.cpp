@@ -129,6 +129,8 @@ bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
         changed.push_back({.type = team.type, .info = rest});
     }
     for (const Formation& team : changed) Keep(session.player, team);
+    SendToContests(session);
+    std::erase_if(changed, [&](const Formation& team) { return !IsKept(session.player, team); });  // filled again
     if (!changed.empty()) TellTeams(session, changed);
     return true;
 }
