@@ -23,6 +23,7 @@
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
+#include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowInfoItem.h"
@@ -250,4 +251,23 @@ TEST("Sources of things, signposts and the cards of the halls lead to what they 
             game.Try(
                 hall, [&] { KitBox::On(cards[i]).Click(); }, name);
         }
+}
+
+TEST("A source of things is closed until the level that opens what it names") {
+    Game game;
+    game.LogIn();
+    std::set<int> sources;
+    for (const XwLocalItemInfo& item : XwItemDataMgr::GetLocalItemList())
+        sources.insert(item.m_droppingLevelList.begin(), item.m_droppingLevelList.end());
+    for (const int source : sources) {
+        const Ref<Object> row = Make("EquimentCompound/CompoundStageShortcutItem");
+        row->Get<XwShowInfoItem>()->Create(source, Named::GOLD);
+        const std::string name = row->GetBelow<KitLabel>()->GetText();
+        const auto* feature = FindRow(XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList,
+                                      &XwLocalSystemActiveInfo::m_systemName, name);
+        if (!feature || feature->m_activeAccountLv <= XwPlayer::Instance->m_lv) continue;
+        KitBox::On(row).Click(), Destroy(row);
+        CHECK(game.Shows(Text("OPENS_AT_LEVEL", feature->m_activeAccountLv)), name);
+        XwPopupWindow::HidePopupWindow();
+    }
 }

@@ -94,7 +94,7 @@ constexpr Feature FEATURES[] = {
     {"ROAD_MUSEUM_TITLE", "medal_2", 0, &Open<XwPVPRoadMuseumWindow::Create>},
     {"SUPER_PET_COMING", "star", 0, nullptr},
     {"ARENA_TITLE", "medal_1", XwFunctionOpen::E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
-    {"REAL_PVP_TITLE", "medal_3", 0, &Jump<OPENUI_LMDS>},
+    {"REAL_PVP_TITLE", "medal_3", XwFunctionOpen::E_PVP, &Jump<OPENUI_LMDS>},
     {"SHOP", "coin", XwFunctionOpen::E_VNSHOP, &OpenShop<XwRiskerShopWindow::Create>},
     {"BACKPACK_CHEST_GET", "unlock", 0, &XwChestPanel::ShowChestsWith},
     {"DUP_BATTLE_NAME", "person", 0, &Open<XwCreateTeamPanel::CreateWin>},
