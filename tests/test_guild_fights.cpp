@@ -44,7 +44,7 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     game.See(Text("GUILD_WAR_FIGHTS_LEFT", 4));
     Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: he hasn't fetched what it brought
     game.Poll();
-    CHECK_EQ(std::ranges::count(game.player.mails, "占山头的份", &MailMsg::title), 1);
+    CHECK_EQ(std::ranges::count(game.player.mails, "行会战的份", &MailMsg::title), 1);
     Clock::Release();
 }
 

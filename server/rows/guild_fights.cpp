@@ -256,7 +256,7 @@ War& AdvanceWar(Server& server) {
             if (reward.dropItem) Gather(rest, reward.dropItem->rewardItems);
             if (reward.credit) Gather(rest, {{.itemId = MERIT, .itemCount = reward.credit}});
         }
-        if (!rest.empty()) SendMail(server, *player, "占山头的份", "山头上替你留着，凉了点，还能用。", rest);
+        if (!rest.empty()) SendMail(server, *player, "行会战的份", "战场上替你留着，凉了点，还能用。", rest);
     }
     war.round = Second() / ROUND, war.hurts.clear();
     for (const Place& place : PLACES)
