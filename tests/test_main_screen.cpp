@@ -94,6 +94,13 @@ TEST("Beside the ways stands what waits; all else is on a board that a walk, Esc
     CHECK(!isOpen());
 }
 
+TEST("Whoever wants to practise before anybody has come is sent to the three bells") {
+    MainScreen game;
+    game.TapAt("TopBtnsHideBtn"), game.TapAt("AdventureBtn");
+    game.TapText("CONFIRM");
+    game.SeeText("CREATURE_WINDOW_NOBODY");
+}
+
 TEST("The buttons below make way while one walks, and come back unless the player has folded them himself") {
     MainScreen game({.area = Named::TOWN, .column = 20, .row = 12}, 40);
     const auto isThere = [&] { return game.Wait(0.5f), game.Find("FoldBtns/BagBtn")[0]->GetLocalPosition().y > 0; };

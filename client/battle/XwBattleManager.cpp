@@ -97,7 +97,7 @@ void Mgr::StartIfReady() {
 // ---- In the world
 bool Mgr::CanTeamFight() {
     if (XwTeamsData::IsPveFormationUsable()) return true;
-    if (XwTeamsData::GetPveTeamCardList().empty()) XwPopupWindow::ShowPopupWindow(Text("BATTLE_WHOLE_TEAM_IS_DOWN"));
+    if (XwTeamsData::GetPveTeamCardList().empty()) XwPopupWindow::ShowPopupWindow(Text("CREATURE_WINDOW_NOBODY"));
     else XwQuickRecoveryWindow::Create();
     return false;
 }
