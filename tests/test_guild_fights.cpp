@@ -3,8 +3,10 @@
 #include "Fighter.h"
 #include "Formationtype.h"
 #include "Guilds.h"
+#include "KitCamera.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
+#include "Touch.h"
 #include "guild_dungeon.h"
 #include "guild_war.h"
 #include "mail.h"
@@ -51,7 +53,14 @@ TEST("A place of the war is found on the map, and what was done there counts") {
 TEST("What a fight took from a big one stays off it, and stands beside the player's name") {
     GuildFighter game(Formationtype::UNION_PVE_FORMATION);
     game.TapText("GUILD_BOSSES");
+    game.server.Next(Server::HANGING, ProtocolId::E_UNION_OPEN_PVE_ITEM_9038);
     game.TapText("GUILD_BOSS_GO");
+    game.Wait(1);
+    const Object& fight = *game.Find("UnionPveInstanceWindow/Row/GreenButton").at(0);
+    Touch::Tap(fight.GetAbove<KitCamera>()->WorldToScreen(fight.GetPosition()).Flat());  // before he knows how it is
+    game.Frames(2);
+    CHECK(!game.ShowsText("GUILD_TRIES_USED_UP"));
+    game.server.Release(), game.Settle(), game.Wait(1);
     game.See("100%");
     game.TapText("GUILD_BOSS_FIGHT");
     game.FightAndReturn();

@@ -118,7 +118,7 @@ void UnionPveInstanceWindow::Enabled() {
     if (m_boss.dungeonId) Request();
 }
 void UnionPveInstanceWindow::Request() {
-    HttpMgr::HttpCmdRequest(
+    HttpMgr::HttpCmdWaitingRequest(
         AllianceDungeonBossCS{.dungeonId = m_boss.dungeonId, .hpMax = GetHealth(FindBoss(m_boss.dungeonId))});
 }
 void UnionPveInstanceWindow::OnRefresh() {
