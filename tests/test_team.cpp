@@ -10,6 +10,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "Limits.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "NpcType.h"
 #include "People.h"
@@ -422,6 +423,17 @@ TEST("Whoever has just lined up for the valley for the first time can begin") {
     Transfer::waitsForStart = false;
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().diff, 1);
+}
+
+TEST("Whoever has his former team again in the valley fights with it, whatever a friend has done meanwhile") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const Formation former{.type = TeamType::E_TYPE_TEAM_PVE, .info = "1,2,3,0,0,0"};
+    game.server.player.Push(DoubleZoneEnterInfoSC{.formation = former});  // told before he lines up anew
+    for (const std::string& team : {std::string("1,2,0,0,0,0"), std::string(former.info)}) {
+        Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, team);
+        game.Settle(), game.Wait(1);
+        CHECK_EQ(game.server.Last<UpdateFormationCS>().formations.at(0).info, team);
+    }
 }
 
 TEST("Where somebody has made way in the valley, one walks straight on") {

@@ -65,8 +65,6 @@ void XwDupMgr::Created() {
                            }));
     OnReply(&XwDupMgr::OnNews);
     OnReply(&XwDupMgr::OnFinish);
-    OnReply(
-        ProtocolId::E_UPDATE_FORMATION_1502, [] {}, &XwDupMgr::OnTeamRefused);
     OnReply(ProtocolId::E_DUP_FINISH_TIP_ENTER_251054, &XwDupMgr::OnLeaveTogether);
     OnReply(&XwDupMgr::OnChestOpened);
     OnReply(&XwDupMgr::OnStatus);
@@ -182,9 +180,8 @@ void XwDupMgr::AdjustBtnClick() {
 }
 void XwDupMgr::OnFormation(const std::string& formation) {
     TellStatus(false);
-    if (m_dupData.formation && formation == m_dupData.formation->info) return;
-    m_dupData.formation = Formation{.type = TeamType::E_TYPE_TEAM_PVE, .info = formation};
-    XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
+    if (formation != XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).m_FormationInfo)
+        XwTeamsData::Save(TeamType::E_TYPE_TEAM_PVE, formation);
 }
 
 // ---- The other one

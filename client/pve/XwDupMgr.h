@@ -34,7 +34,6 @@ private:
     Routine MakeWay(int npcId);
     void OnChestOpened(const DoubleZoneBoxRewardSC& chest);
     void OnFormation(const std::string& formation);
-    void OnTeamRefused() { m_dupData.formation.reset(); }  // the same may be chosen again
     static void TellStatus(bool isChanging);
     void OnStatus(const DoubleZoneStatusBroadcastCS& status);
     void OnOffline(const TeamOfflineSC& mate);
