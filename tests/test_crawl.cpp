@@ -665,10 +665,11 @@ TEST("dots: at any hour the same are lit as after a new login") {
     Clock::Start(DateTime(2026, 6, 22, 4, 0, 0));
     Collector game;
     for (int i = 0; i < 5; ++i) {
-        for (const std::string& button : game.GetLit()) game.GetLit(), game.Follow(button);
+        for (const std::string& button : game.GetLit()) game.doing(button), game.GetLit(), game.Follow(button);
         Clock::Start(Clock::UtcNow().AddSeconds(3600 * 7));
         game.Poll();
         const Strings lit = game.GetLit();
+        game.doing("a new login");
         game.StartAgain(Game::IN_THE_GAME);
         game.Wait(5), game.Settle();
         CHECK_EQ(game.GetLit(), lit);
