@@ -170,6 +170,21 @@ TEST("Creatures sit down on free cushions, and learn there") {
     CHECK_EQ(game.server.player.FindCard(2)->exp, 0);
 }
 
+TEST("A touch on whoever practises tells how far he has come") {
+    Game game;
+    MoveIn(game);
+    game.server.player.cards[1].level = 30;
+    House& house = AdvanceHouses(game.server).front();
+    const int64_t since = Clock::UnixMs() - 10 * 3600'000;
+    house.seats = {{.seatId = 1, .card = 1, .since = since}, {.seatId = 2, .card = 2, .since = since}};
+    game.LogIn();
+    Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
+    PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
+    game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
+    game.Tap(Text("LEVEL", 30));  // on its face
+    game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
+}
+
 TEST("Another job for the workshop is another one, and wants dew in the end") {
     Game game;
     MoveIn(game);
