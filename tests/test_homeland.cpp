@@ -42,6 +42,7 @@
 #include "home_land_login_boss.h"
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
+#include "xwMyHomeWindow.h"
 
 namespace {
 
@@ -183,6 +184,29 @@ TEST("A touch on whoever practises tells how far he has come") {
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
     game.Tap(Text("LEVEL", 30));  // on its face
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
+}
+
+TEST("A house is worth what stands in it: putting a stool where it stood before changes nothing") {
+    Game game;
+    MoveIn(game);
+    const auto getScore = [&] {
+        xwMyHomeWindow::CreatWindow(), game.Settle();
+        const Strings texts = game.Texts("xwMyHomeWindow(Clone)/*/*/Text");
+        Keys::Press("Escape"), game.Settle();
+        return texts;
+    };
+    const Strings before = getScore();
+    CHECK_EQ(before.size(), 3u);
+    const auto put = [&](int piece) {
+        HttpMgr::HttpHomaLandWaitRequest(
+            SetDecorateCS{.areaId = 1, .houseId = 1, .decorate = Mecorate{.id = piece, .number = 1, .type = 1}});
+        game.Settle();
+    };
+    put(101);
+    CHECK_EQ(getScore(), before);
+    GetResident(game.server.player).pieces = {108};  // half a swing
+    put(108);
+    CHECK(getScore() != before);
 }
 
 TEST("Another job for the workshop is another one, and wants dew in the end") {

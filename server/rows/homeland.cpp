@@ -179,11 +179,19 @@ GetHomelandAreasSC TellStreets(Server& server) {
 
 // ---- How much a house is talked about: by what stands in it
 
+// Where nothing was chosen, what has always stood there.
 std::vector<HomeFurnitureData> GetPieces(const House& house) {
     std::vector<HomeFurnitureData> pieces;
-    for (const Mecorate& piece : house.pieces)
+    const auto* type = FindRow(Land().m_HouseList, &HomeLandHouse::m_houseType, GetTerms(house).m_houseType);
+    if (!type) return pieces;
+    for (const PixelMapObjectInfo& place : GetMap(type->m_inHouseSceneId).m_homeLandFurniture) {
+        const auto* chosen = FindRow(house.pieces, [&](const Mecorate& piece) {
+            return piece.type == place.m_id && piece.number == place.m_value;
+        });
         for (const HomeFurnitureData& row : Land().m_homelandFurnitureData)
-            if (row.furnitureId == piece.id) pieces.push_back(row);
+            if (chosen ? row.furnitureId == chosen->id : row.isDefault && row.furnitureType == place.m_id)
+                pieces.push_back(row);
+    }
     return pieces;
 }
 int GetScore(const House& house) {
