@@ -602,6 +602,19 @@ TEST("Whoever wins the house before which he stands sees what he sows there") {
     CHECK(!Data::m_scene.farm.empty() && Data::m_scene.farm[0].plantId);
 }
 
+TEST("Whoever has won a house while his machine slept finds it his") {
+    Game game;
+    OwnHouse(game);
+    game.Wait(3), game.Settle();
+    Stay::Enter(1, 0), game.Settle(), game.Wait(3);
+    House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
+    house.bidder = game.server.player.info.id, house.price = 900, house.biddingEnds = Clock::UnixMs();
+    game.server.player.heard -= 60'000;
+    AdvanceHouses(game.server);  // for somebody else
+    game.Wait(2), game.Settle();
+    CHECK_EQ(Stay::m_myHousesInfo.size(), 2u);
+}
+
 TEST("The red dot of the home land leads to the house where something is ripe") {
     constexpr int STREET = 7;
     Game game;

@@ -433,10 +433,10 @@ void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 
 }  // namespace
 
-// Whoever is there sees at once what has been sold, or is for sale again.
+// Whoever is there sees at once what has been sold, or is for sale again; whose machine sleeps, once it wakes.
 static void TellStreet(Server& server) {
     for (Player* player : server.GetPlayers()) {
-        if (!player->IsHere() || !IsAtHome(*player)) continue;
+        if (!IsAtHome(*player)) continue;
         player->Push(ProtocolId::E_HOMELAND_GET_MYHOUSE_4000022, TellMine(server, *player));
         player->Push(ProtocolId::E_HOMELAND_GET_AREALIST_4000021, TellStreets(server));
     }
