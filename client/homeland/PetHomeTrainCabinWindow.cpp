@@ -71,6 +71,9 @@ void Self::Refresh() {
         [this](PetHomeItemSlot& seat, const HomeLandTrainingRoom& room) {
             seat.ReceptionData(room.m_trainingRoomId,
                                FindRow(TrainingInfoData.fosterInfos, &FosterInfo::seatId, room.m_trainingRoomId));
+            if (const auto face = seat.GetObject().GetBelow<XwUICharacterBaseSlot>())
+                face->m_OnClickCallback = Callback<const CardPtr&, XwUICharacterBaseSlot&>(
+                    this, [this](const CardPtr& card, auto&) { OnClikfoster(card->id); });
         });
     int64_t shown = GetFoster(M_Stroke) ? M_Stroke : 0;
     for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
