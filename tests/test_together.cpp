@@ -18,6 +18,7 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OnReply.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -71,6 +72,7 @@
 #include "home_land_login_boss.h"
 #include "login_server.h"
 #include "player_account.h"
+#include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
@@ -561,6 +563,24 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
         two.game.TapText("BATTLE_RS_BACK");
         two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
     }
+}
+
+namespace {
+class SecondThoughts : public Component {
+    void Created() override { OnReply(&SecondThoughts::OnFound); }
+    void OnFound(const PVPMatchResultSC&) { Engine::FindOne<XwRealPvpWindow>()->OnClickCancelMatch(); }
+    XW_TEMPLATE(SecondThoughts, Component)
+};
+XW_COMPONENT(SecondThoughts)
+}  // namespace
+
+TEST("Whoever isn't ready after all just when the fight in the ring is found fights: the other one is there") {
+    Two two;
+    MeetInRing(two);
+    Live(two.game, 3);
+    Object::Create("thoughts").Add<SecondThoughts>();
+    GetReadyAlone(two);
+    CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
 }
 
 TEST("Behind a code one waits for a friend: the invitation lets her in, both hear what is said, and she is shown out") {

@@ -78,9 +78,14 @@ void XwMatchWindow::TellUnlessCounted(bool isCounted) {
 
 // ---- Found
 
+// In a room the fight is certain with the second word: to take the own one back then comes too late.
+bool XwMatchWindow::IsAwaited() {
+    if (m_state == IDLE && m_isRoom && GetObject().IsActive()) StartSearch();
+    return m_state == SEARCHING;
+}
+
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
-    if (m_state == IDLE && m_isRoom && GetObject().IsActive()) StartSearch();  // his word to wait has come too late
-    if (m_state != SEARCHING) return;
+    if (!IsAwaited()) return;
     XwWaitingWindow::HideWaitingWindow();
     if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
     EndSearch();
@@ -88,7 +93,7 @@ void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
 }
 
 void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
-    if (m_state != SEARCHING) return;
+    if (!IsAwaited()) return;
     if (reply.retCode == 0) return TcpLcMgr::SendCmdWaitingRequest(E_REAL_PVP_TEAMS_INFO_10011, 0);
     TcpLcMgr::CloseNetwork();
     EndSearch();
@@ -96,7 +101,7 @@ void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
 }
 
 void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
-    if (m_state != SEARCHING) return;
+    if (!IsAwaited()) return;
     EndSearch();
     SetState(FIGHTING);
     m_currBattleInfo = fight;

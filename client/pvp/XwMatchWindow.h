@@ -35,6 +35,7 @@ protected:
     const char* m_goneText = "OFFLINE_TIP";
 
 private:
+    bool IsAwaited();
     void OnMatch(const PVPMatchResultSC& match);
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
