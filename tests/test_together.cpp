@@ -583,6 +583,21 @@ TEST("Whoever isn't ready after all just when the fight in the ring is found fig
     CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
 }
 
+TEST("Whoever has waited in his ring for one who is never ready keeps it, and she is out") {
+    Two two;
+    MeetInRing(two);
+    two.game.TapText("TEAM_PVP_READY");
+    for (int i = 0; i < 3; ++i) {
+        Clock::Set(Clock::UtcNow().AddSeconds(16));
+        two.other.Do([](Driver& hers) { Live(hers, 11); });
+        Live(two.game, 11);
+    }
+    two.other.Do([](Driver& hers) { hers.SeeText("RING_TIME_OVER"); });
+    two.game.SeeText("PVP_NOBODY_YET");
+    CHECK(!two.game.ShowsText("RING_TIME_OVER"));
+    Clock::Release();
+}
+
 TEST("Behind a code one waits for a friend: the invitation lets her in, both hear what is said, and she is shown out") {
     Two two;
     CombatPlatformWindow::CreateCombatPlatformHallWin();

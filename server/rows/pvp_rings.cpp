@@ -135,6 +135,7 @@ void Quit(Server& server, Player& player) {
     const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
     if (rest != GetRooms(server).end()) {
         rest->second.isOfHall = false;
+        rest->second.readySince = 0;  // for nobody any more
         for (Party::Member& member : rest->second.members) member.isReady = FindPerson(member.id);
     }
     left.members.clear();
