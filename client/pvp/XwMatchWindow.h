@@ -32,6 +32,7 @@ protected:
     virtual void FightOver() {}  // the player is back, whatever came of it
     float m_presentTime = 3;     // seconds
     bool m_isRoom = false;       // two wait there for each other's word, and the fight comes with the second one
+    bool m_isLed = false;        // somebody else searches for both
     const char* m_goneText = "OFFLINE_TIP";
 
 private:
@@ -40,6 +41,7 @@ private:
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
+    void OnCalledOff(const ErrSC& error);  // there is no such fight any more
     void OnOffline(const PVPOfflineSC& gone);
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }
