@@ -300,6 +300,22 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
     });
 }
 
+TEST("Whoever is let into a friend's guild finds a letter that says so") {
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
+    guild.applicants = {two.own.info.id};
+    const Another::Deed letIn = [](Driver& hers, const std::string& him) {
+        HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = std::stoi(him), .accept = true});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(letIn, std::to_string(two.own.info.id));
+    two.Reaches([] { return UnionDataLogic::IsJoinUnion(); });
+    two.game.Open("XwMailbox");
+    two.game.Tap(guild.name + "开门了");
+}
+
 TEST("Whoever is shown out of his guild finds a letter that says so, and by whom; a fight for it still counts") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // while there is a war nobody comes or goes
     Two two;
