@@ -212,6 +212,9 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     two.game.Settle();
     two.game.SeeText("FRIENDS_ASKED_NONE");
     two.Reaches([&] { return getMark() == 1; });
+    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // whose yes came first
+    two.game.Settle();
+    two.game.See("你们已经是朋友了。");
     const Another::Deed look = [](Driver& hers, const std::string& id) {
         Live(hers, 3);
         hers.SeeText("FRIENDS_ASKED_NONE");
