@@ -214,6 +214,9 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     two.game.Settle();
     two.game.SeeText("FRIENDS_ASKED_NONE");
     two.Reaches([&] { return getMark() == 1; });
+    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // whose yes came first
+    two.game.Settle();
+    two.game.See("你们已经是朋友了。");
     const Another::Deed look = [](Driver& hers, const std::string& id) {
         Live(hers, 3);
         hers.SeeText("FRIENDS_ASKED_NONE");
@@ -300,6 +303,22 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
         hers.TapText("GUILD_APPLICATIONS");
         hers.See(Text("GUILD_APPLY_FROM_LEVEL", 33));
     });
+}
+
+TEST("Whoever is let into a friend's guild finds a letter that says so") {
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
+    guild.applicants = {two.own.info.id};
+    const Another::Deed letIn = [](Driver& hers, const std::string& him) {
+        HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = std::stoi(him), .accept = true});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(letIn, std::to_string(two.own.info.id));
+    two.Reaches([] { return UnionDataLogic::IsJoinUnion(); });
+    two.game.Open("XwMailbox");
+    two.game.Tap(guild.name + "开门了");
 }
 
 TEST("Whoever is shown out of his guild finds a letter that says so, and by whom; a fight for it still counts") {
