@@ -324,6 +324,31 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     CHECK_EQ(guest.waiting.back().msgId, int(ProtocolId::E_HOMELAND_GET_AREALIST_4000021));  // it is for sale again
 }
 
+TEST("An owner sees at once what a guest has watered, and how full his well is") {
+    Game game;
+    MoveIn(game);
+    Player& owner = game.server.GetPlayer("owner");
+    game.server.GiveRole(owner, "阿禾", "VN2_Hero_Du");
+    owner.heard = Clock::UnixMs();
+    GiveHouse(game.server, 1, 3, owner);
+    for (Player* player : {&owner, &game.server.player}) {
+        Resident& there = GetResident(*player);
+        there.areaId = 1, there.houseId = 3, there.seen = Clock::UnixMs();
+    }
+    House& house = *std::ranges::find(AdvanceHouses(game.server), 103, &House::GetId);
+    house.plots[0].Sow(1, Clock::UnixMs() + 1'000'000);
+    owner.waiting.clear();
+    HttpMgr::HttpHomaLandWaitRequest(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
+                                     WateringCS{.areaId = 1, .houseId = 3, .farmId = house.plots[0].farmId});
+    game.Settle();
+    HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = house.GetId(), .type = 1, .petIds = {3}});
+    game.Settle();
+    CHECK_EQ(owner.waiting.size(), 2u);
+    const Farm farm = *rec::Decode<WateringSC>(owner.waiting[0].body).farm;
+    CHECK(farm.endTime < 950 && !farm.operateState, farm.endTime);
+    CHECK_EQ(rec::Decode<WishingWellInfoSC>(owner.waiting[1].body).infos[0].progress, house.wellProgress);
+}
+
 TEST("A guest is told what he has done to a field, not what its owner has") {
     Game game;
     MoveIn(game);

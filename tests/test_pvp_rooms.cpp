@@ -76,9 +76,10 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("CONFIRM");
     game.See("树下");
     game.SeeText("PVP_NOBODY_YET");
-    HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .petsNumLimit = 1});
+    const Person strongest = std::ranges::max(People(), {}, &Person::level);
+    HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .levelLimit = strongest.level, .petsNumLimit = 1});
     game.Poll(), game.Poll(), game.Poll();
-    CHECK(!game.ShowsText("PVP_NOBODY_YET"));
+    game.See(strongest.name);  // nobody else is old enough
     rec::List<int64_t> team;
     for (const Card* card : game.player.GetTeam(TeamType::E_TYPE_REAL_PVP)) team.push_back(card->id);
     const auto bring = [&](const rec::List<int64_t>& who) {

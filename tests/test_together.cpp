@@ -18,6 +18,7 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "OnReply.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -71,6 +72,7 @@
 #include "home_land_login_boss.h"
 #include "login_server.h"
 #include "player_account.h"
+#include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
@@ -212,6 +214,9 @@ TEST("Two who ask each other at once are friends after one yes, and no question 
     two.game.Settle();
     two.game.SeeText("FRIENDS_ASKED_NONE");
     two.Reaches([&] { return getMark() == 1; });
+    HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = two.her.info.id});  // whose yes came first
+    two.game.Settle();
+    two.game.See("你们已经是朋友了。");
     const Another::Deed look = [](Driver& hers, const std::string& id) {
         Live(hers, 3);
         hers.SeeText("FRIENDS_ASKED_NONE");
@@ -298,6 +303,22 @@ TEST("Whoever is made a deputy hears that somebody waits at the guild's door, an
         hers.TapText("GUILD_APPLICATIONS");
         hers.See(Text("GUILD_APPLY_FROM_LEVEL", 33));
     });
+}
+
+TEST("Whoever is let into a friend's guild finds a letter that says so") {
+    Two two;
+    Guild& guild = GetGuilds(two.server).front();
+    JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
+    guild.applicants = {two.own.info.id};
+    const Another::Deed letIn = [](Driver& hers, const std::string& him) {
+        HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = std::stoi(him), .accept = true});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(letIn, std::to_string(two.own.info.id));
+    two.Reaches([] { return UnionDataLogic::IsJoinUnion(); });
+    two.game.Open("XwMailbox");
+    two.game.Tap(guild.name + "开门了");
 }
 
 TEST("Whoever is shown out of his guild finds a letter that says so, and by whom; a fight for it still counts") {
@@ -563,6 +584,39 @@ TEST("A player's ring is found by the other one; they fight in it as often as th
     }
 }
 
+namespace {
+class SecondThoughts : public Component {
+    void Created() override { OnReply(&SecondThoughts::OnFound); }
+    void OnFound(const PVPMatchResultSC&) { Engine::FindOne<XwRealPvpWindow>()->OnClickCancelMatch(); }
+    XW_TEMPLATE(SecondThoughts, Component)
+};
+XW_COMPONENT(SecondThoughts)
+}  // namespace
+
+TEST("Whoever isn't ready after all just when the fight in the ring is found fights: the other one is there") {
+    Two two;
+    MeetInRing(two);
+    Live(two.game, 3);
+    Object::Create("thoughts").Add<SecondThoughts>();
+    GetReadyAlone(two);
+    CHECK(two.game.Until([] { return bool(XwBattleEntityManager::m_self); }));
+}
+
+TEST("Whoever has waited in his ring for one who is never ready keeps it, and she is out") {
+    Two two;
+    MeetInRing(two);
+    two.game.TapText("TEAM_PVP_READY");
+    for (int i = 0; i < 3; ++i) {
+        Clock::Set(Clock::UtcNow().AddSeconds(16));
+        two.other.Do([](Driver& hers) { Live(hers, 11); });
+        Live(two.game, 11);
+    }
+    two.other.Do([](Driver& hers) { hers.SeeText("RING_TIME_OVER"); });
+    two.game.SeeText("PVP_NOBODY_YET");
+    CHECK(!two.game.ShowsText("RING_TIME_OVER"));
+    Clock::Release();
+}
+
 TEST("Behind a code one waits for a friend: the invitation lets her in, both hear what is said, and she is shown out") {
     Two two;
     CombatPlatformWindow::CreateCombatPlatformHallWin();
@@ -726,6 +780,26 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(two.other.End(), "fought");
     CHECK_EQ(GetSeason(two.own, TEAM).fights, 1);
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
+}
+
+TEST("Whoever hears of the fight before he hears that his friend searches comes to it, too") {
+    Two two;
+    const Another::Deed invite = [](Driver& hers, const std::string& him) {
+        XwUITeamPvpWindow::OpenWindowReq();
+        hers.Settle();
+        HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = std::stoi(him)});
+        hers.Settle();
+        return std::string();
+    };
+    two.other.Do(invite, std::to_string(two.own.info.id));
+    ComeAlong(two.game, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
+    two.game.TapText("TEAM_PVP_READY");
+    two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
+    std::erase_if(two.own.waiting, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
+    const Another::Deed wait = [](Driver& hers, const std::string&) { return Live(hers, 12), std::string(); };
+    two.other.Begin(wait);
+    CHECK(two.game.Until([] { return bool(XwRoyalPvpEntityMgr::m_self); }));
+    two.other.End();
 }
 
 TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {

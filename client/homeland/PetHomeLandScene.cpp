@@ -75,6 +75,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_HOMELAND_FARM_BEGIN_PLANT_4000202, &Self::OnField<BeginPlantSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_EXPAND_LAND_4000203, &Self::OnField<ExpandSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_STOP_PLANT_4000204, &Self::OnField<StopPlantSC>, QUIET);
+    OnReply(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnField<WateringSC>, QUIET);
     OnReply(ProtocolId::E_HOMELAND_FARM_GAIN_PLANT_4000208, &Self::OnField<GainAwardSC>, QUIET);
     OnReply(&Self::OnFields, QUIET);
     OnReply(&Self::OnFurniture, QUIET);

@@ -25,7 +25,7 @@ void XwMatchWindow::Created() {
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
     OnReply(&XwMatchWindow::OnCancelled);
     OnFightMessage(E_REAL_PVP_LOGIN_SERVER_10001, &XwMatchWindow::OnFightLogin);
-    OnFightMessage(&XwMatchWindow::OnTeams);
+    OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnCalledOff);
     OnFightMessage(E_REAL_PVP_ACTION_REQ_10013, [] {});  // a refusal is told
     OnFightMessage(&XwMatchWindow::OnOffline);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &XwMatchWindow::OnSceneClosed);
@@ -78,9 +78,15 @@ void XwMatchWindow::TellUnlessCounted(bool isCounted) {
 
 // ---- Found
 
+// In a room the fight is certain with the second word: to take the own one back then comes too late. And of two who
+// search as one the other may hear of the fight before he hears of the search.
+bool XwMatchWindow::IsAwaited() {
+    if (m_state == IDLE && (m_isRoom || m_isLed) && GetObject().IsActive()) StartSearch();
+    return m_state == SEARCHING;
+}
+
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
-    if (m_state == IDLE && m_isRoom && GetObject().IsActive()) StartSearch();  // his word to wait has come too late
-    if (m_state != SEARCHING) return;
+    if (!IsAwaited()) return;
     XwWaitingWindow::HideWaitingWindow();
     if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
     EndSearch();
@@ -88,15 +94,21 @@ void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
 }
 
 void XwMatchWindow::OnFightLogin(const MsgNode& reply) {
-    if (m_state != SEARCHING) return;
+    if (!IsAwaited()) return;
     if (reply.retCode == 0) return TcpLcMgr::SendCmdWaitingRequest(E_REAL_PVP_TEAMS_INFO_10011, 0);
     TcpLcMgr::CloseNetwork();
     EndSearch();
     Tell("REAL_PVP_LOGIN_FAILED");
 }
 
-void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
+void XwMatchWindow::OnCalledOff(const ErrSC& error) {
     if (m_state != SEARCHING) return;
+    TcpLcMgr::CloseNetwork();
+    OnRefused(error);
+}
+
+void XwMatchWindow::OnTeams(const PVPGetBattleSC& fight) {
+    if (!IsAwaited()) return;
     EndSearch();
     SetState(FIGHTING);
     m_currBattleInfo = fight;

@@ -32,13 +32,16 @@ protected:
     virtual void FightOver() {}  // the player is back, whatever came of it
     float m_presentTime = 3;     // seconds
     bool m_isRoom = false;       // two wait there for each other's word, and the fight comes with the second one
+    bool m_isLed = false;        // somebody else searches for both
     const char* m_goneText = "OFFLINE_TIP";
 
 private:
+    bool IsAwaited();
     void OnMatch(const PVPMatchResultSC& match);
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
     void OnFightLogin(const MsgNode& reply);
     void OnTeams(const PVPGetBattleSC& fight);
+    void OnCalledOff(const ErrSC& error);  // there is no such fight any more
     void OnOffline(const PVPOfflineSC& gone);
     void OnSceneClosed();
     void CountSeconds() { ShowSeconds(++m_seconds); }

@@ -234,6 +234,7 @@ void TurnDown(Session& session, const RejectFriendMsgCS& request) {
     session.Reply();
 }
 void Confirm(Session& session, const ConfirmFriendMsgCS& request) {
+    if (IsFriend(session.player, request.friendId)) return session.Error("你们已经是朋友了。");  // he was quicker
     if (!FindRow(session.player.Get<GetFriendMsgSC>().msgList, &FriendMsg::friendId, request.friendId))
         return session.Error("他已经不问了。");
     Player* other = session.server.FindPlayer(request.friendId);

@@ -212,15 +212,20 @@ void LiveOn(Guild& guild, int days) {
     });
 }
 
+// He may be anywhere just then, or away.
+void LetIn(Server& server, Guild& guild, int who) {
+    JoinGuild(server, guild, who);
+    if (Player* player = server.FindPlayer(who))
+        SendMail(server, *player, guild.name + "开门了", "进来吧，给你留了把椅子。");
+}
+
 // A stranger who leads lets in whoever has waited since yesterday.
 void AnswerTheDoor(Server& server, Guild& guild) {
     const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     if (leader == guild.members.end() || !FindPerson(leader->id)) return;
     for (const int id : std::vector(guild.applicants)) {
         if (IsFull(guild)) return;
-        JoinGuild(server, guild, id);
-        if (Player* player = server.FindPlayer(id))
-            SendMail(server, *player, guild.name + "开门了", "进来吧，给你留了把椅子。");
+        LetIn(server, guild, id);
     }
 }
 
@@ -422,7 +427,7 @@ void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
     for (const int id : waiting) {
         if (request.targetId ? request.targetId != id : !FindRow(seen, &ApplyForAllianceItem::playerId, id)) continue;
         if (!request.accept) std::erase(guild->applicants, id);
-        else if (!IsFull(*guild)) JoinGuild(session.server, *guild, id);
+        else if (!IsFull(*guild)) LetIn(session.server, *guild, id);
     }
     session.Reply();
 }

@@ -281,7 +281,14 @@ void Water(Session& session, const WateringCS& request) {
     const auto farm = Help(session, request, GROWING, [](Plot& plot) {
         plot.ripeAt -= (plot.ripeAt - Clock::UnixMs()) / 10;  // it grows a little faster
     });
-    if (farm) session.Reply(WateringSC{.farm = *farm});
+    if (!farm) return;
+    session.Reply(WateringSC{.farm = *farm});
+    const House& house = *FindHouse(session, request.areaId, request.houseId);
+    for (Player* other : GetPlayersAround(session))
+        for (const Plot& plot : house.plots)
+            if (plot.farmId == request.farmId)
+                other->Push(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
+                            WateringSC{.farm = Tell(plot, house, other->info.id)});
 }
 void Taste(Session& session, const StealVegCS& request) {
     const auto farm = Help(session, request, RIPE, [&](Plot& plot) {
@@ -357,6 +364,8 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     if (house->owner != session.player.info.id) reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
     session.Give(reply.rewards);
     session.Reply(reply);
+    for (Player* other : GetPlayersAround(session))  // he may be counting on what was in it
+        other->Push(WishingWellInfoSC{.infos = {TellWell(*house, *other)}});
 }
 void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
     auto& houses = AdvanceHouses(session.server);

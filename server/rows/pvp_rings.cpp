@@ -135,6 +135,7 @@ void Quit(Server& server, Player& player) {
     const auto rest = GetRooms(server).find(left.id);  // those of the valley are there again
     if (rest != GetRooms(server).end()) {
         rest->second.isOfHall = false;
+        rest->second.readySince = 0;  // for nobody any more
         for (Party::Member& member : rest->second.members) member.isReady = FindPerson(member.id);
     }
     left.members.clear();
@@ -261,8 +262,11 @@ void LiveOn(Session& session) {
         for (Player* player : room->GetPlayers(server))
             if (!room->Find(player->info.id)->isReady) return ShutOut(server, *player);
     if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
-    const auto people = People();
-    const int guest = people[size_t(GetDice(server).Range(0, int(people.size())))].id;
+    std::vector<int> wanted;
+    for (const Person& person : People())
+        if (person.level >= room->least && person.level <= room->most) wanted.push_back(person.id);
+    if (wanted.empty()) return;
+    const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
     LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
 }
 
