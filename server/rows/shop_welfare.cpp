@@ -127,7 +127,7 @@ DdGiftPackSC& Bags(Player& player) {
 ThemespriteInfoSC& Theme(Player& player) {
     ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
     if (theme.themesprites.empty()) {
-        theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
+        theme = {.actType = 1, .description = "它们从镇上路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
         for (const int creature : {1121, 1081, 1111})
             theme.themesprites.push_back(
                 {.petId = 170100000 + creature,
