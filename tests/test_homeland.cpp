@@ -357,6 +357,11 @@ TEST("A boss that has lost all its health is beaten, and costs no further try") 
     game.See(Format("HP:  0/{0}", resident.bossHp[0]));  // client and server reckon alike
     game.TapText("HOMELAND_BOSS_GO");
     game.SeeText("HOMELAND_BOSS_BEATEN");
+
+    ask(BEGIN, StartHomelandBossFightCS{.bossLevel = 2});
+    At::Set(DateTime(2026, 5, 2, 0, 1));  // the new day's is as fresh as ever
+    ask(END, EndHomelandBossFightCS{.bossId = 1, .damageCount = 1 << 30});
+    CHECK_EQ(resident.bossHp[1], 0);
 }
 
 TEST("Whoever comes home after all, once the answer can be read, is at home") {

@@ -530,7 +530,11 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     const std::vector<CardPtr> party{XwCharacterDataMgr::GetPbCard(1)};
     const int chance = Errands::Foresee(*Errands::GetRow(WINDMILL), party).outlook.chance;
     CHECK(game.Shows(Text("SEND_TASK_PROSPECT", chance, 1, 36)));  // a fifth sooner than two hours
-    game.TapAt("XwEnterGameUI/CloseButton");
+    game.TapAt("XwEnterGameUI/CloseButton");                       // he has thought better of it
+    CHECK(Errands::Instance->m_sendCards.empty());
+    game.TapAt(std::to_string(WINDMILL) + "/Button");
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    game.TapText("LINE_UP_GO");
     CHECK_EQ(Errands::Instance->m_sendCards.size(), 1u);
     Clock::Set(DateTime(2026, 5, 1, 10, 37));
     xwSendTaskMain::m_self->Ask();
@@ -545,7 +549,7 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     constexpr int TOFU = 1;
     game.TapAt(std::to_string(TOFU) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
-    game.TapAt("XwEnterGameUI/CloseButton");
+    game.TapText("LINE_UP_GO");
     CHECK_EQ(Errands::CountBack(), 0);
     Clock::Set(DateTime(2026, 5, 2, 20));
     xwSendTaskMain::m_self->Ask();
@@ -573,7 +577,7 @@ TEST("Once six have been sent a day, no other errand is offered: nobody could go
             if (hour > 1) game.TapText("SEND_TASK_OTHER"), game.TapText("CONFIRM");
             game.TapText("SEND_TASK_GO");
             game.TapAt("Grid/*/UICharacterReviewSlot");
-            game.TapAt("XwEnterGameUI/CloseButton");
+            game.TapText("LINE_UP_GO");
         }
     }
     game.TapText("SEND_TASK_OTHER");
@@ -591,7 +595,7 @@ TEST("Who is too weak for an errand comes back with nothing, and another one wai
     game.Settle();
     game.TapAt(std::to_string(DROPS) + "/Button");
     game.TapAt("Grid/*/UICharacterReviewSlot");
-    game.TapAt("XwEnterGameUI/CloseButton");
+    game.TapText("LINE_UP_GO");
     Clock::Set(DateTime(2026, 5, 1, 13, 1));
     xwSendTaskMain::m_self->Ask();
     game.Settle();

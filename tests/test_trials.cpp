@@ -332,6 +332,10 @@ TEST("A ticket leads into the catching zone, where one calls with bells of its o
     game.Reaches([&] { return game.player.Get<World>().area == Named::CATCHING_ZONE; }, 20);
     CHECK_EQ(game.player.CountItem(Named::ZONE_TICKET), 0);
     game.Wait(4), game.Settle();
+    SafariWin::Create();
+    game.Settle();
+    game.TapText("SAFARI_ENTER");  // he is there: nothing is asked, for nothing is taken
+    CHECK(!game.ShowsText("SAFARI_GO"));
     const int tired = game.player.CountItem(Player::TIRED), bells = game.player.CountItem(Named::ZONE_BELL);
     const size_t creatures = game.player.cards.size();
     CHECK(bells > 0);

@@ -259,7 +259,7 @@ std::string XwEnterGameUI::GetTeam() const {
 
 void XwEnterGameUI::OnClickCloseButton() {
     XwUISystem::Instance->DelUI("XwEnterGameUI");
-    if (IsDefending()) Save();
+    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();  // nobody can be called back from an errand
 }
 
 void XwEnterGameUI::Save() {
@@ -308,6 +308,7 @@ void XwEnterGameUI::OnClickGoGame() {
     if (HasHealth(m_type)) Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, team);
     if (GetElement(m_type) >= 0) Messenger::Broadcast(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, team);
     OnClickCloseButton();
+    if (m_type == FORMATION_SEND_TASK) return Save();
     if (!IsRoyal(m_type) || isEmpty) return;
     std::vector<PositionInfo> places;
     for (size_t i = 0; i < m_TeamArray.size(); ++i)

@@ -411,10 +411,12 @@ void BeginBossFight(Session& session, const StartHomelandBossFightCS& request) {
 }
 void EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
     const size_t level = size_t(battle.against - 1);
-    int& lost = GetResident(session.player).bossHp.at(level);
+    Resident& resident = GetResident(session.player);
+    int& lost = resident.bossHp.at(level);
     const int full = GetBossHealth(level);
     lost = std::min(full, lost + std::clamp(report.damageCount, 0, full));
     EndHomelandBossFightSC reply{.isKill = lost == full};
+    if (!resident.fights) lost = 0;  // it began before midnight, and counts for that day
     if (report.damageCount > 0) {
         reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
         session.Give(reply.reward);
