@@ -168,6 +168,15 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
 }
 
+TEST("Who wakes a second time moves in with mates of two stars: its player reads so before he puts another one together") {
+    Fixture game;
+    game.server.player.FindCard(1)->awakenAgain = true;
+    game.LogIn();
+    game.Open("Awake");
+    game.TapText("AWAKE_EAT");
+    game.See(Text("AWAKE_NULL_EAT_STARS", 2));
+}
+
 TEST("A creature eats a breakfast with each tap, also while the server hears of the one before") {
     Fixture game;
     const int breakfast = Awakening::GetBreakfasts(game.own()).at(0)->m_id;

@@ -27,6 +27,7 @@
 #include "XwTopAttriPanel.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
+#include "XwUISystem.h"
 #include "XwUIUltraSynthesisPanelMgr.h"
 #include "XwUIVNItem.h"
 #include "XwUtils.h"
@@ -517,6 +518,10 @@ TEST("Who has come while another window lay above is known in the handbook") {
 
 TEST("What the player wears has levels by place") {
     Research game(XwUIResearch::EQUIPMENT);
+    XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
+    XwCharacterWindow::Create();  // there a piece that is touched tells where it comes from
+    XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT);
+    game.Settle();
     constexpr int HAT = 103000001, CAPTAINS_HAT = 103000011;
     const auto worn = [&] {
         const auto& all = game.me.Get<EquipmentSC>().equipments;
@@ -530,6 +535,7 @@ TEST("What the player wears has levels by place") {
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(game.Id(0))->hpAddValue, 13);  // 10, and 3 a level
     CHECK_EQ(game.Count(HAT), hats - 1);
     game.TapItem(HAT);  // the one worn comes first
+    CHECK(!XwGainAndComposeWindow::IsOpen());
     game.TapText("IMPROVEMENT");
     game.Settle();
     CHECK_EQ(worn(), std::pair(HAT, 2));

@@ -30,11 +30,11 @@ void Self::Created() {
     OnReply(&Self::OnSmelted);
     OnReply(&Self::OnPage);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::ShowAll);
-    for (size_t i = 0; i < m_EquipmentBtn.size(); ++i) {
-        KitBox::On(m_EquipmentBtn[i]->GetObject()).onClick = [this, place = int(i) + 1](Object&) {
-            const PlayerEquipment* worn = GetWorn(place);
-            if (worn && worn->equipmentId) WornLevelPopup::Create(*this, worn->equipmentId);
-            else XwPopupWindow::ShowPopupWindow(Text("Wear_Choose_Right"));
+    for (const auto& slot : m_EquipmentBtn) {
+        slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
+            this, [this](XwUIItemBaseSlot& worn) { WornLevelPopup::Create(*this, worn.GetItemSerId()); });
+        KitBox::On(slot->GetObject()).onClick = [slot](Object&) {
+            if (slot->IsEmpty()) XwPopupWindow::ShowPopupWindow(Text("Wear_Choose_Right"));
         };
     }
     m_bag = XwEndlessScrollView::Create(

@@ -41,9 +41,11 @@ CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten
 void Self::Create(const CardPtr& card, std::function<void(const std::vector<int64_t>&)> eat) {
     if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_FULL"));
     const auto& all = Mgr::Instance->m_pbCharacterList;
-    if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().MayWake(*other, *card); }))
-        return XwCommon::Ask(Text("AWAKE_NULL_EAT_PET"),  // more of its kind are put together elsewhere
+    if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().MayWake(*other, *card); })) {
+        const int stars = Awakening::GetCondition(*card)->m_consumePetStars;  // a new one has one
+        return XwCommon::Ask(Text(stars > 1 ? "AWAKE_NULL_EAT_STARS" : "AWAKE_NULL_EAT_PET", stars),
                              Callback([id = card->cardId] { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, id); }));
+    }
     const Ref<Object> made = Make("Characters/ExpendSlotPanel");
     if (!made) return;
     const auto panel = made->Get<Self>();

@@ -152,7 +152,7 @@ void Self::Resolve() {
 void Self::OnResolved() {
     const std::vector<int64_t> gone = m_ticks->GetTicked();
     for (const int64_t id : gone) Mgr::RemovePbCard(id);
-    XwPopupWindow::ShowPopupWindow(Text("RESOLVE_DONE"));
+    XwPopupWindow::ShowPopupWindow(Text(CountMayGo() > 0 ? "RESOLVE_DONE" : "RESOLVE_GONE"));
     CloseWindow();
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }
