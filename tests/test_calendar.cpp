@@ -103,7 +103,7 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     const At sunday(DateTime(2026, 3, 8, 12));
     Game game;
     Player& player = game.server.player;
-    player.info.level = 10;
+    player.info.level = 9;  // too young for what the valley reaches together
     game.Poll();
     player.Get<AccPaGetEventSC>().accpay.at(0) = 0;  // reached
     player.mails.clear();

@@ -214,6 +214,22 @@ TEST("The valley buys and calls together, and leaves the last step to the player
     CHECK_EQ(seen.stages.oweRank->outPut, 1);
 }
 
+TEST("Whoever was there gets by letter what the valley has reached, also if nobody has moved in with him") {
+    const At sunday(DateTime(2026, 3, 8, 12));
+    Game game;
+    Player& away = game.server.GetPlayer("away");
+    away.info.level = game.server.player.info.level = 16;
+    game.LogIn();
+    At::Set(DateTime(2026, 3, 9, 12));  // from now on nobody comes
+    game.Poll();
+    game.server.player.mails.clear();
+    At::Set(DateTime(2026, 3, 16, 12));
+    game.Poll();
+    const auto had = [](const Player& player) { return std::ranges::count(player.mails, "上周落下的", &MailMsg::title); };
+    CHECK_EQ(had(game.server.player), 1);
+    CHECK_EQ(had(away), 0);
+}
+
 TEST("Welfare shares a tab between the month cards, and claims what is ready") {
     Game game;
     game.server.player.Get<MallInfoSC>().monthcard = 12;

@@ -49,13 +49,14 @@ struct Buyer {
     int64_t first = 0;     // when he first came
     bool inGroup = false, tookGroup = false;
     std::vector<int> groupGifts, stageGifts;
-    int creatures = 0;  // that he had when the week began
-    int came = 0;       // more than those, at most
+    int creatures = 0;     // that he had when the week began
+    int came = 0;          // more than those, at most
+    bool wasHere = false;  // this week
     static constexpr const char* NAME = "buyer";
     template <class V>
     void Each(V& v) {
         v(gone, gone, paidToday, counted, gone, stayed, first, inGroup, tookGroup, groupGifts, stageGifts, gone,
-          creatures, came, stays);
+          creatures, came, stays, wasHere);
     }
 };
 
@@ -127,7 +128,7 @@ DdGiftPackSC& Bags(Player& player) {
 ThemespriteInfoSC& Theme(Player& player) {
     ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
     if (theme.themesprites.empty()) {
-        theme = {.actType = 1, .description = "它们亮晶晶地路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
+        theme = {.actType = 1, .description = "它们从镇上路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
         for (const int creature : {1121, 1081, 1111})
             theme.themesprites.push_back(
                 {.petId = 170100000 + creature,
@@ -356,6 +357,7 @@ void BeginDay(Session& session, int) {
     Buyer& buyer = player.Get<Buyer>();
     buyer.paidToday = buyer.stayed = 0;
     buyer.counted = false;
+    buyer.wasHere = true;
     buyer.stays = GetPlayed(player);
     Bags(player).tdRechargeNum = 0;
     session.Push(E_GET_ONLINE_REWARD_INFO_6305, Stay(player));
@@ -374,7 +376,7 @@ void SendRest(Server& server, Player& player) {
     if (group.state == WAITS) Gather(rest, group.reward);
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) Gather(rest, stage.reward);
-    if (player.info.level >= CENSUS_FROM && CountNew(player))  // who was away has had no part in it
+    if (player.info.level >= CENSUS_FROM && player.Get<Buyer>().wasHere)  // who was away has had no part in it
         for (const StageAcItemInfo& stage : Census(server, player, 1).activitys)
             for (const StageItemInfo& gift : stage.staItems)
                 if (gift.isCanGet == 1) Gather(rest, gift.rewards);
@@ -386,7 +388,7 @@ void EndWeek(Server& server, int) {
         player->Get<AccPaGetEventSC>() = {};
         player->Get<ThemespriteInfoSC>() = {};
         Buyer& buyer = player->Get<Buyer>();
-        buyer.inGroup = buyer.tookGroup = false;
+        buyer.inGroup = buyer.tookGroup = buyer.wasHere = false;
         buyer.groupGifts.clear(), buyer.stageGifts.clear();
         buyer.creatures = int(player->cards.size()), buyer.came = 0;
     }
