@@ -225,9 +225,7 @@ TEST("Whoever was there gets by letter what the valley has reached, also if nobo
     game.server.player.mails.clear();
     At::Set(DateTime(2026, 3, 16, 12));
     game.Poll();
-    const auto had = [](const Player& player) {
-        return std::ranges::count(player.mails, "上周落下的", &MailMsg::title);
-    };
+    const auto had = [](const Player& who) { return std::ranges::count(who.mails, "上周落下的", &MailMsg::title); };
     CHECK_EQ(had(game.server.player), 1);
     CHECK_EQ(had(away), 0);
 }
