@@ -55,6 +55,7 @@
 #include "payment_orders.h"
 #include "realtime_pvp_fight.h"
 #include "rec_table.h"
+#include "send_task_emblems_talents.h"
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
 #include "team_dungeon.h"
@@ -523,6 +524,34 @@ TEST("After a clock that was a year ahead, goods change and strength comes back 
     CHECK(player.CountItem(Player::TIRED) > strength);
     look(DateTime(2026, 5, 2, 9));
     CHECK(bell.prevTime < Clock::UnixMs());
+    Clock::Release();
+}
+
+TEST("Whoever does every errand gets to see all there are") {
+    DateTime now(2026, 5, 1, 1, 0);  // nine in the valley's morning
+    Clock::Set(now);
+    Asker asker;
+    asker.game.server.player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5},
+                                      {.id = 3, .cardId = Named::LEAFWRAP, .level = 5},
+                                      {.id = 4, .cardId = Named::LEAFWRAP, .level = 5},
+                                      {.id = 5, .cardId = Named::LEAFWRAP, .level = 5}};
+    const auto look = [&] {
+        asker.Ask(ProtocolId::E_SEND_TASK_251144, 0);
+        return asker.Get<requestSendTaskInfoSC>(ProtocolId::E_SEND_TASK_251144).sendTaskInfos;
+    };
+    std::set<int> seen;
+    for (int day = 0; day < 9; ++day, now = now.AddSeconds(14 * 3600), Clock::Set(now)) {
+        int64_t who = 2;
+        for (const SendTaskInfo& errand : look()) {
+            seen.insert(errand.sendTaskId);
+            asker.Ask(ProtocolId(startSendTaskCS::MESSAGE),
+                      startSendTaskCS{.sendTaskId = errand.sendTaskId, .cardIdList = {who++}});
+        }
+        Clock::Set(now = now.AddSeconds(10 * 3600));
+        for (const SendTaskInfo& errand : look())
+            asker.Ask(ProtocolId(getSendTaskRewardCS::MESSAGE), getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+    }
+    CHECK_EQ(seen.size(), GetTable<XwSendInfo>("SendTask").m_SendList.size());
     Clock::Release();
 }
 

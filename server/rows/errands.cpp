@@ -33,7 +33,7 @@ struct Errand {
 };
 struct Board {
     std::vector<Errand> places;
-    int last = 0;                    // the latest that came
+    int last = 0;                    // the latest standing one that came
     int started = 0, refreshed = 0;  // today
     static constexpr const char* NAME = "errand board";
     template <class V>
@@ -53,7 +53,8 @@ const XwSendData& GetRow(int id) {
 void Renew(Board& board, size_t place) {
     const bool isStanding = place + 1 < PLACES;
     const auto& rows = Sheet().m_SendList;
-    const auto last = std::ranges::find(rows, board.last, &XwSendData::m_sendId);
+    int& latest = isStanding ? board.last : board.places[place].id;  // each kind has turns of its own
+    const auto last = std::ranges::find(rows, latest, &XwSendData::m_sendId);
     size_t at = last == rows.end() ? 0 : size_t(last - rows.begin()) + 1;
     for (size_t i = 0; i < rows.size(); ++i, ++at) {
         const XwSendData& row = rows[at % rows.size()];
@@ -61,7 +62,7 @@ void Renew(Board& board, size_t place) {
             continue;
         board.places[place] = {.id = row.m_sendId};
         if (!isStanding) board.places[place].until = Clock::UnixMs() + row.m_existTime * MINUTE;
-        board.last = row.m_sendId;
+        latest = row.m_sendId;
         return;
     }
 }
