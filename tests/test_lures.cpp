@@ -176,6 +176,7 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     game.Enter();
     game.OpenIt(LAKE_GRASS);
     CHECK(!isListed());
+    CHECK(!XwMainPlayerController::m_self->MoveToAppearGrassArea(*whale));  // nobody looks for who came along
 
     game.TapAt("XwInsMeetItem(Clone)/*/*/IconSprite");  // to where it lives
     game.Press("CONFIRM");

@@ -79,6 +79,10 @@ bool Main::SeekGrass(int grassId, int areaId) {
 }
 
 bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
+    if (std::ranges::count(XwSceneDataMgr::UnCatchPetList, wild.m_id)) {
+        XwPopupWindow::ShowPopupWindow(Text("SEEK_CAME_ALONG"));
+        return false;
+    }
     const auto& grass = XwPetMeetComPanel::GetCurGrassInfo();
     const int here = grass.empty() ? 0 : int(grass[0].grassId);
     const bool isThere = std::ranges::count(wild.m_grassId, here) > 0;
