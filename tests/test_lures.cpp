@@ -176,7 +176,8 @@ TEST("The list tells who comes out when, and leaves out who can't be met any mor
     game.Enter();
     game.OpenIt(LAKE_GRASS);
     CHECK(!isListed());
-    CHECK(!XwMainPlayerController::m_self->MoveToAppearGrassArea(*whale));  // nobody looks for who came along
+    XwMainPlayerController::m_self->SeekCreature(Named::BELLWHALE, LAKE_GRASS);
+    CHECK(game.Shows(::Text("SEEK_CAME_ALONG")));
 
     game.TapAt("XwInsMeetItem(Clone)/*/*/IconSprite");  // to where it lives
     game.Press("CONFIRM");

@@ -81,7 +81,7 @@ bool Main::SeekGrass(int grassId, int areaId) {
 bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     if (std::ranges::count(XwSceneDataMgr::UnCatchPetList, wild.m_id)) {
         XwPopupWindow::ShowPopupWindow(Text("SEEK_CAME_ALONG"));
-        return false;
+        return true;
     }
     const auto& grass = XwPetMeetComPanel::GetCurGrassInfo();
     const int here = grass.empty() ? 0 : int(grass[0].grassId);
@@ -91,14 +91,15 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     if (isThere) {
         if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
         CloseWindows(true);
-        XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
     }
-    if (const std::string away = XwInsMeetItem::TellAway(wild); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
+    const std::string away = XwInsMeetItem::TellAway(wild);
+    if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
+    else if (isThere) XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
     return true;
 }
 
 bool Main::SeekCreature(int species, int grassId) {
-    for (const XwLocalAppearPet* kind : VnMapDataMgr::GetKindsInGrass(grassId))
+    for (const XwLocalAppearPet* kind : VnMapDataMgr::GetMainPlayCollistionAppearPet(grassId))
         if (XwCharacterDataMgr::GetLocalEnemyInfo(kind->m_id)->m_petId == species) return MoveToAppearGrassArea(*kind);
     return SeekGrass(grassId);
 }
