@@ -84,12 +84,13 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     const bool isThere = std::ranges::count(wild.m_grassId, here) > 0;
     if (!isThere && (wild.m_grassId.empty() || !SeekGrass(wild.m_grassId[0]))) return false;
     XwSceneDataMgr::Instance->m_soughtEnemyId = wild.m_id;
+    const std::string away = XwInsMeetItem::TellAway(wild);
     if (isThere) {
         if (CheckState(CharacterState::ASTAR_PATH_FINDING)) ExitNavMesh(), SwitchState(CharacterState::IDLE);
         CloseWindows(true);
-        XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
+        if (away.empty()) XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
     }
-    if (const std::string away = XwInsMeetItem::TellAway(wild); !away.empty()) XwPopupWindow::ShowPopupWindow(away);
+    if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
     return true;
 }
 
