@@ -174,7 +174,7 @@ TEST("A creature grows up, and where there is a choice into the chosen form") {
 
 TEST("Three bells full of cores let a creature grow up for the last time") {
     Game game;
-    Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 8);
+    Card card = SampleCreature(Named::GREENCLOAK + 1, 80, 2);  // as many stars as a second waking has by then
     card.awakenAgain = true, card.awakenLevel = 3, card.quality = 7;
     const XwLocalItemInfo& core = *XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV).at(0);
     constexpr int POWER = 100 + 200 + 400;
