@@ -340,6 +340,10 @@ TEST("Only the box after the last bought one can be bought, and one out of turn 
     CHECK_EQ(game.server.Get<Till>().paid.size(), 0u);
     game.Tap(Text("PRICE_IN_YUAN", 30));
     game.SeeText("PAYMENT_NOT_HERE");
+    game.TapText("CONFIRM");
+    Buy(game, 200100064);
+    game.Poll();
+    game.Tap(Text("PRICE_IN_YUAN", 68));  // there is no room for five beside each other
 }
 
 TEST("What is paid counts at once wherever purchases count") {
@@ -399,7 +403,7 @@ TEST("A friend's code counts once, for both") {
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.SeeText("INVITE_REWARD_EMPTY");
-    game.Type("InputField", "BELL9");
+    game.Type("InputField", "bell9");  // as a phone writes it
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);
     CHECK(newcomer.Get<InvCodeSC>().myId.empty());  // who has no figure yet can't have one

@@ -168,7 +168,7 @@ TEST("Others of its kind wake a creature as far as the page has told") {
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
 }
 
-TEST("Who wakes a second time moves in with mates of two stars: its player reads so before he puts another one together") {
+TEST("Whoever looks for mates for a second waking reads that they need two stars") {
     Fixture game;
     game.server.player.FindCard(1)->awakenAgain = true;
     game.LogIn();

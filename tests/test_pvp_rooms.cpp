@@ -78,6 +78,7 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.SeeText("PVP_NOBODY_YET");
     const Person strongest = std::ranges::max(People(), {}, &Person::level);
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .levelLimit = strongest.level, .petsNumLimit = 1});
+    game.Settle();  // before the heartbeat that brings somebody
     game.Poll(), game.Poll(), game.Poll();
     game.See(strongest.name);  // nobody else is old enough
     rec::List<int64_t> team;

@@ -119,6 +119,22 @@ TEST("A bag of the day says what it waits for") {
     }
 }
 
+TEST("Nobody is asked to pay for bags of the day once he has had the last one") {
+    Game game;
+    game.server.player.info.level = 20;
+    game.LogIn();
+    DdGiftPackSC& bags = game.server.player.Get<DdGiftPackSC>();
+    for (DdPackInfo& bag : bags.packInfo) bag.collectState = 2;
+    bags.packInfo.back().collectState = 1;
+    const auto isOffered = [] {
+        return XwLocalActivityDataMgr::Instance->IsActivityOpen(XwLocalActivityDataMgr::E_EVERT_PACKAGE);
+    };
+    CHECK(isOffered());
+    XwEveryPackageWindow::CreateWindow(bags);
+    game.TapText("PROMPTLY_GET");
+    CHECK(!isOffered());
+}
+
 TEST("What somebody pays counts at once in the event that he looks at") {
     constexpr int MONTH_CARD = 200100021;
     struct {
@@ -225,7 +241,7 @@ TEST("Whoever was there gets by letter what the valley has reached, also if nobo
     game.server.player.mails.clear();
     At::Set(DateTime(2026, 3, 16, 12));
     game.Poll();
-    const auto had = [](const Player& player) { return std::ranges::count(player.mails, "上周落下的", &MailMsg::title); };
+    const auto had = [](const Player& who) { return std::ranges::count(who.mails, "上周落下的", &MailMsg::title); };
     CHECK_EQ(had(game.server.player), 1);
     CHECK_EQ(had(away), 0);
 }

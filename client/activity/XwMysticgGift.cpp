@@ -45,8 +45,12 @@ void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {
     int bought = 0;  // the last one that was
     for (size_t i = 0; i < gifts.size(); ++i)
         if (gifts[i].isHave == 1) bought = int(i) + 1;
-    m_gifts->Fill<XwMysticgGiftSan>("Windows/XwMysticgGiftSan", gifts,
-                                    [&](auto& box, const auto& gift, int i) { box.Show(gift, i + 1, bought); });
+    const Object* next = nullptr;
+    m_gifts->Fill<XwMysticgGiftSan>("Windows/XwMysticgGiftSan", gifts, [&](auto& box, const auto& gift, int i) {
+        box.Show(gift, i + 1, bought);
+        if (i == bought) next = &box.GetObject();
+    });
+    if (next) m_gifts->GetObject().GetAbove<KitScroll>()->Reveal(*next);
 }
 void XwMysticgGift::OnNewCreatures(const GetCardsSC& reply) {
     if (GetObject().IsActive() && reply.isAdd && !reply.cards.empty())

@@ -56,7 +56,7 @@ void SafariWin::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_
 void SafariWin::OnShop() { XwRiskerShopWindow::CreateSafariShopShop(); }
 
 void SafariWin::OnEnter() {
-    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari))  // his ticket is still good, and takes no other
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari))  // his ticket is still good
         return XwUIWindowMgr::SharedInstance()->CloseAll();
     if (XwItemDataMgr::IsBackpackItemExist(GetTicket())) XwCommon::Ask(Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});

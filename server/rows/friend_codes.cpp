@@ -72,8 +72,10 @@ std::string_view GetOwner(const Player& player) {
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
+    const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
-        if (!other->info.id || GetOwner(*other) == GetOwner(session.player) || Codes(*other).myId != request.code)
+        if (!other->info.id || GetOwner(*other) == GetOwner(session.player) ||
+            !std::ranges::equal(Codes(*other).myId, request.code, {}, big, big))
             continue;
         own.isBound = true;
         Welcome(session.server, *other, session.player.Summary());

@@ -37,9 +37,8 @@ constexpr int DEW = Player::CRYSTAL, COIN = Player::GOLD;
 constexpr int Companion(int creature) { return 101100000 + creature; }
 DropItems Gifts(std::initializer_list<ItemMsg> items) { return {.rewardItems = items}; }
 
-const Fair s_bags(ActivityType::E_EVERT_PACKAGE, 12), s_theme(ActivityType::E_FLASH_THEME, 15),
-    s_groupBuy(ActivityType::E_GROUDBUYING, 14), s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM),
-    s_guests(ActivityType::E_VIP_CENTRE, 10);
+const Fair s_theme(ActivityType::E_FLASH_THEME, 15), s_groupBuy(ActivityType::E_GROUDBUYING, 14),
+    s_stages(ActivityType::E_STAGE_ACTIVITY, CENSUS_FROM), s_guests(ActivityType::E_VIP_CENTRE, 10);
 
 struct Buyer {
     int paidToday = 0;
@@ -124,6 +123,10 @@ DdGiftPackSC& Bags(Player& player) {
     }
     return bags;
 }
+// Whoever has had them all isn't asked to pay for more.
+const Fair s_bags(ActivityType::E_EVERT_PACKAGE, 12, [](Player& player) {
+    return std::ranges::any_of(Bags(player).packInfo, [](const DdPackInfo& bag) { return bag.collectState != 2; });
+});
 
 ThemespriteInfoSC& Theme(Player& player) {
     ThemespriteInfoSC& theme = player.Get<ThemespriteInfoSC>();
