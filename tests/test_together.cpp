@@ -782,8 +782,8 @@ TEST("Two search as one, and fight side by side") {
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
 
-TEST("Whoever hears of the fight before he hears that his friend searches comes to it, too") {
-    Two two;
+// She leads, and he is ready.
+static void Follow(Two& two) {
     const Another::Deed invite = [](Driver& hers, const std::string& him) {
         XwUITeamPvpWindow::OpenWindowReq();
         hers.Settle();
@@ -794,12 +794,28 @@ TEST("Whoever hears of the fight before he hears that his friend searches comes 
     two.other.Do(invite, std::to_string(two.own.info.id));
     ComeAlong(two.game, "两个人打两个人，缺个伴，来吗？私语里点这句就来。");
     two.game.TapText("TEAM_PVP_READY");
+}
+
+TEST("Whoever hears of the fight before he hears that his friend searches comes to it, too") {
+    Two two;
+    Follow(two);
     two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"); });
     std::erase_if(two.own.waiting, [](const auto& one) { return one.msgId == ProtocolId::E_TEAM_PVP_MATCH_251051; });
     const Another::Deed wait = [](Driver& hers, const std::string&) { return Live(hers, 12), std::string(); };
     two.other.Begin(wait);
     CHECK(two.game.Until([] { return bool(XwRoyalPvpEntityMgr::m_self); }));
     two.other.End();
+}
+
+TEST("Whoever hears that his friend searches no more before he hears that she searches can leave") {
+    Two two;
+    Follow(two);
+    two.other.Do([](Driver& hers) { Live(hers, 3), hers.TapText("PVP_SEARCH"), hers.TapText("PVP_CANCEL"); });
+    CHECK(two.own.waiting.size() > 1);
+    std::ranges::reverse(two.own.waiting);
+    two.game.Poll();
+    two.game.TapAt("CloseButton");
+    CHECK(!two.game.ShowsText("TEAM_PVP_TITLE"));
 }
 
 TEST("Who loses the line in a fight side by side hears so, and is out of it, even if the pair is over by then") {

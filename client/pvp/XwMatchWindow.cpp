@@ -60,6 +60,7 @@ void XwMatchWindow::OnClickCancelMatch() { HttpMgr::HttpCmdWaitingRequest(E_REAL
 // The server may have found somebody in the meantime: then the fight comes.
 void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
     constexpr int CANCELLED = 1, PATIENCE = 10;
+    if (m_state == IDLE) m_isOver = m_isLed;
     if (m_state != SEARCHING) return;
     if (reply.state == CANCELLED) TcpLcMgr::CloseNetwork(), EndSearch();
     else XwWaitingWindow::ShowWaitingWindow(PATIENCE);

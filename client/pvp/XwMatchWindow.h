@@ -33,6 +33,7 @@ protected:
     float m_presentTime = 3;     // seconds
     bool m_isRoom = false;       // two wait there for each other's word, and the fight comes with the second one
     bool m_isLed = false;        // somebody else searches for both
+    bool m_isOver = false;       // and has stopped, which was heard first
     const char* m_goneText = "OFFLINE_TIP";
 
 private:

@@ -169,7 +169,7 @@ void Window::OnClickMatch() {
     HttpMgr::HttpCmdRequest(PVPRequestMultiMatchCS{.type = TWO_AGAINST_TWO}, true);
 }
 void Window::BeginSearch() {  // the other one hears of it from the server
-    if (!IsSearching()) StartSearch();
+    if (!std::exchange(m_isOver, false) && !IsSearching()) StartSearch();
 }
 void Window::ShowSearch(bool isOn) {
     SetActive(m_idle, !isOn);
