@@ -296,6 +296,18 @@ TEST("A bell that nobody hears costs the turn, the right one calls; a refusal gi
     CHECK(game.player.cards[1].level > 1);
 }
 
+TEST("Whoever has rung his last bell reads who sells them") {
+    OnTheWay game;
+    std::erase_if(game.player.items, [](const ItemMsg& item) { return item.itemId == Named::GRASS_BELL; });
+    game.LogIn();
+    game.Wait(3), game.Settle();
+    game.StepIntoGrass();
+    game.Choose();
+    game.TapText("BATTLE_BAG"), game.Frames(5);
+    game.TapText("BATTLE_BAG_BELLS"), game.Frames(5);
+    game.SeeText("BATTLE_BAG_NO_BELLS");
+}
+
 TEST("Nightfall is heard, also when the server is the first to tell of it") {
     Game game(Game::IN_THE_GAME);
     for (const auto& [sound, level] :

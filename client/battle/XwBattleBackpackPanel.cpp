@@ -3,6 +3,7 @@
 #include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Texts.h"
 #include "Touch.h"
 #include "XwBattleDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -63,6 +64,7 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
                                                     slot.GetObject().SetName(std::to_string(item->itemId));
                                                 });
     m_itemScroll->ResetPosition();
+    m_emptyTip->SetText(Text(type == UseType::E_PETBALL ? "BATTLE_BAG_NO_BELLS" : "BATTLE_BAG_EMPTY"));
     SetActive(m_emptyTip, items.empty());
     return !items.empty();
 }

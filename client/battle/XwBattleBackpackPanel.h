@@ -3,6 +3,7 @@
 #include "Component.h"
 
 class KitGrid;
+class KitLabel;
 class KitScroll;
 class XwUIBattleUsingItemSlot;
 
@@ -21,7 +22,8 @@ protected:
 private:
     void PreUsingItem(XwUIBattleUsingItemSlot& slot);
 
-    Ref<Object> m_typesMenuRoot, m_safariMenuRoot, m_itemListRoot, m_emptyTip;
+    Ref<Object> m_typesMenuRoot, m_safariMenuRoot, m_itemListRoot;
+    Ref<KitLabel> m_emptyTip;
     Ref<KitGrid> m_itemGrisCS;
     Ref<KitScroll> m_itemScroll;
     bool m_backToTop = true;
