@@ -1,14 +1,17 @@
 // Signposts, study books, and what is shown step by step.
 #include "Creatures.h"
 #include "Game.h"
+#include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "Tasks.h"
+#include "Template.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwLastEvolutionPanel.h"
 #include "XwLearningMachine.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
@@ -198,6 +201,33 @@ TEST("Whoever lacks materials is shown where they are, once") {
     XwUISystem::Instance->DelUI("XwLearningMachine");
     game.Open("XwLearningMachine");
     game.See("进草里走走");
+}
+
+constexpr struct {
+    const char* above;  // what is open lies above the way there
+    void (*ask)(Game&);
+} USED_UP[] = {
+    {"GainAndComposeWindow(Clone)",
+     [](Game& game) { MythicalAnimalTrial::CreatWindow(), game.Settle(), game.TapText("TRIAL_GO"); }},
+    {"XwPropertyStudy(Clone)", [](Game& game) { Make("Windows/XwPropertyStudy"), game.TapAt("HeapSlot(Clone)"); }},
+    {"XwPeculiarityActivate(Clone)",
+     [](Game& game) { Make("Windows/XwPeculiarityActivate"), game.TapText("STONE_EXTRACT_GO"); }},
+    {"LastEvoNodeLv(Clone)",
+     [](Game& game) {
+         Make("Characters/LastEvoNodeLv")->Get<XwLastEvoNodeLvPanel>()->SetWebData({.nodeId = 1}, 100, 1);
+         game.TapAt("XwItemIcon(Clone)");
+     }},
+};
+TEST("Whoever has used up what a window asks for is led to where there is more") {
+    for (const auto& [above, ask] : USED_UP) {
+        Game game;
+        game.server.player.info.level = 80;
+        game.LogIn();
+        ask(game);
+        CHECK(game.Visible(above), above);
+        game.Tap(game.Texts("CompoundStageShortcutItem(Clone)/*").at(0));
+        CHECK(!game.Visible(above), above);
+    }
 }
 
 TEST("Study books are listed by quality, found by name, and tell who could learn") {

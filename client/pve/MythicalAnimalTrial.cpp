@@ -7,6 +7,7 @@
 #include "XwAnimalTrialWindows.h"
 #include "XwBattleManager.h"
 #include "XwEnterGameUI.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
@@ -92,7 +93,10 @@ void Trial::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_TYPE
 // ---- In
 
 void Trial::OnStart() {
-    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) return XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
+    if (!XwItemDataMgr::IsBackpackItemExist(m_key)) {
+        XwPopupWindow::ShowPopupWindow(Text("TRIAL_NO_KEY"));
+        return XwGainAndComposeWindow::Create(m_key, GainAndComposeType::GainItem);  // where there are more
+    }
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_ANIMAT).GetCards().empty())
         return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     XwCommon::Ask(Text("TRIAL_GO_ASK", XwItemDataMgr::GetItemNameByQuality(m_key)), {this, &Trial::GoIn});

@@ -7,6 +7,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEvolutionWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwTaskDataMgr.h"
 #include "XwTeamsData.h"
@@ -221,6 +222,7 @@ void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("LAST_EVOLUTION_RU
 // ---- The bell of a chapter
 
 void XwLastEvoNodeLvPanel::Created() {
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &XwLastEvoNodeLvPanel::CloseWindow);
     m_lvItemTran->Fill<XwUIItemBaseSlot>(
         "Windows/XwItemIcon", XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
         [this](XwUIItemBaseSlot& slot, const XwLocalItemInfo* item) {
@@ -247,8 +249,10 @@ void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t
 
 void XwLastEvoNodeLvPanel::Use(int itemId) {
     if (IsActive(m_maxNodeLvTip)) return;
-    if (!XwItemDataMgr::IsBackpackItemExist(itemId))
-        return XwPopupWindow::ShowPopupWindow(Text("LAST_EVOLUTION_USED_UP"));
+    if (!XwItemDataMgr::IsBackpackItemExist(itemId)) {
+        XwPopupWindow::ShowPopupWindow(Text("LAST_EVOLUTION_USED_UP"));
+        return XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);  // where there are more
+    }
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {

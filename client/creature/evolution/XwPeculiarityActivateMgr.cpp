@@ -3,6 +3,7 @@
 #include "FeatureStones.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
@@ -17,6 +18,7 @@ using Self = XwPeculiarityActivateMgr;
 void Self::Created() {
     OnReply(&Self::OnPropertyBreakResp);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::OnItems);
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Self::CloseWindow);
     const auto rough = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE);
     m_GemstoneGrid->Fill<XwUIItemBaseSlot>("Windows/XwItemIcon", rough,
                                            [&](XwUIItemBaseSlot& slot, const XwLocalItemInfo* stone) {
@@ -117,8 +119,10 @@ void Self::OnclickLeftItem(XwUIItemBaseSlot& slot) {
 // ---- What comes of it
 
 void Self::OnClickExtractBtn() {
-    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId))
-        return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_No_Stone"));
+    if (!XwItemDataMgr::IsBackpackItemExist(GemstineId)) {
+        XwPopupWindow::ShowPopupWindow(Text("Peculiarity_No_Stone"));
+        return XwGainAndComposeWindow::Create(GemstineId, GainAndComposeType::GainItem);  // where there are more
+    }
     const int exp = CalculateItemExp();
     if (exp < GetMark(0) || m_ExtractItem.empty()) return XwPopupWindow::ShowPopupWindow(Text("Peculiarity_Hungry"));
     if (exp < GetMark(m_ExpNodeObj.size() - 1))

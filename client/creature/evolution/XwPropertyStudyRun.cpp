@@ -4,6 +4,7 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
@@ -79,6 +80,7 @@ void Self::Created() {
     OnReply(&Self::OnStone);
     OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: more stones may be started
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
+    Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Self::CloseWindow);
     SetLocalUIData();
     Ask();
     InvokeReal(&Self::ShowTimes, 1, 1);
@@ -136,8 +138,10 @@ int Self::GetTimesLeft() const {
 
 void Self::OnClickAdddBtn(XwUIItemBaseSlot& stone) {
     const int id = stone.GetItemSerId();
-    if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1)
-        return XwPopupWindow::ShowPopupWindow(Text("STUDY_STONE_IS_GONE"));
+    if (XwItemDataMgr::GetBackpackItemAmount(id) - CountPlaced(id) < 1) {
+        XwPopupWindow::ShowPopupWindow(Text("STUDY_STONE_IS_GONE"));
+        return XwGainAndComposeWindow::Create(id, GainAndComposeType::GainItem);  // where there are more
+    }
     const auto* free = FindRow(m_RoughData.columns, [this](const RoughTrainingColumn& column) {
         return column.level > 0 && !column.roughId && !m_placed.contains(column.itemId);
     });
