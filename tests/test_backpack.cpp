@@ -3,6 +3,7 @@
 #include "FeatureStones.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
 #include "Named.h"
@@ -476,6 +477,8 @@ TEST("What is to be carried is given from the bag; a fruit is eaten at once wher
     CHECK(!game.ShowsText("BACKPACK_RESOLVE"));
     game.TapText("BACKPACK_WEAR");
     game.TapAt("Team/*");
+    game.Wait(0.6f), Keys::Press("Escape"), game.Settle();
+    CHECK_EQ(card.hp, 10);
     game.TapText("WEAR_EAT");
     CHECK_EQ(card.hp, 50);
     CHECK_EQ(wears(), std::set{Named::OLD_STRAW_HAT});

@@ -96,6 +96,7 @@ void Window::PutOn(const CardPtr& card) {
     XwQueryWindow::ShowQueryWindow(
         "", Text("WEAR_OR_EAT", XwItemDataMgr::GetItemNameByQuality(m_itemId)), Text("WEAR_KEEP"), Text("WEAR_EAT"),
         [card, item] { XwChooseEquipmentWindow::PutOn(card, item); }, Callback(this, [this, card] { Use(card); }));
+    XwQueryWindow::NeedsTouch();
 }
 void Window::OnPutOn() {
     XwPopupWindow::ShowPopupWindow(Text("WEAR_DONE", XwItemDataMgr::GetItemName(m_itemId)));

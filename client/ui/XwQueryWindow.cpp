@@ -21,6 +21,12 @@ static void SetButtonText(const Ref<Object>& button, const std::string& text) {
     button->GetBelow<KitLabel>(true)->SetText(text);
 }
 
+// Whoever goes on and on agrees to nothing, and whoever wants out has chosen nothing.
+static void SetKeys(const Ref<Object>& yes, const Ref<Object>& no, const XwQueryWindow::UserData& question) {
+    yes->SetTag(question.m_needsTouch ? "NoKey" : "");
+    no->SetTag(question.m_needsTouch && question.m_cancelCallback ? "NoKey" : "Escape");
+}
+
 void XwQueryWindow::Created() {
     if (GetType().name == TypeName()) m_self = this;
     GetObject().SurviveSceneLoads();
@@ -90,7 +96,7 @@ void XwQueryWindow::SetInfo(UserData request) {
     SetActive(m_twoBtnRightGo, !r.m_isOneBtn);
     SetButtonText(m_oneBtnGo, confirm);
     SetButtonText(m_twoBtnRightGo, confirm);
-    m_twoBtnRightGo->SetTag(r.m_needsTouch ? "NoKey" : "");
+    SetKeys(m_twoBtnRightGo, m_twoBtnLeftGo, r);
     SetButtonText(m_twoBtnLeftGo, r.m_cancelBtnText.empty() ? Text("CANCEL") : r.m_cancelBtnText);
     SetActive(m_CheckBoxGo, r.m_isCheck);
     m_state = GROWING;
@@ -138,7 +144,7 @@ void XwQueryWindow::OnValueChange() { m_userData.m_checkCallback(m_Toggle->GetVa
 void XwQueryWindow::NeedsTouch() {
     if (!m_self) return;
     m_self->m_userData.m_needsTouch = true;
-    m_self->m_twoBtnRightGo->SetTag("NoKey");
+    SetKeys(m_self->m_twoBtnRightGo, m_self->m_twoBtnLeftGo, m_self->m_userData);
 }
 
 void XwQueryWindow::HideWindowProc() {

@@ -32,7 +32,7 @@ public:
     static void TakeBack(const Callback<>& confirmCallback);  // the same, if that is still what it asks
     static bool IsAsking(const Callback<>& confirmCallback);  // or will once the news have been read
     static void ResetContentPos();
-    static void NeedsTouch();  // Enter doesn't say yes to this question: whoever goes on and on agrees to nothing
+    static void NeedsTouch();  // Enter doesn't say yes to this question, nor Escape no where that does something, too
 
     void OnConfirm();
     void OnCancel();
