@@ -2,6 +2,7 @@
 #include "At.h"
 #include "Clock.h"
 #include "CombatPlatformChat.h"
+#include "CombatPlatformWindow.h"
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
@@ -20,6 +21,7 @@
 #include "Settings.h"
 #include "Tasks.h"
 #include "TestLog.h"
+#include "Trips.h"
 #include "World.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
@@ -37,8 +39,10 @@
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamDataMgr.h"
+#include "XwTeamLists.h"
 #include "XwTopDialog.h"
 #include "chat.h"
+#include "combat_platform.h"
 #include "creature_comments.h"
 #include "friends.h"
 #include "game_session.h"
@@ -46,6 +50,7 @@
 #include "items.h"
 #include "player_account.h"
 #include "scene_players.h"
+#include "team_party.h"
 
 namespace {
 
@@ -435,6 +440,22 @@ TEST("Whoever isn't heard asks no longer, has said nothing, and is suggested to 
     CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = people[1].id}), game.Settle();
     CHECK(!IsBlocked(game.server.player, people[1].id));  // a friend is heard
+}
+
+TEST("Whoever isn't heard says nothing in the hall of rings or over his head, and doesn't ask to come along") {
+    Game game;
+    Server& server = game.server;
+    Seat other{server, server.GetPlayer("other")};
+    server.GiveRole(other.player, "阿禾", "VN2_Hero_Du");
+    other.LogIn();
+    HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.player.info.id, .enable = 1}), game.Settle();
+    HttpMgr::HttpCmdRequest(TeamCreateCS{.diff = 1}), game.Settle();
+    CombatPlatformWindow::CreateCombatPlatformHallWin(), game.Settle();
+    other.Ask(BubblingCS{.bubblingStr = "3"}), other.Ask(PVPRingTalkCS{.content = "吵", .type = 1});
+    CHECK(server.player.waiting.empty());
+    other.Ask(TeamApplyCS{.id = FindParty<Trip>(server, server.player.info.id)->id});
+    XwApplyForWin::CreateWin(), game.Settle();
+    CHECK(!game.Shows("阿禾"));
 }
 
 TEST("Whoever asks for others to make friends with is shown others") {

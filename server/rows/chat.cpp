@@ -322,6 +322,8 @@ SERVER_ROWS(chat) {
     table.On<BubblingCS>([](Session& session, const BubblingCS& request) {
         if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
-        ReplyToArea(session, ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
+        for (Player* other : GetPlayersAround(session))
+            if (!IsBlocked(*other, bubble.playerId)) other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
+        session.Reply(bubble);
     });
 }

@@ -69,6 +69,7 @@ rec::List<CommentInfo>& BoardOf(Server& server, int cardId) {
 GetCardCommentInfosSC Read(Session& session, int cardId) {
     const Votes& mine = session.player.Get<Votes>();
     GetCardCommentInfosSC list{.infos = BoardOf(session.server, cardId)};
+    std::erase_if(list.infos, [&](const CommentInfo& one) { return IsBlocked(session.player, one.targetPlayerId); });
     for (CommentInfo& comment : list.infos) {
         const auto vote = mine.votes.find(comment.id);
         comment.isOp = vote == mine.votes.end() ? 0 : vote->second;

@@ -420,6 +420,7 @@ void Invite(Session& session, const PVPRingShareCS& request) {
 void ShowTalk(Session& session, const PVPRingGetChatListCS&) {
     PVPRingGetChatListSC said{.msgs = session.server.Get<HallTalk>().lines};
     if (const Room* room = FindRoom(session)) said.msgs.insert(said.msgs.end(), room->lines.begin(), room->lines.end());
+    std::erase_if(said.msgs, [&](const PVPRingChatMsg& line) { return IsBlocked(session.player, line.senderId); });
     session.Reply(said);
 }
 void Talk(Session& session, const PVPRingTalkCS& said) {
@@ -437,10 +438,11 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
     lines.push_back(line);
     if (lines.size() > KEPT) lines.erase(lines.begin());
     session.Reply(PVPRingTalkSC{});
-    for (Player* player : session.server.GetPlayers())
-        if (room ? room->Has(player->info.id)
-                 : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall))
-            player->Push(PVPRingGetChatListSC{.msgs = {line}});
+    for (Player* player : session.server.GetPlayers()) {
+        const bool isThere = room ? room->Has(player->info.id)
+                                  : player->IsHere() && (player == &session.player || player->Get<Looks>().atHall);
+        if (isThere && !IsBlocked(*player, line.senderId)) player->Push(PVPRingGetChatListSC{.msgs = {line}});
+    }
 }
 
 // ---- The list of rings

@@ -236,6 +236,7 @@ void ListApplicants(Session& session) {
         for (const int id : trip->applied) list.players.push_back(Describe(session.server, id));
     if (trip && !trip->isSecret && !session.player.Get<Company>().turnedDown.contains(person.id))
         list.players.push_back(Describe(person));
+    std::erase_if(list.players, [&](const TeamPlayer& one) { return IsBlocked(session.player, one.id); });
     session.Reply(list);
 }
 void Admit(Session& session, const AgreeApplyCS& request) {
