@@ -6,6 +6,7 @@
 #include "Engine.h"
 #include "Game.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitInput.h"
@@ -29,6 +30,7 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwGlobalConst.h"
+#include "XwHomeLandRanking.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -494,6 +496,36 @@ TEST("Nobody knocks who is a friend already") {
     CHECK(who != People()[3].id);
     befriend(who);  // no yes, but a question of his own
     CHECK(knocking.empty());
+}
+
+TEST("Whoever has taken another name is called so wherever one looks from then on") {
+    Game game;
+    Server& server = game.server;
+    Player &player = server.player, &other = server.GetPlayer("other");
+    server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    player.info.level = 50;
+    for (Player* one : {&player, &other}) JoinGuild(server, GetGuilds(server).front(), one->info.id);
+    GiveHouse(server, 1, 1, other);
+    const FriendMsg question{.msgId = 3, .friendId = other.info.id, .friendInfo = other.Summary()};
+    player.Get<GetFriendMsgSC>().msgList = player.Get<GetSendFriendMsgSC>().msgList = {question};
+    player.Get<GetBlacklistListSC>().list = {other.Summary()};
+    game.LogIn();
+    const std::function<void()> opens[] = {[&] { PlayerInfoPanel::Look(other.info.id); },
+                                           [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
+                                           [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
+                                           [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
+                                           [&] { game.Open("XwArenaChart"); },
+                                           [&] { game.Open("XwGuild"); },
+                                           [&] { game.Open("XwGuildGxRank"); },
+                                           &XwHomeLandRanking::CreatHomeRankWindow};
+    for (const char* name : {"阿禾", "核桃"}) {
+        other.info.name = name;
+        for (const auto& open : opens) {
+            open(), game.Settle();
+            CHECK(game.Shows(name) && game.Shows("阿禾") == (other.info.name == "阿禾"), &open - opens);
+            for (int i = 0; i < 3; ++i) Keys::Press("Escape"), game.Wait(1);
+        }
+    }
 }
 
 TEST("Whoever knocks is let in or not, and is gone from the list either way") {

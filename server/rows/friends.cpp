@@ -194,8 +194,15 @@ void TellRequests(Session& session) {
     LiveOn(session);
     session.Push(E_WAIT_FRIEND_MSG_5204, session.player.Get<GetFriendMsgSC>());
 }
+// They may have grown since they asked or were asked, or have another name.
+void Renew(Server& server, rec::List<FriendMsg>& questions) {
+    for (FriendMsg& one : questions) one.friendInfo = SummaryOf(server, one.friendId);
+}
 void ShowFriends(Session& session) {
     LiveOn(session);
+    GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // in the same window
+    Renew(session.server, waiting.msgList);
+    if (!waiting.msgList.empty()) session.Push(E_WAIT_FRIEND_MSG_5204, waiting);
     session.Reply(session.player.Get<GetFriendListSC>());
 }
 void AskForFriendship(Session& session, const ApplyFriendCS& request) {
@@ -222,6 +229,7 @@ void AskForFriendship(Session& session, const ApplyFriendCS& request) {
 }
 void ShowAsked(Session& session) {
     LiveOn(session);
+    Renew(session.server, session.player.Get<GetSendFriendMsgSC>().msgList);
     session.Reply(session.player.Get<GetSendFriendMsgSC>());
 }
 void TurnDown(Session& session, const RejectFriendMsgCS& request) {
@@ -332,6 +340,11 @@ void Block(Session& session, const SetBlacklistCS& request) {
     }
     session.Reply();
 }
+void ShowBlocked(Session& session) {
+    GetBlacklistListSC& blocked = session.player.Get<GetBlacklistListSC>();
+    for (PlayerInfo& one : blocked.list) one = SummaryOf(session.server, one.id);
+    session.Reply(blocked);
+}
 
 }  // namespace
 
@@ -361,5 +374,5 @@ SERVER_ROWS(friends) {
     // ---- Whoever it is
     table.On(&LookAt);
     table.On(&Block);
-    table.On(E_BLACK_LIST_MSG_5005, [](Session& session) { session.Reply(session.player.Get<GetBlacklistListSC>()); });
+    table.On(E_BLACK_LIST_MSG_5005, &ShowBlocked);
 }
