@@ -5,6 +5,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Tables.h"
+#include "World.h"
 #include "items.h"
 
 bool Player::IsHere() const {
@@ -38,6 +39,7 @@ PlayerInfo Player::Summary() {
             .iconFrame = info.iconFrameId,
             .fightingCapacity = power,
             .modelName = model,
+            .followedId = Get<World>().following,
             .allianceName = info.allianceName};
 }
 

@@ -236,11 +236,15 @@ TEST("Whoever comes back from a fight in the yard stands on its list") {
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("PVP_SEARCH");
     for (const bool won : {true, true, false}) Score(game.player, GYM, won);
+    GetSeason(game.player, GYM).score = 5000;  // the first one is shown with whoever walks behind him
+    game.player.Get<World>().following = game.player.cards[0].cardId;
     Keys::Press("Escape");
     game.Settle();
     CHECK_EQ(XwPVPRoadMuseumDataMgr::Instance->m_GymInfo.winTimes, 0);  // in a row
     game.TapText("ARENA_RANKING");
     CHECK(!game.ShowsText("PVP_NO_RANK"));
+    CHECK_EQ(game.Text("Chosen/Text"), game.player.info.name);
+    CHECK_EQ(game.Count("Chosen/Node/*"), 2);
 }
 
 TEST("Whoever leads a yard stands on its highest place") {
