@@ -46,6 +46,7 @@
 #include "XwUISystem.h"
 #include "chat.h"
 #include "friends.h"
+#include "mounts.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
 #include "team_dungeon.h"
@@ -285,7 +286,8 @@ TEST("Two who walk together are two for whoever comes later, too") {
     first->Ride(CLOUD);
     CHECK(first->GetMoveSpeed() > onFoot);
     CHECK_EQ(second->GetMoveSpeed(), first->GetMoveSpeed());
-    first->Ride(0), second->Ride(CLOUD);
+    first->Ride(0);
+    game.server.player.Push(ProtocolId::E_MOUNT_RIDE_MOUNT_1441, MountSC{pair[1], CLOUD}), game.Poll();
     CHECK_EQ(second->GetMoveSpeed(), onFoot);
     second->SetTeamState(false, false, {});
     CHECK(second->GetMoveSpeed() > onFoot);

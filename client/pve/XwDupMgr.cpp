@@ -211,9 +211,7 @@ Routine XwDupMgr::TeamerChatShow() {
     while (!m_chatMsg.empty() && XwSceneMgr::Instance) {
         const ChatMsg message = m_chatMsg.front();
         m_chatMsg.erase(m_chatMsg.begin());
-        Ref<XwPlayerControllerBase> figure = XwSceneMgr::Instance->GetTeamMeberById(message.sendID);
-        if (!figure) figure = XwSceneMgr::Instance->GetControllerById(message.sendID);
-        ShowOver(figure, message);
+        ShowOver(XwSceneMgr::Instance->GetOtherPlayer(message.sendID), message);
         co_await Seconds(STAYS);
     }
     isInShowMemberChat = false;

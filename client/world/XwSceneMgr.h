@@ -42,8 +42,8 @@ public:
     void UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players);
     const std::map<int, Ref<XwOtherPlayerController>>& GetOtherPlayers() const { return m_ScenePlayerDict; }
     Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // walks alone or leads a team
-    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const { return GetControllerById(playerId); }
     Ref<XwOtherPlayerController> GetTeamMeberById(int playerId) const;
+    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const;  // either of them
     Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId);
     Ref<XwOtherPlayerController> MoveMemberToSceneList(int playerId);
     void DeleSceneControllById(int playerId);

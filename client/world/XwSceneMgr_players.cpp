@@ -42,7 +42,7 @@ bool IsMe(int playerId) {
 // One of the other players, or the own figure.
 Ref<XwPlayerControllerBase> FindFigure(int playerId) {
     if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
-    return XwSceneMgr::Instance->GetControllerById(playerId);
+    return XwSceneMgr::Instance->GetOtherPlayer(playerId);
 }
 
 }  // namespace
@@ -171,20 +171,24 @@ void XwSceneMgr::OnTeamChange(const TeamChangeFollowSC& change) {
 // ---- Changes of one player
 PlayerRef XwSceneMgr::GetControllerById(int playerId) const { return Find(m_ScenePlayerDict, playerId); }
 PlayerRef XwSceneMgr::GetTeamMeberById(int playerId) const { return Find(m_SceneTeamMemberDict, playerId); }
+PlayerRef XwSceneMgr::GetOtherPlayer(int playerId) const {
+    const PlayerRef player = GetControllerById(playerId);
+    return player ? player : GetTeamMeberById(playerId);
+}
 void XwSceneMgr::DeleSceneControllById(int playerId) { Remove(m_ScenePlayerDict, playerId); }
 
 void XwSceneMgr::OnMount(const MountSC& mount) {
     if (const auto figure = FindFigure(mount.playerId)) figure->Ride(mount.mountingPetId);
 }
 void XwSceneMgr::ChangeOtherPlayerAvatar(int playerId, const std::string& modelName) {
-    if (const PlayerRef player = GetControllerById(playerId); player && !modelName.empty())
+    if (const PlayerRef player = GetOtherPlayer(playerId); player && !modelName.empty())
         player->ChangeAvatar(modelName);
 }
 void XwSceneMgr::ChangePlayerShowName(const ResetNameSC& name) {
-    if (const PlayerRef player = GetControllerById(name.playerId)) player->ChangeName(name.resetName);
+    if (const PlayerRef player = GetOtherPlayer(name.playerId)) player->ChangeName(name.resetName);
 }
 void XwSceneMgr::ChangeOtherFollowPet(const ChangeFollowingPetSC& pet) {
-    if (const PlayerRef player = GetControllerById(pet.playerId)) player->ChangeFollowPet(pet.followingPetId);
+    if (const PlayerRef player = GetOtherPlayer(pet.playerId)) player->ChangeFollowPet(pet.followingPetId);
 }
 void XwSceneMgr::ChangePlayerTitle() {
     for (const RankingTitle& title : XwSceneDataMgr::Instance->rangKingList)

@@ -11,9 +11,7 @@
 static Ref<XwPlayerControllerBase> FindFigure(int playerId) {
     if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
     const auto& scene = XwSceneMgr::Instance;
-    if (!scene) return {};
-    const Ref<XwPlayerControllerBase> figure = scene->GetControllerById(playerId);
-    return figure ? figure : scene->GetTeamMeberById(playerId);
+    return scene ? scene->GetOtherPlayer(playerId) : Ref<XwOtherPlayerController>();
 }
 
 Ref<XwShowNameController> XwShowPlayerInfo::FindTarget(int playerId) {
