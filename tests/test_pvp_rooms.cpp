@@ -9,6 +9,7 @@
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Seat.h"
 #include "Tasks.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
@@ -18,6 +19,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "battle_common.h"
 #include "combat_platform.h"
+#include "friend_fight_rings.h"
 
 constexpr int FRIEND = 900003, STRONG_ONE = 900010;
 
@@ -62,6 +64,21 @@ TEST("Whoever leaves out the code of a ring reads why he isn't let in") {
     KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").at(1)).Click();  // the only one that has one
     game.TapText("CONFIRM");
     game.See("暗号不对。");
+}
+
+TEST("The list of rings tells how strong those are who fight there, whoever else belongs to their player") {
+    Fighter game({3});
+    Player& other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    GiveTeam(game.server, other, 30);
+    for (Formation& team : other.formations)
+        if (team.type == TeamType::E_TYPE_REAL_PVP) team.info = std::to_string(other.cards[0].id);
+    Seat seat{game.server, other};
+    seat.LogIn();
+    seat.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "树下"});
+    XwFriendFightWindow::CtrateRingWindow();
+    game.Settle();
+    game.See(std::to_string(GetPower(other.cards[0])));
 }
 
 TEST("A room of the ring: somebody comes along, and its owner begins") {

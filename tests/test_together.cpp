@@ -462,8 +462,8 @@ static void SeeHerAlone(Two& two) {
 }
 static void GetReadyAlone(Two& two) {
     two.other.Do(&ComeAlone);
+    SeeHerAlone(two);  // before either of them is ready
     two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
-    SeeHerAlone(two);
     two.game.TapText("TEAM_PVP_READY");
 }
 
@@ -500,8 +500,6 @@ TEST("A friend who is asked to fight is left alone again, refuses, or comes; the
     two.game.Wait(5);
     CHECK_EQ(two.other.Do(close), "");
     MeetToFight(two);
-    two.other.Do(&ComeAlone);
-    SeeHerAlone(two);  // before either of them is ready
     GetReadyAlone(two);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");

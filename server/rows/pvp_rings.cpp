@@ -3,8 +3,10 @@
 // does.
 #include "ChatLink.h"
 #include "Clock.h"
+#include "Creatures.h"
 #include "Drops.h"
 #include "Fights.h"
+#include "FindRow.h"
 #include "Letters.h"
 #include "Names.h"
 #include "Parties.h"
@@ -24,10 +26,11 @@ struct Room : Party {
     std::string name, code;
     int least = 0, most = HIGHEST;  // levels of players
     int places = PLACES;
-    bool isOfHall = false;           // its owner says when it begins
-    std::map<int, PVPPlayer> sides;  // by player
-    int askedFor = 0;                // requests of its owner while he is alone
-    int64_t readySince = 0;          // one of two players
+    bool isOfHall = false;               // its owner says when it begins
+    std::map<int, PVPPlayer> sides;      // by player
+    std::map<int, std::string> lineUps;  // by player, as he has saved it last
+    int askedFor = 0;                    // requests of its owner while he is alone
+    int64_t readySince = 0;              // one of two players
     rec::List<PVPRingChatMsg> lines;
     static constexpr const char* NAME = "rooms";
 };
@@ -98,6 +101,9 @@ PVPRing Describe(Server& server, const Room& room) {
 }
 enum Change { CLOSED, OPENED, CHANGED };
 Ring DescribeRing(const Room& room, Change change) {
+    PVPPlayer owner = room.sides.at(room.GetLeader());
+    owner.fightingCapacity = 0;  // of those who will fight there, not of his main team
+    for (const Card& card : owner.defCards) owner.fightingCapacity += GetPower(card);
     return {.ringId = room.id,
             .playerId = room.GetLeader(),
             .challengeId = room.GetOther(room.GetLeader()),
@@ -105,7 +111,7 @@ Ring DescribeRing(const Room& room, Change change) {
             .levelLimitMax = room.most,
             .mlock = !room.code.empty(),
             .stat = change,
-            .playerInfo = room.sides.at(room.GetLeader()),
+            .playerInfo = owner,
             .ringName = room.name};
 }
 
@@ -250,6 +256,19 @@ void ShutOut(Server& server, Player& player) {
     Quit(server, player);
 }
 
+// Whoever arranges his creatures anew shows them at once, to the other one and to those who look for a ring.
+void ShowLineUp(Session& session, Room& room) {
+    const int own = session.player.info.id;
+    const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
+    const std::string team = saved ? std::string(saved->info) : "";
+    const auto [known, isFirst] = room.lineUps.emplace(own, team);
+    if (isFirst || std::exchange(known->second, team) == team) return;
+    room.sides[own] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
+    Cut(room);
+    ShowSide(session.server, room, own);
+    Tell(session.server, room, CHANGED);
+}
+
 // Soon a neighbour comes along, until a player wants his place. Behind a code one waits for somebody.
 void LiveOn(Session& session) {
     constexpr int AT_ONCE = 2;
@@ -257,6 +276,7 @@ void LiveOn(Session& session) {
     Room* room = FindRoom(session);
     if (!room) return;
     Server& server = session.server;
+    ShowLineUp(session, *room);
     if (Player* absent = room->FindAbsent(server)) return ShutOut(server, *absent);
     if (room->readySince && !room->isOfHall && Clock::UnixMs() - room->readySince > PATIENCE)
         for (Player* player : room->GetPlayers(server))
