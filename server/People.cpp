@@ -9,6 +9,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Guilds.h"
+#include "Homes.h"
 #include "Pvp.h"
 #include "Tables.h"
 #include "World.h"
@@ -169,7 +170,8 @@ int GetTimeAway(Server& server, int playerId) {
     constexpr int64_t SHORTEST = 60, LONGEST = 30 * 24 * 3600;
     Player* player = server.FindPlayer(playerId);
     if (!player || player->IsHere()) return 0;
-    return int(std::clamp((Clock::UnixMs() - player->Get<World>().seen) / 1000, SHORTEST, LONGEST));
+    const int64_t seen = std::max(player->Get<World>().seen, GetResident(*player).seen);
+    return int(std::clamp((Clock::UnixMs() - seen) / 1000, SHORTEST, LONGEST));
 }
 
 ChallengeTarget DescribeAnybody(Server& server, int playerId) {
