@@ -297,6 +297,20 @@ TEST("What one player gives another waits there; either ends a friendship") {
     CHECK(mine.friendList.empty() && his.friendList.empty());
 }
 
+TEST("Whoever comes back and gives something is here, also for a friend who looks at his list all the while") {
+    Game game;
+    Player &me = game.server.player, &other = game.server.GetPlayer("other");
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    me.Get<GetFriendListSC>() = {.friendList = {{.friendId = other.info.id}}, .vitGainCount = 1};
+    other.Get<GetFriendListSC>() = {.friendList = {{.friendId = me.info.id, .vitGiveSurplus = 1}}, .vitGiveCount = 1};
+    OpenFriends(game);
+    CHECK(!game.ShowsText("ONLINE"));
+    Seat seat{game.server, other};
+    seat.LogIn(), seat.Ask(FriendVitGiveCS{.friendId = me.info.id});
+    game.Poll();
+    game.SeeText("ONLINE");
+}
+
 TEST("Who ends a friendship and makes it again finds it as it was: nothing is given twice a day") {
     Game game;
     const auto& people = People();

@@ -133,6 +133,7 @@ void LiveOn(Session& session) {
 }
 
 void TellFriends(Session& session) {
+    LiveOn(session);
     session.Push(ProtocolId::E_GET_FRIENDS_MSG_5201, session.player.Get<GetFriendListSC>());
 }
 
