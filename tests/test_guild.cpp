@@ -6,6 +6,7 @@
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitSprite.h"
 #include "Named.h"
 #include "People.h"
 #include "ProtocolId.h"
@@ -569,6 +570,13 @@ TEST("A stranger who leads answers the door the next day") {
     game.Poll();
     CHECK(UnionDataLogic::IsJoinUnion() && closed.applicants.empty());
     Clock::Release();
+}
+
+TEST("The board of merits shows faces") {
+    GuildGame game(Guild::MEMBER);
+    game.Open("XwGuildGxRank");
+    const std::string face = game.Find("MeritRow(Clone)/Portrait").at(0)->Get<KitSprite>()->GetSpriteName();
+    CHECK(face.starts_with("VN2_Hero_"), face);
 }
 
 TEST("The members see another player on what he rides") {

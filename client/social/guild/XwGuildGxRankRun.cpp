@@ -20,7 +20,7 @@ void XwGuildGxRankRun::ShowList(bool isAll) {
     m_rows->Fill<Object>("Guild/MeritRow", list, [&](Object& row, const PlayerAllianceRankInfo& who) {
         GuildSigns::ShowRank(row, who.sort);
         if (who.player) {
-            XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), *who.player);
+            XwCommon::ShowPortrait(row.Find("Portrait")->Get<KitSprite>(), who.player->iconUrl);
             GuildSigns::Say(row, "Name", who.player->name);
             GuildSigns::Say(row, "Level", Text("LEVEL", who.player->lv));
         }
