@@ -224,9 +224,15 @@ TEST("Whoever has never fought has no place yet") {
     game.Settle();
     game.SeeText("PVP_NO_RANK");
     Keys::Press("Escape");
+    Player& other = game.server.GetPlayer("other");  // the nearest rival, who hasn't either
+    game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
+    GiveTeam(game.server, other, game.player.info.level);
     game.Settle();
     game.Open("XwArena");
     game.SeeText("PVP_NO_RANK");
+    game.TapAt("XwArenaRole(Clone)/Button");
+    game.See("这位是");
+    for (const std::string& figure : game.Texts("Node/Text")) CHECK(figure.find("名") == figure.npos, figure);
 }
 
 TEST("Whoever comes back from a fight in the yard stands on its list") {

@@ -69,7 +69,8 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
             for (const Card& card : defence) rival.fightingCapacity += GetPower(card);
         }
         rival.id = chosen.id;
-        rival.ranking = GetPlace(session.server, ARENA, {.score = chosen.score});
+        rival.ranking = player ? GetPlaceOnList(session.server, ARENA, GetSeason(*player, ARENA))
+                               : GetPlace(session.server, ARENA, {.score = chosen.score});
         rival.winAddScore = GainOfWin(session.player, ARENA);
         rivals.targets.push_back(rival);
     }
