@@ -43,9 +43,12 @@
 #include "dispatch_tasks.h"
 #include "friends.h"
 #include "game_session.h"
+#include "guild_prayer_tree.h"
 #include "guild_war.h"
+#include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
+#include "home_land_well_workshop_decoration.h"
 #include "incense_lures.h"
 #include "invitation_rewards.h"
 #include "item_shops.h"
@@ -524,6 +527,55 @@ TEST("After a clock that was a year ahead, goods change and strength comes back 
     CHECK(player.CountItem(Player::TIRED) > strength);
     look(DateTime(2026, 5, 2, 9));
     CHECK(bell.prevTime < Clock::UnixMs());
+    Clock::Release();
+}
+
+TEST("What takes a while takes no longer after a clock that was ahead") {
+    using enum ProtocolId;
+    Clock::Set(DateTime(2026, 5, 2, 9));
+    Asker asker;
+    Server& server = asker.game.server;
+    Player& player = server.player;
+    player.info.level = 60;
+    player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
+    for (const int money : {int(Player::GOLD), TILES}) player.AddItem({.itemId = money, .itemCount = 5000});
+    GiveHouse(server, 1, 1, player);
+    JoinGuild(server, GetGuilds(server)[0], player.info.id);
+    asker.Ask(E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{1, 1});
+    for (const auto& [id, request] : std::initializer_list<std::pair<ProtocolId, RequestBody>>{
+             {E_HOMELAND_FARM_BEGIN_PLANT_4000202, BeginPlantCS{1, 1, 1, 1}},
+             {E_HOMELAND_WORKSHOP_HANDLE_4000412, WorkShopHandleCS{.id = 101, .petIds = {2}}},
+             {E_HOME_TENDER_4000032, HomelandHouseBidCS{.areaId = 1, .houseId = 3, .price = 900}},
+             {E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {3}}},
+             {E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = People()[0].id}},
+             {E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}}}) {
+        asker.Ask(id, request);
+        CHECK_EQ(asker.Refusal(), "");
+    }
+    const auto look = [&] {
+        const auto get = [&]<class T>(T, ProtocolId id, const RequestBody& request = 0) {
+            return asker.Ask(id, request), asker.Get<T>(id);
+        };
+        const auto grows = [&](int house, size_t plot) {
+            return get(GetFarmInfoSC(), E_HOMELAND_GET_FARM_INFO_4000201, GetFarmInfoCS{1, house})
+                .farm.at(plot)
+                .endTime;
+        };
+        return std::vector<int64_t>{
+            grows(1, 0),
+            grows(2, 1),  // his own, and a neighbour's
+            get(WorkShopInfoSC(), E_HOMELAND_WORKSHOP_INFO_4000410, WorkShopInfoCS{1, 1}).info->time,
+            get(GetHomelandHouseBidInfoSC(), E_HOME_TENDER_4000031, GetHomelandHouseBidInfoCS{1, 3})
+                .infos.at(0)
+                .remainingTime,
+            get(GetMinesSC(), E_CRYSTAL_MSG_9601).mine.at(0).startTime,
+            get(ArenaInfoSC(), E_RECHARGE_ARENAS_MSG_1601).remainingChallengeTime,
+            get(PlayerAllianceTreeInfoSC(), E_RECHARGE_GUILD_MSG_9019).nextStageTime};
+    };
+    const auto takes = look();
+    CHECK(std::ranges::min(takes) > 0);
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    CHECK_EQ(look(), takes);
     Clock::Release();
 }
 

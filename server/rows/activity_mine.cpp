@@ -72,6 +72,7 @@ GetMinesSC& AdvanceMines(Session& session) {
         mine.itemRefreshTimes += moreChoices;
         mine.openLv = Rows().m_mineList.at(i).openLv;
         if (mine.state != WORKING || !pit.ends[i]) continue;
+        pit.ends[i] = std::min(pit.ends[i], Now() + MineralOf(mine).minealTime * HOUR);  // the clock may be put back
         mine.startTime = std::max<int64_t>(0, pit.ends[i] - Now());
         if (!mine.startTime) mine.state = OVER;
     }

@@ -116,6 +116,7 @@ void BeginAnew(Guild& guild, int64_t since) {
 }
 void Grow(Guild& guild) {
     const int64_t now = Clock::UnixMs();
+    guild.treeSince = std::min(guild.treeSince, now);  // the clock may have been put back
     if (guild.treeStage != RIPE && (!guild.treeSince || IsResting(guild))) guild.treeSince = now;
     while (guild.treeSince && !IsResting(guild) && now - guild.treeSince >= LASTS[guild.treeStage]) {
         const int64_t since = guild.treeSince + LASTS[guild.treeStage];

@@ -104,12 +104,25 @@ static void SowAgain(House& house) {
         for (const size_t plot : {0, 1}) house.plots.at(plot).Sow(1, Clock::UnixMs() + int64_t(plot) * DAY);
     for (House::Plot& plot : house.plots) {
         const auto plant = std::ranges::find(Land().m_FarmPlantList, plot.plantId, &HomeLandPlant::m_plantId);
+        plot.ripeAt = std::min(plot.ripeAt, Clock::UnixMs() + DAY);  // the clock may have been put back
         const int64_t late = Clock::UnixMs() - plot.ripeAt - WAIT;
         if (plant == Land().m_FarmPlantList.end() || late < 0) continue;
         const int64_t round = plant->m_needTime * 60 * SECOND + WAIT;
         plot.ripeAt += (late / round + 1) * round;
         plot.helped.clear(), plot.tasted.clear();
     }
+}
+
+// Nothing lasts longer than it takes: the clock may have been put back.
+static void KeepToTime(House& house, int64_t now) {
+    const HomeLandTender& terms = GetTerms(house);
+    house.biddingEnds =
+        std::min(house.biddingEnds, now + std::max(terms.m_openingBidCountdown, terms.m_delayTime) * SECOND);
+    for (House::Plot& plot : house.plots)
+        if (const auto* plant = FindRow(Land().m_FarmPlantList, &HomeLandPlant::m_plantId, plot.plantId))
+            plot.ripeAt = std::min(plot.ripeAt, now + plant->m_needTime * 60 * SECOND);
+    if (const auto* job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
+        house.job.endsAt = std::min(house.job.endsAt, now + job->m_needTime * HOUR);
 }
 
 // Of all streets. The second house of each belongs to somebody who has always lived there.
@@ -127,6 +140,7 @@ std::vector<House>& AdvanceHouses(Server& server) {
     }
     bool isSold = false;
     for (House& house : houses) {
+        if (!FindPerson(house.owner)) KeepToTime(house, now);
         LetNeighboursBid(server, houses, house);
         if (house.bidder && house.biddingEnds <= now) {
             house.owner = std::exchange(house.bidder, 0);

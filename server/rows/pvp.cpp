@@ -77,7 +77,8 @@ void EndHunt(Server& server, int) {
 
 void Search(Session& session, const PVPRequestMatchCS& request) {
     const int64_t barred = session.player.Get<Runaway>().until - Clock::UnixMs();
-    if (barred > 0 && (request.type == MatchType::ROYAL || request.type == MatchType::LAST_STANDING))
+    if (barred > 0 && barred <= Runaway::LASTS &&  // else the clock was put back
+        (request.type == MatchType::ROYAL || request.type == MatchType::LAST_STANDING))
         return session.Push(RoyalLimitTimeSC{.time = int(barred / 1000) + 1});
     const auto match = [&](PvpKind kind, TeamType team, int others) {
         if (!GetSeason(session.player, kind).GetLeft()) return session.Error("今天打够了。");

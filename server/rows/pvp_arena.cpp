@@ -36,7 +36,11 @@ struct ArenaRest {
     }
 };
 int64_t Now() { return Clock::UnixMs() / 1000; }
-ArenaRest& GetRest(Player& player) { return player.Get<ArenaRest>(); }
+ArenaRest& GetRest(Player& player) {
+    ArenaRest& rest = player.Get<ArenaRest>();
+    rest.until = std::min(rest.until, Now() + REST);  // the clock may have been put back
+    return rest;
+}
 
 // Those who stand nearest come first; a fight moves the row on.
 ChallengeTargetsSC ChooseRivals(Session& session) {
