@@ -1,4 +1,5 @@
 // Maps, ways and what the valley's sky does.
+#include "Another.h"
 #include "At.h"
 #include "CameraMgr.h"
 #include "Clock.h"
@@ -26,6 +27,7 @@
 #include "TestLog.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "VnMapDataMgr.h"
 #include "Walks.h"
 #include "World.h"
 #include "WorldMapWindow.h"
@@ -264,6 +266,19 @@ TEST("Whoever is sent to somebody else on his way goes there") {
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
     UntilSomebodyTalks(game);
     CHECK_EQ(game.Map(), Named::FERRY);
+}
+
+TEST("Whoever comes to the grass with a team that lies down reads why nobody comes out") {
+    constexpr int GRASS = 301;
+    InTheWorld game({.area = Named::SOFT_SLOPE});
+    GiveTeam(game.server, game.server.player, 10);
+    for (Card& card : game.server.player.cards) card.hp = 0;
+    game.LogIn(), game.Arrive();
+    CHECK(Hero().SeekGrass(GRASS));
+    UntilHeStands(game);
+    game.SeeText("BATTLE_WHOLE_TEAM_IS_DOWN");
+    CHECK(Hero().MoveToAppearGrassArea(*VnMapDataMgr::GetMainPlayCollistionAppearPet(GRASS).at(0)));
+    CHECK(!game.ShowsText("TASK_REACH"));
 }
 
 TEST("Whoever was led into the grass once, or called away before, isn't led there when he comes back") {

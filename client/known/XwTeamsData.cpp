@@ -186,6 +186,7 @@ int XwTeamsData::GetTeamsCombatPower(int teamType) {
 bool XwTeamsData::IsPveFormationUsable() {
     return std::ranges::any_of(GetPveTeamCardList(), [](const CardPtr& card) { return card->hp > 0; });
 }
+bool XwTeamsData::IsPveTeamDown() { return !GetPveTeamCardList().empty() && !IsPveFormationUsable(); }
 bool XwTeamsData::IsPveFormationDataLegal() {
     return std::ranges::none_of(GetPveTeamCardList(), [](const CardPtr& card) {
         const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);

@@ -69,6 +69,7 @@ public:
     static Cards GetCardList(const Formation& formation);
     static int GetTeamsCombatPower(int teamType);  // as it is being arranged
     static bool IsPveFormationUsable();            // somebody can still fight
+    static bool IsPveTeamDown();                   // there are some, and nobody can
     static bool IsPveFormationDataLegal();         // nobody has more experience than its level takes
     static bool IsPveExistSkill(int skillId);
     static TeamInfo* GetTeam(int teamType);  // none for those that only have a text

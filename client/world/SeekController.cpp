@@ -9,6 +9,7 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneNpcInfo.h"
+#include "XwTeamsData.h"
 
 using Range = PixelSceneDataMgr::BlockRangeType;
 
@@ -157,7 +158,8 @@ bool SeekController::WalkToTarget() {
         const Callback<> tell(&m_player, [=, this] {  // also hears of a walk that never began, or was left
             if (!isThere()) return;
             ClearSeek();  // else he would be led here again whenever he comes back to this map
-            XwPopupWindow::ShowPopupWindow(Text(toast));
+            const bool comesNobody = target.kind == SeekTarget::GRASS && XwTeamsData::IsPveTeamDown();
+            XwPopupWindow::ShowPopupWindow(Text(comesNobody ? "BATTLE_WHOLE_TEAM_IS_DOWN" : toast));
         });
         return m_player.MoveToTarget(place->m_row, place->m_col, tell) || isThere() ||
                GoRound(PixelSceneDataMgr::GetTilePosition(place->m_row, place->m_col));

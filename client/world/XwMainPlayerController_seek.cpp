@@ -18,6 +18,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
+#include "XwTeamsData.h"
 #include "XwUISystem.h"
 #include "XwUserDataMgr.h"
 #include "creature_species.h"
@@ -94,7 +95,8 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     }
     const std::string away = XwInsMeetItem::TellAway(wild);
     if (!away.empty()) XwPopupWindow::ShowPopupWindow(away);
-    else if (isThere) XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
+    else if (isThere)
+        XwPopupWindow::ShowPopupWindow(Text(XwTeamsData::IsPveTeamDown() ? "BATTLE_WHOLE_TEAM_IS_DOWN" : "TASK_REACH"));
     return true;
 }
 
