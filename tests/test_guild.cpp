@@ -419,6 +419,17 @@ TEST("Who was given to the guild has gone, also when the player hears it late an
     CHECK(XwCharacterDataMgr::GetPbCard(12));
 }
 
+TEST("A book of the guild that is full promises no more notes for whoever comes to live there") {
+    GuildGame game(Guild::MEMBER);
+    game.Own().studies.attrs = {{.attrId = 500400001, .level = 10}};
+    game.server.player.cards = {{.id = 11, .cardId = Named::IRON_CHESTNUT, .level = 11, .star = 1}};
+    game.LogIn(), game.Settle();
+    game.OpenRoom("GUILD_STUDY");
+    game.TapText("GUILD_STUDY_OPEN");
+    game.Tap(Text("LEVEL", 11));
+    game.See(Text("GUILD_STUDY_WORTH", 0, 10));
+}
+
 TEST("A big one is fought with a team of one's own, thanks the last to come, and is woken again") {
     GuildGame game(Guild::DEPUTY);
     game.OpenRoom("GUILD_BOSSES");

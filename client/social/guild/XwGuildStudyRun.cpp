@@ -28,6 +28,11 @@ std::vector<int> GetElements(int study) {
         if (row.m_researchTypeId == study) elements.push_back(row.m_petAttribute);
     return elements;
 }
+// To the next level; 0 where nothing more is written.
+int GetNeeded(const AllianceResearchAttr& study) {
+    const auto* grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study.level);
+    return grade ? grade->m_researchGradeExp : 0;
+}
 std::string GetName(int study) { return Text("GUILD_STUDY_" + std::to_string(study - FIRST_STUDY + 1)); }
 void ShowElements(const Ref<KitGrid>& grid, int study) {
     grid->DestroyChildren();
@@ -90,8 +95,7 @@ void XwGuildStudyUpElfRun::CloseWindow() { XwUISystem::Instance->ClosePopUpWindo
 void XwGuildStudyUpElfRun::Show() {
     const AllianceResearchInfoSC& info = UnionDataLogic::Instance->m_AllianceResearchInfoSC;
     if (const auto* study = FindRow(info.attrs, &AllianceResearchAttr::attrId, m_studyId)) {
-        const auto* grade = FindRow(Tables().m_XwPetResarchData, &XwPetResarchData::m_researchGrade, study->level);
-        const int needed = grade ? grade->m_researchGradeExp : 0;
+        const int needed = GetNeeded(*study);
         m_level->SetText(Text("LEVEL", study->level));
         m_expLabel->SetText(needed ? Format("{0}/{1}", study->exp, needed) : Text("LEVEL_TOP"));
         m_exp->SetValue(needed ? float(study->exp) / float(needed) : 1);
@@ -114,6 +118,8 @@ void XwGuildStudyUpElfRun::OnChapter(Object& row) {
 }
 
 XwGuildStudyUpElfRun::Worth XwGuildStudyUpElfRun::GetWorth() const {
+    const auto* study =
+        FindRow(UnionDataLogic::Instance->m_AllianceResearchInfoSC.attrs, &AllianceResearchAttr::attrId, m_studyId);
     Worth worth;
     for (const int64_t id : m_picker->GetPicked()) {
         const auto* species = XwCharacterDataMgr::GetLocalCharacter(id);
@@ -121,7 +127,7 @@ XwGuildStudyUpElfRun::Worth XwGuildStudyUpElfRun::GetWorth() const {
             species ? FindRow(Tables().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
                     : nullptr;
         if (!row) continue;
-        worth.exp += row->m_getPetExp;
+        if (study && GetNeeded(*study)) worth.exp += row->m_getPetExp;
         worth.contribution += row->m_getContributionDegree;
     }
     return worth;
