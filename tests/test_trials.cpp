@@ -523,6 +523,17 @@ TEST("Regular guests run up the first flights, and see who has let them pass") {
     game.See(Text("CHAMPION_SWEEP_DONE", 2));
 }
 
+TEST("Whoever stands on top of the stairs isn't sent to become a regular guest to run up there") {
+    Trial game({1});
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    game.isMadeUp = true;
+    const int flights = int(XwChampionLoadMgr::m_info.tartgets->targets.size());
+    XwChampionLoadMgr::m_info.lastPassId = flights;
+    game.TapText("CHAMPION_SWEEP");
+    game.See(Text("CHAMPION_SWEEP_DONE", flights));
+}
+
 TEST("All beans are made better at once, as far as the money goes") {
     Game game;
     Player& player = game.server.player;

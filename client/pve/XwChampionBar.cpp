@@ -25,8 +25,9 @@ void Bar::Created() {
     Show();
 }
 
+static int GetFlights() { return Expedition::m_info.tartgets ? int(Expedition::m_info.tartgets->targets.size()) : 0; }
 void Bar::Show() {
-    const int flights = Expedition::m_info.tartgets ? int(Expedition::m_info.tartgets->targets.size()) : 0;
+    const int flights = GetFlights();
     const int passed = Expedition::m_info.lastPassId;
     m_level->SetText(passed >= flights ? std::to_string(flights) : Format("{0}/{1}", passed + 1, flights));
     m_resets->SetText(Text("CHAMPION_RESETS", Expedition::GetResetsLeft()));
@@ -62,10 +63,12 @@ void Bar::OnSweep() {
     const int own = XwPlayer::Instance->GetVipLv();
     const auto find = [](int vipLv) { return XwVipLocalDataMgr::GetVipPrivilegeInfo(vipLv); };
     const auto* may = find(own);
+    const int passed = Expedition::m_info.lastPassId;
+    if (passed && passed >= GetFlights()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", passed));
     if (!may || !may->m_championSweepNum)
         return XwPopupWindow::ShowPopupWindow(
             Text("CHAMPION_SWEEP_NEEDS_VIP", XwVipLocalDataMgr::GetChamFastSkillVipNeed()));
-    if (Expedition::m_info.lastPassId >= may->m_championSweepNum)
+    if (passed >= may->m_championSweepNum)
         return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_SWEEP_DONE", may->m_championSweepNum));
     std::string question = Text("CHAMPION_SWEEP_ASK", may->m_championSweepCost, may->m_championSweepNum);
     if (const auto* next = find(own + 1); next && next != may)
