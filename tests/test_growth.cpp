@@ -155,6 +155,14 @@ TEST("Quality and stars rise a step at a time, for their price") {
     CHECK(game.own().awakenLevel == 2 && game.own().awakenExp == 50);  // it has waited for that
     game.Wait(1);                                                      // the finished path stays in sight for a moment
     game.See(Text("STAR_PATH", 2));
+
+    Card& top = game.onServer();
+    top.star = 8, top.starNode = 9;
+    game.LogIn();
+    XwCharacterWindow::Create();
+    XwCharacterWindow::GetInstance()->OpenPage("Break");
+    game.SeeText("STAR_TOP");
+    CHECK(!game.Shows(Text("STAR_PATH", 8)));
 }
 
 TEST("Values are drawn anew but for those that are locked") {

@@ -35,7 +35,6 @@ void XwUICharacterBreakPanel::Show(const CardPtr& card) {
 }
 
 void XwUICharacterBreakPanel::SetStarNode() {
-    m_starLabel->SetText(Text("STAR_PATH", m_card->star));
     const LocalStarContentInfo* star = Mgr::GetLocalStarContentInfo(*m_card);
     for (const auto& node : m_starNodeList) SetActive(node, false);
     int lit = 0;
@@ -52,6 +51,7 @@ void XwUICharacterBreakPanel::SetStarNode() {
         if (isLit) m_lastLit = node;
         else if (!m_next) m_next = node;
     }
+    m_starLabel->SetText(Text(m_next ? "STAR_PATH" : "FETTER_CONDITION_STAR", m_card->star));
 }
 
 void XwUICharacterBreakPanel::ShowStep() {
