@@ -471,6 +471,18 @@ TEST("Training takes rice point by point, and gives it back") {
     CHECK_EQ(game.Owned(Named::MIXED_RICE), 5);
 }
 
+TEST("Whoever has trained as much as it can isn't sold another bowl") {
+    Fixture game;
+    Card card = SampleCreature(Named::LEAFWRAP, 20);
+    card.hardAbility = {{.type = 1, .value = 50, .baseStatId = 101},
+                        {.type = 2, .value = 100, .baseStatId = 202},
+                        {.type = 3, .value = 100, .baseStatId = 203},
+                        {.type = 4, .value = 50, .baseStatId = 204}};
+    game.Begin(card, "Training", {{.itemId = Player::GOLD, .itemCount = 2000}});
+    game.TapText("TRAINING_UNLOCK");
+    game.SeeText("EFFORT_VALUE_OUT");
+}
+
 TEST("A finger that still trains one creature when another one is chosen doesn't go on with that") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Training", {{.itemId = Named::MIXED_RICE, .itemCount = 50}});

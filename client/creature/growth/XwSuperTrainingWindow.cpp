@@ -118,6 +118,9 @@ int XwSuperTrainingWindow::GetSum() const {
     for (int type = 1; type <= STATS; ++type) sum += GetValue(type);
     return sum;
 }
+bool XwSuperTrainingWindow::HasAll() const {
+    return m_CardInfo->hardAbilityCapped > 0 && GetSum() >= m_CardInfo->hardAbilityCapped;
+}
 int XwSuperTrainingWindow::CountOwned(int itemId) const {
     const auto eaten = m_eaten.find(itemId);
     return XwItemDataMgr::GetBackpackItemAmount(itemId) - (eaten == m_eaten.end() ? 0 : eaten->second);
@@ -130,8 +133,7 @@ bool XwSuperTrainingWindow::PlusEffortValue(int type) {
     };
     const XwEffortValue *unlocked = GetUnlocked(type), *phase = Mgr::GetEffortValueIdByPhase(type, GetValue(type) + 1);
     if (!phase || !unlocked || GetValue(type) >= unlocked->m_BaseStatMaxCount) return refuse("EFFORT_VALUE_MAX");
-    if (m_CardInfo->hardAbilityCapped > 0 && GetSum() >= m_CardInfo->hardAbilityCapped)
-        return refuse("EFFORT_VALUE_OUT");
+    if (HasAll()) return refuse("EFFORT_VALUE_OUT");
     // Its own rice first, then the one for every stat.
     const int own = std::min(CountOwned(phase->m_BaseStatCostItem), phase->m_BaseStatCost),
               missing = phase->m_BaseStatCost - own;
@@ -163,6 +165,7 @@ void XwSuperTrainingWindow::OnRefused(const ErrSC& error) {
 // ---- The next phase, and starting over
 
 void XwSuperTrainingWindow::UnLockEffortValue(int type) {
+    if (HasAll()) return XwPopupWindow::ShowPopupWindow(Text("EFFORT_VALUE_OUT"));
     UploadPlusValue();
     const auto* unlocked = GetUnlocked(type);
     const auto* next = unlocked ? Mgr::GetEffortValueInfoById(unlocked->m_NextStatId) : nullptr;

@@ -53,6 +53,7 @@ protected:
 private:
     int CountOwned(int itemId) const;  // without what is eaten already
     int GetSum() const;
+    bool HasAll() const;  // the points that it can take
     void ShowRows();
     void ShowSource(XwUIItemBaseSlot& rice);
     void OnAnswer();
