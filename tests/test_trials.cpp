@@ -314,6 +314,20 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
     CHECK_EQ(raid.refreshNum, 0);
 }
 
+TEST("No ticket is taken for a team that lies down: nobody would come out for it in the catching zone") {
+    Trial game({1});
+    game.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 1});
+    for (Card& card : game.player.cards) card.hp = 0;
+    game.LogIn(), game.Wait(3), game.Settle();
+    SafariWin::Create();
+    game.Settle();
+    game.TapText("SAFARI_ENTER");
+    game.SeeText("BATTLE_WHOLE_TEAM_IS_DOWN");
+    CHECK(!game.ShowsText("SAFARI_GO"));
+    game.TapText("RETURN_TO_TOWN");
+    CHECK(!game.ShowsText("SAFARI_ENTER"));  // nothing lies over the town
+}
+
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
     constexpr int GRASS = 961, ZONE_SWEET = 100200103;
     const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes

@@ -20,9 +20,7 @@ void XwQuickRecoveryWindow::Created() {
 }
 
 void XwQuickRecoveryWindow::ReturnToTown() {
-    CloseWindow();
-    for (const Window id : {Window::E_WINDOW_ID_INSTANCE_PVE_PREPARE, Window::E_WINDOW_ID_PVE_PREPARE})
-        XwUIWindowMgr::CloseWindow(id);
+    XwUIWindowMgr::SharedInstance()->CloseAll();
     XwSceneDataMgr::TransmitNearByTown();
 }
 

@@ -4,6 +4,7 @@
 #include "RankingBoard.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
+#include "XwBattleManager.h"
 #include "XwBuyPropWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
@@ -58,6 +59,7 @@ void SafariWin::OnShop() { XwRiskerShopWindow::CreateSafariShopShop(); }
 void SafariWin::OnEnter() {
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari))  // his ticket is still good
         return XwUIWindowMgr::SharedInstance()->CloseAll();
+    if (!XwBattleManager::CanTeamFight()) return;  // nobody would come out there
     if (XwItemDataMgr::IsBackpackItemExist(GetTicket())) XwCommon::Ask(Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
 }
