@@ -340,6 +340,19 @@ TEST("A season's tasks are enough for all levels of the pass, even if some are l
     CHECK(tasks > 0 && earned * 19 / 20 > needed, earned);
 }
 
+TEST("Whoever has all levels of the pass is sold no more of them") {
+    Game game;
+    game.server.player.info.level = 20;
+    auto& pass = game.server.player.Get<BattlePassInfoSC>();
+    pass.info->level = pass.maxLevel;
+    game.LogIn();
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapText("PASS_EXP_SHOP");
+    game.SeeText("LEVEL_TOP");
+    CHECK(!game.ShowsText("PASS_BACK"));
+}
+
 TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     Game game;
     game.server.player.info.level = 20;

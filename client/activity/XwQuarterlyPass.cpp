@@ -138,7 +138,7 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_des->SetText(m_data.tips);
     if (!m_data.info) return;
     const BattlePassInfo& info = *m_data.info;
-    const bool isTop = info.level >= m_data.maxLevel;
+    const bool isTop = IsAtTop();
     const int need = getMaxExp(isTop ? info.level : info.level + 1), exp = isTop ? need : info.exp;
     m_nowLv->SetText(Text("LEVEL", info.level));
     m_expShow->SetText(Format("{0}/{1}", exp, need));
@@ -281,7 +281,10 @@ void XwQuarterlyPass::OnClicPassShopButton() {
     if (IsBought()) XwPopupWindow::ShowPopupWindow(Text("PASS_ALREADY_BOUGHT"));
     else if (m_data.info) ShowShop(PASS);
 }
-void XwQuarterlyPass::OnClicExpShopButton() { ShowShop(EXPERIENCE); }
+void XwQuarterlyPass::OnClicExpShopButton() {
+    if (IsAtTop()) XwPopupWindow::ShowPopupWindow(Text("LEVEL_TOP"));
+    else ShowShop(EXPERIENCE);
+}
 void XwQuarterlyPass::OnClicCloseShop() {
     SetActive(m_shopUI, false);
     SetActive(m_mainUI, true);

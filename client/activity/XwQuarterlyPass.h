@@ -62,6 +62,7 @@ public:
     static void CreatWindow();
     static inline Ref<XwQuarterlyPass> m_self;
     bool IsBought() const { return m_data.info && m_data.info->isBuyPass; }
+    bool IsAtTop() const { return m_data.info && m_data.info->level >= m_data.maxLevel; }
 
 protected:
     void Created() override;
