@@ -219,7 +219,7 @@ TEST("With whoever leaves a fight of several go the attacks that were still to c
     CHECK_EQ(log.Errors(), 0);
 }
 
-TEST("Of two who fall together the first seat is third, the other one fourth") {
+TEST("Of two who fall together the first seat is third, the other one fourth, even if one goes home at once") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -239,6 +239,12 @@ TEST("Of two who fall together the first seat is third, the other one fourth") {
                       rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(i ? guest : game.player, "several")}));
         CHECK(Soon([&] { return lines[i].Receive().has_value(); }));
         lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
+        if (i) continue;
+        CHECK(Soon([&] { return lines[0].Receive().has_value(); }));
+        lines[0].Close();
+        bool isThere = true;
+        const auto look = [&] { isThere = IsFighting(game.server, game.player.info.id); };
+        CHECK(Soon([&] { return !isThere; }, [&] { game.server.Between(look); }));
     }
     CHECK(Soon([&] { return game.GetSeason(guest, LAST_STANDING).fights == 1; }));
     const int first = PvpSeasons::FirstScore(LAST_STANDING);

@@ -188,7 +188,7 @@ void End(Server& server, const Fight& fight) {
         result.items.push_back(item);
     }
     for (const auto& [index, seat] : fight.seats) {
-        Player* human = seat.isHuman ? server.FindPlayer(seat.player.playerId) : nullptr;
+        Player* human = seat.isHuman && !seat.isDone ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
         human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
         if (fight.kind == TEAM) TellTeam(server, *human);
@@ -210,8 +210,10 @@ void SendHome(Server& server, Fight& fight) {
         if (!seat.isHuman || !seat.place) continue;
         seat.isHuman = false;
         const auto place = size_t(seat.place - 1);
-        if (Player* human = server.FindPlayer(seat.player.playerId))
-            Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
+        Player* human = server.FindPlayer(seat.player.playerId);
+        if (!human) continue;
+        Score(*human, fight.kind, false, place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : 0);
+        TellScore(server, *human, fight.kind);  // he may be back in the hall
     }
 }
 
@@ -337,10 +339,7 @@ void LeaveFight(Session& session) {
     Fight::Seat* own = fight.Find(session.player.info.id);
     if (!own || !own->isHuman) return;
     if (fight.kind != LAST_STANDING || fight.CountStanding(*own)) return Leave(session, fight, *own);
-    SendHome(session.server, fight);
-    if (fight.All([](const Fight::Seat&) { return false; }))
-        return void(session.server.Get<Fights>().open.erase(found));
-    GoOn(session, fight);
+    own->isDone = true;  // his place depends on who else falls in this turn: the others still have to tell
 }
 
 // Who is connected and yet never decides has left, too. Clients give him 15 seconds, and some are slow to show a turn.
