@@ -75,6 +75,10 @@ public:
     }
     void get_local_ip_and_port(std::string&, int&) const override {}
     socket_t socket() const override { return m_socket; }
+    // Newer versions of the library ask for these, too.
+    bool wait_readable() const { return is_readable(); }
+    bool wait_writable() const { return true; }
+    time_t duration() const { return 0; }
 
 private:
     bool Wait() const {
@@ -156,11 +160,23 @@ private:
     // False when no other request can follow.
     bool Answer(Line& line) {
         bool isUnderstood = false, isLast = false;
-        const bool isWhole = process_request(line, false, isLast, [&](httplib::Request& request) {
+        const bool isWhole = Process(line, isLast, [&](httplib::Request& request) {
             isUnderstood = true;
             request.ssl = line.GetSsl();
         });
         return isWhole && isUnderstood && !isLast;
+    }
+    // Newer versions of the library want to be told who talks to whom.
+    template <class Beginning>
+    bool Process(Line& line, bool& isLast, const Beginning& begin) {
+        if constexpr (requires { process_request(line, false, isLast, begin); }) {
+            return process_request(line, false, isLast, begin);
+        } else {
+            std::string machine;
+            int port = 0;
+            line.get_remote_ip_and_port(machine, port);
+            return process_request(line, machine, port, "", 0, false, isLast, begin);
+        }
     }
     // A connection is as old as its latest request.
     bool BeginsAnew(int socket) {
@@ -179,7 +195,8 @@ private:
 };
 
 struct AtOnce : httplib::TaskQueue {
-    void enqueue(std::function<void()> task) override { task(); }
+    using Taken = decltype(std::declval<TaskQueue>().enqueue({}));  // newer versions of the library want to hear yes
+    Taken enqueue(std::function<void()> task) override { return task(), Taken(true); }
     void shutdown() override {}
 };
 
