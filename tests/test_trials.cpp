@@ -328,6 +328,22 @@ TEST("No ticket is taken for a team that lies down: nobody would come out for it
     CHECK(!game.ShowsText("SAFARI_ENTER"));  // nothing lies over the town
 }
 
+TEST("No ticket is taken either while those lie down who are to hunt, though the main team stands") {
+    Trial game({1});
+    game.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 1});
+    Card hunter = MakeCreature(game.server, Named::BURRBALL, 50);
+    hunter.hp = 0;
+    game.player.cards.push_back(hunter);
+    game.player.formations.push_back(
+        {.type = TeamType::E_TYPE_SAFARI_TYPE, .info = std::to_string(hunter.id) + ",0,0,0,0,0"});
+    game.LogIn(), game.Wait(3), game.Settle();
+    SafariWin::Create();
+    game.Settle();
+    game.TapText("SAFARI_ENTER");
+    game.SeeText("SAFARI_TEAM_IS_DOWN");
+    CHECK(!game.ShowsText("SAFARI_GO"));
+}
+
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
     constexpr int GRASS = 961, ZONE_SWEET = 100200103;
     const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes

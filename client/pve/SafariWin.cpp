@@ -60,6 +60,9 @@ void SafariWin::OnEnter() {
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari))  // his ticket is still good
         return XwUIWindowMgr::SharedInstance()->CloseAll();
     if (!XwBattleManager::CanTeamFight()) return;  // nobody would come out there
+    const auto own = XwTeamsData::GetSafariCardList();
+    if (!own.empty() && std::ranges::none_of(own, [](const CardPtr& card) { return card->hp > 0; }))
+        return XwPopupWindow::ShowPopupWindow(Text("SAFARI_TEAM_IS_DOWN"));  // they would be sent out at once
     if (XwItemDataMgr::IsBackpackItemExist(GetTicket())) XwCommon::Ask(Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
 }
