@@ -344,6 +344,17 @@ TEST("No ticket is taken either while those lie down who are to hunt, though the
     CHECK(!game.ShowsText("SAFARI_GO"));
 }
 
+TEST("The whistle isn't blown while all rare ones are out: he reads where they are") {
+    const At morning(DateTime(2026, 5, 1, 10));
+    Trial game({1});
+    game.player.AddItem({.itemId = Named::ZONE_WHISTLE, .itemCount = 1});
+    game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
+    game.LogIn(), game.Wait(4), game.Settle();
+    CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);
+    game.TapText("SAFARI_WHISTLE");
+    CHECK(!game.ShowsText("SAFARI_WHISTLE_ASK"));
+}
+
 TEST("A ticket leads into the catching zone, where one calls with bells of its own, and out again") {
     constexpr int GRASS = 961, ZONE_SWEET = 100200103;
     const At afternoon(DateTime(2026, 5, 1, 17));  // in some hours a rare one is there, which hardly ever comes

@@ -78,7 +78,8 @@ void Mgr::OnWhistled() {
     TellFlags();
 }
 void Mgr::OnWhistle() {
-    if (MythicalPropAction) return TellFlags();
+    const bool areAllOut = GetFlags().size() == XwSceneDataMgr::GetSafariAllMythical().size();
+    if (MythicalPropAction || areAllOut) return TellFlags();  // it would bring nobody
     if (!XwItemDataMgr::IsBackpackItemExist(XwItem::ID::E_SAFARI_CALL))
         return XwPopupWindow::ShowPopupWindow(Text("SAFARI_NO_WHISTLE"));
     XwCommon::Ask(Text("SAFARI_WHISTLE_ASK"), {this, &Mgr::Whistle});
