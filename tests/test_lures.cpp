@@ -122,6 +122,16 @@ TEST("All are called with a bell each, or chased off; a rare one is asked about"
     game.SeeText("DEW_NOT_ENOUGH");
 }
 
+TEST("Whoever has no room for more creatures reads so before he burns incense") {
+    InTheGrass game;
+    game.player.AddItem({.itemId = Player::CAPACITY,
+                         .itemCount = int(game.player.cards.size()) - game.player.CountItem(Player::CAPACITY)});
+    game.Enter();
+    game.OpenIt();
+    game.Press("INCENSE_BURN");
+    game.See(Text("STORAGE_IS_FULL") + Text("INCENSE_USE_TIP"));
+}
+
 TEST("Whoever is asked to burn incense is led to where grass grows, and burns it there") {
     constexpr int BURN_ONE = 200200020;
     InTheGrass game;

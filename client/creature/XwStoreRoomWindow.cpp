@@ -1,6 +1,7 @@
 #include "XwStoreRoomWindow.h"
 
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwItem.h"
 #include "XwMoney.h"
@@ -38,6 +39,11 @@ void Build(Money money) {
 void XwStoreRoomWindow::Create() {
     if (GetNext()) Make("Characters/StoreRoom");
     else XwPopupWindow::ShowPopupWindow(Text("STORAGE_LARGEST"));
+}
+
+std::string XwStoreRoomWindow::WarnOfFull() {
+    const int owned = int(XwCharacterDataMgr::Instance->m_pbCharacterList.size());
+    return owned < XwPlayer::Instance->m_characterCapacity ? "" : Text("STORAGE_IS_FULL");
 }
 
 void XwStoreRoomWindow::Created() {

@@ -8,6 +8,7 @@ class XwUIBreakMatSlot;
 class XwStoreRoomWindow : public Component {
 public:
     static void Create();
+    static std::string WarnOfFull();  // before he pays for calling others; empty while there is room
 
 protected:
     void Created() override;

@@ -12,6 +12,7 @@
 #include "XwRankRows.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwStoreRoomWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -63,7 +64,8 @@ void SafariWin::OnEnter() {
     const auto own = XwTeamsData::GetSafariCardList();
     if (!own.empty() && std::ranges::none_of(own, [](const CardPtr& card) { return card->hp > 0; }))
         return XwPopupWindow::ShowPopupWindow(Text("SAFARI_TEAM_IS_DOWN"));  // they would be sent out at once
-    if (XwItemDataMgr::IsBackpackItemExist(GetTicket())) XwCommon::Ask(Text("SAFARI_GO"), {this, &SafariWin::Enter});
+    if (XwItemDataMgr::IsBackpackItemExist(GetTicket()))
+        XwCommon::Ask(XwStoreRoomWindow::WarnOfFull() + Text("SAFARI_GO"), {this, &SafariWin::Enter});
     else XwBuyPropWindow::CreateWin(GetTicket(), {this, &SafariWin::Buy});
 }
 void SafariWin::Buy(int count) {

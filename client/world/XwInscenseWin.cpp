@@ -12,6 +12,7 @@
 #include "XwItem.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwStoreRoomWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwWastageWindow.h"
 
@@ -166,7 +167,7 @@ void XwInscenseWin::OnOneMeet() {
     rec::List<ItemMsg> costs{hasIncense ? ItemMsg{.itemId = INCENSE, .itemCount = 1}
                                         : ItemMsg{.itemId = XwItem::ID::E_CRYSTAL, .itemCount = info.findCostCrystal}};
     if (info.findCostSp) costs.push_back({.itemId = XwItem::ID::E_TIRED, .itemCount = info.findCostSp});
-    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), Text("INCENSE_USE_TIP"), costs,
+    XwWastageWindow::Create(Text("INCENSE_USE_TITLE"), XwStoreRoomWindow::WarnOfFull() + Text("INCENSE_USE_TIP"), costs,
                             Callback<>([] { HttpMgr::HttpCmdWaitingRequest(E_INSCENSE_USEITEM_1462, 0); }));
 }
 
