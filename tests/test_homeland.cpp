@@ -175,15 +175,20 @@ TEST("A touch on whoever practises tells how far he has come") {
     Game game;
     MoveIn(game);
     game.server.player.cards[1].level = 30;
+    game.server.player.cards[2].level = 40;  // as far as its owner
     House& house = AdvanceHouses(game.server).front();
     const int64_t since = Clock::UnixMs() - 10 * 3600'000;
-    house.seats = {{.seatId = 1, .card = 1, .since = since}, {.seatId = 2, .card = 2, .since = since}};
+    house.seats = {{.seatId = 1, .card = 1, .since = since},
+                   {.seatId = 2, .card = 2, .since = since},
+                   {.seatId = 3, .card = 3, .since = since}};
     game.LogIn();
     Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
     PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
     game.Tap(Text("LEVEL", 30));  // on its face
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
+    game.Tap(Text("LEVEL", 40));
+    game.See(Text("HOMELAND_HOUSE_WAITS", 6000));
 }
 
 TEST("A house is worth what stands in it: putting a stool where it stood before changes nothing") {

@@ -96,8 +96,12 @@ void Self::OnClikfoster(int64_t cardId) {
     m_BgShading->Create(card);
     m_BeforeLV->SetText(Text("LEVEL", card->level));
     m_AfterLV->SetText(Text("LEVEL", card->level + int(Mgr::NewLevelUp(*card, foster->currExp))));
-    m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV ? Text("LEVEL_TOP")
-                                                       : Text("HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
+    Card after = *card;
+    Mgr::LevelUp(after, foster->currExp);
+    const bool isFull = Mgr::LevelUp(after, 1) <= 0;  // the rest is lost if it gets up now
+    m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV
+                            ? Text("LEVEL_TOP")
+                            : Text(isFull ? "HOMELAND_HOUSE_WAITS" : "HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
     ElfCenterRuning1();
 }
 void Self::ElfCenterRuning1() {
