@@ -495,6 +495,9 @@ TEST("Whose time in the catching zone ran out elsewhere is told so once he is ba
     const auto arrive = [&] { game.Wait(4), game.Settle(); };
     game.LogIn(), arrive();
     PetHomeLandSysMgr::Enter(1), arrive();
+    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // his ticket is good until he goes on from home
+    game.SeeText("SAFARI_LEAVE_ASK");
+    game.TapText("CANCEL");
     At::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll(), arrive();
     PetHomeLandSysMgr::Return(), arrive();

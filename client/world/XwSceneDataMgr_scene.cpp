@@ -205,8 +205,10 @@ void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPoint
                                                     .dir = point.z,
                                                     .checkPointId = checkPointId});
     };
-    // Out of the catching zone the ticket is used up. Its own way out, to 0, has asked already.
-    if (!sceneId || IsCurScene(sceneId) || !IsCurAreaType(SceneType_Safari)) return go();
+    // Out of the catching zone the ticket is used up, also from home. Its own way out, to 0, has asked already.
+    using Home = PetHomeLandSysMgr;
+    const int from = Home::m_inHomeLandSys ? Home::m_preSceneId : Instance->m_CurrentSceneId;
+    if (!sceneId || sceneId == from || GetAreaType(from) != SceneType_Safari) return go();
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &ScenesStay);
 }
 
