@@ -5,3 +5,4 @@
 // Six places or some more, each empty or with a creature of the player's own, none twice. Gives the text as it is kept.
 std::optional<std::string> CheckTeam(Player& player, const std::string& info);
 void KeepTeam(Session& session, const Formation& team);  // and tells the client
+bool HasChosen(Player& player);                          // his first companion, whoever else has come before

@@ -640,17 +640,16 @@ TEST("What the player shows stands in the chat, which opens on it; a refused thi
     CHECK(std::ranges::any_of(lines, [&](const std::string& line) { return line.find(name) != line.npos; }), lines);
 }
 
-TEST("A gift code brings its creature, once") {
+TEST("A gift code brings its creature, once, and not in place of the first one") {
     Game game;
-    game.LogIn();
-    const size_t before = game.server.player.cards.size();
+    const auto enter = [&] { HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"}), game.Settle(); };
     XwSystemSettingWindow::Create();
     game.Settle();
-    for (int i = 0; i < 2; ++i) {
-        HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"});
-        game.Settle();
-    }
-    CHECK_EQ(game.server.player.cards.size(), before + 1);
+    enter();
+    HttpMgr::HttpCmdRequest(SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}});
+    enter();
+    CHECK_EQ(game.server.player.cards.size(), 2u);
+    CHECK_EQ(game.server.player.GetTeam().at(0)->cardId, Named::LEAFWRAP);
     game.See("这个你换过了。");
 }
 

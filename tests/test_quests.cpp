@@ -130,6 +130,8 @@ TEST("The first hour: each task leads to the next, is thanked for and paid") {
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 1);
     CHECK(XwPlayer::Instance->m_lv > level);
 
+    GiveTo(game, Named::NIGHTCUP);  // who comes by himself is no choice
+    CHECK(!XwTaskItem::CheckTaskComponent(*XwTaskController::GetMainTask()));
     GiveTo(game, Named::LEAFWRAP);  // as if it had been chosen from the bench
     handIn(2);
 

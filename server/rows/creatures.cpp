@@ -100,6 +100,13 @@ void KeepTeam(Session& session, const Formation& team) {
     TellTeams(session, {team});
 }
 
+static const auto& GetOffered() { return GetTable<XwLocalUserData>("userData").m_selectPetData; }
+bool HasChosen(Player& player) {
+    return std::ranges::any_of(GetKnownSpecies(player), [](int species) {
+        return std::ranges::count(GetOffered(), species, &XwGameInitSelectPet::m_petId) > 0;
+    });
+}
+
 void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, TeamType::E_TYPE_PVE, &Formation::type);
     if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
@@ -144,10 +151,9 @@ SERVER_ROWS(creatures) {
 
     // The first companion, out of those that wait on the bench.
     table.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
-        if (!session.player.cards.empty()) return session.Error("第一只已经选好了。");
-        const auto& offered = GetTable<XwLocalUserData>("userData").m_selectPetData;
+        if (HasChosen(session.player)) return session.Error("第一只已经选好了。");
         const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;
-        if (std::ranges::count(offered, wanted, &XwGameInitSelectPet::m_petId) == 0)
+        if (std::ranges::count(GetOffered(), wanted, &XwGameInitSelectPet::m_petId) == 0)
             return session.Error("它今天不在这儿。");
         const Card first = MakeCreature(session.server, wanted, FIRST_LEVEL);
         GiveCreature(session, first);

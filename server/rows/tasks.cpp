@@ -10,6 +10,7 @@
 #include "Privileges.h"
 #include "Table.h"
 #include "Tables.h"
+#include "Teams.h"
 #include "World.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
@@ -63,8 +64,9 @@ bool SetProgress(TaskData& task, int progress) {  // false: that is nothing new
 bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     const int kind = KindOf(quest);
     if (kind != TaskKind::OWN && kind != TaskKind::CHOOSE) return false;
+    if (kind == TaskKind::CHOOSE) return SetProgress(task, HasChosen(player));
     const auto& known = GetKnownSpecies(player);
-    if (kind == TaskKind::CHOOSE || !quest.conditionArgs) return SetProgress(task, int(known.size()));
+    if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
     const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
     if (quest.completeNpc) return SetProgress(task, owned);  // who asks for them takes them
     return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
