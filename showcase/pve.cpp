@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "SafariWin.h"
 #include "SampleCreatures.h"
 #include "Show.h"
@@ -189,9 +190,10 @@ SHOWCASE("treasure-hunt", "one has rolled away") {
 }
 SHOWCASE("treasure-shop", "somebody sells things below the ground") {
     LogIn(show);
+    using enum PriceType;
     XwTreasureShop::CreatWindow(
-        {{.id = 1, .itemId = Named::BIG_JUICE, .num = 3, .price = 120, .discountPrice = 120, .pType = 1},
-         {.id = 2, .itemId = Named::SILVER_BELL, .num = 0, .price = 300, .discountPrice = 300, .pType = 1}});
+        {{.id = 1, .itemId = Named::BIG_JUICE, .num = 3, .price = 120, .discountPrice = 120, .pType = GOLD},
+         {.id = 2, .itemId = Named::SILVER_BELL, .num = 0, .price = 300, .discountPrice = 300, .pType = GOLD}});
     show.Wait(1);
 }
 SHOWCASE("trial", "what waits behind the old door") {

@@ -19,6 +19,7 @@
 #include "Hunt.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "Settings.h"
 #include "Tables.h"
 #include "Transfer.h"
@@ -362,11 +363,13 @@ struct Weeks : Daytime, FightingGame {
                                   Named::TIMBER};  // for who grows up, and for a mount
         std::ranges::stable_sort(goods, std::greater(), [&](const ShopItem& item) {
             return std::tuple(std::ranges::count(WANTED, item.itemId) && me.CountItem(item.itemId) < SOME,
-                              item.pType == 3, item.discountPrice);
+                              item.pType == PriceType::FAVOUR, item.discountPrice);
         });
         for (const ShopItem& item : goods) {
-            constexpr int MONEYS[] = {0, Player::GOLD, Player::CRYSTAL, FAVOUR};
-            const int with = item.pType > 0 && item.pType < int(std::size(MONEYS)) ? MONEYS[item.pType] : money;
+            const int with = item.pType == PriceType::GOLD     ? Player::GOLD
+                             : item.pType == PriceType::DEW    ? Player::CRYSTAL
+                             : item.pType == PriceType::FAVOUR ? FAVOUR
+                                                               : money;
             if (item.num < 1 || item.vipLevelRequire > 0 || item.discountPrice * 2 > me.CountItem(with)) continue;
             Buy request;
             if constexpr (requires { request.id; }) request.id = item.id;

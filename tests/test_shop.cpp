@@ -9,6 +9,7 @@
 #include "KitBox.h"
 #include "Messenger.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "Pvp.h"
 #include "Stock.h"
 #include "Strength.h"
@@ -360,13 +361,14 @@ TEST("The bell of regular guests brings somebody for sure, and hears nobody else
 TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stops at what it gives") {
     Game game;
     Enter(game);
+    using enum PriceType;
     game.server.NextReply(
         MiracleShopInfoSC{.remainingRefreshTime = 600,
                           .lotteryNum = 1,
                           .shopLevel = 1,
                           .expNeed = 10,
-                          .items = {{.itemId = Named::COPPER_BELL, .num = 1, .discountPrice = 5, .pType = 2},
-                                    {.itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 5, .pType = 2}},
+                          .items = {{.itemId = Named::COPPER_BELL, .num = 1, .discountPrice = 5, .pType = DEW},
+                                    {.itemId = Named::SUMMON_TICKET, .num = 1, .discountPrice = 5, .pType = DEW}},
                           .index = {2, 1},
                           .unlockLevel = {1, 3}},
         ProtocolId::E_GET_MIRACLESTORE_2120);
@@ -468,9 +470,11 @@ TEST("Where a thing lies twice in a shop, for different money, the chosen one st
     const At evening(DateTime(2026, 3, 3, 23, 50));
     Game game;
     Enter(game);
+    using enum PriceType;
     AdventurerShopSC shop{
-        .itmes = {{.id = 1, .itemId = Named::SILVER_BELL, .num = 5, .price = 300, .discountPrice = 300, .pType = 1},
-                  {.id = 2, .itemId = Named::SILVER_BELL, .num = 3, .price = 35, .discountPrice = 35, .pType = 3}}};
+        .itmes = {
+            {.id = 1, .itemId = Named::SILVER_BELL, .num = 5, .price = 300, .discountPrice = 300, .pType = GOLD},
+            {.id = 2, .itemId = Named::SILVER_BELL, .num = 3, .price = 35, .discountPrice = 35, .pType = FAVOUR}}};
     game.server.NextReply(shop, ProtocolId::E_RISKER_SHOP_MSG_1121);
     XwRiskerShopWindow::Create();
     game.Settle();

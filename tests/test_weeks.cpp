@@ -627,7 +627,7 @@ const Chore AT_HOME[] = {
          for (size_t i = 0; i < shop.items.size(); ++i)
              if (shop.unlockLevel[i] <= shop.shopLevel &&
                  shop.items[i].discountPrice * 3 <
-                     w.me.CountItem(shop.items[i].pType == 1 ? Player::GOLD : Player::CRYSTAL))
+                     w.me.CountItem(shop.items[i].pType == PriceType::GOLD ? Player::GOLD : Player::CRYSTAL))
                  return void(w.Use(E_BUY_ITEM_MSG_2122,
                                    MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = int(i) + 1}));
      },

@@ -1,6 +1,7 @@
 #include "XwTreasureShop.h"
 
 #include "Named.h"
+#include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
@@ -13,7 +14,7 @@ XW_COMPONENT(XwTreasureShopItem)
 
 using Shop = XwTreasureShop;
 
-static int GetCurrency(const ShopItem& goods) { return goods.pType == 1 ? Named::GOLD : Named::DEW; }
+static int GetCurrency(const ShopItem& goods) { return goods.pType == PriceType::GOLD ? Named::GOLD : Named::DEW; }
 
 void Shop::CreatWindow(const rec::List<ShopItem>& items) {
     const Ref<Object> made = Make("Windows/XwTreasureShop");

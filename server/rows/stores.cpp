@@ -3,6 +3,7 @@
 #include "Days.h"
 #include "Drops.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "Privileges.h"
 #include "Pvp.h"
 #include "Server.h"
@@ -24,15 +25,14 @@ constexpr int HOUR = 3600;
 // Their numbers in content/world/shops.txt.
 enum Shops { TRAVELLER = 1, HONOUR, SCRAP, GUESTS, SPARRING, TILE, SAFARI, PEDLAR, CHAMPION, LAMP, WHEEL = 21 };
 
-// How goods say what they cost; the window of a shop with a money of its own knows by itself.
-int TypeOf(int money) {
+PriceType TypeOf(int money) {
     switch (money) {
-        case Player::GOLD: return 1;
-        case Player::CRYSTAL: return 2;
-        case Named::FAVOUR: return 3;
-        case Named::ZONE_BEAN: return 7;
-        case Named::ROOF_TILE: return 15;
-        default: return 0;
+        case Named::GOLD: return PriceType::GOLD;
+        case Named::DEW: return PriceType::DEW;
+        case Named::FAVOUR: return PriceType::FAVOUR;
+        case Named::ZONE_BEAN: return PriceType::ZONE_BEAN;
+        case Named::ROOF_TILE: return PriceType::ROOF_TILE;
+        default: return PriceType::ITS_SHOPS;
     }
 }
 

@@ -2,6 +2,7 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "Stock.h"
 #include "Table.h"
 #include "item_shops.h"
@@ -10,7 +11,6 @@ namespace {
 
 using enum ProtocolId;
 enum Shops { THINGS = 14, RARE };  // their numbers in content/world/shops.txt
-constexpr int PAID_IN_POINTS = 9;  // as the client tells prices
 constexpr Shop::Price WHALE{101101131, 300};
 
 struct Taken {
@@ -32,7 +32,7 @@ VipShopSC Describe(Session& session, int shop) {
                               .num = left,
                               .price = price,
                               .discountPrice = price,
-                              .pType = PAID_IN_POINTS,
+                              .pType = PriceType::SUMMON_POINTS,
                               .gashaponScoreLimit = shop == RARE ? left : 0,
                               .isUnlimitedPurchase = shop == THINGS});
     }

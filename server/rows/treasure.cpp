@@ -3,6 +3,7 @@
 #include "Drops.h"
 #include "Limits.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "Privileges.h"
 #include "RandomStream.h"
 #include "Stock.h"
@@ -99,7 +100,7 @@ void Dig(Session& session) {
                                    .num = ware.count,
                                    .price = ware.prices.at(0).count,
                                    .discountPrice = ware.prices.at(0).count,
-                                   .pType = 1});
+                                   .pType = PriceType::GOLD});
         }
     hunt.event = hunt.point = 0;
     hunt.found = std::min(hunt.found + 1, Limits::FINDS_FOR_A_BOX);

@@ -2,6 +2,7 @@
 
 #include "KitWindow.h"
 #include "Named.h"
+#include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
 #include "XwItem.h"
@@ -40,13 +41,13 @@ int XwRiskerItemAttr::GetAmount() { return instance ? instance->m_amount->GetAmo
 
 int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
     switch (goods.pType) {
-        case 1: return XwItem::ID::E_GOLD;
-        case 2: return XwItem::ID::E_CRYSTAL;
-        case 3: return XwItem::ID::E_FRINDSHIP;
-        case 7: return XwItem::ID::E_SAFARI_COIN;
-        case 8: return Named::MARKET_TICKET;
-        case 9: return XwItem::ID::E_INTEGRAL;
-        case 15: return XwItem::ID::E_HOMELAND_COIN;
+        case PriceType::GOLD: return Named::GOLD;
+        case PriceType::DEW: return Named::DEW;
+        case PriceType::FAVOUR: return Named::FAVOUR;
+        case PriceType::ZONE_BEAN: return Named::ZONE_BEAN;
+        case PriceType::MARKET_TICKET: return Named::MARKET_TICKET;
+        case PriceType::SUMMON_POINTS: return Named::SUMMON_POINTS;
+        case PriceType::ROOF_TILE: return Named::ROOF_TILE;
         default: return SHOPS[int(type)].currency;
     }
 }
