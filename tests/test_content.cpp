@@ -80,7 +80,9 @@ TEST("The packer tells what stands twice, what nobody can pay or do, with file a
             "content/world/dear.txt:2: error: nothing gives 110000006 行动令"});
     std::ofstream(folder / "content/world/deeds_2.txt")
         << "deed 1 甲 daily fihgt 1\n  target 一\ndeed 2 乙 side beat 1\n  target 二\n";
+    std::ofstream(folder / "content/world/snow.txt") << "weather 900100006 大雪\n  sound VN_Weather_Hail\n";
     expect({"content/world/deeds_2.txt:1: error: a task counts no fihgt",
-            "content/world/deeds_2.txt:3: error: people fight"});
+            "content/world/deeds_2.txt:3: error: people fight",
+            "content/world/snow.txt:1: error: fights know no weather 900100006 of places"});
     fs::remove_all(folder);
 }

@@ -1,7 +1,6 @@
 // The weather of the battle. Rules ask CurBattleWeather, which is none while somebody on the field shuts it out.
 #pragma once
-#include "Enum.h"
-#include "Named.h"
+#include "BattleWeatherType.h"
 #include "XwSingleton.h"
 
 class XwCharacterEntity;
@@ -9,13 +8,9 @@ class XwSkillInfo;
 
 class WeatherMgr : public XwSingleton<WeatherMgr> {
 public:
-    // clang-format off
-    XW_ENUM(BattleWeatherType,
-        BWNONE, BWIntenseSunlight = Named::BLAZING_SUN, BWRain, BWSandstorm, BWHail, BWFog, BWExtremelyHarshSunlight, BWHeavyRain,
-        BWStrongWinds, BWIceSnow, BWBigWeather);
-    // clang-format on
+    using BattleWeatherType = ::BattleWeatherType;
     static constexpr int INFINIT_ROUND = -1;
-    static bool IsSpecialWeather(int weather) {
+    static bool IsSpecialWeather(int weather) {  // it comes in fights alone
         return weather >= BattleWeatherType::BWExtremelyHarshSunlight && weather <= BattleWeatherType::BWBigWeather;
     }
 

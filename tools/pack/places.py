@@ -25,8 +25,14 @@ PRACTICE = '8'   # who costs nothing and brings nothing
 INSIDE = '38'    # people of these kinds stand on no map
 
 
+WEATHERS = enumeration(re.search(r'BattleWeatherType,(.*?)\)', read('wire/BattleWeatherType.h').decode(), re.S)[1])
+IN_FIGHTS_ALONE = range(WEATHERS['BWExtremelyHarshSunlight'], WEATHERS['BWBigWeather'] + 1)
+
+
 @makes('weather')
 def weather(world, entry):
+    if entry.no not in WEATHERS.values() or entry.no in IN_FIGHTS_ALONE:
+        raise Refused(entry.place, f'fights know no weather {entry.no} of places: wire/BattleWeatherType.h')
     world.add('scene.m_XwGameTime.m_GameWeatherList', Row(
         entry.place, m_WeatherId=entry.no, m_WeatherCommonBuffName=f'weather_{entry.no}', m_weatherName=entry.name, m_weatherMusic=entry.get('sound')))
 
