@@ -20,7 +20,6 @@
 #include "Messenger.h"
 #include "Named.h"
 #include "PriceType.h"
-#include "Settings.h"
 #include "Tables.h"
 #include "Transfer.h"
 #include "World.h"
@@ -96,8 +95,8 @@ struct Weeks : Daytime, FightingGame {
     std::map<int, std::pair<int, int>> purse;  // by item: how many, and on which day that changed last
 
     Weeks() {
-        for (const char* sound : {"m_musicOpenOrClose", "m_soundOpenOrClose"}) Settings::SetInt(sound, 1);  // off
-        XwAppManager::ReadSettings();
+        XwAppManager::m_musicSwitch = XwAppManager::m_soundSwitch = 1;  // off
+        XwAppManager::StoreSettings();
         Transfer::waitsForStart = true;  // equal dice, equal weeks
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }

@@ -5,18 +5,22 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitSlider.h"
 #include "KitTexture.h"
 #include "MountWindow.h"
 #include "Named.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "Settings.h"
 #include "Titles.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwAppManager.h"
 #include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwUtils.h"
@@ -58,6 +62,19 @@ TEST("A refused name can be changed, an accepted one holds; closing tells the se
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);
     CHECK_EQ(game.server.Count(ProtocolId::E_SET_VISABLE_PLAYER_AMOUNT_2013), 0);
+}
+
+TEST("Whoever wants no music and nobody else on the map has none the next time either") {
+    Game game;
+    XwSystemSettingWindow::CreateSettingPanel();
+    for (const char* bar : {"MusicSize", "Settings/Amount"}) game.Find(bar).at(0)->Get<KitSlider>()->SetValue(0);
+    game.StartAgain();
+    CHECK_EQ(XwAppManager::m_musicVolumeSize, 0.f);
+    CHECK_EQ(XwAppManager::m_soundVolumeSize, 1.f);
+    CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
+    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, -1);  // as it was stored once
+    game.StartAgain();
+    CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
 }
 
 TEST("A finger turns the figure in a window round, and back to the front") {

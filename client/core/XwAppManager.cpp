@@ -7,22 +7,39 @@
 #include "Settings.h"
 #include "XwPlatformDataMgr.h"
 
+namespace {
+
+// What the player sets: the key that it is stored under, and what it is until he does.
+template <class T>
+struct Setting {
+    const char* key;
+    T& value;
+    T unset;
+};
+const Setting<int> NUMBERS[] = {
+    {"m_musicOpenOrClose", XwAppManager::m_musicSwitch, 0}, {"m_soundOpenOrClose", XwAppManager::m_soundSwitch, 0},
+    {"m_framesRank", XwAppManager::m_frameRankNum, 60},     {"m_tripleAttackShow", XwAppManager::m_tripleAttackShow, 0},
+    {"m_activityPush", XwAppManager::m_actPushNum, 0},      {"m_routinePush", XwAppManager::m_nolPushNum, 0},
+};
+const Setting<float> VOLUMES[] = {
+    {"m_musicSize", XwAppManager::m_musicVolumeSize, 1},
+    {"m_soundSize", XwAppManager::m_soundVolumeSize, 1},
+};
+
+}  // namespace
+
 void XwAppManager::ReadSettings() {
-    m_musicSwitch = Settings::GetInt("m_musicOpenOrClose");
-    m_soundSwitch = Settings::GetInt("m_soundOpenOrClose");
-    const auto volume = [](const char* key) {
-        const float stored = Settings::GetFloat(key);
-        return stored == 0 ? 1 : stored;
-    };
-    m_musicVolumeSize = volume("m_musicSize");
-    m_soundVolumeSize = volume("m_soundSize");
-    m_frameRankNum = Settings::GetInt("m_framesRank");
-    if (m_frameRankNum < 20) m_frameRankNum = 60;
+    for (const auto& [key, value, unset] : NUMBERS) value = Settings::GetInt(key, unset);
+    for (const auto& [key, value, unset] : VOLUMES) value = Settings::GetFloat(key, unset);
     Time::SetTargetRate(m_frameRankNum);
-    m_tripleAttackShow = Settings::GetInt("m_tripleAttackShow");
-    m_actPushNum = Settings::GetInt("m_activityPush");
-    m_nolPushNum = Settings::GetInt("m_routinePush");
+    m_frameRankNum = Time::GetTargetRate();
     m_staResVersion = std::max(Settings::GetInt("ResVersion"), 0);
+}
+void XwAppManager::StoreSettings() {
+    for (const auto& [key, value, unset] : NUMBERS)
+        if (value != Settings::GetInt(key, unset)) Settings::SetInt(key, value);
+    for (const auto& [key, value, unset] : VOLUMES)
+        if (value != Settings::GetFloat(key, unset)) Settings::SetFloat(key, value);
 }
 
 void XwAppManager::SetCameraViewportRect(const Ref<KitCamera>& camera) {

@@ -29,8 +29,9 @@ public:
     static inline bool m_isCheckingFunctionSwitch = false;  // the question before the login scene is under way
     static inline int m_staResVersion = 0;
 
-    // The player's settings, read at the start; the settings window changes and stores them.
+    // The player's settings, read at the start. Whoever changes one of them stores it.
     static void ReadSettings();
+    static void StoreSettings();
     static constexpr const char* CST_SHOW_PLAYER_AMOUNT_TAG = "ShowPlayerAmount";
     static constexpr int CST_MAX_PLAYER_AMOUNT = 30;
     static inline int m_musicSwitch = 0, m_soundSwitch = 0;  // 1 is off

@@ -74,8 +74,8 @@ void XwGame::Created() {
     ListenSession();
     Replies::AddFeatures(GetObject());
     XwAppManager::ReadSettings();
-    const int amount = Settings::GetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG);
-    XwSceneDataMgr::playerDisplayCount = amount == 0 ? DefaultPlayerAmount() : amount == -1 ? 0 : amount;
+    XwSceneDataMgr::playerDisplayCount = std::max(
+        Settings::GetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, DefaultPlayerAmount()), 0);  // -1 was nobody
 }
 
 // ---- From the start to the login scene

@@ -219,31 +219,30 @@ void Self::SettingListen() {
 
 void Self::MusicListen() {
     XwAppManager::m_musicSwitch = !m_musicBtn->GetValue();
-    Settings::SetInt("m_musicOpenOrClose", XwAppManager::m_musicSwitch);
+    XwAppManager::StoreSettings();
     XwSoundMgr::SetMusicMute(XwAppManager::m_musicSwitch);
 }
 void Self::SoundListen() {
     XwAppManager::m_soundSwitch = !m_soundBtn->GetValue();
-    Settings::SetInt("m_soundOpenOrClose", XwAppManager::m_soundSwitch);
+    XwAppManager::StoreSettings();
     XwSoundMgr::SetSoundMute(XwAppManager::m_soundSwitch);
 }
 
-constexpr float SOFTEST = 0.01f;  // a stored 0 reads as "never set"
 void Self::MusicSide() {
-    XwAppManager::m_musicVolumeSize = std::max(SOFTEST, m_musicRegulation->GetValue());
-    Settings::SetFloat("m_musicSize", XwAppManager::m_musicVolumeSize);
+    XwAppManager::m_musicVolumeSize = m_musicRegulation->GetValue();
+    XwAppManager::StoreSettings();
     XwSoundMgr::SetMusicVolume(XwAppManager::m_musicVolumeSize);
 }
 void Self::SoundSide() {
-    XwAppManager::m_soundVolumeSize = std::max(SOFTEST, m_soundRegulation->GetValue());
-    Settings::SetFloat("m_soundSize", XwAppManager::m_soundVolumeSize);
+    XwAppManager::m_soundVolumeSize = m_soundRegulation->GetValue();
+    XwAppManager::StoreSettings();
     XwSoundMgr::SetSoundVolume(XwAppManager::m_soundVolumeSize);
 }
 
 void Self::OnFrames(Object& button) {
     Time::SetTargetRate(XwUtils::ParseInt(button.GetName()));
     XwAppManager::m_frameRankNum = Time::GetTargetRate();
-    Settings::SetInt("m_framesRank", XwAppManager::m_frameRankNum);
+    XwAppManager::StoreSettings();
 }
 
 constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";
@@ -258,15 +257,13 @@ void Self::PlayerAmountSlider() {
     const int amount = int(m_playerAmountSlider->GetValue() * XwAppManager::CST_MAX_PLAYER_AMOUNT);
     XwSceneDataMgr::playerDisplayCount = amount;
     m_playerAmountLabel->SetText(std::to_string(amount));
-    constexpr int NOBODY = -1;  // 0 reads as "never set"
-    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, amount ? amount : NOBODY);
+    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, amount);
 }
 
 void Self::OnPush() {
     XwAppManager::m_actPushNum = m_activityPush->GetValue();
     XwAppManager::m_nolPushNum = m_routinePush->GetValue();
-    Settings::SetInt("m_activityPush", XwAppManager::m_actPushNum);
-    Settings::SetInt("m_routinePush", XwAppManager::m_nolPushNum);
+    XwAppManager::StoreSettings();
 }
 
 PLACE(OPENUI_BUY_HERO) { XwSystemSettingWindow::CreateCharacterPanel(); }
