@@ -94,7 +94,7 @@ void Self::Destroyed() { XwSceneDataMgr::Instance->CheckNoLongerDisplay(m_shield
 void Self::ShowTitle() {
     const auto* title = FindRow(XwPersonalityDataMgr::m_data->m_TitleList, &XwTitleInfo::m_titleID,
                                 XwPersonalityDataMgr::Instance->m_titles.titleId);
-    m_figures.at(7)->SetText(title ? std::string(title->m_titleName) : Text("NONE"));
+    m_titleLabel->SetText(title ? std::string(title->m_titleName) : Text("NONE"));
 }
 void Self::ShowAccount() {
     const XwPlayer& me = *XwPlayer::Instance;
@@ -107,10 +107,10 @@ void Self::ShowAccount() {
     XwCommon::ShowPortrait(m_playerPortrait, me.GetPortrait());
     XwCommon::ShowFrame(m_playerFrame, me.m_iconFrame);
     XwAvatarMgr::CreateHeroUiAvatar(me.m_avatarName, m_playerTexture);
-    const std::string figures[] = {
-        std::to_string(me.GetId()), std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)),
-        me.m_guildName.empty() ? Text("NONE") : me.m_guildName, std::to_string(XwBadgeDataMgr::GetFinishBadgeCount())};
-    for (size_t i = 0; i < std::size(figures); ++i) m_figures.at(i)->SetText(figures[i]);
+    m_accountId->SetText(std::to_string(me.GetId()));
+    m_fightLabel->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+    m_unionName->SetText(me.m_guildName.empty() ? Text("NONE") : me.m_guildName);
+    m_badgeLabel->SetText(std::to_string(XwBadgeDataMgr::GetFinishBadgeCount()));
     ShowTitle();
     m_versionNumLabel->SetText(Text("GAME_VERSION", XwPlatformDataMgr::GetGameVersion()));
 
@@ -131,12 +131,12 @@ void Self::ShowAccount() {
     if (!me.m_guildName.empty()) HttpMgr::HttpCmdRequest(ProtocolId::E_RECHARGE_GUILD_MSG_9002, 0);
 }
 void Self::OnPersonal(const PersonalInfoSC& info) {
-    m_figures.at(4)->SetText(std::to_string(info.vorldexCount));
-    m_figures.at(5)->SetText(std::to_string(info.pvpWinCount));
-    m_figures.at(6)->SetText(Text("GAME_TIME", info.totalOnlineTime));
+    m_handbookLabel->SetText(std::to_string(info.vorldexCount));
+    m_pvpWinLabel->SetText(std::to_string(info.pvpWinCount));
+    m_gameTimeLabel->SetText(Text("GAME_TIME", info.totalOnlineTime));
 }
 void Self::OnGuild(const AllianceInfoSC& guild) {
-    m_figures.at(2)->SetText(guild.name.empty() ? Text("NONE") : std::string(guild.name));
+    m_unionName->SetText(guild.name.empty() ? Text("NONE") : std::string(guild.name));
 }
 
 void Self::renameListen() {

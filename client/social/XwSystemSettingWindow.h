@@ -95,7 +95,8 @@ private:
     Ref<KitSprite> m_playerPortrait, m_playerFrame;
     int m_frameUrl = 1;  // being asked for
     Ref<KitLabel> m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel, m_playerAmountLabel;
-    Refs<KitLabel> m_figures;  // number, strength, guild, badges, creatures, fights won, time played, title
+    Ref<KitLabel> m_accountId, m_fightLabel, m_unionName, m_badgeLabel, m_handbookLabel, m_pvpWinLabel, m_gameTimeLabel,
+        m_titleLabel;
     Ref<KitProgress> m_expProgress;
     Ref<KitToggle> m_musicBtn, m_soundBtn, m_guildSelect, m_shieldTransmitToggle, m_activityPush, m_routinePush;
     Ref<KitSlider> m_musicRegulation, m_soundRegulation, m_playerAmountSlider;
@@ -106,7 +107,8 @@ private:
 
     XW_TEMPLATE(XwSystemSettingWindow, Component, m_tabs, m_frames, m_musicStyles, m_pages, m_playerTexture,
                 m_playerPortrait, m_playerFrame, m_accountName, m_accountLevel, m_playerExp, m_versionNumLabel,
-                m_playerAmountLabel, m_figures, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
+                m_playerAmountLabel, m_accountId, m_fightLabel, m_unionName, m_badgeLabel, m_handbookLabel,
+                m_pvpWinLabel, m_gameTimeLabel, m_titleLabel, m_expProgress, m_musicBtn, m_soundBtn, m_guildSelect,
                 m_shieldTransmitToggle, m_activityPush, m_routinePush, m_musicRegulation, m_soundRegulation,
                 m_playerAmountSlider, m_modifyPortraitPannel, m_blackListPannel, m_BlackTipsObj, m_portraitNode,
                 m_frameNode, m_blackListNode, m_exchangeCDkeyBtn, m_bugFeedbackBtn, m_serviceBtn, m_jumpGameUrlBtn,
