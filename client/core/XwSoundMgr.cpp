@@ -15,37 +15,20 @@ namespace {
 constexpr float FADE = 2.5f;  // volume a second
 const std::string UI = "Sounds/SoundEffect/UI/";
 
-// clang-format off
-constexpr const char* UI_SOUNDS[] = {  // UISoundEffectType
-    "Qf_UIAudio_Battle_ExpCount", "Qf_UIAudio_Battle_Vitory", "Qf_UIAudio_Battle_Failed", "Qf_UIAudio_Battle_ItemReward",
-    "Qf_UIAudio_Common_BuildingLvUp", "Qf_UIAudio_Common_BuildingMenuClose", "VNP_Audio_ButtonClick",
-    "Qf_UIAudio_Character_AbilityBreak", "Qf_UIAudio_Character_Strengthen", "Qf_UIAudio_Character_Upgrade",
-    "VNP_Audio_CharacterLvUp", "Qf_UIAudio_Common_AccountLvUp", "VNP_Audio_ButtonClick", "Qf_UIAudio_Common_MenuClose",
-    "Qf_UIAudio_Common_MenuOpen", "Qf_UIAudio_Common_WindowClosed", "Qf_UIAudio_Common_WindowPop",
-    "Qf_UIAudio_Equipment_Forging", "VNP_Audio_EquipmentGet", "Qf_UIAudio_Equipment_ItemLottery01",
-    "Qf_UIAudio_Equipment_ItemLottery02", "VNP_Audio_StoneGet", "VNP_Audio_TrainerEquipmentGet",
-    "Qf_UIAudio_Mine_MineCollect", "VNP_Audio_MissionComplete", "Qf_UIAudio_Temple_CharacterSummon01",
-    "Qf_UIAudio_Temple_CharacterSummon02", "Qf_UIAudio_Temple_CrystalExchange", "Qf_UIAudio_Tower_Blessing",
-    "VNP_Audio_GoldGet", "VNP_Audio_SpApGet", "VNP_Audio_ItemGet", "VNP_Audio_PetCenterRecover", "VN_Music_EnemyAppear",
-    "VNP_Audio_EvolutionProcess", "VNP_Audio_EvolutionSuccess", "VNP_Audio_CharacterLvUp", "VNP_Audio_Lottery",
-    "VN_UIAudio_Strengthen", "VNP_Audio_RankUp", "VNP_Audio_AwakenUp", "VNP_Audio_StarUp", "VNP_Audio_Individual",
-    "VNP_Audio_LevelUp", "VNP_Audio_TrainerEquipmentGet", "VN_UIAudio_Scream", "VN_UIAudio_LuckWheel_GO",
-    "VN_UIAudio_LuckWheel_Get", "VNP_Audio_EquipmentGet", "VNP_Audio_ItemGet", "VNP_Audio_MissionComplete",
-    "VNP_Audio_CharacterLvUp",
+constexpr const char* UI_SOUNDS[] = {
+#define SOUND(name, file) file,
+#include "UISoundEffectType.inc"
+#undef SOUND
 };
-static_assert(std::size(UI_SOUNDS) == size_t(UISoundEffectType::E_MAX));
 
-struct Music { const char *name, *fakeName; };
-constexpr Music MUSIC[] = {  // BgMusicType
-    {"VNP_Music_Login", "VNP_Music_Login"}, {"VNP_Music_CharacterCreate", "VNP_Music_Login"},
-    {"VNP_Music_EnemyAppear", "VNP_Music_EnemyAppear"}, {"VNP_Music_Battle_Field", "battle_bg"},
-    {"VNP_Music_Battle_FieldWin", "field_victory"}, {"VNP_Music_Battle_Npc", "battle_bg"},
-    {"VNP_Music_Battle_NpcWin", "field_victory"}, {"VNP_Music_Battle_Event", "VNP_Music_Battle_Event"},
-    {"VNP_Music_Battle_Defeat", "VNP_Music_Battle_Defeat"}, {"VNP_Music_Battle_Keeper", "battle_bg"},
-    {"VNP_Music_Battle_KeeperWin", "field_victory"}, {"VNP_Music_Battle_Rare", "battle_bg"},
-    {"VNP_Music_Battle_Last", "battle_bg"},
+struct Music {
+    const char *name, *fakeName;
 };
-// clang-format on
+constexpr Music PIECES[] = {
+#define MUSIC(name, piece, fakePiece) {piece, fakePiece},
+#include "BgMusicType.inc"
+#undef MUSIC
+};
 
 std::string FileOf(const std::string& path) { return "/AssetBundles/" + path + ".assetbundle"; }
 
@@ -105,7 +88,7 @@ Clip XwSoundMgr::Load(const std::string& path) {
 void XwSoundMgr::PlayBgMsc(BgMusicType type, bool loop) {
     if (!Active() || XwAppManager::IsApCheck()) return;
     Messenger::Broadcast(XwMacro::CST_SCENE_CLEAR_BGM_RES);
-    const Music& music = MUSIC[size_t(type)];
+    const Music& music = PIECES[size_t(type)];
     PlayBgMsc(std::string(XwPlatformDataMgr::IsFakeModel() ? music.fakeName : music.name), loop);
 }
 
