@@ -1,6 +1,5 @@
 #include "XwRiskerItemAttr.h"
 
-#include "KitWindow.h"
 #include "Named.h"
 #include "PriceType.h"
 #include "WindowKit.h"
@@ -37,7 +36,7 @@ static_assert(std::size(SHOPS) == size_t(CurShopType::MAX));
 
 }  // namespace
 
-int XwRiskerItemAttr::GetAmount() { return instance ? instance->m_amount->GetAmount() : 1; }
+int XwRiskerItemAttr::GetAmount() const { return m_amount->GetAmount(); }
 
 int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
     switch (goods.pType) {
@@ -54,14 +53,12 @@ int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
 
 void XwRiskerItemAttr::Created() {
     m_amount->onChange = [this](int) { ShowPrice(); };
-    Messenger::AddListener(XwMacro::CST_SHOW_ITEM_ATTR, this, &XwRiskerItemAttr::Init);
     Messenger::AddListener(XwMacro::CST_UPDATE_HAVE_NUM, this, &XwRiskerItemAttr::ShowOwned);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwRiskerItemAttr::ShowOwned);
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &XwRiskerItemAttr::ShowOwned);
 }
 
-void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot& slot, const Callback<>& buy) {
-    if (!KitWindow::AreTogether(slot, *this)) return;  // those of another shop, below or above
+void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, const Callback<>& buy) {
     const XwLocalItemInfo* item = XwItemDataMgr::GetLocalItemInfo(goods.itemId);
     const Shop& shop = SHOPS[int(type)];
     m_type = type, m_shopData = goods, CurFun = buy;

@@ -1,5 +1,5 @@
 // The goods that the player looks at: what they are, how many he has, what they cost, how many he wants, and the button
-// that buys them. It shows what CST_SHOW_ITEM_ATTR tells; XwShopShelf has one.
+// that buys them. XwShopShelf has one.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -13,17 +13,15 @@ class XwUIItemBaseSlot;
 
 class XwRiskerItemAttr : public Component {
 public:
-    static inline Ref<XwRiskerItemAttr> instance;                      // that of the shop in sight
-    static int GetAmount();                                            // that he wants; 1 where he can't choose
+    void Init(CurShopType type, const ShopItem& goods, const Callback<>& buy);
+    int GetAmount() const;                                             // that he wants; 1 where he can't choose
     static int GetPriceItem(CurShopType type, const ShopItem& goods);  // what the goods are paid with
     void Set(const std::string& spriteName);                           // another picture for the price
 
 protected:
     void Created() override;
-    void Enabled() override { instance = this; }
 
 private:
-    void Init(CurShopType type, const ShopItem& goods, XwUIItemBaseSlot& slot, const Callback<>& buy);
     void ShowOwned();
     void ShowPrice();
     void OnBuy();

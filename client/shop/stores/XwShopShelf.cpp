@@ -82,8 +82,7 @@ void XwShopShelf::OnGoods(Object& touched) {
 void XwShopShelf::Choose(int index) {
     m_chosen = index;
     for (size_t i = 0; i < m_cells.size(); ++i) SetActive(m_cells[i]->m_chosen, int(i) == index);
-    Messenger::Broadcast(XwMacro::CST_SHOW_ITEM_ATTR, m_type, m_goods.at(size_t(index)),
-                         *m_cells.at(size_t(index))->m_slot, Callback<>(this, &XwShopShelf::Ask));
+    m_detail->Init(m_type, m_goods.at(size_t(index)), {this, &XwShopShelf::Ask});
 }
 
 void XwShopShelf::Ask() {
@@ -92,7 +91,7 @@ void XwShopShelf::Ask() {
     if (goods.vipLevelRequire > XwPlayer::Instance->GetVipLv())
         return XwCommon::Ask(Text("BUY_VIP_SHOP_ENOUGH", goods.vipLevelRequire), &XwMoney::GoToShopDiamond);
     m_bought = m_chosen;
-    m_amount = XwRiskerItemAttr::GetAmount();
+    m_amount = m_detail->GetAmount();
     if (m_type == CurShopType::E_SHOP_FRIEND) return Send();
     XwCommon::Ask(Text("ASK_YES_NO_BUY", int64_t(goods.discountPrice) * m_amount,
                        XwItemDataMgr::GetItemName(XwRiskerItemAttr::GetPriceItem(m_type, goods)),

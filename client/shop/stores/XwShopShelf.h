@@ -16,6 +16,7 @@
 class KitLabel;
 class KitSprite;
 class XwPages;
+class XwRiskerItemAttr;
 class XwUIItemBaseSlot;
 
 // Goods on the shelf.
@@ -53,6 +54,7 @@ private:
     int m_chosen = 0, m_bought = -1, m_amount = 1, m_soughtId = 0;
     Refs<XwShopGoods> m_cells;
     Ref<XwPages> m_pages;
-    Ref<Object> m_detail, m_nothing;
+    Ref<XwRiskerItemAttr> m_detail;
+    Ref<Object> m_nothing;
     XW_TEMPLATE(XwShopShelf, Component, m_pages, m_detail, m_nothing, OnGoods)
 };
