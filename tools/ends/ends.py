@@ -6,7 +6,8 @@
 - functions that nothing calls, neither a source nor a template;
 - texts that a source names and nobody has written;
 - abilities that no rule of battles knows;
-- rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given.
+- rewards that content/ promises and the server never names: drop lists, and what tools/pack/economy.txt counts as given;
+- what saved games have in a place where the server doesn't look for it any more: saved.py.
 """
 import functools
 import os
@@ -16,6 +17,7 @@ import sys
 sys.path.insert(0, os.path.join(os.path.dirname(__file__), '../pack'))
 import economy
 import references
+import saved
 import tables
 from codes import codes
 from package import Package, enumeration, files, read
@@ -141,6 +143,7 @@ def main():
     loose |= {name: (place, 'a text that nobody has written') for name, place in unwritten().items()}
     loose |= {name: (place, f'an ability without a rule: give it a name in {ABILITIES} and a `case` beside those of its moment') for name, place in idle(client, rows).items()}
     loose |= {name: (place, 'which the server never pays') for name, place in promised(rows).items() if name not in server}
+    loose |= saved.moved()
     for table in found:
         loose |= {name: (place, 'which nobody reads') for name, place in unread(known, table.root).items()}
     for number, line in enumerate(read(REASONS).decode().splitlines(), 1):
