@@ -18,21 +18,28 @@ const ItemMsg FIRST_BAG[] = {
     {.itemId = Named::GRASS_BELL, .itemCount = 5}, {.itemId = Named::DEWBERRY_JUICE, .itemCount = 3},
     {.itemId = Named::BEAN_BUN, .itemCount = 2}};
 
+// Of what is saved. Whoever saves something that older copies of the game would lose or can't live with makes it one
+// higher: they leave the file alone then, and say why.
+constexpr int EDITION = 1;
+
 }  // namespace
 
 std::string Server::Inner::Save() {
     std::map<std::string, std::string> saved;
     for (const auto& [account, p] : players) saved[account] = p->Save();
     Packer packer;
-    packer(lastId, saved, self.Parts::Save());
+    packer(lastId, saved, self.Parts::Save(), EDITION);
     return packer.bytes;
 }
 
 void Server::Inner::Load(std::string_view bytes) {
     std::map<std::string, std::string> saved;
     std::string parts;
+    int edition = 0;
     Unpacker unpacker(bytes);
-    unpacker(lastId, saved, parts);
+    unpacker(lastId, saved, parts, edition);
+    if (edition > EDITION)
+        throw std::runtime_error(options.file + " was saved by a newer game: update this one. The file stays as it is");
     for (const auto& [account, p] : saved) self.GetPlayer(account).Load(p);
     self.Parts::Load(parts);
 }

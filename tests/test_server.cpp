@@ -657,8 +657,14 @@ TEST("A save survives damage, a full disk and a second server; only where there 
         CHECK_THROWS(levelAfter(0));
         CHECK(Files::Read("/players") == bad, bad.size());
     }
-    write(file, good.substr(good.find('\n') + 1));  // as they were before they had a checksum
+    std::string plain = good.substr(good.find('\n') + 1);
+    write(file, plain);  // as they were before they had a checksum
     CHECK_EQ(levelAfter(3), 2);
+    plain.back() = '9';  // a later edition
+    write(file, plain);
+    CHECK_THROWS(levelAfter(0));
+    CHECK(Files::Read("/players") == plain);
+    write(file, good);
 
     Server server({.file = file});
     CHECK_THROWS(levelAfter(0));  // that one has the file
