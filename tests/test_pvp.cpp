@@ -456,7 +456,7 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     game.SeeText("PVP_SEARCH");
 }
 
-TEST("Who can't be called to the hall of two isn't marked as called when somebody else is") {
+TEST("Who is alone in the hall of two reads that somebody lacks, and marks as called only who can be called") {
     Fighter game({7});
     constexpr std::pair<const char*, int> OTHERS[] = {{"阿禾", 5}, {"石榴", 40}};
     for (const auto& [name, level] : OTHERS) {
@@ -469,6 +469,8 @@ TEST("Who can't be called to the hall of two isn't marked as called when somebod
     game.LogIn(), game.Wait(3), game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP);
     game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.SeeText("TEAM_PVP_NO_MATE");
     game.TapText("TEAM_PVP_INVITE");
     const auto rows = game.Find("InviteFriendItem(Clone)");
     const auto shows = [](const Ref<Object>& row, const std::string& text) {

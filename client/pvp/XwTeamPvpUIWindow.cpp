@@ -161,7 +161,8 @@ void Window::OnClickClose() { Ask(E_TEAM_PVP_CLOSE_PANEL_251045); }
 
 void Window::OnClickMatch() {
     constexpr int TWO_AGAINST_TWO = 6;
-    if (!m_mate.id || !m_isMateReady) return Say("TEAM_PVP_MATE_NOT_READY");
+    if (!m_mate.id) return Say("TEAM_PVP_NO_MATE");
+    if (!m_isMateReady) return Say("TEAM_PVP_MATE_NOT_READY");
     if (m_captain.formation.empty()) return Say("PVP_NO_TEAM");
     if (m_captain.remainingChallengeTimes < 1) return Say("TEAM_PVP_ENOUGH_TODAY");
     if (m_mate.remainingChallengeTimes < 1) return Say("TEAM_PVP_MATE_ENOUGH_TODAY");
