@@ -217,6 +217,11 @@ constexpr struct {
          Make("Characters/LastEvoNodeLv")->Get<XwLastEvoNodeLvPanel>()->SetWebData({.nodeId = 1}, 100, 1);
          game.TapAt("XwItemIcon(Clone)");
      }},
+    {"LastEvoNodeLv(Clone)",
+     [](Game& game) {
+         Make("Characters/LastEvoNodeLv")->Get<XwLastEvoNodeLvPanel>()->SetWebData({.nodeId = 1}, 100, 1);
+         game.TapText("LAST_EVOLUTION_AUTO");
+     }},
 };
 TEST("Whoever has used up what a window asks for is led to where there is more") {
     for (const auto& [above, ask] : USED_UP) {

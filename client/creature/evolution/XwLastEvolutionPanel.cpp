@@ -256,10 +256,13 @@ void XwLastEvoNodeLvPanel::Use(int itemId) {
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode, .itemId = itemId});
 }
 void XwLastEvoNodeLvPanel::OnClickNodeLvButton() {
-    const bool hasAny =
-        std::ranges::any_of(XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV),
-                            [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
-    if (!hasAny) return XwPopupWindow::ShowPopupWindow(Text("LAST_EVOLUTION_NO_CORE"));
+    const auto cores = XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV);
+    const bool hasAny = std::ranges::any_of(
+        cores, [](const XwLocalItemInfo* item) { return XwItemDataMgr::IsBackpackItemExist(item->m_id); });
+    if (!hasAny) {
+        XwPopupWindow::ShowPopupWindow(Text("LAST_EVOLUTION_NO_CORE"));
+        return XwGainAndComposeWindow::Create(cores.at(0)->m_id, GainAndComposeType::GainItem);
+    }
     HttpMgr::HttpCmdWaitingRequest(EvolutionNodeUpgradeCS{.cardId = m_cardId, .nodeId = m_nowNode});
 }
 
