@@ -9,10 +9,9 @@
 #include "Creatures.h"
 #include "Days.h"
 #include "Guilds.h"
-#include "Homes.h"
+#include "Hours.h"
 #include "Pvp.h"
 #include "Tables.h"
-#include "World.h"
 #include "creature_species.h"
 #include "mounts.h"
 
@@ -170,8 +169,7 @@ int GetTimeAway(Server& server, int playerId) {
     constexpr int64_t SHORTEST = 60, LONGEST = 30 * 24 * 3600;
     Player* player = server.FindPlayer(playerId);
     if (!player || player->IsHere()) return 0;
-    const int64_t seen = std::max(player->Get<World>().seen, GetResident(*player).seen);
-    return int(std::clamp((Clock::UnixMs() - seen) / 1000, SHORTEST, LONGEST));
+    return int(std::clamp((Clock::UnixMs() - player->Get<Hours>().seen) / 1000, SHORTEST, LONGEST));
 }
 
 ChallengeTarget DescribeAnybody(Server& server, int playerId) {

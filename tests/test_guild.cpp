@@ -3,7 +3,7 @@
 #include "Days.h"
 #include "Game.h"
 #include "Guilds.h"
-#include "Homes.h"
+#include "Hours.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitSprite.h"
@@ -156,8 +156,7 @@ TEST("The members see for how many days a player hasn't come") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");
     game.server.GiveRole(other, "阿禾", "VN2_Hero_Du");
-    other.Get<World>().seen = Clock::UnixMs() - 5 * Days::LENGTH * 1000;
-    GetResident(other).seen = Clock::UnixMs() - 3 * Days::LENGTH * 1000;
+    other.Get<Hours>().seen = Clock::UnixMs() - 3 * Days::LENGTH * 1000;
     for (const Player* who : {&other, &game.server.player}) JoinGuild(game.server, game.Own(), who->info.id);
     game.Poll();
     game.Open("XwGuild");
