@@ -16,6 +16,7 @@
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwRealPvpWindow.h"
+#include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "battle_common.h"
 #include "combat_platform.h"
@@ -104,7 +105,9 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
         HttpMgr::HttpCmdRequest(PVPRingUpdateFormationCS{.cardPIds = who});
         game.Settle();
     };
-    bring({}), HttpMgr::HttpCmdRequest(PVPRingReadyCS{}), game.Poll();  // whoever comes alone doesn't fight
+    bring({});
+    XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, std::to_string(team[1]));  // for other contests
+    HttpMgr::HttpCmdRequest(PVPRingReadyCS{}), game.Poll();                 // whoever comes alone doesn't fight
     CHECK(!IsFighting(game.server, game.player.info.id));
     HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{}), bring(team);
     game.TapText("TEAM_PVP_READY");

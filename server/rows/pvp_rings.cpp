@@ -29,6 +29,7 @@ struct Room : Party {
     bool isOfHall = false;               // its owner says when it begins
     std::map<int, PVPPlayer> sides;      // by player
     std::map<int, std::string> lineUps;  // by player, as he has saved it last
+    std::set<int> choosers;              // players who have chosen others for this room alone
     int askedFor = 0;                    // requests of its owner while he is alone
     int64_t readySince = 0;              // one of two players
     rec::List<PVPRingChatMsg> lines;
@@ -174,6 +175,7 @@ void ShowSide(Server& server, const Room& room, int who) {
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindPerson(guest) != nullptr});
     room.sides[guest] = side;
+    room.choosers.erase(guest);
     Cut(room);
     room.readySince = 0;
     ShowSide(server, room, guest);
@@ -262,7 +264,7 @@ void ShowLineUp(Session& session, Room& room) {
     const Formation* saved = FindRow(session.player.formations, &Formation::type, int(LINE_UP));
     const std::string team = saved ? std::string(saved->info) : "";
     const auto [known, isFirst] = room.lineUps.emplace(own, team);
-    if (isFirst || std::exchange(known->second, team) == team) return;
+    if (isFirst || std::exchange(known->second, team) == team || room.choosers.contains(own)) return;
     room.sides[own] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
     Cut(room);
     ShowSide(session.server, room, own);
@@ -371,6 +373,7 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
             const Card* card = session.player.FindCard(id);
             team.push_back(card ? *card : Card());
         }
+        room->choosers.insert(session.player.info.id);
         Cut(*room);
         Tell(session.server, *room, CHANGED);
     }
