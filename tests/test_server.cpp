@@ -48,6 +48,7 @@
 #include "home_land_farm.h"
 #include "home_land_houses.h"
 #include "home_land_login_boss.h"
+#include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
 #include "incense_lures.h"
 #include "invitation_rewards.h"
@@ -546,6 +547,7 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
              {E_HOMELAND_FARM_BEGIN_PLANT_4000202, BeginPlantCS{1, 1, 1, 1}},
              {E_HOMELAND_WORKSHOP_HANDLE_4000412, WorkShopHandleCS{.id = 101, .petIds = {2}}},
              {E_HOME_TENDER_4000032, HomelandHouseBidCS{.areaId = 1, .houseId = 3, .price = 900}},
+             {E_HOME_TENDER_4000302, TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = 2}}}},
              {E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {3}}},
              {E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = People()[0].id}},
              {E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}}}) {
@@ -576,6 +578,9 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
     CHECK(std::ranges::min(takes) > 0);
     Clock::Set(DateTime(2026, 5, 1, 9));
     CHECK_EQ(look(), takes);
+    Clock::Set(DateTime(2026, 5, 1, 10));  // whoever practises at home has done so for an hour
+    asker.Ask(E_HOME_TENDER_4000300, 0);
+    CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos.at(0).fosterInfos.at(0).currExp, 300);
     Clock::Release();
 }
 

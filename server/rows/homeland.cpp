@@ -123,6 +123,7 @@ static void KeepToTime(House& house, int64_t now) {
             plot.ripeAt = std::min(plot.ripeAt, now + plant->m_needTime * 60 * SECOND);
     if (const auto* job = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, house.job.stoneId))
         house.job.endsAt = std::min(house.job.endsAt, now + job->m_needTime * HOUR);
+    for (House::Seat& seat : house.seats) seat.since = std::min(seat.since, now);
 }
 
 // Of all streets. The second house of each belongs to somebody who has always lived there.
