@@ -104,14 +104,18 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
     server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
     speaker.LogIn(), listener.LogIn();
     Strings heard;
-    for (const char* words : {"早", "早啊", "都早"}) {
+    for (const char* words : {"早", "早啊", "都早", "昨天见"}) {
+        if (heard.size() == 3) {  // a clock that was ahead is put right while the server is stopped
+            At::Set(DateTime(2026, 4, 30, 9));
+            server.Parts::Load(server.Parts::Save());
+        }
         speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
         for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
             if (reply.msgId == GetChatSC::MESSAGE)
                 for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList)
                     if (line.sendID == speaker.player.info.id) heard.push_back(line.chatStr);
     }
-    CHECK_EQ(heard, (Strings{"早", "早啊", "都早"}));
+    CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "昨天见"}));
 }
 
 TEST("What is typed for one reaches him and nobody else, though another tab is looked at and many others write") {
@@ -375,7 +379,10 @@ TEST("A private line waits for who is away; who isn't heard doesn't reach him") 
     Game game(Game::IN_THE_WORLD);
     const Person &heard = People()[1], &blocked = People()[2];
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
-    for (const Person* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
+    {
+        const At ahead(DateTime(2099, 1, 1, 9));  // the server's clock, until he comes back
+        for (const Person* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
+    }
     game.StartAgain(Game::IN_THE_WORLD);
     game.Wait(3), game.Settle();
     CHECK(game.Visible("LastChat/Private"));  // the main screen's dot

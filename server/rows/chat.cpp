@@ -154,8 +154,11 @@ void LetPeopleTalk(Session& session) {
 void Hear(Session& session, bool isEntering) {
     Ears& ears = session.player.Get<Ears>();
     const int64_t now = Clock::UnixMs();
+    const auto& world = GetChatter(session.server).world;
+    if (ears.heard > std::max(now, world.empty() ? 0 : int64_t(world.back().chatTime)))
+        ears.heard = 0;  // the clock was put back
     GetChatSC news{.prevChatTime = uint64_t(ears.heard)}, unread;
-    for (const ChatMsg& line : GetChatter(session.server).world) {
+    for (const ChatMsg& line : world) {
         const bool isNew = int64_t(line.chatTime) > ears.heard && line.sendID != session.player.info.id;
         if ((isNew || isEntering) && !IsBlocked(session.player, line.sendID)) news.worldChatList.push_back(line);
     }
@@ -167,7 +170,7 @@ void Hear(Session& session, bool isEntering) {
     // time.
     std::ranges::stable_sort(ears.waiting, {}, &ChatMsg::chatTime);
     std::erase_if(ears.waiting, [&](const ChatMsg& line) {
-        if (int64_t(line.chatTime) > now) return false;
+        if (int64_t(line.chatTime) > now && int64_t(line.chatTime) <= now + THINKS) return false;
         if (IsBlocked(session.player, line.sendID)) return true;
         (line.recvID ? unread.playerChatList : unread.guidChatList).push_back(line);
         if (line.msgType < ChatLink::RING_ROOM) KeepUnread(session.player.Get<Unread>().lines, line);
