@@ -219,7 +219,7 @@ TEST("With whoever leaves a fight of several go the attacks that were still to c
     CHECK_EQ(log.Errors(), 0);
 }
 
-TEST("Of two who fall together the first seat is third, the other one fourth, even if one goes home at once") {
+TEST("Of those who fall together the first seat is ahead, and hears how he stands now if he has gone home at once") {
     Several game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
@@ -228,28 +228,39 @@ TEST("Of two who fall together the first seat is third, the other one fourth, ev
                                          {.players = {game.Make(guest.info.id, {20})}},
                                          {.players = {game.Make(900002, {30})}}},
                                .dmScores = {30, 10, -5, -15}};
-    BeginFight(game.server, "several", fight, LAST_STANDING);
+    const auto told = [&] {
+        return std::ranges::count(game.player.waiting, int(ProtocolId::E_REAL_PVP_GET_ROYAL_SD_INFO_1922),
+                                  &Frames::Record::msgId);
+    };
+    int own = PvpSeasons::FirstScore(LAST_STANDING), others = own, fights = 0;
     PVPActionCS report{.type = XwBattleActionType::TURN_END};
-    for (const size_t fallen : {0, 2})
-        report.selfState.push_back({.cardId = fight.teams[fallen].players[0].defCards[0].id});
-    TcpLcClient lines[2];
-    for (size_t i = 0; i < 2; ++i) {
-        lines[i].Connect("127.0.0.1", game.server.GetFightPort());
-        lines[i].Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001,
-                      rec::Encode(PVPLoginCS{.token = game.server.MakeFightToken(i ? guest : game.player, "several")}));
-        CHECK(Soon([&] { return lines[i].Receive().has_value(); }));
-        lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
-        if (i) continue;
-        CHECK(Soon([&] { return lines[0].Receive().has_value(); }));
-        lines[0].Close();
-        bool isThere = true;
-        const auto look = [&] { isThere = IsFighting(game.server, game.player.info.id); };
-        CHECK(Soon([&] { return !isThere; }, [&] { game.server.Between(look); }));
+    const auto fall = [&](size_t seat) {
+        report.selfState.push_back({.cardId = fight.teams[seat].players[0].defCards[0].id});
+    };
+    fall(0), fall(2);
+    for (const int gain : {-5, 10}) {  // third while two go on, then second when only one stands
+        if (gain > 0) fall(1);
+        const std::string name = "fight " + std::to_string(++fights);
+        BeginFight(game.server, name, fight, LAST_STANDING);
+        TcpLcClient lines[2];
+        for (size_t i = 0; i < 2; ++i) {
+            const PVPLoginCS login{.token = game.server.MakeFightToken(i ? guest : game.player, name)};
+            lines[i].Connect("127.0.0.1", game.server.GetFightPort());
+            lines[i].Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+            CHECK(Soon([&] { return lines[i].Receive().has_value(); }));
+            lines[i].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
+            if (i) continue;
+            CHECK(Soon([&] { return lines[0].Receive().has_value(); }));
+            lines[0].Close();
+            bool isThere = true;
+            const auto look = [&] { isThere = IsFighting(game.server, game.player.info.id); };
+            CHECK(Soon([&] { return !isThere; }, [&] { game.server.Between(look); }));
+        }
+        CHECK(Soon([&] { return game.GetSeason(guest, LAST_STANDING).fights == fights; }));
+        CHECK_EQ(game.GetSeason(game.player, LAST_STANDING).score, own += gain);
+        CHECK_EQ(game.GetSeason(guest, LAST_STANDING).score, others -= 15);
+        CHECK_EQ(told(), fights);
     }
-    CHECK(Soon([&] { return game.GetSeason(guest, LAST_STANDING).fights == 1; }));
-    const int first = PvpSeasons::FirstScore(LAST_STANDING);
-    CHECK_EQ(game.GetSeason(game.player, LAST_STANDING).score, first - 5);
-    CHECK_EQ(game.GetSeason(guest, LAST_STANDING).score, first - 15);
 }
 
 TEST("Whoever comes too late for a fight of several doesn't wait in it") {

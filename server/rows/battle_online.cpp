@@ -188,9 +188,10 @@ void End(Server& server, const Fight& fight) {
         result.items.push_back(item);
     }
     for (const auto& [index, seat] : fight.seats) {
-        Player* human = seat.isHuman && !seat.isDone ? server.FindPlayer(seat.player.playerId) : nullptr;
+        Player* human = seat.isHuman ? server.FindPlayer(seat.player.playerId) : nullptr;
         if (!human) continue;
-        human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
+        if (seat.isDone) TellScore(server, *human, fight.kind);  // he is back in the hall
+        else human->Push(ProtocolId::E_REAL_PVP_BATTLE_RESULT_1905, result);
         if (fight.kind == TEAM) TellTeam(server, *human);
     }
 }
