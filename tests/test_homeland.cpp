@@ -181,14 +181,23 @@ TEST("A touch on whoever practises tells how far he has come") {
     house.seats = {{.seatId = 1, .card = 1, .since = since},
                    {.seatId = 2, .card = 2, .since = since},
                    {.seatId = 3, .card = 3, .since = since}};
-    game.LogIn();
-    Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
-    PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
+    const auto open = [&] {
+        game.LogIn();
+        Stay::m_homeLandAreaId = Stay::m_homeLandHouseId = 1;
+        PetHomeTrainCabinWindow::CreatWindow(), game.Settle();
+    };
+    open();
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 3000));
     game.Tap(Text("LEVEL", 30));  // on its face
     game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 4500));
     game.Tap(Text("LEVEL", 40));
     game.See(Text("HOMELAND_HOUSE_WAITS", 6000));
+    game.server.player.info.level = 100;  // none comes after that
+    game.server.player.cards[2].level = 99;
+    house.seats[2].since -= 30 * 3600'000;
+    open();
+    game.Tap(Text("LEVEL", 99));
+    game.See(Text("HOMELAND_HOUSE_EXPERIENCE", 24000));
 }
 
 TEST("A house is worth what stands in it: putting a stool where it stood before changes nothing") {

@@ -98,7 +98,7 @@ void Self::OnClikfoster(int64_t cardId) {
     m_AfterLV->SetText(Text("LEVEL", card->level + int(Mgr::NewLevelUp(*card, foster->currExp))));
     Card after = *card;
     Mgr::LevelUp(after, foster->currExp);
-    const bool isFull = Mgr::LevelUp(after, 1) <= 0;  // the rest is lost if it gets up now
+    const bool isFull = after.level < Mgr::CST_MAX_LV && Mgr::LevelUp(after, 1) <= 0;  // the rest is lost if it gets up
     m_ToObtain->SetText(card->level >= Mgr::CST_MAX_LV
                             ? Text("LEVEL_TOP")
                             : Text(isFull ? "HOMELAND_HOUSE_WAITS" : "HOMELAND_HOUSE_EXPERIENCE", foster->currExp));
