@@ -498,6 +498,10 @@ TEST("Whose time in the catching zone ran out elsewhere is told so once he is ba
     XwSceneDataMgr::TransmitToArea(Named::TOWN);  // his ticket is good until he goes on from home
     game.SeeText("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
+    SafariWin::Create(), game.Settle();
+    game.TapText("SAFARI_ENTER"), arrive();
+    CHECK(XwSceneDataMgr::IsCurScene(Named::CATCHING_ZONE));
+    PetHomeLandSysMgr::Enter(1), arrive();
     At::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll(), arrive();
     PetHomeLandSysMgr::Return(), arrive();

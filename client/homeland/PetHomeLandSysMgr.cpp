@@ -32,6 +32,8 @@ void Self::Enter(int areaId, int houseId) {
 
 void Self::Return() { XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId); }
 
+int Self::GetSceneOutside() { return m_inHomeLandSys ? m_preSceneId : XwSceneDataMgr::Instance->m_CurrentSceneId; }
+
 void Self::ClearHomeLandData() {
     m_inHomeLandSys = m_firstEnter = false;
     PetHomeLandDataMgr::m_allServerHomeLandAreasInfos.clear();

@@ -21,6 +21,7 @@ public:
     static inline HomeLandPosState MHomeLandPosState = HomeLandPosState::E_Max;
     static inline int m_preSceneId = 0;  // where he came from, and the tile there: x the column, y the row
     static inline Vec3 m_prePos;
+    static int GetSceneOutside();  // there, or where he is in the world
 
     static inline int m_homeLandPlayerId = 0;                  // who the player is there
     static inline rec::List<HomelandMyHouse> m_myHousesInfo;   // the player's own

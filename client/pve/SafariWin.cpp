@@ -1,6 +1,7 @@
 #include "SafariWin.h"
 
 #include "Named.h"
+#include "PetHomeLandSysMgr.h"
 #include "RankingBoard.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
@@ -58,8 +59,11 @@ void SafariWin::OnTeam(const std::string& team) { XwTeamsData::Save(TeamType::E_
 void SafariWin::OnShop() { XwRiskerShopWindow::CreateSafariShopShop(); }
 
 void SafariWin::OnEnter() {
-    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari))  // his ticket is still good
-        return XwUIWindowMgr::SharedInstance()->CloseAll();
+    using Home = PetHomeLandSysMgr;
+    if (XwSceneDataMgr::GetAreaType(Home::GetSceneOutside()) == XwSceneDataMgr::SceneType_Safari) {
+        XwUIWindowMgr::SharedInstance()->CloseAll();  // his ticket is still good
+        return Home::m_inHomeLandSys ? Home::Return() : void();
+    }
     if (!XwBattleManager::CanTeamFight()) return;  // nobody would come out there
     const auto own = XwTeamsData::GetSafariCardList();
     if (!own.empty() && std::ranges::none_of(own, [](const CardPtr& card) { return card->hp > 0; }))

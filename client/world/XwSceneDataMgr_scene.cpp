@@ -206,8 +206,7 @@ void XwSceneDataMgr::SendTransmitMessage(int sceneId, Vec3 point, int checkPoint
                                                     .checkPointId = checkPointId});
     };
     // Out of the catching zone the ticket is used up, also from home. Its own way out, to 0, has asked already.
-    using Home = PetHomeLandSysMgr;
-    const int from = Home::m_inHomeLandSys ? Home::m_preSceneId : Instance->m_CurrentSceneId;
+    const int from = PetHomeLandSysMgr::GetSceneOutside();
     if (!sceneId || sceneId == from || GetAreaType(from) != SceneType_Safari) return go();
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &ScenesStay);
 }
