@@ -123,6 +123,13 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     At::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
     CHECK(player.mails.empty());
+    At::Set(DateTime(2026, 4, 11, 12));  // others play, and he doesn't
+    SendMail(game.server, player, "屋子没喊到", "瓦片还你。");
+    for (const int month : {6, 8}) {
+        At::Set(DateTime(2026, month, 1, 12));
+        game.Poll();
+        CHECK_EQ(std::ranges::count(player.mails, "屋子没喊到", &MailMsg::title), month == 6);
+    }
 }
 
 TEST("What was earned and not taken in its time isn't lost") {
