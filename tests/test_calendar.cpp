@@ -119,6 +119,10 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_DAYS_LEFT", 21), Text("MAILBOX_DAYS_LEFT", 30)}));
     game.TapText("TAKE_IT");
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 3);
+    std::set<int64_t> busy;  // days on which strangers did something for their guilds meanwhile
+    for (const Guild& guild : GetGuilds(game.server))
+        for (const AllianceTaskLog& line : guild.task.log) busy.insert(line.logTime / Days::LENGTH);
+    CHECK(busy.size() > 2, busy.size());
 
     At::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
