@@ -312,6 +312,7 @@ void TellScene(Session& session) {
     World& world = session.player.Get<World>();
     world.toldArea = 0;  // the map is made anew
     world.seen = Clock::UnixMs();
+    GetResident(session.player).seen = 0;  // he has left home, even if a clock that was ahead has seen him there
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),
