@@ -525,6 +525,8 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     };
     fight(Named::SOFT_SLOPE, 900'000), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
+    HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
+    game.See("刚收场，下一场再来。");  // who was still asked whether to fight
     XwGulidWarHall::CreatWindow();
     game.Settle();
     game.TapText("GUILD_WAR_FIGHT");

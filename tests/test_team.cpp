@@ -9,6 +9,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBox.h"
 #include "Limits.h"
 #include "Messenger.h"
 #include "Named.h"
@@ -561,6 +562,19 @@ TEST("Whom one sends on an errand decides how it goes; then another one waits") 
     game.TapAt("CloseButton");
     CHECK(!game.ShowsText("SEND_TASK_OTHER"));  // it has been a day: another one is there by itself
     CHECK_EQ(Errands::CountBack(), 0);
+    Clock::Release();
+}
+
+TEST("Whoever chooses his party until the errand has gone reads that it has") {
+    Clock::Set(DateTime(2026, 5, 1, 1));
+    Fixture game;
+    xwSendTaskMain::CreatWindow();
+    game.Settle();
+    KitBox::On(*game.Find("Grid/*/Button").back()).Click();  // it waits for some hours
+    game.TapAt("Grid/*/UICharacterReviewSlot");
+    Clock::Set(DateTime(2026, 5, 1, 15));
+    game.TapText("LINE_UP_GO");
+    game.See("来晚了，这件事已经不用跑了。");
     Clock::Release();
 }
 

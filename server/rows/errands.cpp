@@ -118,7 +118,8 @@ void Start(Session& session, const startSendTaskCS& request) {
     if (!MaySend(session, request.cardIdList)) return;
     Errand* errand = Find(player, request.sendTaskId);
     Board& board = player.Get<Board>();
-    if (!errand || errand->state != OPEN) return session.Error("已经有谁去了。");
+    if (!errand) return session.Error("来晚了，这件事已经不用跑了。");
+    if (errand->state != OPEN) return session.Error("已经有谁去了。");
     if (!MayStart(session, board)) return;
     const ErrandRules rules{Sheet()};
     int power = 0;
