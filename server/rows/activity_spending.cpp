@@ -25,7 +25,7 @@ struct Contest {
 const Contest SPENT{
     [](const Person& person) { return 15 * person.level * GetTrouble(person); },
     [](Player& player) { return double(player.Get<Spending>().diamonds); },
-    "花露珠的榜",
+    "露珠榜",
     "花得多的排前头，花得巧的不上榜。",
     {{.lowerRank = 1, .uperRank = 1, .target = 500, .dropItem = {{.itemId = Named::HEART_BELL, .itemCount = 1}}},
      {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = Named::COPPER_BELL, .itemCount = 5}}},
