@@ -119,10 +119,21 @@ TEST("A week away counts once, and what was paid for and not taken comes by lett
     CHECK_EQ(game.Texts("Title/Date"), (Strings{Text("MAILBOX_DAYS_LEFT", 21), Text("MAILBOX_DAYS_LEFT", 30)}));
     game.TapText("TAKE_IT");
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 3);
+    std::set<int64_t> busy;  // days on which strangers did something for their guilds meanwhile
+    for (const Guild& guild : GetGuilds(game.server))
+        for (const AllianceTaskLog& line : guild.task.log) busy.insert(line.logTime / Days::LENGTH);
+    CHECK(busy.size() > 2, busy.size());
 
     At::Set(DateTime(2026, 4, 10, 12));
     game.Poll();
     CHECK(player.mails.empty());
+    At::Set(DateTime(2026, 4, 11, 12));  // others play, and he doesn't
+    SendMail(game.server, player, "屋子没喊到", "瓦片还你。");
+    for (const int month : {6, 8}) {
+        At::Set(DateTime(2026, month, 1, 12));
+        game.Poll();
+        CHECK_EQ(std::ranges::count(player.mails, "屋子没喊到", &MailMsg::title), month == 6);
+    }
 }
 
 TEST("What was earned and not taken in its time isn't lost") {

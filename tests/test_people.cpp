@@ -117,6 +117,26 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
     CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "昨天见"}));
 }
 
+TEST("A clock that is put right while the server runs keeps no neighbour silent, or in his place") {
+    const At ahead(DateTime(2026, 5, 1, 17));
+    Server server;
+    Seat player{server, server.player};
+    server.GiveRole(player.player, "小满", "VN2_Hero_Mai");
+    player.LogIn();
+    const auto look = [&] {
+        std::map<int, std::string> news;
+        for (const Frames::Record& reply : player.Ask(ProtocolId::E_GetScenePosInfoCS_2004))
+            news[reply.msgId] = reply.body;
+        return news;
+    };
+    auto before = look();
+    CHECK(!before.contains(GetChatSC::MESSAGE));  // they have just talked, and rest
+    At::Set(DateTime(2026, 5, 1, 9));
+    auto now = look();
+    CHECK(now.contains(GetChatSC::MESSAGE));
+    CHECK(now[ProtocolId::E_GetScenePosInfoCS_2004] != before[ProtocolId::E_GetScenePosInfoCS_2004]);
+}
+
 TEST("What is typed for one reaches him and nobody else, though another tab is looked at and many others write") {
     constexpr int HE = 1, MOST = XwChattingDataMgr::CST_MAX_PRIVATE_COUNT;
     Game game;

@@ -64,6 +64,7 @@
 #include "study_boxes.h"
 #include "team_dungeon.h"
 #include "treasure_exploration.h"
+#include "world_clock_weather.h"
 #include "world_encounters.h"
 
 namespace {
@@ -549,6 +550,7 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
              {E_HOME_TENDER_4000032, HomelandHouseBidCS{.areaId = 1, .houseId = 3, .price = 900}},
              {E_HOME_TENDER_4000302, TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = 2}}}},
              {E_CRYSTAL_MSG_9604, BeginMinerCS{.id = 1, .mineCardsList = {3}}},
+             {E_RECHARGE_LIGHTTOWER_MSG_1182, VorlCenterBuff{.buffId = 1}},
              {E_RECHARGE_ARENAS_MSG_1603, StartChallengeCS{.targetId = People()[0].id}},
              {E_RECHARGE_ARENAS_MSG_1604, EndChallengeCS{}}}) {
         asker.Ask(id, request);
@@ -576,8 +578,14 @@ TEST("What takes a while takes no longer after a clock that was ahead") {
     };
     const auto takes = look();
     CHECK(std::ranges::min(takes) > 0);
+    const auto getBell = [&]() -> MallExpendModel& { return player.Get<MallInfoSC>().expendList.at(0); };
+    getBell().prevTime = Clock::UnixMs();
     Clock::Set(DateTime(2026, 5, 1, 9));
     CHECK_EQ(look(), takes);
+    asker.Ask(E_RECHARGE_LIGHTTOWER_MSG_1181, 0);  // a lamp doesn't burn for longer either
+    CHECK_EQ(asker.Get<VorlCenterBuff>(E_RECHARGE_LIGHTTOWER_MSG_1181).buffTime, 0);
+    asker.game.LogIn();
+    CHECK_EQ(getBell().prevTime, 0);       // the free one can be rung
     Clock::Set(DateTime(2026, 5, 1, 10));  // whoever practises at home has done so for an hour
     asker.Ask(E_HOME_TENDER_4000300, 0);
     CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>(E_HOME_TENDER_4000300).infos.at(0).fosterInfos.at(0).currExp, 300);

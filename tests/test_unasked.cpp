@@ -1,6 +1,15 @@
 // What opens without being asked for.
-#include "Game.h"
+#include "At.h"
+#include "Fighter.h"
+#include "Named.h"
+#include "Tasks.h"
+#include "Till.h"
+#include "World.h"
+#include "XwBattleManager.h"
+#include "XwFirstRechargeWindow.h"
 #include "XwQueryWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
 
 TEST("What opens by itself waits until no window is open and comes one at a time, offers last") {
@@ -26,4 +35,32 @@ TEST("What opens by itself waits until no window is open and comes one at a time
     }
     wait();
     CHECK(XwUnasked::IsIdle());
+}
+
+TEST("A purchase that is confirmed in a fight, and a pedlar who comes meanwhile, are seen after it and end nothing") {
+    constexpr int DEW = 200100012, MONTH_CARD = 200100021;
+    const At evening(DateTime(2026, 5, 1, 17, 59));
+    Fighter game({1});
+    game.player.Get<World>() = {.area = Named::TOWN};
+    EndStory(game.player);
+    game.LogIn(), game.Wait(3), game.Settle();
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    CHECK(!game.Visible("MysticalShopBtn"));
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW)));
+    game.Reaches([] { return Fighter::InBattle(); });
+    XwQueryWindow::ShowQueryWindow("", "another one?", "yes", "no", {}, {});
+    for (const int goods : {DEW, MONTH_CARD}) {
+        const int64_t order = game.server.NewId();
+        game.server.Get<Till>().orders[order] = {game.player.info.id, goods};
+        HearTill(game.server, "paid " + std::to_string(order));
+    }
+    At::Set(DateTime(2026, 5, 1, 18));
+    game.Poll();
+    for (int thanks = 0; thanks < 2; ++thanks) game.TapText("CONFIRM");
+    game.Tap("no");
+    CHECK(XwUIWindowMgr::m_self->IsEmpty());
+    game.FightItOut();
+    game.Reaches(&XwFirstRechargeWindow::IsOpen, 10);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    CHECK(game.Visible("MysticalShopBtn"));
 }

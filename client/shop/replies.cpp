@@ -24,9 +24,7 @@
 
 namespace {
 
-void Tell(const std::string& text) {
-    XwQueryWindow::ShowQueryWindow(Text("TIP"), text, Text("CONFIRM"), "", {}, {}, true);
-}
+void Tell(const std::string& text) { XwQueryWindow::ShowNews(text, "", {}); }
 
 void OnTravellingShop(const GetBlackMarketStateSC& shop) {
     if (shop.remaining < 1) return;

@@ -78,7 +78,8 @@ void XwQueryWindow::ShowNews(const std::string& content, const std::string& butt
                   .m_isNews = true};
     if (m_self && IsActive(m_self) && m_self->m_state != CLOSING) {
         const UserData& now = m_self->m_userData;
-        news.m_covered = now.m_isNews ? now.m_covered : std::make_shared<UserData>(now);
+        const bool isSame = now.m_isNews && now.m_content == content;  // told again
+        news.m_covered = isSame ? now.m_covered : std::make_shared<UserData>(now);
     }
     Create(m_self, "Windows/QueryWindow_UI_Root", std::move(news));
 }

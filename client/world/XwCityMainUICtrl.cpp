@@ -83,6 +83,9 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_TEAM_FORMATION, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &Self::UpdatePowerNumPve);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::UpdatePowerNumPve);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] {  // who has come meanwhile
+                               if (!Button("MysticalShopBtn")->IsSelfActive()) CountDownMysticalShopTime();
+                           }));
     const auto show = [this](bool on) {
         return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>()->SetEnabled(on); });
     };

@@ -8,6 +8,7 @@
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
+#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCheckActivityPanelMgr.h"
@@ -29,6 +30,7 @@
 #include "XwSystemSettingWindow.h"
 #include "XwTeamPvpUIWindow.h"
 #include "XwTeamsData.h"
+#include "XwUnasked.h"
 #include "creature_growth.h"
 #include "creature_species.h"
 #include "friends.h"
@@ -145,7 +147,10 @@ void Self::OnEveryGift(const DdGiftPackSC& packs) {
 
 void Self::OnFirstPay() {
     if (!m_rechargeInstance.cards.empty()) return;
-    if (XwFirstRechargeData::Instance->m_isChanged) return ShowUpdateRechargePanel();
+    if (XwFirstRechargeData::Instance->m_isChanged)
+        return XwBattleManager::IsInBattleScene()  // which would end below a window
+                   ? XwUnasked::Open(XwUnasked::OFFER, Callback<>(this, &Self::ShowUpdateRechargePanel))
+                   : ShowUpdateRechargePanel();
     Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // a new session only tells it again
     LayOutSoon();
 }

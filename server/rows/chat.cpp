@@ -133,7 +133,7 @@ void LetPeopleTalk(Session& session) {
     Chatter& chatter = GetChatter(session.server);
     const int64_t now = Clock::UnixMs();
     const auto isTime = [&](int64_t& next, int64_t pause) {
-        if (now < next) return false;
+        if (now < next && next <= now + 2 * pause) return false;  // else the clock was put back
         next = now + pause + chatter.dice->Range(0, int(pause));
         return true;
     };

@@ -209,10 +209,11 @@ GetAllianceTaskInfoSC& TaskOf(Guild& guild) {
     if (!guild.task.taskId) Begin(guild, GetNextErrand(0));
     return guild.task;
 }
-void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count, const std::string& what) {
+void GoOn(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count, const std::string& what,
+          int64_t day = Days::Today()) {
     GetAllianceTaskInfoSC& task = TaskOf(guild);
     task.progress = std::min(task.target, task.progress + count);
-    AllianceTaskLog line{.playerId = who, .logTime = Clock::UnixMs() / 1000};
+    AllianceTaskLog line{.playerId = who, .logTime = Clock::UnixMs() / 1000 - (Days::Today() - day) * Days::LENGTH};
     line.content = NameOf(server, who) + what;
     task.log.push_back(line);
     if (task.progress < task.target) return;
@@ -233,8 +234,8 @@ void ChangeErrands(Server& server, int days) {
             if (!row || TaskOf(guild).progress >= TaskOf(guild).target ||
                 Fate(who, day, row->questId, isBringing ? DAYS_FOR_A_CREATURE : DAYS_FOR_FIGHTS))
                 return;
-            GoOn(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS,
-                 isBringing ? "送来1只" : "打赢了几场");
+            GoOn(server, guild, *row, who, isBringing ? A_CREATURE : SOME_FIGHTS, isBringing ? "送来1只" : "打赢了几场",
+                 day);
         });
     }
 }

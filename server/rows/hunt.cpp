@@ -46,7 +46,9 @@ std::optional<MythicalAppearSC> ListRare(Session& session) {
 
 Visit& AdvanceVisit(Player& player) {
     Visit& visit = player.Get<Visit>();
-    if (!visit.until && IsThere(player)) visit.until = Clock::UnixMs() + STAY;
+    const int64_t longest = Clock::UnixMs() + STAY;
+    if (!visit.until && IsThere(player)) visit.until = longest;
+    visit.until = std::min(visit.until, longest);  // the clock may have been put back
     return visit;
 }
 

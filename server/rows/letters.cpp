@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Hours.h"
 #include "Limits.h"
 #include "Log.h"
 #include "MailType.h"
@@ -25,10 +26,12 @@ bool Fits(const Player& player, const MailMsg& mail) {
     });
 }
 
-// Their time runs out.
-void AgeMails(Session& session, int) {
+// Their time runs out. For those that came while he was away it begins only now.
+void AgeMails(Session& session, int days) {
     auto& mails = session.player.mails;
-    for (MailMsg& mail : mails) mail.liveTime = LASTS - int((Clock::UnixMs() - mail.msgTime) / 1000);
+    for (MailMsg& mail : mails)
+        if (mail.msgTime <= session.player.Get<Hours>().seen)
+            mail.liveTime -= std::min(days, LASTS / int(Days::LENGTH)) * int(Days::LENGTH);
     std::erase_if(mails, [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
 

@@ -27,7 +27,10 @@ struct Lamp {
     void Each(V& v) {
         v(id, until);
     }
-    bool Burns() const { return id && until > Clock::UnixMs(); }
+    bool Burns() const {
+        const int64_t left = until - Clock::UnixMs();
+        return id && left > 0 && left <= BURNS;  // else the clock was put back
+    }
 };
 
 VorlCenterBuff Describe(Session& session) {  // 0 and 0: none burns

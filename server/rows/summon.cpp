@@ -218,6 +218,12 @@ void DrawTenThings(Session& session, const ItemLotteryTenCS& request) {
     session.Reply(ItemLotteryTenSC{.itemList = DrawThings(session, request.mode, TEN)});
 }
 
+// A free one needn't wait for as long as the clock was ahead.
+void HeedClock(MallInfoSC& mall) {
+    for (MallExpendModel& price : mall.expendList)
+        if (price.prevTime > Clock::UnixMs()) price.prevTime = 0;
+}
+
 }  // namespace
 
 SERVER_ROWS(summon) {
@@ -226,13 +232,13 @@ SERVER_ROWS(summon) {
         MallInfoSC& mall = session.player.Get<MallInfoSC>();
         Renew(mall.expendList, Prices(), &MallExpendModel::operationId, &MallExpendModel::freeCount,
               &MallExpendModel::prevTime);
+        HeedClock(mall);
         mall.showItemList = Showcase();
     });
     table.OnNewDay([](Session& session, int) {  // free ones come back
-        for (MallExpendModel& price : session.player.Get<MallInfoSC>().expendList) {
-            price.freeCount = price.totalFreeTimes;
-            if (price.prevTime > Clock::UnixMs()) price.prevTime = 0;  // the clock was put back
-        }
+        MallInfoSC& mall = session.player.Get<MallInfoSC>();
+        for (MallExpendModel& price : mall.expendList) price.freeCount = price.totalFreeTimes;
+        HeedClock(mall);
     });
     table.On<SummonHeroCS>(&SummonOne);
     table.On<SummonHeroTenCS>(&SummonTen);

@@ -122,12 +122,13 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
 }
 
 void MoveStrangers(Server& server, int area) {
+    constexpr int LONGEST = 9'000;  // milliseconds
     RandomStream& dice = server.Get<Strangers>().dice;
     const int64_t now = Clock::UnixMs();
     for (Walker& walker : GetWalkers(server, area)) {
-        if (now < walker.rests) continue;
+        if (now < walker.rests && walker.rests <= now + LONGEST) continue;  // else the clock was put back
         Stroll(GetMap(area), walker.at, dice.Range(3, 12), dice);
-        walker.rests = now + dice.Range(2'000, 9'000);
+        walker.rests = now + dice.Range(2'000, LONGEST);
     }
 }
 
@@ -312,6 +313,7 @@ void TellScene(Session& session) {
     World& world = session.player.Get<World>();
     world.toldArea = 0;  // the map is made anew
     world.seen = Clock::UnixMs();
+    GetResident(session.player).seen = 0;  // he has left home, even if a clock that was ahead has seen him there
     SceneSC scene{.sceneId = world.area,
                   .playerSceneInfo = {Describe(session.player)},
                   .areaReceivedRewards = ListRewarded(session.player),

@@ -38,10 +38,17 @@ struct Naps {
     }
 };
 
+const auto& GetBuffs() { return GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList; }
+int64_t GetLength(int buff) {  // milliseconds
+    const auto* row = FindRow(GetBuffs(), &XwPetCenterBuff::m_buffId, buff);
+    return row ? int64_t(row->m_buffLastTime) * 60'000 : 0;
+}
+
 VorlCenterInfoSC Tell(const Naps& naps) {
-    const int64_t now = Clock::UnixMs();
+    const int64_t left = naps.until - Clock::UnixMs();
     VorlCenterInfoSC info{.receiveNum = Naps::A_DAY - naps.taken};
-    if (naps.until > now) info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int((naps.until - now) / 1000)};
+    if (left > 0 && left <= GetLength(naps.buff))  // else the clock was put back
+        info.buff = VorlCenterBuff{.buffId = naps.buff, .buffTime = int(left / 1000)};
     return info;
 }
 
@@ -125,16 +132,15 @@ SERVER_ROWS(world_figures) {
         if (before.receiveNum <= 0) return session.Error("今天睡够了。");
         if (before.buff && before.buff->buffTime > 0) return session.Error("上一觉还管用呢。");
         ++naps.taken;
-        const auto& buffs = GetTable<XwLocalUserData>("userData").m_petCenterRewardbuff->m_petCenterBuffList;
+        const auto& buffs = GetBuffs();
         RandomStream& dice = GetDice(session.server);
         ReceiveVorlCenterRewardSC reward{.rewardType = dice.Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
         if (reward.rewardType == ITEMS) {
             reward.items = {DREAMT};
             session.Give(reward.items);
         } else {
-            const auto& buff = buffs[size_t(dice.Range(0, int(buffs.size())))];
-            reward.buffId = naps.buff = buff.m_buffId;
-            naps.until = Clock::UnixMs() + int64_t(buff.m_buffLastTime) * 60'000;
+            reward.buffId = naps.buff = buffs[size_t(dice.Range(0, int(buffs.size())))].m_buffId;
+            naps.until = Clock::UnixMs() + GetLength(naps.buff);
         }
         const VorlCenterInfoSC info = Tell(naps);
         reward.receiveNum = info.receiveNum;
