@@ -8,6 +8,7 @@
 #include "Device.h"
 #include "Digest.h"
 #include "Files.h"
+#include "FriendsServer.h"
 #include "Game.h"
 #include "Keys.h"
 #include "KitInput.h"
@@ -137,6 +138,27 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     game.TapText("LOGIN_QUICK_REGISTER");  // it would take its place
     CHECK(game.Shows(Text("QUICK_REG_AGAIN_ASK", account)));
     CHECK_EQ(XwUserAccount::GetAccountId(), account);
+}
+
+TEST("Whoever has an account on a friend's server finds his own at home, and that one there") {
+    NewPlayer game;
+    Server friends({.isOpen = true});
+    std::string home = game.server.Url(""), away = "localhost:" + std::to_string(friends.GetPort());
+    const auto start = [&](std::string& address) {
+        CHECK(MeetServer(address));
+        XwPlatformDataMgr::m_platformInfo.m_domain = address;
+        game.StartAgain();
+    };
+    start(away);
+    game.TapText("LOGIN_TO_REGISTER");
+    Register(game, "guest-of-hers");
+    CHECK(game.Visible("AgreeBtn"));
+    for (const auto& [address, password] : {std::pair(&home, PASSWORD), {&away, "guest-of-hers"}}) {
+        start(*address);
+        CHECK_EQ(game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText(), password);
+        game.TapText("LOGIN_ENTER");
+        CHECK(!game.Visible("LoginPanel"), *address);
+    }
 }
 
 TEST("What bars the way is told, and the player stays where he can go on") {

@@ -29,7 +29,6 @@
 #include "XwCityMainUICtrl.h"
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
-#include "XwGlobalConst.h"
 #include "XwHomeLandRanking.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
@@ -290,8 +289,8 @@ TEST("Strangers are asked, answer, and then exchange stamina with the player, ea
     CHECK(game.server.player.Get<GetSendFriendMsgSC>().msgList.empty());
 }
 
-TEST("Whoever has become a friend lights a dot until one looks") {
-    const auto isLit = [] { return Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0; };
+TEST("Whoever has become a friend lights a dot until one looks, and for nobody else on this machine") {
+    const auto isLit = [] { return Settings::GetInt(XwFriendDataManager::GetDotKey()) != 0; };
     Game game;
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = People()[0].id});
     game.Settle();
@@ -299,6 +298,13 @@ TEST("Whoever has become a friend lights a dot until one looks") {
     CHECK(!isLit());
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_FRIENDS_MSG_5201, 0);
     game.Settle();
+    CHECK(isLit());
+    Player& sister = game.server.GetPlayer("sister");
+    game.server.GiveRole(sister, "石榴", "VN2_Hero_Du");
+    game.LogIn(game.server.MakeLoginCode(sister));
+    OpenFriends(game);
+    CHECK(!isLit());
+    game.LogIn();
     CHECK(isLit());
     OpenFriends(game);
     CHECK(!isLit());

@@ -6,6 +6,7 @@
 #include "Fights.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "Messenger.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -56,6 +57,18 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     game.Poll();
     CHECK(!XwInteractionDataMgr::IsShielded());
     Clock::Release();
+}
+
+TEST("Whoever walks away from a room of the ring has left it, and gets in again") {
+    Fighter game({3}, 20);
+    for (int times = 0; times < 2; ++times) {
+        CombatPlatformWindow::CreateCombatPlatformHallWin();
+        game.Settle();
+        game.Tap("晒谷场");
+        game.SeeText("TEAM_PVP_READY");
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // he has found a way in his bag
+        game.Settle();
+    }
 }
 
 TEST("Whoever leaves out the code of a ring reads why he isn't let in") {

@@ -43,7 +43,6 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendFightWindow.h"
 #include "XwFriendListWindow.h"
-#include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
@@ -255,7 +254,7 @@ TEST("Who was away when somebody became his friend hears of it when he comes bac
         },
         std::to_string(two.own.info.id));
     two.game.StartAgain(Game::IN_THE_GAME);
-    CHECK_EQ(Settings::GetInt(XwPerferKeys::SocalKeyRedPoint), 1);
+    CHECK_EQ(Settings::GetInt(XwFriendDataManager::GetDotKey()), 1);
 }
 
 TEST("A lantern that one of them lights shines for the other one, too") {

@@ -7,6 +7,7 @@
 #include "Platform.h"
 #include "Settings.h"
 #include "Transfer.h"
+#include "XwUserAccount.h"
 
 static Transfer::Handle AskForKey(const std::string& address) {
     const auto meeting = Transfer::Get(address + "/key");
@@ -29,6 +30,7 @@ static bool IsThisMachine(const std::string& address) {
 bool MeetServer(std::string& address) {
     if (address.find("://") == address.npos) address.insert(0, "https://");
     while (address.ends_with('/')) address.pop_back();
+    XwUserAccount::friendsServer.clear();
     if (IsThisMachine(address)) return true;
     if (!address.starts_with("https://")) {
         std::cerr << "Your password would cross the network in the clear. The line begins with https://" << std::endl;
@@ -57,5 +59,6 @@ bool MeetServer(std::string& address) {
     const bool hasKey = !meeting->HasFailed() && meeting->Body().starts_with("sha256//");
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     Transfer::Know(hasKey ? address : "", key);  // without one an authority has to vouch for it
+    XwUserAccount::friendsServer = " " + (hasKey ? key : address);
     return true;
 }

@@ -6,7 +6,6 @@
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
 #include "XwFunctionOpen.h"
-#include "XwGlobalConst.h"
 #include "XwInteractionDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwUIDataMgr.h"
@@ -59,7 +58,7 @@ void Self::Created() {
     OnReply(&Self::GetWaitRequestListen);
     OnReply(E_REFUSE_FRIEND_MSG_5206, &Self::OnAnswered, &Self::OnRefused);
     OnReply(E_CONFIRM_FRIEND_MSG_5207, &Self::OnAnswered, &Self::OnRefused);
-    Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, 0);
+    Settings::SetInt(XwFriendDataManager::GetDotKey(), 0);
     OpenTab(FRIENDS);
 }
 

@@ -7,7 +7,6 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
-#include "XwGlobalConst.h"
 #include "XwMarqueeWindow.h"
 #include "XwSetRedPoint.h"
 #include "XwSingleton.h"
@@ -25,7 +24,7 @@ RED_POINT(FriendBtn) {
     const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
     return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND) &&
            (friends.m_hasStamina || !friends.m_waitReceiveFriendList.empty() ||
-            Settings::GetInt(XwPerferKeys::SocalKeyRedPoint));
+            Settings::GetInt(XwFriendDataManager::GetDotKey()));
 }
 
 // clang-format off
@@ -58,7 +57,7 @@ REPLIES(social) {
     });
     OnReplyFirst([](const FriendPush& push) {
         const bool seesIt = XwFriendListWindow::GetInstance() != nullptr;
-        Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, seesIt ? 0 : push.pushState);
+        Settings::SetInt(XwFriendDataManager::GetDotKey(), seesIt ? 0 : push.pushState);
     });
 
     OnReply([](const GetMailSC& reply) {

@@ -318,6 +318,7 @@ void AskOver(Session& session, int) {
 // ---- The hall
 
 void EnterHall(Session& session, const PVPRingGetListCS&) {
+    Quit(session.server, session.player);  // he may have walked away from a room, which closes its window
     session.player.Get<Looks>().atHall = true;
     PVPRingGetListSC list;
     for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
