@@ -1,6 +1,8 @@
 // The window that lines up a team.
+#include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitGrid.h"
 #include "Messenger.h"
@@ -14,6 +16,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
 #include "XwVNElementType.h"
+#include "battle_common.h"
 #include "realtime_pvp_matching.h"
 
 namespace {
@@ -137,4 +140,25 @@ TEST("Three may go to a royal fight; who has fainted goes nowhere") {
     game.Choose(3);
     game.TapAt("CloseButton");
     CHECK_EQ(s_line, "5,3,0,0,0,0");
+}
+
+TEST("Whoever only looks at a line-up arranges nobody: it follows his main team on, with the young") {
+    for (const auto& [shown, type] : {std::pair(Formationtype::FORMATION_PVP, TeamType::E_TYPE_PVP),
+                                      {Formationtype::FORMATION_PVP2, TeamType::E_TYPE_REAL_PVP}}) {
+        Game game;
+        Player& me = game.server.player;
+        me.cards = {MakeCreature(game.server, Named::LEAFWRAP, 18), MakeCreature(game.server, Named::FINCH, 7)};
+        game.LogIn();
+        const std::string grown = std::to_string(me.cards[0].id), young = std::to_string(me.cards[1].id);
+        const auto lead = [&](const std::string& team) {
+            HttpMgr::HttpCmdRequest(UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, team}}});
+            game.Settle();
+        };
+        lead(grown + "," + young);
+        XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, shown);
+        game.TapAt("XwEnterGameUI/CloseButton");
+        CHECK_EQ(me.GetTeam(type).size(), 2u, type);
+        lead(young);
+        CHECK_EQ(me.GetTeam(type).size(), 1u, type);
+    }
 }

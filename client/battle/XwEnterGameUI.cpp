@@ -63,6 +63,21 @@ int CountPlaces(Formationtype type) {
     }
 }
 
+// The main team's first ones, until the player arranges others.
+bool FollowsMainTeam(Formationtype type) {
+    switch (type) {
+        case FORMATION_PVP:
+        case FORMATION_PVP2:
+        case FORMATION_PVP_TEAM_PVP:
+        case FORMATION_PVP_ANIMAT:
+        case FORMATION_PVP_GULIDWAR:
+        case UNION_PVE_FORMATION:
+        case FORMATION_HOMELAND_BOSS:
+        case FORMATION_MINE: return true;
+        default: return false;
+    }
+}
+
 std::string GetSavedTeam(Formationtype type) {
     if (HasHealth(type) || type == FORMATION_PREAK) return Told().m_formation;
     if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
@@ -114,6 +129,7 @@ void XwEnterGameUI::Created() {
     m_TeamArray.assign(size_t(CountPlaces(m_type)), 0);
     m_cards = Sort(GetOffered());
     if (Told().m_GoGameOpenStyle == GoGameOpenStyle::GOGAMEOPEN_YES) PlaceSaved();
+    m_found = m_TeamArray;
 
     const bool hasRule = m_type == FORMATION_PVP_ROAD_MUSEUM && !Told().m_BattleStr.empty();
     m_RuleLabel->SetText(hasRule ? Told().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
@@ -259,7 +275,8 @@ std::string XwEnterGameUI::GetTeam() const {
 
 void XwEnterGameUI::OnClickCloseButton() {
     XwUISystem::Instance->DelUI("XwEnterGameUI");
-    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();  // nobody can be called back from an errand
+    if (FollowsMainTeam(m_type) && m_TeamArray == m_found) return;  // he has only looked, and the young aren't shown
+    if (IsDefending() && m_type != FORMATION_SEND_TASK) Save();     // nobody can be called back from an errand
 }
 
 void XwEnterGameUI::Save() {

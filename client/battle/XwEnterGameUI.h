@@ -86,6 +86,7 @@ private:
 
     Formationtype m_type = Formationtype::FORMATION_PVE;
     Ids m_TeamArray;  // by place; 0 is an empty one
+    Ids m_found;      // likewise, when it was opened
     std::vector<CardPtr> m_cards;
 
     Refs<XwLineUpPlace> m_places;
