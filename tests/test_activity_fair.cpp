@@ -65,16 +65,16 @@ TEST("The light of a ring jumps over closed places and stops where it should") {
 }
 
 TEST("Countdowns tell days, hours, minutes and seconds, and when they are over") {
-    TestWindow window("<Label><XwCountdown text='{0} {1} {2} {3}' over='over'/></Label>");
+    TestWindow window("<Label><XwCountdown text='{0} {1} {2} {3}, {4}' over='over'/></Label>");
     XwCountdown& time = window.Get<XwCountdown>();
     KitLabel& label = window.Get<KitLabel>();
     int ends = 0;
     time.onOver = [&] { ++ends; };
     time.SetLeft(90061);
-    CHECK_EQ(label.GetText(), "1 1 1 1");
+    CHECK_EQ(label.GetText(), "1 1 1 1, 2");
     time.SetLeft(2);
     window.Frames(40);
-    CHECK_EQ(label.GetText(), "0 0 0 2");
+    CHECK_EQ(label.GetText(), "0 0 0 2, 1");
     window.Frames(80);
     CHECK_EQ(label.GetText(), "over");
     CHECK_EQ(ends, 1);

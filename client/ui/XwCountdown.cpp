@@ -43,7 +43,8 @@ void XwCountdown::Show() {
     KitLabel& label = *Get<KitLabel>();
     if (!left && !over.empty()) return label.SetText(over);
     const bool isLastDay = !lastDay.empty() && left < 86400;
+    const int begun = left / 86400 + (left % 86400 > 0);
     label.SetText(padded || isLastDay
-                      ? Format(isLastDay ? lastDay : text, left / 86400, Two(hours), Two(minutes), Two(seconds))
-                      : Format(text, left / 86400, hours, minutes, seconds));
+                      ? Format(isLastDay ? lastDay : text, left / 86400, Two(hours), Two(minutes), Two(seconds), begun)
+                      : Format(text, left / 86400, hours, minutes, seconds, begun));
 }

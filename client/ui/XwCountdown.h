@@ -1,4 +1,4 @@
-// A label that counts down, as its text has days, hours, minutes and seconds:
+// A label that counts down, as its text has days, hours, minutes, seconds and, as {4}, days rounded up:
 //
 //     <Text ref="."><XwCountdown ref="m_time" text="#SEVEN_LEAVE_TIME_TIP" over="#ACTIVITY_CLOSED"/></Text>
 //     m_time->SetLeft(reply.remainTime);
