@@ -148,14 +148,14 @@ TEST("Whoever has an account on a friend's server finds his own at home, and tha
         CHECK(MeetServer(address));
         XwPlatformDataMgr::m_platformInfo.m_domain = address;
         game.StartAgain();
+        return game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText();
     };
-    start(away);
+    CHECK_EQ(start(away), "");  // the own one is none of her business
     game.TapText("LOGIN_TO_REGISTER");
     Register(game, "guest-of-hers");
     CHECK(game.Visible("AgreeBtn"));
     for (const auto& [address, password] : {std::pair(&home, PASSWORD), {&away, "guest-of-hers"}}) {
-        start(*address);
-        CHECK_EQ(game.Find("LoginPanel/Password")[0]->Get<KitInput>()->GetText(), password);
+        CHECK_EQ(start(*address), password);
         game.TapText("LOGIN_ENTER");
         CHECK(!game.Visible("LoginPanel"), *address);
     }

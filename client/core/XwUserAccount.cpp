@@ -7,14 +7,12 @@ static constexpr const char *ACCOUNT = "UserAccountId", *PASSWORD = "UserAccount
 
 static std::string There(const char* name) { return name + XwUserAccount::friendsServer; }
 
-std::string XwUserAccount::GetAccountId() { return Settings::GetText(There(ACCOUNT), Settings::GetText(ACCOUNT)); }
+std::string XwUserAccount::GetAccountId() { return Settings::GetText(There(ACCOUNT)); }
 void XwUserAccount::SetAccountId(const std::string& id) {
-    if (!id.empty() && id != Settings::GetText(There(ACCOUNT))) Settings::SetText(There(ACCOUNT), id);
+    if (!id.empty() && id != GetAccountId()) Settings::SetText(There(ACCOUNT), id);
 }
 
-std::string XwUserAccount::GetPassword() {
-    return Secrets::Get(Settings::Has(There(ACCOUNT)) ? There(PASSWORD) : PASSWORD);
-}
+std::string XwUserAccount::GetPassword() { return Secrets::Get(There(PASSWORD)); }
 void XwUserAccount::SetPassword(const std::string& password) {
     if (!password.empty() && password != GetPassword()) Secrets::Set(There(PASSWORD), password);
 }

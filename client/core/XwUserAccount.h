@@ -1,5 +1,5 @@
-// The account that this device logged in with last, apart for each friend's server: until there is one there, it is the
-// own one. The password lies in the protected store and in no log.
+// The account that this device logged in with last, apart for each friend's server, which never hears of the own one.
+// The password lies in the protected store and in no log.
 #pragma once
 #include <string>
 
