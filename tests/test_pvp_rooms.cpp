@@ -59,16 +59,25 @@ TEST("A friend who is asked comes, and the fight counts for nothing; a much stro
     Clock::Release();
 }
 
-TEST("Whoever walks away from a room of the ring has left it, and gets in again") {
+TEST("Whoever walks away from a room of the ring has left it, and gets in again by each door") {
+    constexpr int SUNNING_GROUND = 1;
     Fighter game({3}, 20);
-    for (int times = 0; times < 2; ++times) {
-        CombatPlatformWindow::CreateCombatPlatformHallWin();
-        game.Settle();
-        game.Tap("晒谷场");
-        game.SeeText("TEAM_PVP_READY");
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // he has found a way in his bag
-        game.Settle();
-    }
+    const std::function<void()> doors[] = {
+        [&] { CombatPlatformWindow::CreateCombatPlatformHallWin(), game.Settle(), game.Tap("晒谷场"); },
+        [&] {
+            XwFriendFightWindow::CtrateRingWindow(), game.Settle();
+            KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").back()).Click();
+        },
+        [] {  // a line of the chat
+            HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingJoinCS{.ringId = SUNNING_GROUND});
+        }};
+    for (const auto& enter : doors)
+        for (int times = 0; times < 2; ++times) {
+            enter(), game.Settle();
+            game.SeeText("TEAM_PVP_READY");
+            Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // he has found a way in his bag
+            game.Settle();
+        }
 }
 
 TEST("Whoever leaves out the code of a ring reads why he isn't let in") {

@@ -191,6 +191,9 @@ void SendOff(Server& server, Room& room) {  // a neighbour, for a player
 
 enum Entry { IN, REFUSED, NEEDS_CODE };
 std::pair<Entry, const char*> Enter(Session& session, int id, const std::string& code) {
+    const Room* present = FindRoom(session);
+    if (present && present->id == id && present->GetLeader() != session.player.info.id)
+        Quit(session.server, session.player);  // he has walked away from it, which closes its window
     auto& rooms = GetRooms(session.server);
     const auto found = rooms.find(id);
     const int level = session.player.info.level;
@@ -318,7 +321,7 @@ void AskOver(Session& session, int) {
 // ---- The hall
 
 void EnterHall(Session& session, const PVPRingGetListCS&) {
-    Quit(session.server, session.player);  // he may have walked away from a room, which closes its window
+    Quit(session.server, session.player);  // he may have walked away from a room
     session.player.Get<Looks>().atHall = true;
     PVPRingGetListSC list;
     for (const Room* room : List(session.server)) list.rings.push_back(Describe(session.server, *room));
@@ -473,6 +476,7 @@ void Talk(Session& session, const PVPRingTalkCS& said) {
 
 void ShowRings(Session& session, const RingListInfoCS& request) {
     constexpr int A_PAGE = 15;
+    Quit(session.server, session.player);  // likewise
     session.player.Get<Looks>().atRings = true;
     rec::List<Ring> open;
     for (const Room* room : List(session.server))
