@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
-void Remember(rec::List<Card>& left, const rec::List<Card>& states) {
+#include "FindRow.h"
+
+void Remember(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures) {
     for (const Card& card : states) {
+        const Card* own = FindRow(creatures, &Card::id, card.id);
+        if (!own || card.skills.size() > own->skills.size()) continue;
         std::erase_if(left, [&](const Card& known) { return known.id == card.id; });
         left.push_back({.id = card.id, .skills = card.skills, .hp = card.hp, .zSkillPP = card.zSkillPP});
     }

@@ -2,5 +2,6 @@
 #pragma once
 #include "creature.h"
 
-void Remember(rec::List<Card>& left, const rec::List<Card>& states);  // after a fight
-void Wound(Card& card, const rec::List<Card>& left);                  // who is well
+// After a fight, whatever its report tells: of those creatures alone.
+void Remember(rec::List<Card>& left, const rec::List<Card>& states, const rec::List<Card>& creatures);
+void Wound(Card& card, const rec::List<Card>& left);  // who is well

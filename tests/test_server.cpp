@@ -332,6 +332,8 @@ TEST("Whatever amount a request names, the whole price is taken or nothing; a pu
 
 namespace {
 
+constexpr int CHAMPION = 110390015;
+
 // Each request that can tell of a fight's end, telling that it was won.
 std::map<int, RequestBody> GetWinReports(const Server& server) {
     std::map<int, RequestBody> reports{
@@ -366,7 +368,7 @@ struct Fighter : Asker {
 }  // namespace
 
 TEST("A fight pays once, only if it was begun, and only in its own way") {
-    constexpr int CHAMPION = 110390015, COMES_AT_NIGHT = 119900051, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
+    constexpr int COMES_AT_NIGHT = 119900051, OWN_WAY = ProtocolId::E_BATTLE_RESULT_1203;
     Fighter fighter;
     const auto reports = GetWinReports(fighter.game.server);
     CHECK(reports.size() > 10);
@@ -804,7 +806,15 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
         },
         [&] { asker.Ask(ProtocolId(CreateOrderCS::MESSAGE), CreateOrderCS{.goodsId = ++number}); },
         [&] { asker.Ask(ProtocolId(SetBlacklistCS::MESSAGE), SetBlacklistCS{.playerId = ++number, .enable = 1}); },
-        [&] { asker.Ask(ProtocolId(HomelandEnterSceneCS::MESSAGE), HomelandEnterSceneCS{.checkPointId = ++number}); }};
+        [&] { asker.Ask(ProtocolId(HomelandEnterSceneCS::MESSAGE), HomelandEnterSceneCS{.checkPointId = ++number}); },
+        [&] {
+            BeginBattle(server.player, {.kind = XwInstanceType::E_SAFARI_TYPE, .against = 1});
+            asker.Ask(ProtocolId::E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.myPetState = {{.id = ++number}}});
+        },
+        [&] {
+            BeginBattle(server.player, {.kind = XwInstanceType::E_CHAMPION, .against = CHAMPION});
+            asker.Ask(ProtocolId::E_CHAMPION_BATTLE_END_2503, EndChampionBattleCS{.enemyPetState = {{.id = ++number}}});
+        }};
     for (const auto& send : sends) {
         const auto sendSome = [&] {
             for (int i = 0; i < 20; ++i) send();

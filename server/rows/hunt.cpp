@@ -68,7 +68,7 @@ void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& 
     const int gain = !report.isWin ? 0 : isRare ? FOUND_RARE : FOUND;
     Score(session.player, HUNT, report.isWin, gain);
     TakeUsed(session, report.usedItem);
-    Remember(session.player.Get<Visit>().wounded, report.myPetState);
+    Remember(session.player.Get<Visit>().wounded, report.myPetState, session.player.cards);
     EndHuntingBattleSC result{.isWin = report.isWin, .score = gain};
     if (report.isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
     session.Reply(result);

@@ -122,7 +122,7 @@ void Begin(Session& session, const EnterChampionBattleCS& request) {
 
 void End(Session& session, const EndChampionBattleCS& report, const Battle& battle) {
     Expedition& state = session.player.Get<Expedition>();
-    Remember(state.own, report.myPetState);
+    Remember(state.own, report.myPetState, session.player.cards);
     std::erase_if(state.own, [&](const Card& card) { return !session.player.FindCard(card.id); });
     if (report.isWin) {
         ++state.passed;
@@ -130,7 +130,9 @@ void End(Session& session, const EndChampionBattleCS& report, const Battle& batt
         state.others.clear();
         ++session.player.Get<Battles>().wins[battle.against];
         session.Give(battle.reward, 1);  // the result shows it
-    } else Remember(state.others, report.enemyPetState);
+    } else if (const auto* champion =
+                   FindRow(GetTable<XwLocalSceneInfo>("scene").m_NpcList, &XwLocalNpc::m_id, battle.against))
+        Remember(state.others, report.enemyPetState, DescribeChampion(*champion).defCards);
     session.Reply(Describe(session));
 }
 
