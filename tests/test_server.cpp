@@ -21,6 +21,7 @@
 #include "Names.h"
 #include "OldDoor.h"
 #include "People.h"
+#include "Pvp.h"
 #include "Scenes.h"
 #include "Scramble.h"
 #include "Table.h"
@@ -380,6 +381,31 @@ TEST("A fight pays once, only if it was begun, and only in its own way") {
         CHECK(id == OWN_WAY || fighter.IsRefused(id, report), EnumName(ProtocolId(id)));
     CHECK(!fighter.IsRefused(OWN_WAY, PassLevelCS{}));
     CHECK(fighter.IsRefused(OWN_WAY, PassLevelCS{}));
+}
+
+TEST("Whoever says again and again that he has won in the catching zone is paid for what there was time for") {
+    using enum ProtocolId;
+    Fighter fighter;
+    EndStory(fighter.player);
+    fighter.player.AddItem({.itemId = Named::ZONE_TICKET, .itemCount = 2});
+    const At noon(DateTime(2026, 5, 1, 12));
+    const auto win = [&](int times) {
+        for (; times > 0; --times) {
+            BeginWildBattle(fighter.player, {.against = 1});
+            fighter.Ask(E_BATTLE_SAFARI_RESULT_251211, EndHuntingBattleCS{.isWin = true});
+        }
+        return GetSeason(fighter.player, HUNT).wins;
+    };
+    int wins = 0;
+    for (const int times : {400, 20}) {  // with a new ticket, too
+        fighter.Ask(E_EnterSceneCS_2005, EnterSceneCS{});
+        fighter.Ask(E_EnterSceneCS_2005, EnterSceneCS{.sceneId = Named::CATCHING_ZONE});
+        wins = win(times);
+    }
+    CHECK_EQ(fighter.player.CountItem(Named::ZONE_TICKET), 0);
+    CHECK(wins > 300 && wins < 400, wins);
+    At::Set(DateTime(2026, 5, 1, 12, 1));
+    CHECK_EQ(win(20), wins + 12);
 }
 
 TEST("Nobody fights people behind a closed road, or meets creatures where his time is over") {

@@ -25,6 +25,7 @@ struct Visit {
     bool isCalled = false;  // the whistle has brought all rare ones out
     bool isOver = false;    // and he has been told
     rec::List<Card> wounded;
+    int64_t fought = 0;  // his wins have taken his time until then; not kept between runs
     static constexpr const char* NAME = "hunt";
     template <class V>
     void Each(V& v) {
@@ -61,16 +62,21 @@ void WatchTime(Session& session) {
 }
 
 void EndFight(Session& session, const EndHuntingBattleCS& report, const Battle& battle) {
-    constexpr int HUNTED = 650303;  // a drop list
-    if (report.isWin) session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
+    constexpr int HUNTED = 650303;      // a drop list
+    constexpr int64_t A_FIGHT = 5'000;  // at least, with the way to it; nothing else sets an end to what is won here
+    const int64_t now = Clock::UnixMs();
+    Visit& visit = session.player.Get<Visit>();
+    visit.fought = std::clamp(visit.fought, now - STAY, now);
+    const bool isWin = report.isWin && visit.fought + A_FIGHT <= now;
+    if (isWin) visit.fought += A_FIGHT, session.player.Get<Lure>().Mark(battle, Lure::BEATEN);
     constexpr int FOUND = 1, FOUND_RARE = 3;
     const bool isRare = std::ranges::any_of(battle.enemies, &Hunt::IsRare, &Enemy::enemyId);
-    const int gain = !report.isWin ? 0 : isRare ? FOUND_RARE : FOUND;
-    Score(session.player, HUNT, report.isWin, gain);
+    const int gain = !isWin ? 0 : isRare ? FOUND_RARE : FOUND;
+    Score(session.player, HUNT, isWin, gain);
     TakeUsed(session, report.usedItem);
-    Remember(session.player.Get<Visit>().wounded, report.myPetState, session.player.cards);
-    EndHuntingBattleSC result{.isWin = report.isWin, .score = gain};
-    if (report.isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
+    Remember(visit.wounded, report.myPetState, session.player.cards);
+    EndHuntingBattleSC result{.isWin = isWin, .score = gain};
+    if (isWin) session.Give(result.reward = RollDrop(session.server, HUNTED), 1);  // the result shows it
     session.Reply(result);
 }
 
@@ -80,7 +86,8 @@ bool Hunt::LetIn(Session& session) {
     // Before he pays: the zone's bells are good for nothing elsewhere, and who has no room for more may still come in.
     session.Give(RollDrop(session.server, Rules().m_huntGiveItem), 1);
     if (!session.Pay(Rules().m_huntItem, Rules().m_huntItemNum)) return false;
-    session.player.Get<Visit>() = {.until = Clock::UnixMs() + STAY};
+    Visit& visit = session.player.Get<Visit>();
+    visit = {.until = Clock::UnixMs() + STAY, .fought = visit.fought};
     return true;
 }
 bool Hunt::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
