@@ -163,6 +163,9 @@ void Session::LogIn(Player& who, int userState) {
 bool Session::EnterFight(const std::string& token) {
     const auto seat = server.m_inner->seats.find(token);
     if (!m_line || seat == server.m_inner->seats.end()) return false;
+    server.m_inner->fights->Each([&](FightDoor::Line& line) {  // whoever sits down here has left where he was before
+        if (&line != m_line && line.player == seat->second.player) line.Close();
+    });
     Undo::Keep(m_line->player);
     Undo::Keep(m_line->fight);
     m_line->player = seat->second.player;

@@ -80,6 +80,19 @@ TEST("A player with a token enters the fight; the loss of the connection is told
     CHECK(Take().empty());
 }
 
+TEST("Whoever sits down in a fight has left the one before") {
+    Game game;
+    TcpLcClient lines[2];
+    for (TcpLcClient& line : lines) {
+        line.Connect("127.0.0.1", game.server.GetFightPort());
+        const PVPLoginCS login{.token = game.server.MakeFightToken(game.server.player, "duel")};
+        line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+        CHECK(Soon([&] { return line.Receive().has_value(); }));
+    }
+    CHECK(Soon([&] { return lines[0].IsLost(); }));
+    CHECK(!lines[1].IsLost());
+}
+
 TEST("A server that ends while a fight still talks hears no more of it") {
     Game game;
     Object::Create("ear").Add<FightEar>();
