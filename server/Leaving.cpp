@@ -71,8 +71,9 @@ bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams) {
     return true;
 }
 
-bool MaySend(Session& session, const rec::List<int64_t>& ids) {
+bool MaySend(Session& session, const rec::List<int64_t>& ids, size_t most) {
     if (!AreHis(session, ids)) return false;
+    if (ids.size() > most) return Refuse(session, "去不了这么多。");
     for (const int64_t id : ids)
         for (const Place& place : Places())
             if (!place.end && place.isThere(session, id)) return Refuse(session, place.why);

@@ -26,8 +26,8 @@ enum FromTeams : int {
 };  // the latter where the player was asked about those that stand in one
 bool LetGo(Session& session, const rec::List<int64_t>& ids, FromTeams teams = STAY_IN_TEAMS);
 
-// Each is named once, is the player's own, and isn't already where it can't be called back from.
-bool MaySend(Session& session, const rec::List<int64_t>& ids);
+// So many at most, each named once, the player's own, and not already where it can't be called back from.
+bool MaySend(Session& session, const rec::List<int64_t>& ids, size_t most);
 // Out of all teams, and back from where it can be called back; or the player reads why not.
 bool CallBack(Session& session, int64_t creature);
 // Into the first free place of the main team, unless somebody of the story waits for such a creature.

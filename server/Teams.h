@@ -2,7 +2,8 @@
 #pragma once
 #include "Session.h"
 
-// Six places or some more, each empty or with a creature of the player's own, none twice. Gives the text as it is kept.
-std::optional<std::string> CheckTeam(Player& player, const std::string& info);
+// Six places or some more, each empty or with a creature of the player's own, none twice, and no more than fight in
+// such a team. Gives the text as it is kept.
+std::optional<std::string> CheckTeam(Player& player, int type, const std::string& info);
 void KeepTeam(Session& session, const Formation& team);  // and tells the client
 bool HasChosen(Player& player);                          // his first companion, whoever else has come before

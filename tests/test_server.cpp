@@ -806,6 +806,36 @@ TEST("A friend who has entered the player's code counts once he has grown") {
     CHECK_EQ(brought.at(0).name, "花椒");
 }
 
+TEST("No more creatures stand in a team, or are sent away together, than there are places") {
+    Fighter fighter;
+    Player& player = fighter.player;
+    player.info.level = 100;
+    while (player.cards.size() < 14) player.cards.push_back(MakeCreature(fighter.game.server, Named::LEAFWRAP, 20));
+    const auto pick = [&](size_t count, size_t from = 0) {
+        rec::List<int64_t> ids;
+        for (; ids.size() < count; ++from) ids.push_back(std::as_const(player).cards[from].id);
+        return ids;
+    };
+    const auto lineUp = [&](int type, size_t count) {
+        std::string team;
+        for (const int64_t id : pick(count)) team += std::to_string(id) + ",";
+        return UpdateFormationCS{.formations = {{type, team}}};
+    };
+    const struct {
+        int id;
+        RequestBody fits, isTooMuch;
+    } places[] = {{UpdateFormationCS::MESSAGE, lineUp(TeamType::E_TYPE_PVE, 6), lineUp(TeamType::E_TYPE_PVE, 7)},
+                  {UpdateFormationCS::MESSAGE, lineUp(TeamType::E_TYPE_RoYAL, 3), lineUp(TeamType::E_TYPE_RoYAL, 4)},
+                  {startSendTaskCS::MESSAGE, startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(6)},
+                   startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(7)}},
+                  {BeginMinerCS::MESSAGE, BeginMinerCS{.id = 1, .mineCardsList = pick(3, 10)},
+                   BeginMinerCS{.id = 1, .mineCardsList = pick(4, 10)}}};
+    for (const auto& place : places) {
+        CHECK(fighter.IsRefused(place.id, place.isTooMuch), &place - places);
+        CHECK(!fighter.IsRefused(place.id, place.fits), &place - places);
+    }
+}
+
 TEST("Nobody has more friends than he can remember, or sits on a bench while he walks with the player") {
     Fighter fighter;
     Player& player = fighter.player;

@@ -136,7 +136,8 @@ void Dig(Session& session, const BeginMinerCS& request) {
     if (request.mineCardsList.empty()) return session.Error("总得有一只下去。");
     if (request.itemId && !std::ranges::count(mine->itemIdList, request.itemId))
         return session.Error("这口井里没有那个。");
-    if (!MaySend(session, request.mineCardsList)) return;
+    constexpr size_t MOST = 3;
+    if (!MaySend(session, request.mineCardsList, MOST)) return;
     mine->pets.clear();
     for (const int64_t id : request.mineCardsList) {
         mine->pets.push_back(*session.player.FindCard(id));

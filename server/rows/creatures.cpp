@@ -79,7 +79,12 @@ void SendToContests(Session& session) {
 
 }  // namespace
 
-std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
+static size_t CountPlaces(int team) {
+    const auto contest = std::ranges::find(CONTESTS, team, &std::pair<int, size_t>::first);
+    return contest != std::end(CONTESTS) ? contest->second : team == TeamType::E_TYPE_PREAK ? MOST_PLACES : PLACES;
+}
+
+std::optional<std::string> CheckTeam(Player& player, int type, const std::string& info) {
     std::string team;
     std::set<int64_t> members;
     std::istringstream places(info);
@@ -90,6 +95,7 @@ std::optional<std::string> CheckTeam(Player& player, const std::string& info) {
         if (++count > MOST_PLACES || (id && (!player.FindCard(id) || !members.insert(id).second))) return {};
         team += (team.empty() ? "" : ",") + std::to_string(id);
     }
+    if (members.size() > CountPlaces(type)) return {};
     while (count++ < PLACES) team += team.empty() ? "0" : ",0";
     return team;
 }
@@ -165,7 +171,7 @@ SERVER_ROWS(creatures) {
     table.On<UpdateFormationCS>([](Session& session, const UpdateFormationCS& request) {
         rec::List<Formation> teams;
         for (const Formation& team : request.formations) {
-            const auto info = CheckTeam(session.player, team.info);
+            const auto info = CheckTeam(session.player, team.type, team.info);
             if (!info || !*EnumName(TeamType(team.type))) return session.Error("这支队伍站不齐。");
             if (team.type == TeamType::E_TYPE_PVE && *info == "0,0,0,0,0,0") return session.Error("总得有一只跟着你。");
             teams.push_back({.type = team.type, .info = *info});

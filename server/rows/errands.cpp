@@ -115,7 +115,8 @@ bool MayStart(Session& session, const Board& board) {
 void Start(Session& session, const startSendTaskCS& request) {
     Player& player = session.player;
     if (request.cardIdList.empty()) return session.Error("总得有谁去。");
-    if (!MaySend(session, request.cardIdList)) return;
+    constexpr size_t MOST = 6;
+    if (!MaySend(session, request.cardIdList, MOST)) return;
     Errand* errand = Find(player, request.sendTaskId);
     Board& board = player.Get<Board>();
     if (!errand) return session.Error("来晚了，这件事已经不用跑了。");

@@ -199,7 +199,7 @@ SERVER_ROWS(stairs) {
         session.Reply(Describe(session));
     });
     table.On<UpdateMyChampionFormationCS>([](Session& session, const UpdateMyChampionFormationCS& request) {
-        const auto team = CheckTeam(session.player, request.formation->info);
+        const auto team = CheckTeam(session.player, TEAM, request.formation->info);
         if (!team) return session.Error("这支队伍站不齐。");
         KeepTeam(session, {.type = TEAM, .info = *team});
         session.Reply(UpdateMyChampionFormationSC{.formation = GetTeam(session.player)});
