@@ -7,7 +7,7 @@
 struct Trip : Party {
     int area = Named::VALLEY_FOR_TWO, diff = 1, levelLimit = 0;
     bool isSecret = false;    // whom the captain hasn't called stays away
-    bool isProposed = false;  // to set out
+    bool isProposed = false;  // to set out; in the valley, to go home
     bool isUnderWay = false;
     bool isSeen = false;                   // by others, as two
     std::set<int> inside;                  // who has been seen in the valley

@@ -944,8 +944,13 @@ TEST("Two go to the valley, both play the same fight there, and agree to leave")
     CHECK_EQ(two.other.End(), own);
 
     two.game.TapText("BATTLE_RS_BACK");
-    two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
+    two.other.Do([](Driver& hers) {
+        hers.TapText("BATTLE_RS_BACK");
+        HttpMgr::HttpCmdRequest(DoubleZoneFinishConfirmCS{.confirm = true});  // though nobody has asked her
+        hers.Settle();
+    });
     Live(two.game, 8);
+    CHECK(XwDupMgr::IsIn());
     two.game.TapText("DUNGEON_LEAVE");
     two.other.Do([](Driver& hers) {
         Live(hers, 8);

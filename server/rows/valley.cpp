@@ -324,14 +324,16 @@ void Finish(Session& session) {
 // The captain asks whether it is time to go; company from the valley leaves that to him.
 void ProposeToLeave(Session& session) {
     session.Reply();
-    if (const Trip* trip = FindTrip(session))
-        trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
+    Trip* trip = FindTrip(session);
+    if (!Leads(session, trip)) return;
+    trip->isProposed = true;
+    trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_ENTER_251054);
 }
 void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     Trip* trip = FindTrip(session);
     const DoubleZoneFinishConfirmSC all{.finish = answer.confirm};
     session.Reply(all);
-    if (!trip) return;
+    if (!trip || Leads(session, trip) || !std::exchange(trip->isProposed, false)) return;  // nobody has asked
     trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
     if (!answer.confirm) return;
     for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
