@@ -385,6 +385,10 @@ TEST("Picked all at once, the plainest go to the guild, the least grown first, a
         cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i / 29});
     cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, and just called
     game.LogIn(), game.Settle();
+    GuildPetDonateCS tooMany;
+    for (int i = 0; i < 30; ++i) tooMany.pIds.push_back(7000 + i);
+    HttpMgr::HttpCmdRequest(tooMany), game.Settle();
+    CHECK_EQ(cards.size(), 31u);
     game.OpenRoom("GUILD_GIFTS");
     game.TapText("GUILD_GIFT_ALL");
     game.See(Text("GUILD_GIFT_ROOM", 20, 20));

@@ -443,9 +443,9 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
                                               &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
                                     : nullptr;
         if (!value || !IsOf(*species, Wanted(session.player).petElement)) return session.Error("它不肯去。");
+        if (Today(session.player).given + worth >= ROOM_A_DAY) return session.Error("后院今天够热闹了，明天再来。");
         worth += value->m_petValue;
     }
-    if (Today(session.player).given >= ROOM_A_DAY) return session.Error("后院今天够热闹了，明天再来。");
     if (!LetGo(session, request.pIds)) return;
     Today(session.player).given += worth;
     session.Give({{.itemId = Named::JAM, .itemCount = 5 * worth}});
