@@ -39,6 +39,7 @@
 #include "champion_expedition.h"
 #include "chat.h"
 #include "collection_titles_skins_badges.h"
+#include "combat_platform.h"
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
 #include "dispatch_tasks.h"
@@ -834,6 +835,17 @@ TEST("No more creatures stand in a team, or are sent away together, than there a
         CHECK(fighter.IsRefused(place.id, place.isTooMuch), &place - places);
         CHECK(!fighter.IsRefused(place.id, place.fits), &place - places);
     }
+}
+
+TEST("In a room of the ring nobody stands twice") {
+    using enum ProtocolId;
+    Fighter fighter;
+    const int64_t who = fighter.player.cards[0].id;
+    fighter.Ask(E_COMBATPLATFORM_CREATE_PLATFORM_3000022, PVPRingCreateCS{.name = "树下", .petsNumLimit = 6});
+    fighter.Ask(ProtocolId(PVPRingUpdateFormationCS::MESSAGE), PVPRingUpdateFormationCS{.cardPIds = {who, who}});
+    fighter.Ask(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029, PVPRingSearchCS{.words = "树下"});
+    const auto found = fighter.Get<PVPRingSearchSC>(E_COMBATPLATFORM_SEARCH_PLATFORM_3000029).rings;
+    CHECK_EQ(std::ranges::count(found.at(0).players.at(0).player->defCards, who, &Card::id), 1);
 }
 
 TEST("Nobody has more friends than he can remember, or sits on a bench while he walks with the player") {

@@ -374,7 +374,7 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
         auto& team = room->sides[session.player.info.id].defCards;
         team.clear();
         for (const int64_t id : request.cardPIds) {
-            const Card* card = session.player.FindCard(id);
+            const Card* card = FindRow(team, &Card::id, id) ? nullptr : session.player.FindCard(id);  // none twice
             team.push_back(card ? *card : Card());
         }
         room->choosers.insert(session.player.info.id);
