@@ -198,7 +198,7 @@ TEST("Nobody takes a name that somebody else has, also in other capitals") {
         asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(who)});
     };
     const auto begin = [&](const std::string& name) {
-        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name});
+        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = "VN2_Hero_Mai"});
         return second.info.id != 0;
     };
     enter(second);
@@ -225,12 +225,17 @@ TEST("Whoever thinks better of his figure because no answer came has the other o
     Asker asker;
     Player& player = asker.game.server.GetPlayer("new");
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, LoginCS{.account = asker.game.server.MakeLoginCode(player)});
+    for (const char* wrong : {"", ".", "VN2_Hero_Yan"}) {  // others would have to draw it, or it has to be earned
+        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = "Oat", .modelName = wrong});
+        CHECK(!asker.Refusal().empty() && !player.info.id, wrong);
+    }
     for (const auto& [name, plays, called] :
-         {std::tuple("Oat", false, "Oat"), {"Barley", false, "Barley"}, {"Rye", true, "Barley"}}) {
+         {std::tuple("Du", false, "Du"), {"He", false, "He"}, {"Shi", true, "He"}}) {
         player.Get<World>().area = plays;
-        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = name});
+        const std::string figure = "VN2_Hero_";
+        asker.Ask(ProtocolId::E_CREATE_PLAYER_1002, CreatePlayerCS{.name = name, .modelName = figure + name});
         const auto own = asker.Get<PlayerSC>(ProtocolId::E_CREATE_PLAYER_1002);
-        CHECK(own.name == called && own.iconId == called && player.model == called, name);
+        CHECK(own.name == called && own.iconId == figure + called && player.model == figure + called, name);
     }
 }
 

@@ -14,6 +14,8 @@
 #include "World.h"
 #include "game_session.h"
 #include "login_server.h"
+#include "scene_table.h"
+#include "scene_time_weather_treasure.h"
 
 namespace {
 
@@ -264,12 +266,15 @@ void Enter(Session& session, const LoginCS& request) {
     if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
 }
 void MakeFigure(Session& session, const CreatePlayerCS& request) {
-    constexpr size_t LONGEST_MODEL = 64;
     const std::string name = request.name;
     Player& player = session.player;
     if (player.info.id && player.Get<World>().area) return session.Reply(player.Own());  // he plays already
-    if (!IsName(name) || request.modelName.size() > LONGEST_MODEL) return session.Error("这个名字不行，换一个吧。");
+    if (!IsName(name)) return session.Error("这个名字不行，换一个吧。");
     if (IsTaken(session, name)) return session.Error("已经有人叫" + name + "了。");
+    // Everybody who meets him draws whatever stands here.
+    if (!FindRow(GetTable<XwLocalSceneInfo>("scene").m_CreateRoleList, &XwLocalCreateRole::m_skinResource,
+                 request.modelName))
+        return session.Error("这个人不在这儿，换一个吧。");
     if (player.info.id)  // the first answer was lost, and he may have thought better of it since
         player.info.name = name, player.info.iconId = player.model = request.modelName;
     else session.server.GiveRole(player, name, request.modelName);
