@@ -357,6 +357,7 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     game.TapText("CONFIRM");  // the first goes back to the board
     notice = XwTaskController::IsAcceptRewardTask();
     CHECK(notice->id != first);
+    XwTaskController::SendAcquireTaskMessage(first, {}), game.Settle();  // as what people ask for is taken on
     CHECK_EQ(XwTaskController::GetTaskDataById(first)->state, int(XwTaskItem::TASK_STATE_NOTRECEIVE));
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);

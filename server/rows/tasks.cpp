@@ -387,7 +387,8 @@ void HandIn(Session& session, const CompleteTaskCS& request) {
 }
 void TakeOn(Session& session, const AcquireTaskCS& request) {
     TaskData* task = FindTask(session.player, request.taskId);
-    if (!task || task->state != OFFERED) return session.Error("这件事已经有人做了。");
+    const bool isOffered = task && task->state == OFFERED && task->type != BOUNTY;  // see the notice board
+    if (!isOffered) return session.Error("这件事已经有人做了。");
     task->state = RUN;
     PushChanges(session.player, {*task});
     session.Reply(AcquireTaskSC{.taskId = request.taskId, .acquire = request.acquire});
