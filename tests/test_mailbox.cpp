@@ -73,3 +73,14 @@ TEST("Taking all mails brings their items and creatures") {
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COLD_TEA), 2);
     CHECK(XwCharacterDataMgr::GetPbCard(9001));
 }
+
+TEST("Whoever takes all that letters bring still finds those of words alone; then they go, too") {
+    Game game;
+    game.server.player.mails = {Mail(30, "gift"), Mail(31, "words", 0), Mail(32, "another")};
+    game.Open("XwMailbox");
+    game.TapText("MAILBOX_TAKE_ALL");
+    CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"words"});
+    CHECK_EQ(game.server.player.CountItem(Named::COLD_TEA), 4);
+    game.TapText("MAILBOX_TAKE_ALL");
+    CHECK(game.Visible("NoMail"));
+}

@@ -15,6 +15,7 @@ namespace {
 
 constexpr int LASTS = 30 * int(Days::LENGTH);  // seconds
 
+bool BringsNothing(const MailMsg& mail) { return mail.award_list.empty() && !mail.card; }
 void Deliver(Session& session, const MailMsg& mail) {
     session.Give(mail.award_list);
     if (mail.card) GiveCreature(session, *mail.card);
@@ -52,7 +53,7 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
     const auto isListed = [](const MailMsg& mail) { return mail.mailType != MailType::UNLISTED; };
     if (std::ranges::count_if(player.mails, isListed) >= Limits::MAILS) {  // what brings something stays
         const auto oldest = std::ranges::find_if(
-            player.mails, [&](const MailMsg& mail) { return isListed(mail) && mail.award_list.empty() && !mail.card; });
+            player.mails, [&](const MailMsg& mail) { return isListed(mail) && BringsNothing(mail); });
         if (oldest != player.mails.end()) player.mails.erase(oldest);
     }
     rec::List<ItemMsg> stacks;
@@ -118,8 +119,11 @@ SERVER_ROWS(letters) {
     table.On<GetAllMainExtCS>([](Session& session, const GetAllMainExtCS&) {
         const auto mails = std::exchange(session.player.mails, {});
         bool isTaken = mails.empty();
+        // Words alone, which he may not have read yet, go once nothing else lies there.
+        const bool areWords = std::ranges::all_of(mails, &BringsNothing);
         for (const MailMsg& mail : mails)
-            if (Fits(session.player, mail)) Deliver(session, mail), isTaken = true;
+            if (areWords || (!BringsNothing(mail) && Fits(session.player, mail)))
+                Deliver(session, mail), isTaken = true;
             else session.player.mails.push_back(mail);
         if (!isTaken) return session.Error("包里塞不下了，先用掉些。");
         session.Reply();
