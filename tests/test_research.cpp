@@ -644,6 +644,11 @@ TEST("Up on the roof, food gives levels, and levels give points") {
     CHECK(points.at(0)->GetCurPoint() == 0 && game.Shows("+0"));
     game.TapText("Peak_Tab_Ranking");
     CHECK_EQ(game.Count("RankingPage/*/Ranking/*"), 8);
+    game.me.Get<Peak>().level = 30;  // with what he eats now he passes all others
+    game.TapText("Peak_Eat");
+    game.TapItem(SUNRISE_CAKE);
+    game.TapText("Peak_Eat_Done");
+    game.See(Text("Peak_My_Rank", 1));
 
     game.me.Get<Peak>() = {.level = 49, .exp = 48'000};  // a bite below the top
     for (const int page : {XwUIResearch::FIGURES, XwUIResearch::PEAK}) XwUIResearch::OpenPage(page), game.Settle();

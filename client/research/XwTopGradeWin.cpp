@@ -64,8 +64,9 @@ void Self::Created() {
 }
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_GET_INFO_266001, 0);
+    Request();
 }
+void Self::Request() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_TOP_GRADE_GET_INFO_266001, 0); }
 
 void Self::Init(const PeakLevelSC& reply) {
     m_data = reply;
@@ -101,7 +102,10 @@ void Self::OnSaveRefused(const ErrSC& why) {
     XwPopupWindow::ShowPopupWindow(why.msg);
     TopAttriPanel->CancelClick();
 }
-void Self::UpgradeBack(const PeakUpSC& reply) { Change(*reply.changeData, true); }
+void Self::UpgradeBack(const PeakUpSC& reply) {
+    Change(*reply.changeData, true);
+    Request();  // he may have passed somebody
+}
 void Self::RewardBack(const PeakRewardSC& reply) { Change(*reply.changeData, false); }
 
 void Self::ShowTab() {

@@ -24,6 +24,7 @@ protected:
     void Created() override;
 
 private:
+    static void Request();
     void Init(const PeakLevelSC& reply);
     void ResetAddPoint(const PeakRestSC& reply);
     void SaveBack(const AddPointSC& reply);
