@@ -9,7 +9,7 @@ struct Trip : Party {
     bool isSecret = false;    // whom the captain hasn't called stays away
     bool isProposed = false;  // to set out; in the valley, to go home
     bool isUnderWay = false;
-    bool isSeen = false;                   // by others, as two
+    int follower = 0;                      // whom others there see behind the captain
     std::set<int> inside;                  // who has been seen in the valley
     std::set<int> applied;                 // players
     int fight = 0;                         // of two players; 0: none

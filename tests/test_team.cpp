@@ -16,6 +16,7 @@
 #include "NpcType.h"
 #include "People.h"
 #include "SampleCreatures.h"
+#include "Seat.h"
 #include "Tasks.h"
 #include "Transfer.h"
 #include "TreasureHunt.h"
@@ -273,7 +274,7 @@ TEST("Two who walk together are two for whoever comes later, too") {
     }
     Trip& trip = Found<Trip>(game.server, pair[0]);
     trip.members.push_back({pair[1]});
-    trip.isSeen = true;
+    trip.follower = pair[1];
     game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = pair[0]}};
     game.Wait(3), game.Settle();
     const auto first = XwSceneMgr::Instance->GetControllerById(pair[0]);
@@ -326,6 +327,36 @@ TEST("Whoever of the neighbours goes along to the valley for two is seen there")
         const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate);
         CHECK(figure && figure->GetPlayerInfo());
     }
+}
+
+TEST("Others in the valley see who walks behind whom, and nobody who has left it") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    std::vector<Seat> others;
+    for (const char* name : {"阿禾", "石榴", "核桃"}) {
+        Player& who = game.server.GetPlayer(name);
+        game.server.GiveRole(who, name, "VN2_Hero_Du");
+        who.Get<World>().area = Named::VALLEY_FOR_TWO;
+        others.push_back({game.server, who});
+        others.back().LogIn();
+    }
+    const int follower = others[1].player.info.id;
+    const auto setOut = [&](Seat& captain) {
+        Leave<Trip>(game.server, follower);
+        others[1].player.Get<World>().area = Named::VALLEY_FOR_TWO;
+        Trip& trip = Found<Trip>(game.server, captain.player.info.id);
+        trip.members.push_back({follower});
+        trip.isUnderWay = true;
+        for (Seat* who : {&captain, &others[1]}) who->Ask(ProtocolId::E_HEART_BEAT_1000, rec::EncodeValue(0));
+        game.Wait(5), game.Settle();
+    };
+    const auto leave = [&](Seat& who) {
+        who.Ask(ProtocolId::E_DUP_IMMEDIATE_251066, rec::EncodeValue(0));
+        game.Wait(5), game.Settle();
+    };
+    setOut(others[0]);
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(follower));
+    leave(others[1]);
+    CHECK(!XwSceneMgr::Instance->GetOtherPlayer(follower));
 }
 
 TEST("Who fights a friend just then isn't drawn into a fight in the valley") {

@@ -148,16 +148,16 @@ void LeaveFight(Session& session) {
                          DoubleZoneBroadcastSC{});
 }
 
-// Others around see who walks behind whom.
+// The others there see who walks behind whom.
 void ShowFollowing(Session& session, Trip& trip) {
-    Player* mate = trip.members.size() > 1 ? session.server.FindPlayer(trip.members[1].id) : nullptr;
-    const bool isSeen = mate && trip.isUnderWay && trip.inside.size() > 1;
-    if (!mate || std::exchange(trip.isSeen, isSeen) == isSeen) return;
+    Player* follower = GetCompanion(session, &trip) ? session.server.FindPlayer(trip.members[1].id) : nullptr;
+    const int before = std::exchange(trip.follower, follower ? follower->info.id : 0);
+    if (before == trip.follower) return;
     TeamChangeFollowSC change{.id = trip.GetLeader()};
-    if (isSeen) change.players = {DescribePlayer(*mate)};
-    else change.playerId = {mate->info.id};
-    for (Player* other : GetPlayersAround(session))
-        if (!trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
+    if (follower) change.players = {DescribePlayer(*follower)};
+    else change.playerId = {before};
+    for (Player* other : session.server.GetPlayers())
+        if (IsThere(*other) && !trip.Has(other->info.id)) other->Push(ProtocolId::E_TEMA_CHANGE_STATE_251031, change);
 }
 
 // Whom the player has beaten alone makes way again once the other one has left.

@@ -404,9 +404,7 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     for (Player* player : GetPlayersAround(session)) {
         PlayerSceneInfo who = Describe(*player);
         const Trip* trip = FindParty<Trip>(session.server, who.id);  // two are two for who comes later, too
-        Player* mate = trip && trip->isSeen && trip->GetLeader() == who.id
-                           ? session.server.FindPlayer(trip->GetOther(who.id))
-                           : nullptr;
+        Player* mate = trip && trip->GetLeader() == who.id ? session.server.FindPlayer(trip->follower) : nullptr;
         if (mate && mate != &session.player) who.teammates = {Describe(*mate)};
         add(who);
     }
