@@ -357,6 +357,11 @@ TEST("Others in the valley see who walks behind whom, and nobody who has left it
     CHECK(XwSceneMgr::Instance->GetTeamMeberById(follower));
     leave(others[1]);
     CHECK(!XwSceneMgr::Instance->GetOtherPlayer(follower));
+
+    // Whom he came with before may go without him.
+    setOut(others[2]);
+    leave(others[0]);
+    CHECK(XwSceneMgr::Instance->GetTeamMeberById(follower));
 }
 
 TEST("Who fights a friend just then isn't drawn into a fight in the valley") {

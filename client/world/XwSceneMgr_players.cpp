@@ -87,13 +87,8 @@ void XwSceneMgr::ClearPlayer(const rec::List<PlayerPosInfo>& positions) {
     for (const auto& [id, player] : m_ScenePlayerDict)
         if (!player || std::ranges::none_of(positions, [&](const PlayerPosInfo& p) { return p.id == id; }))
             gone.push_back(id);
-    for (const int id : gone) {
-        const PlayerRef player = Find(m_ScenePlayerDict, id);
-        const PlayerSceneInfo* info = player ? player->GetPlayerInfo() : nullptr;
-        if (info && !info->teammates.empty()) Remove(m_SceneTeamMemberDict, info->teammates[0].id);
-        Remove(m_ScenePlayerDict, id);
-    }
-    std::erase_if(m_SceneTeamMemberDict, [](const auto& entry) {  // who joined in sight is in no record of his captain
+    for (const int id : gone) Remove(m_ScenePlayerDict, id);
+    std::erase_if(m_SceneTeamMemberDict, [](const auto& entry) {
         const PlayerRef& member = entry.second;
         const bool isLeft = !member || !member->GetCurCaptain();
         if (isLeft) Destroy(member);
