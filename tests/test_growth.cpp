@@ -121,6 +121,19 @@ TEST("The small task to light a star leads to the stars of a creature") {
     game.See(Text("STAR_PATH", 1));
 }
 
+TEST("The errand to feed somebody leads to one that is hungry: past those of the team who have eaten enough") {
+    constexpr int A_MEAL = 200200002;
+    Fixture game;
+    Card full = SampleCreature(Named::LEAFWRAP, 60), young = SampleCreature(Named::LEAFWRAP, 5);
+    full.exp = XwCharacterDataMgr::GetCurrLvNeedExp(full.level), young.id = 2;
+    game.Begin(full, "Ability");
+    game.server.player.cards.push_back(young);
+    game.LogIn();
+    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(A_MEAL));
+    CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);
+    game.SeeText("FEED_TIP");
+}
+
 TEST("A creature's new name stands on the page beside it, too") {
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Upgrade");

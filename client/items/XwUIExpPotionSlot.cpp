@@ -43,6 +43,10 @@ std::string XwUIExpPotionSlot::GetRefusal(int itemId, const Card& card) {
     return isGrown == isForGrown ? "" : Text(isGrown ? "EXP_POTION_ONLY_CAKE" : "EXP_POTION_TOO_SOON");
 }
 bool XwUIExpPotionSlot::MustWakeAgain(const Card& card) { return card.level == LAST_LEVEL + 1 && !card.awakenAgain; }
+bool XwUIExpPotionSlot::IsHungry(const Card& card) {
+    Card more = card;
+    return !MustWakeAgain(card) && XwCharacterDataMgr::LevelUp(more, 1) > 0;
+}
 std::string XwUIExpPotionSlot::GetWhyFull(const Card& card) {
     return Text(card.level < XwCharacterDataMgr::GetMaxLv() ? "CHARACTER_IS_TOP_LV" : "CREATURE_GROWN_UP");
 }

@@ -11,6 +11,7 @@ public:
     static int GetExperience(int itemId);                         // of one piece; 0: it isn't food
     static std::string GetRefusal(int itemId, const Card& card);  // why it can't eat that now; empty: it can
     static bool MustWakeAgain(const Card& card);                  // before it learns from food any more
+    static bool IsHungry(const Card& card);                       // it would learn from some food
     static std::string GetWhyFull(const Card& card);              // it has learned all that it can for now
 
     int m_eatingCount = 0;

@@ -7,6 +7,7 @@
 #include "WorldMapWindow.h"
 #include "XwAddTiredBtn.h"
 #include "XwBuyGoldWindow.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCreateTeamPanel.h"
@@ -27,6 +28,7 @@
 #include "XwTaskDataMgr.h"
 #include "XwTaskWindow.h"
 #include "XwUIDataMgr.h"
+#include "XwUIExpPotionSlot.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
@@ -55,6 +57,18 @@ void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType pag
         player->DelayShowPopupTips(XwStoryChatDataMgr::GetContent(task.questTips), 0.4f);
 }
 
+// Those of the team may all have learned what the player's own level allows; somebody at home hasn't.
+void GoToHungry(const XwLocalTaskInfo& task) {
+    GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL);
+    const auto& window = XwCharacterWindow::GetInstance();
+    if (!window) return;
+    XwCharacterWindow::Cards all = window->GetTeam();
+    std::ranges::copy(XwCharacterDataMgr::Instance->m_pbCharacterList, std::back_inserter(all));
+    const auto hungry =
+        std::ranges::find_if(all, [](const CardPtr& card) { return XwUIExpPotionSlot::IsHungry(*card); });
+    if (hungry != all.end()) window->Show(*hungry);
+}
+
 }  // namespace
 
 // Kinds without a name: the valley has no task of them.
@@ -69,7 +83,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case 8:
             if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;
-        case FEED: GoToCreatures(task, XwCharacterWindow::E_LV_UP_PANEL); break;
+        case FEED: GoToHungry(task); break;
         case FIGHT:
         case 14:
         case 94:

@@ -54,10 +54,9 @@ void XwUICharacterUseExpPanel::ShowExp() {
     m_nextLvLabel->SetText(Text("LEVEL", m_fed->level));
     m_currExpLabel->SetText(needed > 0 ? Format("{0}/{1}", m_fed->exp, needed) : Text("LEVEL_TOP"));
     m_expSlider->SetValue(needed > 0 ? float(m_fed->exp) / float(needed) : 1);
-    Card more = *m_fed;
-    m_tip->SetText(XwUIExpPotionSlot::MustWakeAgain(*m_fed) ? Text("EXP_POTION_WAKE_FIRST")
-                   : Mgr::LevelUp(more, 1) > 0              ? Text("FEED_TIP")
-                                                            : XwUIExpPotionSlot::GetWhyFull(*m_fed));
+    m_tip->SetText(XwUIExpPotionSlot::IsHungry(*m_fed)        ? Text("FEED_TIP")
+                   : XwUIExpPotionSlot::MustWakeAgain(*m_fed) ? Text("EXP_POTION_WAKE_FIRST")
+                                                              : XwUIExpPotionSlot::GetWhyFull(*m_fed));
 }
 
 // What it has bitten into.
