@@ -219,7 +219,7 @@ TEST("A path goes through its points at an even speed, facing ahead") {
     CHECK(arrived && t.object.GetPosition() == Vec3(10, 0, 30));
 }
 
-TEST("Who has stood at one place for weeks still breathes") {
+TEST("Who has stood at one place for half a year still breathes") {
     Thing t;
     KitClips& clips = t.object.Add<KitClips>();
     clips.Play("idle");
