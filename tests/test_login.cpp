@@ -260,6 +260,15 @@ TEST("Resources come whole or not at all, and what has come is kept") {
     }
 }
 
+TEST("What a friend's server would install stays out, for it would change the own game") {
+    NewPlayer game;
+    XwUserAccount::friendsServer = " hers";
+    game.server.Offer(7, ZipBytes({{"XwPlatform.xml", "domain = http://hers"}}));
+    game.TapText("START_GAME");
+    CHECK(game.Until([&] { return game.HasArrived(); }));
+    CHECK(!Files::Exists("/XwPlatform.xml"));
+}
+
 TEST("Whoever has another version of the game is told both, and enters nowhere") {
     NewPlayer game;
     const std::string own = XwPlatformDataMgr::GetGameVersion();

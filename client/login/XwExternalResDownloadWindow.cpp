@@ -28,7 +28,7 @@ void XwExternalResDownloadWindow::Create(Callback<> finCallback) {
 void XwExternalResDownloadWindow::Created() { OnReply(&XwExternalResDownloadWindow::OnPackages); }
 
 void XwExternalResDownloadWindow::OnPackages(const VersionSmallWSC& reply) {
-    if (reply.res.empty()) return DoFinishedProc();
+    if (!IsUpdate(reply.res)) return DoFinishedProc();
     SetActive(m_root, true);
     StartUpdateRes(reply.res);
 }

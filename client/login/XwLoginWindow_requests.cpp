@@ -239,12 +239,13 @@ void XwLoginWindow::CheckVersionAndRes() {
 
 void XwLoginWindow::OnVersion(const VersionWSC& reply) {
     if (reply.ver && reply.ver->version != Platform::GetGameVersion()) {
-        const std::string url = reply.ver->url;  // none: whoever plays knows where he has the game from
+        // None: whoever plays knows where he has the game from, better than a friend's server.
+        const std::string url = XwUserAccount::friendsServer.empty() ? std::string(reply.ver->url) : "";
         return XwQueryWindow::ShowQueryWindow(
             Text("TIP"), reply.ver->notice, Text(url.empty() ? "CONFIRM" : "UPDATE"), "",
             url.empty() ? Callback<>() : Callback<>(this, [url] { Device::OpenInBrowser(url); }), {}, true);
     }
-    if (XwAppManager::IsApCheck() || reply.res.empty()) return PreLoginGameServer();
+    if (XwAppManager::IsApCheck() || !XwUpdateResPanel::IsUpdate(reply.res)) return PreLoginGameServer();
     SetActive(m_buttonPanel, false);
     m_updateResPanel->StartUpdateRes(reply.res);
 }

@@ -6,11 +6,16 @@
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwQueryWindow.h"
+#include "XwUserAccount.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwUpdateResPanel)
 
 constexpr float EVERY = 1;  // seconds
+
+bool XwUpdateResPanel::IsUpdate(const rec::List<VersionItem>& packages) {
+    return !packages.empty() && XwUserAccount::friendsServer.empty();
+}
 
 void XwUpdateResPanel::StartUpdateRes(const rec::List<VersionItem>& packages) {
     m_packages = packages;

@@ -8,6 +8,8 @@ class KitProgress;
 
 class XwUpdateResPanel : public Component {
 public:
+    // A friend's server brings none: they would stay, and change the own game.
+    static bool IsUpdate(const rec::List<VersionItem>& packages);
     void StartUpdateRes(const rec::List<VersionItem>& packages);  // ends with CST_DOWNLOAD_FINISHED
 
 protected:

@@ -13,6 +13,7 @@
 #include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
+#include "XwUserAccount.h"
 
 XW_COMPONENT(XwFlickerBtn)
 XW_COMPONENT(XwFlickerWin)
@@ -112,11 +113,11 @@ void XwFlickerWin::OnNewCreatures(const GetCardsSC& reply) {
             XwGetCharacterWindow::Create(card, species->m_name, {});
 }
 
-// A new event's banner comes from the server, once.
+// A new event's banner comes from the server, once; none from a friend's, for it stays.
 void XwFlickerWin::ShowBanner() {
     const std::string& name = Event().icon;
     XwUISystem::SetAbTxture(m_banner, name);
-    if (name.empty() || XwFileUtils::IsTextureFileExist(name)) return;
+    if (name.empty() || !XwUserAccount::friendsServer.empty() || XwFileUtils::IsTextureFileExist(name)) return;
     Transfer::Download(XwPlatformDataMgr::m_platformInfo.m_domain + "/res/upload/" + name + ".png",
                        "/AssetBundles/Textures/" + name, [banner = m_banner, name](Transfer& t) {
                            if (!t.HasFailed()) XwUISystem::SetAbTxture(banner, name);
