@@ -1378,11 +1378,12 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
     Game game;  // whose settings remember the key
     Server server({.isOpen = true});
     const std::string host = "localhost:" + std::to_string(server.GetPort());
-    std::string typed = host + "/", local = game.server.Url(""), open = "http://192.0.2.2:9501";
+    std::string typed = host + "/", local = game.server.Url(""), open = "http://192.0.2.2:9501",
+                hidden = "http://127.0.0.1:9501@192.0.2.2:9501";
     CHECK(MeetServer(typed));
     CHECK_EQ(typed, "https://" + host);
     CHECK(MeetServer(local));
-    CHECK(!MeetServer(open));
+    CHECK(!MeetServer(open) && !MeetServer(hidden));
     Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // somebody else's
     const auto meeting = Transfer::Get(typed + "/key");
     CHECK(Soon([&] { return meeting->IsFinished(); }) && !meeting->Status());

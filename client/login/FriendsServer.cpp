@@ -23,8 +23,10 @@ static bool IsFriend() {
 }
 
 static bool IsThisMachine(const std::string& address) {
-    const auto isAt = [&](const char* host) { return address.starts_with("http://" + std::string(host) + ":"); };
-    return isAt("127.0.0.1") || isAt("localhost");
+    const auto isAt = [&](const std::string& host) {  // "http://127.0.0.1:9501@there" leads elsewhere
+        return address.starts_with(host) && address.find_first_not_of("0123456789", host.size()) == address.npos;
+    };
+    return isAt("http://127.0.0.1:") || isAt("http://localhost:");
 }
 
 bool MeetServer(std::string& address) {
