@@ -260,6 +260,22 @@ TEST("Resources come whole or not at all, and what has come is kept") {
     }
 }
 
+TEST("Whoever only looks around at a friend's tells nobody there how to come in as him at home") {
+    Game game(Game::AT_THE_START);
+    Server friends({.isOpen = true});
+    game.TapText("LOGIN_QUICK_PLAY");
+    std::set<std::string> names{game.server.Last<LoginWCS>().account};
+    for (int visit = 0; visit < 2; ++visit) {
+        std::string away = "localhost:" + std::to_string(friends.GetPort());
+        CHECK(MeetServer(away));
+        XwPlatformDataMgr::m_platformInfo.m_domain = away;
+        game.StartAgain();
+        game.TapText("LOGIN_QUICK_PLAY");
+        names.insert(friends.Last<LoginWCS>().account);
+    }
+    CHECK_EQ(names.size(), 2u);  // there he is the same each time
+}
+
 TEST("What a friend's server would install stays out, for it would change the own game") {
     NewPlayer game;
     XwUserAccount::friendsServer = " hers";

@@ -1,5 +1,7 @@
 #include "XwUserAccount.h"
 
+#include "Device.h"
+#include "Digest.h"
 #include "Secrets.h"
 #include "Settings.h"
 
@@ -16,3 +18,7 @@ std::string XwUserAccount::GetPassword() { return Secrets::Get(There(PASSWORD));
 void XwUserAccount::SetPassword(const std::string& password) {
     if (!password.empty() && password != GetPassword()) Secrets::Set(There(PASSWORD), password);
 }
+
+static constexpr const char* DEVICE = "Device";
+std::string XwUserAccount::GetDevice() { return Settings::GetText(There(DEVICE), Device::UniqueId()); }
+void XwUserAccount::NameDevice() { Settings::SetText(There(DEVICE), Digest::Md5(Device::UniqueId() + friendsServer)); }

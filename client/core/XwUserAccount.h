@@ -6,6 +6,10 @@
 class XwUserAccount {
 public:
     static inline std::string friendsServer;  // by its key; empty on the own one
+    // What the server calls this device. Whoever knows the own server's name for it can come in there as its guest, so
+    // a friend's has another; but for those that were met when all had the same.
+    static std::string GetDevice();
+    static void NameDevice();
     static std::string GetAccountId();
     static void SetAccountId(const std::string& id);  // an empty one changes nothing, here and below
     static std::string GetPassword();

@@ -59,8 +59,10 @@ bool MeetServer(std::string& address) {
         return false;
     }
     const bool hasKey = !meeting->HasFailed() && meeting->Body().starts_with("sha256//");
+    const bool isNew = !hasKey || meeting->Body() != key;
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     Transfer::Know(hasKey ? address : "", key);  // without one an authority has to vouch for it
     XwUserAccount::friendsServer = " " + (hasKey ? key : address);
+    if (isNew) XwUserAccount::NameDevice();
     return true;
 }

@@ -23,6 +23,7 @@
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
+#include "XwUserAccount.h"
 #include "XwUtils.h"
 #include "game_session.h"
 #include "payment_orders.h"
@@ -151,7 +152,7 @@ std::string XwAndroidSdkMgr::SdkGetSdkUid() { return Ask("GetSdkUid", UNKNOWN); 
 std::string XwAndroidSdkMgr::SdkGetThirdPartyUid() { return Ask("GetThirdPartyUid", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetToken() { return Ask("GetToken", UNKNOWN); }
 std::string XwAndroidSdkMgr::SdkGetImei() { return Ask("GetImei", UNKNOWN); }
-std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", Device::UniqueId().c_str()); }
+std::string XwAndroidSdkMgr::SdkGetMacAddress() { return Ask("GetMacAddress", XwUserAccount::GetDevice().c_str()); }
 std::string XwAndroidSdkMgr::SdkGetCoverFileName() { return AskPicture("GetGetCoverFileName", "login"); }
 std::string XwAndroidSdkMgr::SdkGetLoadingFileName() { return AskPicture("GetLoadingFileName", "loading"); }
 std::optional<std::string> XwAndroidSdkMgr::SdkGetInnerAssetFile(const std::string& fileName) {
