@@ -23,11 +23,13 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
+#include "XwPlatformDataMgr.h"
 #include "XwRealPvpWindow.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
+#include "XwUserAccount.h"
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
 #include "battle_common.h"
@@ -381,6 +383,17 @@ TEST("Whoever comes to a yard with one who has grown up and two young ones meets
     const auto& fight = XwBattleDataMgr::m_currInstanceInfo;
     const int own = getPower(fight.m_playerCardList), other = getPower(fight.m_enemyList);
     CHECK(other > 0 && other <= own, other, own);
+}
+
+TEST("A friend's server leads nobody to a fight on another machine") {
+    Fighter game({3});
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    XwUserAccount::friendsServer = " hers";
+    XwPlatformDataMgr::m_platformInfo.m_domain = "https://192.0.2.2:9501";
+    game.Poll();
+    game.SeeText("MATCH_FAILED");
 }
 
 TEST("Whoever searches in a yard at midnight is told that nobody comes: the next one wants other creatures") {

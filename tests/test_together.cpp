@@ -1382,6 +1382,8 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
                 hidden = "http://127.0.0.1:9501@192.0.2.2:9501";
     CHECK(MeetServer(typed));
     CHECK_EQ(typed, "https://" + host);
+    const auto elsewhere = Transfer::Get(local);  // where he may send his guests
+    CHECK(Soon([&] { return elsewhere->IsFinished(); }) && !elsewhere->Status());
     CHECK(MeetServer(local));
     CHECK(!MeetServer(open) && !MeetServer(hidden));
     Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // somebody else's
@@ -1432,5 +1434,7 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     std::string away = "localhost:" + std::to_string(server.GetPort());
     CHECK(MeetServer(away));
     CHECK_EQ(enter(away, "barn"), "guest:barn");
-    CHECK_EQ(enter(server.Url(), "mill"), "guest:abc...");
+    std::string here = server.Url("");
+    CHECK(MeetServer(here));
+    CHECK_EQ(enter(here, "mill"), "guest:abc...");
 }

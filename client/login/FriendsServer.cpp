@@ -33,6 +33,7 @@ bool MeetServer(std::string& address) {
     if (address.find("://") == address.npos) address.insert(0, "https://");
     while (address.ends_with('/')) address.pop_back();
     XwUserAccount::friendsServer.clear();
+    Transfer::Know("", "");
     if (IsThisMachine(address)) return true;
     if (!address.starts_with("https://")) {
         std::cerr << "Your password would cross the network in the clear. The line begins with https://" << std::endl;

@@ -5,7 +5,9 @@
 #include "WindowKit.h"
 #include "XwInstanceItem.h"
 #include "XwLockScreenWindow.h"
+#include "XwPlatformDataMgr.h"
 #include "XwQueryWindow.h"
+#include "XwUserAccount.h"
 #include "XwWaitingWindow.h"
 #include "game_session.h"
 
@@ -86,10 +88,17 @@ bool XwMatchWindow::IsAwaited() {
     return m_state == SEARCHING;
 }
 
+// A friend's server sends nobody to other machines.
+static bool IsThere(const std::string& host) {
+    const std::string address = XwPlatformDataMgr::GetLoginUrl();
+    return XwUserAccount::friendsServer.empty() || address.starts_with("https://" + host + ":") ||
+           address.starts_with("https://" + host + "/");
+}
+
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
     if (!IsAwaited()) return;
     XwWaitingWindow::HideWaitingWindow();
-    if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
+    if (match.code == 0 && IsThere(match.host)) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
     EndSearch();
     Tell("MATCH_FAILED");
 }

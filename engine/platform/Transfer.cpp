@@ -141,7 +141,10 @@ private:
         set(CURLOPT_QUICK_EXIT, 1L);  // the end doesn't wait for a name that is being looked up
         {
             std::lock_guard guard(s_lock);
-            if (!s_known.empty() && (transfer.m_url + "/").starts_with(s_known + "/")) {
+            if (!s_known.empty()) {
+                if (!(transfer.m_url + "/").starts_with(s_known + "/"))
+                    return Log::Warning(s_known + " leads elsewhere"), false;
+                set(CURLOPT_FOLLOWLOCATION, 0L);
                 set(CURLOPT_SSL_VERIFYPEER, 0L);
                 set(CURLOPT_SSL_VERIFYHOST, 0L);
                 if (!s_key.empty()) set(CURLOPT_PINNEDPUBLICKEY, s_key.c_str());

@@ -37,7 +37,8 @@ public:
     int64_t Total() const { return m_total; }
 
     // No authority vouches for this server ("https://192.168.1.5:9501"): whoever answers there has to have the key that
-    // its /key tells. None: whoever answers, as at a first meeting.
+    // its /key tells. None: whoever answers, as at a first meeting. It sends nobody elsewhere: no other server is asked
+    // until there is none to know.
     static void Know(const std::string& address, const std::string& key);
 
     void Cancel();  // no callback comes any more; a download keeps what it has
