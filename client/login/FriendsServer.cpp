@@ -59,7 +59,9 @@ bool MeetServer(std::string& address) {
             << std::endl;
         return false;
     }
-    const bool hasKey = !meeting->HasFailed() && meeting->Body().starts_with("sha256//");
+    constexpr size_t KEY = 52;  // letters; the settings keep it
+    const bool hasKey =
+        !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
     const bool isNew = !hasKey || meeting->Body() != key;
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     Transfer::Know(hasKey ? address : "", key);  // without one an authority has to vouch for it
