@@ -10,7 +10,9 @@ std::mutex s_lock;
 std::function<void(Level, const std::string&)> s_listener;
 Level s_lowest = Level::Info;
 
-void Write(Level level, const std::string& line) {
+void Write(Level level, std::string line) {
+    for (char& letter : line)
+        if (uint8_t(letter) < ' ' || letter == '\x7f') letter = ' ';  // a terminal obeys those, whoever has said them
     std::lock_guard guard(s_lock);
     static const char* const names[] = {"info", "warning", "ERROR"};
     static std::string s_last;

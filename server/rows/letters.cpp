@@ -75,10 +75,7 @@ void SendMail(Server& server, Player& player, const std::string& title, const st
 }
 
 void TellHost(const Player& from, const std::string& text) {
-    std::string line = std::string(from.info.name) + " (" + std::to_string(from.info.id) + "): " + text;
-    for (char& letter : line)
-        if (uint8_t(letter) < ' ' || letter == '\x7f') letter = ' ';  // a terminal obeys those
-    Log::Info(line);
+    Log::Info(std::string(from.info.name) + " (" + std::to_string(from.info.id) + "): " + text);
 }
 
 void PayRank(Server& server, Player& player, const std::string& rank, int dropId, int times) {
