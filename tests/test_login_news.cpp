@@ -1,6 +1,7 @@
 // Notices, news that run across the screen, and what one has to agree to.
 #include "Game.h"
 #include "KitLabel.h"
+#include "LoginDesk.h"
 #include "Settings.h"
 #include "Texts.h"
 #include "XwLoginWindow.h"
@@ -8,6 +9,7 @@
 #include "XwNoticeWindowData.h"
 #include "XwNoticesWindow.h"
 #include "XwPrivacyWindow.h"
+#include "XwUserAccount.h"
 #include "XwUserCertificationWindow.h"
 #include "XwUserDataMgr.h"
 #include "login_server.h"
@@ -60,6 +62,16 @@ TEST("Agreeing takes both pages, each with its tick, and is asked once for an ac
         if (*next) CHECK(game.ShowsText(next));
     }
     CHECK(s_agreed == 1 && XwUserDataMgr::IsConfirmPrivacy() && !game.Visible("AgreeBtn"));
+}
+
+TEST("A friend's server has nobody asked for his real name") {
+    for (const char* whose : {"", " hers"}) {
+        Game game(Game::AT_THE_START);
+        game.server.Get<LoginDesk>().wantsRealNames = true;
+        XwUserAccount::friendsServer = whose;
+        game.TapText("LOGIN_QUICK_PLAY");
+        CHECK_EQ(game.Visible("CertificationBtn"), !*whose);
+    }
 }
 
 TEST("The real name is asked until the server takes it") {

@@ -169,7 +169,7 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     if (XwAppManager::IsApCheck()) ReadTables();  // those for the review
     else ChangeToFake();
     XwCharacterDataMgr::ResetLocalCharacterNames();
-    if (Platform::ShowUserCert()) AskForRealName(reply);
+    if (Platform::ShowUserCert() && XwUserAccount::friendsServer.empty()) AskForRealName(reply);
 
     if (std::exchange(accountId, reply.accountId) != reply.accountId)
         m_currSelectedServerInfo = {};  // chosen for another account
