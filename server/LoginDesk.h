@@ -7,6 +7,9 @@
 
 #include "Calendar.h"
 
+// The account of a figure. Those on other servers of the list are called like mai@5.
+inline std::string GetOwner(const std::string& figure) { return figure.substr(0, figure.find('@')); }
+
 struct LoginDesk {
     std::map<std::string, std::string> passwords;    // by account, guests too; see Passwords.h
     std::map<std::string, int> readNews;             // by account: the number of the last ones

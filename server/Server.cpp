@@ -3,6 +3,7 @@
 #include "Clock.h"
 #include "Days.h"
 #include "Log.h"
+#include "LoginDesk.h"
 #include "Named.h"
 #include "Passwords.h"
 #include "People.h"
@@ -25,8 +26,12 @@ constexpr int EDITION = 1;
 }  // namespace
 
 std::string Server::Inner::Save() {
+    std::set<std::string> known = {self.player.account};  // who only looks in leaves nothing behind
+    for (const auto& [account, p] : players)
+        if (p->info.id) known.insert(GetOwner(account));
     std::map<std::string, std::string> saved;
-    for (const auto& [account, p] : players) saved[account] = p->Save();
+    for (const auto& [account, p] : players)
+        if (known.contains(GetOwner(account))) saved[account] = p->Save();
     Packer packer;
     packer(lastId, saved, self.Parts::Save(), EDITION);
     return packer.bytes;
@@ -165,6 +170,7 @@ std::vector<Player*> Server::GetPlayers() {
     std::lock_guard guard(m_inner->lock);
     std::vector<Player*> all;
     for (const auto& [account, p] : m_inner->players) {
+        if (!p->info.id) continue;
         p->Keep();
         all.push_back(p.get());
     }
@@ -173,22 +179,25 @@ std::vector<Player*> Server::GetPlayers() {
 
 std::string Server::MakeLoginCode(Player& who) {
     std::lock_guard guard(m_inner->lock);
-    EndLoginCode(who);
-    const std::string code = NewSecret();
-    m_inner->codes[code] = &who;
-    return code;
+    std::string& code = m_inner->codes[&who];
+    Undo::Keep(code);
+    return code = NewSecret() + who.account;
 }
 
 void Server::EndLoginCode(const Player& who) {
     std::lock_guard guard(m_inner->lock);
-    Undo::Keep(m_inner->codes);
-    std::erase_if(m_inner->codes, [&](const auto& code) { return code.second == &who; });
+    std::string& code = m_inner->codes[&who];
+    Undo::Keep(code);
+    code.clear();
 }
 
 Player* Server::FindLoginCode(const std::string& code) {
+    constexpr size_t SECRET = 32;
     std::lock_guard guard(m_inner->lock);
-    const auto found = m_inner->codes.find(code);
-    return found == m_inner->codes.end() ? nullptr : found->second;
+    if (code.size() < SECRET) return nullptr;
+    const auto found = m_inner->players.find(code.substr(SECRET));
+    if (found == m_inner->players.end() || m_inner->codes[found->second.get()] != code) return nullptr;
+    return found->second.get();
 }
 
 int64_t Server::NewId() {

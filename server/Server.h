@@ -39,7 +39,7 @@ public:
     Player& GetPlayer(const std::string& account);                                  // a new one when there is none
     void GiveRole(Player& who, const std::string& name, const std::string& model);  // and what every player begins with
     Player* FindPlayer(int id);
-    std::vector<Player*> GetPlayers();
+    std::vector<Player*> GetPlayers();  // who have a figure; nobody else is saved
     // What the login server gives and the game server takes: good for one entry, and the latest alone.
     std::string MakeLoginCode(Player& who);
     Player* FindLoginCode(const std::string& code);  // whose it is; none when there is no such code

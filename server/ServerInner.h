@@ -26,7 +26,8 @@ struct Server::Inner {
     const Table table;
     std::recursive_mutex lock;  // of all that follows, and of the players; rows run inside it
     std::map<std::string, std::unique_ptr<Player>> players;  // by account
-    std::map<std::string, Player*> codes, sessions;
+    std::map<std::string, Player*> sessions;
+    std::map<const Player*, std::string> codes;  // for the login; the account stands behind the secret
     struct Seat {
         Player* player;
         std::string fight;

@@ -24,6 +24,7 @@
 #include "Pvp.h"
 #include "Scenes.h"
 #include "Scramble.h"
+#include "Seat.h"
 #include "Table.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -114,7 +115,7 @@ void Change(Session& session) {
     session.player.Get<Mill>().level = 9;
     session.player.cards.push_back({.id = 1});
     session.server.GetPlayer("other").Push(ProtocolId::E_UPDATE_BACKPACK_7002);
-    session.server.GetPlayer("nobody yet");
+    session.server.GetPlayer("nobody yet").info.id = 1;
     session.Reply();
 }
 
@@ -142,7 +143,7 @@ TEST("A row that breaks or refuses leaves everybody as they were and says only t
     Server& server = asker.game.server;
     Player& player = server.player;
     player.Get<Mill>().level = 4;
-    server.GetPlayer("other");
+    server.GetPlayer("other").info.id = 2;
     const int owned = player.CountItem(5);
     const size_t accounts = server.GetPlayers().size();
     TestLog log;
@@ -669,6 +670,7 @@ TEST("Players and the features' parts come back from the file, also parts that n
         mill = {.level = 7, .flour = {{"rye", {{}, {.itemCount = 3}}}}, .speed = 1.5f};
         shared.itemCount = 9;
         server.player.mails = {{.title = "信"}};
+        server.GetPlayer("other").info.id = 2;
         server.GetPlayer("other").Get<Mill>().level = 4;
         server.NewId(), server.NewId(), server.NewId();
     }
@@ -683,6 +685,7 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     const auto write = [](const std::string& path, const std::string& bytes) { std::ofstream(path) << bytes; };
     const auto levelAfter = [&](int next) {  // what the last server left; the next one finds `next`
         Server server({.file = file});
+        server.GetPlayer("mai").info.id = 2;
         return std::exchange(server.GetPlayer("mai").info.level, next);
     };
     CHECK_EQ(levelAfter(1), 0);
@@ -781,6 +784,33 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
     CHECK(!asker.Refusal().empty());
 }
 
+TEST("A guest who has only looked in is forgotten when the server ends; one with a figure finds it, and only he") {
+    TestFolder folder;
+    Files::MakeFolder("/");
+    int64_t account = 0;
+    for (const bool isBack : {false, true}) {
+        Server server({.file = Files::GetWritableRoot() + "/players"});
+        Seat guest{server, server.player};
+        const auto knock = [&](const std::string& device, const std::string& secret) {
+            const LoginWCS request{.account = device, .password = secret, .rapid = true};
+            const auto reply = guest.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(request)).at(0);
+            return reply.code ? LoginWSC{} : rec::Decode<LoginWSC>(reply.body);
+        };
+        CHECK(!knock("barn", isBack ? "oat" : "rye").code.empty());
+        const LoginWSC own = knock("mill", "rye");
+        if (isBack) {
+            CHECK(own.prevSrvId == 5 && own.srvList.at(4).playerInfo && own.accountId == account);
+            CHECK(knock("mill", "oat").code.empty());
+            continue;
+        }
+        account = own.accountId;
+        const auto entered = guest.Ask(LoginCS{.account = own.code, .srvId = 5}).at(0);
+        guest.session = rec::Decode<LoginSC>(entered.body).sessionId;
+        guest.Ask(CreatePlayerCS{.name = "小麦", .modelName = "VN2_Hero_Mai"});
+    }
+    CHECK_EQ(Files::Read("/players")->find("barn"), std::string::npos);
+}
+
 TEST("An account's figures are no friends of each other, and bring each other nothing") {
     Asker asker;
     Server& server = asker.game.server;
@@ -870,6 +900,10 @@ TEST("Whoever sends more and more of the same doesn't fill the save with it") {
     int number = 1000;
     const std::function<void()> sends[] = {
         [&] { asker.Ask(ProtocolId(RegisterDeviceWCS::MESSAGE), RegisterDeviceWCS{.sys = std::to_string(++number)}); },
+        [&] {
+            asker.Ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002,
+                      LoginWCS{.account = std::to_string(++number), .rapid = true});
+        },
         [&] {
             asker.Ask(ProtocolId(UpdateFormationCS::MESSAGE), UpdateFormationCS{.formations = {{++number, ""}}});
         },

@@ -2,6 +2,7 @@
 #include "Fairs.h"
 #include "FriendCodes.h"
 #include "Letters.h"
+#include "LoginDesk.h"
 #include "Named.h"
 #include "People.h"
 #include "Server.h"
@@ -65,16 +66,12 @@ void Welcome(Server& server, Player& owner, const PlayerInfo& who) {
     owner.Get<GrownFriends>().steps[who.name] = CountSteps(who.lv);  // how he grew before brings nothing
     LetGrow(server, codes);
 }
-// Of all figures that an account has on the list of servers.
-std::string_view GetOwner(const Player& player) {
-    return std::string_view(player.account).substr(0, player.account.find('@'));
-}
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
     if (own.isBound) return session.Error("你填过了。");
     const auto big = [](char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 'a' + 'A') : letter; };
     for (Player* other : session.server.GetPlayers()) {
-        if (!other->info.id || GetOwner(*other) == GetOwner(session.player) ||
+        if (!other->info.id || GetOwner(other->account) == GetOwner(session.player.account) ||
             !std::ranges::equal(Codes(*other).myId, request.code, {}, big, big))
             continue;
         own.isBound = true;

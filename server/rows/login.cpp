@@ -42,13 +42,13 @@ const GameServer SERVERS[] = {
 std::string RoleAccount(const std::string& account, int server) {
     return server <= FIRST ? account : account + "@" + std::to_string(server);
 }
-Player* FindRole(Server& server, const std::string& account) {
-    for (Player* player : server.GetPlayers())
-        if (player->account == account && player->info.id) return player;
-    return nullptr;
+Player* FindRole(const std::vector<Player*>& players, const std::string& account) {
+    const auto found = std::ranges::find(players, account, &Player::account);
+    return found == players.end() ? nullptr : *found;
 }
 
 ServerListWSC Servers(Session& session, const std::string& account) {
+    const std::vector<Player*> players = session.server.GetPlayers();
     ServerListWSC list{.sectionList = {{.sectionId = 1, .name = "老山谷", .state = 1},
                                        {.sectionId = 2, .name = "新山坡", .state = 2}}};
     for (const GameServer& s : SERVERS) {
@@ -59,7 +59,7 @@ ServerListWSC Servers(Session& session, const std::string& account) {
                         .recommend = s.recommend,
                         .state = s.state,
                         .maintainText = s.maintainText};
-        if (Player* role = FindRole(session.server, RoleAccount(account, s.id))) item.playerInfo = role->Summary();
+        if (Player* role = FindRole(players, RoleAccount(account, s.id))) item.playerInfo = role->Summary();
         list.srvList.push_back(item);
     }
     return list;
@@ -75,14 +75,44 @@ int64_t GetAccountId(Player& player) {
     return player.accountId;
 }
 
+// The desk knows whoever has a password or a figure. A guest who only looks in leaves nothing behind: until he has a
+// figure his secret is kept with him, and he isn't saved.
+struct Newcomer {
+    std::string secret;
+    static constexpr const char* NAME = "newcomer";
+    template <class V>
+    void Each(V&) {}
+};
+std::string GetSecret(Server& server, const std::string& account) {
+    const LoginDesk& desk = server.Get<LoginDesk>();
+    const auto known = desk.passwords.find(account);
+    return known == desk.passwords.end() ? server.GetPlayer(account).Get<Newcomer>().secret : known->second;
+}
+void KeepSecret(Server& server, const std::string& account) {
+    const std::string secret = server.GetPlayer(account).Get<Newcomer>().secret;
+    if (!secret.empty()) server.Get<LoginDesk>().passwords.try_emplace(account, secret);
+}
+void Remember(Server& server, const std::string& role) {
+    const std::string account = GetOwner(role);
+    LoginDesk& desk = server.Get<LoginDesk>();
+    desk.readNews[account] = desk.newsNumber;
+    desk.lastServer[account] = role == account ? FIRST : std::stoi(role.substr(account.size() + 1));
+    KeepSecret(server, account);
+}
+
 // The code opens the game server, once the client has chosen one.
 void Admit(Session& session, const std::string& account, bool isNew) {
     LoginDesk& desk = session.server.Get<LoginDesk>();
     Player& player = session.server.GetPlayer(account);
     const ServerListWSC servers = Servers(session, account);
     const auto last = desk.lastServer.find(account);
-    desk.lastMachine[account] = session.GetMachine();
-    const bool hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
+    const bool hasFigure = std::ranges::any_of(servers.srvList, [](const auto& s) { return bool(s.playerInfo); });
+    if (hasFigure) KeepSecret(session.server, account);
+    bool hasRead = false;
+    if (hasFigure || desk.passwords.contains(account)) {
+        desk.lastMachine[account] = session.GetMachine();
+        hasRead = std::exchange(desk.readNews[account], desk.newsNumber) == desk.newsNumber;
+    }
     std::string notice = hasRead ? "" : desk.news;
     if (!desk.invitation.empty() && IsFromHere(session))
         notice = "朋友在同一个网里，这样进来：\n" + desk.invitation + (hasRead ? "" : "\n" + notice);
@@ -157,18 +187,18 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
         return session.Error("这台设备的名字不对。");
     LoginDesk& desk = session.server.Get<LoginDesk>();
     std::string account = "guest:" + device;
-    if (desk.heir.empty() && IsFromHere(session) && FindRole(session.server, SHARED) &&
-        !FindRole(session.server, account))
+    Server& server = session.server;
+    if (desk.heir.empty() && IsFromHere(session) && FindRole(server.GetPlayers(), SHARED) &&
+        !FindRole(server.GetPlayers(), account))
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
-    const auto known = desk.passwords.find(account);
-    if (known != desk.passwords.end()) {
-        if (!Fits(session, secret, known->second))
-            return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
+    const std::string known = GetSecret(server, account);
+    if (!known.empty()) {
+        if (!Fits(session, secret, known)) return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
     } else if (!secret.empty()) {
         const std::string hash = Hash(session, secret);
-        if (!session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second)
-            return AdmitGuest(session, device, secret);  // somebody was quicker
+        if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // somebody was quicker
+        server.GetPlayer(account).Get<Newcomer>().secret = hash;
     }
     Admit(session, account, false);
 }
@@ -241,8 +271,11 @@ void BindAccount(Session& session, const BindAccountCS&) {
 }
 void ListServers(Session& session, const ServerListWCS& request) {
     std::string account;
-    for (const Player* player : session.server.GetPlayers())
-        if (player->accountId == request.accountId && request.accountId >= SECRET) account = player->account;
+    for (const Player* player : session.server.GetPlayers()) {
+        const std::string owner = GetOwner(player->account);
+        if (session.server.GetPlayer(owner).accountId == request.accountId && request.accountId >= SECRET)
+            account = owner;
+    }
     session.Reply(Servers(session, account));
 }
 void TakeRealName(Session& session, const RealNameAuthenticationWCS& request) {
@@ -260,7 +293,8 @@ void Enter(Session& session, const LoginCS& request) {
     const bool isNew = player.info.id == 0;
     if (state == MAINTAINING) return session.Error(server->maintainText);
     if (state == HOT && isNew) return session.Error("这里一张凳子都不剩了，换一边吧。");
-    session.server.Get<LoginDesk>().lastServer[account->account] = request.srvId;
+    LoginDesk& desk = session.server.Get<LoginDesk>();
+    if (!isNew || desk.passwords.contains(account->account)) desk.lastServer[account->account] = request.srvId;
     session.server.EndLoginCode(*account);
     session.LogIn(player, isNew ? 1 : 0);  // 1 leads to the choice of a look and a name
     if (!isNew) session.Push(ProtocolId::E_CREATE_PLAYER_1002, player.Own());
@@ -277,7 +311,7 @@ void MakeFigure(Session& session, const CreatePlayerCS& request) {
         return session.Error("这个人不在这儿，换一个吧。");
     if (player.info.id)  // the first answer was lost, and he may have thought better of it since
         player.info.name = name, player.info.iconId = player.model = request.modelName;
-    else session.server.GiveRole(player, name, request.modelName);
+    else session.server.GiveRole(player, name, request.modelName), Remember(session.server, player.account);
     session.Reply(player.Own());
 }
 
