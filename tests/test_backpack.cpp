@@ -66,6 +66,7 @@ TEST("The bag shows each kind in its tab, and always something chosen") {
               {.itemId = Named::DEWBERRY_JUICE, .itemCount = 2},
               {.itemId = Named::NEW_CLAPPER, .itemCount = 4},
               {.itemId = Named::GRANNYS_APRON, .itemCount = 1},
+              {.itemId = Named::SWEET_RICE, .itemCount = 6},
               {.itemId = Named::LOUD_HORN, .itemCount = 5}});
     game.OpenBag();
     CHECK_EQ(game.Shown(), game.Name(Named::LOUD_HORN));  // the largest number stands first; money isn't in the bag

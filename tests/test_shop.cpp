@@ -234,8 +234,12 @@ TEST("A shop sells piece by piece, bundles, and nothing that is gone or kept for
 
     game.TapText("SHOP_REFRESH");  // the second time today costs 20
     game.See(Text("REFRESH_EXPEND_HONOR", 20));
+    game.server.NextReply(ArenaShopSC{.refreshTimes = 99, .remainingRefreshTime = 600, .itmes = shop.itmes},
+                          ProtocolId::E_GET_HONOR_SHOP_MSG_1608);
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.Count(ProtocolId::E_GET_HONOR_SHOP_MSG_1608), 2);
+    game.TapText("SHOP_REFRESH");
+    game.See(Text("PLEASE_PAY_VIP", 1));
 }
 
 TEST("Whoever pays for other goods finds some that haven't lain there, in every shop") {
