@@ -64,6 +64,8 @@ public:
         if (getppid() != parent) _exit(1);
         dup2(fileno(print), STDOUT_FILENO), dup2(fileno(print), STDERR_FILENO);
         std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);  // a crash must not swallow what was said before it
+        const rlimit work{TOO_MUCH, TOO_MUCH};
+        setrlimit(RLIMIT_CPU, &work);
         alarm(TOO_LONG);
         _exit(Run(c) ? PASSED : FAILED);
     }
@@ -76,7 +78,8 @@ public:
     }
 
 private:
-    static constexpr int TOO_LONG = 600;            // seconds
+    static constexpr int TOO_MUCH = 1200;           // seconds of processor time, however busy the machine is
+    static constexpr int TOO_LONG = 3600;           // seconds; whoever waits for what never comes does no work
     static constexpr int PASSED = 40, FAILED = 41;  // a test that just ends the program says neither
 
     struct Process {

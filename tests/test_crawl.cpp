@@ -638,6 +638,7 @@ constexpr struct Covered {
 
 TEST_EACH("A window that another one has covered comes back as it was left", COVERED, const Covered& below) {
     Crawler game(1);
+    Clock::Set(Clock::UtcNow());  // else neighbours talk meanwhile
     below.leave(game);
     game.Wait(4), game.Settle();
     const Look earlier = TakeLook();

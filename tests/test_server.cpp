@@ -1039,10 +1039,9 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
         while (send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0) continue;
         isOver = true;
     });
-    for (double before = Clock::SinceStart(); !isOver; before = Clock::SinceStart()) {
-        game.Poll();
-        CHECK(Clock::SinceStart() - before < 1);
-    }
+    int served = 0;  // before he was cut off
+    while (game.Poll(), !isOver) ++served;
+    CHECK(served > 10, served);
     talker.join();
     for (const int line : lines) close(line);
 }

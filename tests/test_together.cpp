@@ -354,6 +354,7 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
         game.Settle();
         game.TapText("PVP_SEARCH");
     };
+    Clock::Set(Clock::UtcNow());  // whoever comes 15 seconds late has lost, however busy the machine is
     search(two.game), two.other.Do(search);
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
@@ -361,6 +362,7 @@ TEST("Two who search find each other, fight the same fight, and one of them wins
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.own, REAL).wins + GetSeason(two.her, REAL).wins, 1);
+    Clock::Release();
 }
 
 TEST("Two on the peak send team after team, and one of them wins") {
@@ -382,12 +384,14 @@ TEST("Two on the peak send team after team, and one of them wins") {
         game.Settle();
         game.TapText("PVP_SEARCH");
     };
+    Clock::Set(Clock::UtcNow());
     search(two.game), two.other.Do(search);
     two.Reaches([] { return bool(XwBattleEntityManager::m_self); });
     two.other.Begin(&FightOn);
     CHECK_EQ(FightOn(two.game, ""), "fought");
     CHECK_EQ(two.other.End(), "fought");
     CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
+    Clock::Release();
 }
 
 enum Absence { NEVER_COMES, LEAVES_EARLY, LEAVES, NEVER_DECIDES };

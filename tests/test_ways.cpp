@@ -113,7 +113,7 @@ struct Ways : Game {
         CHECK(Standing() != home || m_area != area || isWalking, way);
         if (isWalking) player->ClearSeek(), player->ExitNavMesh();
         XwPopupWindow::HidePopupWindow();
-        for (int taps = 0; taps < 4 && Standing() != home; ++taps) Leave();
+        for (int taps = 0; taps < 4 && Standing() != home; ++taps) Leave(), XwPopupWindow::HidePopupWindow();
         CHECK_EQ(Standing(), home, way);
         CHECK(!log.Errors(), way, log.Take());
     }
