@@ -994,6 +994,27 @@ TEST("Nobody is taken to the valley after he has changed his mind") {
     CHECK(!XwDupMgr::IsIn() && two.her.Get<World>().area != Named::VALLEY_FOR_TWO);
 }
 
+TEST("Nobody is taken home from the valley after the captain has changed his mind") {
+    Two two;
+    ArriveInValley(two);
+    for (const bool hasHeard : {true, false}) {
+        two.game.TapText("DUNGEON_LEAVE");
+        two.other.Do([](Driver& hers) {
+            Live(hers, 3);
+            hers.SeeText("DUNGEON_LEAVE_AS_MATE");
+        });
+        two.game.TapText("CANCEL");
+        if (hasHeard) two.other.Do([](Driver& hers) { Live(hers, 3); });
+        CHECK_EQ(two.other.Shows(Text("DUNGEON_LEAVE_AS_MATE")), !hasHeard);
+    }
+    two.other.Do([](Driver& hers) {
+        hers.TapText("CONFIRM");
+        Live(hers, 5);
+    });
+    Live(two.game, 5);
+    CHECK(XwDupMgr::IsIn() && two.her.Get<World>().area == Named::VALLEY_FOR_TWO);
+}
+
 TEST("Whoever leaves the valley as soon as she has come walks on her own") {
     Two two;
     ProposeValley(two);

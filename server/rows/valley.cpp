@@ -333,7 +333,8 @@ void AnswerToLeave(Session& session, const DoubleZoneFinishConfirmCS& answer) {
     Trip* trip = FindTrip(session);
     const DoubleZoneFinishConfirmSC all{.finish = answer.confirm};
     session.Reply(all);
-    if (!trip || Leads(session, trip) || !std::exchange(trip->isProposed, false)) return;  // nobody has asked
+    if (!trip || (answer.confirm && Leads(session, trip))) return;  // he may only take it back
+    if (!std::exchange(trip->isProposed, false)) return;            // nobody has asked, or not any more
     trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_FINISH_TIP_251055, all);
     if (!answer.confirm) return;
     for (Player* player : trip->GetPlayers(session.server)) player->Get<Valley>().isLeaving = true;
