@@ -3,6 +3,7 @@
 #include "Creatures.h"
 #include "Engine.h"
 #include "Fighter.h"
+#include "Fights.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
@@ -15,7 +16,9 @@
 #include "Pvp.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "TcpLcClient.h"
 #include "TestLog.h"
+#include "TestServer.h"
 #include "Touch.h"
 #include "World.h"
 #include "XwCharacterShowItem.h"
@@ -115,6 +118,25 @@ TEST("A live fight in which nothing happens any more is left, also where the pla
     game.Reaches([&] { return !Fighter::InBattle(); }, 130);
     CHECK_EQ(log.Errors(), 1);  // which tells how everybody stood
     CHECK(game.Until([&] { return GetSeason(game.player, REAL).fights == 1; }));
+}
+
+TEST(
+    "Whoever begins another fight while his old line still looks alive isn't told there that he has lost the old one") {
+    Fighter game({3});
+    BeginFight(game.server, "old", {.teams = {{.players = {{.playerId = game.player.info.id, .battleIndex = 1}}}}});
+    TcpLcClient old;
+    old.Connect("127.0.0.1", game.server.GetFightPort());
+    const PVPLoginCS login{.token = game.server.MakeFightToken(game.player, "old")};
+    old.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+    CHECK(Soon([&] { return old.Receive().has_value(); }));
+    XwRealPvpWindow::Create();
+    game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.Reaches([&] { return Fighter::InBattle() && XwBattleEntityManager::m_self->m_isInSelectingSkill; });
+    game.Poll();
+    CHECK(!game.ShowsText("BATTLE_RS_BACK"));
+    CHECK_EQ(GetSeason(game.player, REAL).fights, 1);  // it counts all the same
 }
 
 TEST("A search can be called off until somebody is there; a refusal ends it, and nobody goes without a team") {

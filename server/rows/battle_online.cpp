@@ -269,12 +269,15 @@ void GoOn(Session& session, Fight& fight) {
     open.erase(session.GetFight());
 }
 
-// Of a fight of two.
+// Of a fight of two. Whoever is in the next one already would take the result for that one's.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
+    const bool isTold = !IsFighting(server, player.info.id);
     if (kind == BALANCE) {
         CountBorrowed(player, result == WON);
-        return player.Push(
-            PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
+        if (isTold)
+            player.Push(
+                PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
+        return;
     }
     if ((kind == REAL || kind == PEAK) && GetSeason(player, kind).GetLeft()) {
         ItemMsg medals{.itemId = Named::SPARRING_TOKEN, .itemCount = result == WON ? 5 : 2};
@@ -284,11 +287,12 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
     }
     Score(player, kind, result == WON);
     const PvpSeasons::Season& season = GetSeason(player, kind);
-    player.Push(PVPBattleResult{.result = result,
-                                .level = GetRank(server, kind, season),
-                                .score = season.score,
-                                .medal = player.CountItem(Named::SPARRING_TOKEN),
-                                .battleType = kind});
+    if (isTold)
+        player.Push(PVPBattleResult{.result = result,
+                                    .level = GetRank(server, kind, season),
+                                    .score = season.score,
+                                    .medal = player.CountItem(Named::SPARRING_TOKEN),
+                                    .battleType = kind});
 }
 
 // Who was found, but never comes, holds nobody up for long.
