@@ -276,6 +276,19 @@ TEST("Whoever only looks around at a friend's tells nobody there how to come in 
     CHECK_EQ(names.size(), 2u);  // there he is the same each time
 }
 
+TEST("Whose device a friend has always known by its own name finds his figure at her new address, too") {
+    Game game;
+    Server friends({.isOpen = true});
+    const std::string port = ":" + std::to_string(friends.GetPort());
+    std::string before = "localhost" + port, now = "127.0.0.1" + port;
+    CHECK(MeetServer(before));
+    Settings::Delete("Device" + XwUserAccount::friendsServer);  // as when all had the same
+    for (std::string* address : {&before, &now}) {
+        CHECK(MeetServer(*address));
+        CHECK_EQ(XwUserAccount::GetDevice(), Device::UniqueId());
+    }
+}
+
 TEST("What a friend's server would install stays out, for it would change the own game") {
     NewPlayer game;
     XwUserAccount::friendsServer = " hers";

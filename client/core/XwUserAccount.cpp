@@ -21,4 +21,8 @@ void XwUserAccount::SetPassword(const std::string& password) {
 
 static constexpr const char* DEVICE = "Device";
 std::string XwUserAccount::GetDevice() { return Settings::GetText(There(DEVICE), Device::UniqueId()); }
-void XwUserAccount::NameDevice() { Settings::SetText(There(DEVICE), Digest::Md5(Device::UniqueId() + friendsServer)); }
+void XwUserAccount::NameDevice(bool isNew) {
+    if (Settings::Has(There(DEVICE))) return;
+    const std::string own = Device::UniqueId();
+    Settings::SetText(There(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own);
+}

@@ -9,7 +9,7 @@ public:
     // What the server calls this device. Whoever knows the own server's name for it can come in there as its guest, so
     // a friend's has another; but for those that were met when all had the same.
     static std::string GetDevice();
-    static void NameDevice();
+    static void NameDevice(bool isNew);  // once for each friend
     static std::string GetAccountId();
     static void SetAccountId(const std::string& id);  // an empty one changes nothing, here and below
     static std::string GetPassword();

@@ -66,6 +66,6 @@ bool MeetServer(std::string& address) {
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     Transfer::Know(hasKey ? address : "", key);  // without one an authority has to vouch for it
     XwUserAccount::friendsServer = " " + (hasKey ? key : address);
-    if (isNew) XwUserAccount::NameDevice();
+    XwUserAccount::NameDevice(isNew);
     return true;
 }
