@@ -628,10 +628,10 @@ TEST("Who runs the server reads complaints, and nothing that his terminal would 
     TestLog log;
     Game game;
     game.LogIn();
-    HttpMgr::HttpCmdRequest(SendBugMsgCS{.bugStr = "门\x1b[2J卡住了"});
+    HttpMgr::HttpCmdRequest(SendBugMsgCS{.bugStr = "门\x1b[2J卡\xc2\x9b住了"});
     game.Settle();
     const Strings lines = log.Take();
-    CHECK(std::ranges::any_of(lines, [](auto& line) { return line.ends_with("): 门 [2J卡住了"); }), lines);
+    CHECK(std::ranges::any_of(lines, [](auto& line) { return line.ends_with("): 门 [2J卡  住了"); }), lines);
 }
 
 TEST("Badges of other players leave the player's own as they are") {

@@ -11,8 +11,11 @@ std::function<void(Level, const std::string&)> s_listener;
 Level s_lowest = Level::Info;
 
 void Write(Level level, std::string line) {
-    for (char& letter : line)
-        if (uint8_t(letter) < ' ' || letter == '\x7f') letter = ' ';  // a terminal obeys those, whoever has said them
+    for (size_t at = 0; at < line.size(); ++at) {  // a terminal obeys some letters, whoever has said them
+        const uint8_t letter = uint8_t(line[at]);
+        if (letter < ' ' || letter == 0x7f) line[at] = ' ';
+        if (at && line[at - 1] == '\xc2' && letter >= 0x80 && letter < 0xa0) line[at - 1] = line[at] = ' ';
+    }
     std::lock_guard guard(s_lock);
     static const char* const names[] = {"info", "warning", "ERROR"};
     static std::string s_last;
