@@ -3,8 +3,10 @@
 #include <arpa/inet.h>
 #include <httplib.h>
 #include <poll.h>
+#include <unistd.h>
 
 #include <condition_variable>
+#include <fstream>
 #include <list>
 #include <mutex>
 #include <thread>
@@ -22,17 +24,42 @@ constexpr int WAITING = 512;
 
 using Time = std::chrono::steady_clock;
 
+// Whose process on this machine has opened the other end. Where the system doesn't tell, everybody is its owner.
+uid_t GetAccount(int socket) {
+    const auto name = [socket](auto end) {  // as the system's list has it
+        sockaddr_in address{};
+        socklen_t length = sizeof address;
+        end(socket, reinterpret_cast<sockaddr*>(&address), &length);
+        char text[14];
+        std::snprintf(text, sizeof text, "%08X:%04X", address.sin_addr.s_addr, ntohs(address.sin_port));
+        return std::string(text);
+    };
+    const std::string his = name(&getpeername), own = name(&getsockname);
+    for (const char* list : {"/proc/net/tcp", "/proc/net/tcp6"}) {
+        std::ifstream lines(list);
+        for (std::string line; std::getline(lines, line);) {
+            if (line.find(his) == line.npos) continue;
+            std::string number, from, to, state, queues, timer, tries;
+            uid_t account = 0;
+            std::istringstream(line) >> number >> from >> to >> state >> queues >> timer >> tries >> account;
+            if (from.ends_with(his) && to.ends_with(own)) return account;
+        }
+    }
+    return getuid();
+}
+
 // One connection, as the library reads and writes it.
 class Line : public httplib::Stream {
 public:
     explicit Line(int socket) : m_socket(socket) {}
-    // False: who comes from another machine has to encrypt.
-    bool Open(const Tls& tls) {
+    // False: who comes from another machine, or from another account of this one, has to encrypt. Else he would be
+    // taken for the player here: quick play tells them apart by what any account of a machine can know.
+    bool Open(const Tls* tls) {
         constexpr char HANDSHAKE = 0x16;
         char first = 0;
         if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
-        if (first != HANDSHAKE) return IsFromHere();
-        m_ssl = tls.Open(m_socket);
+        if (!tls || first != HANDSHAKE) return IsFromHere();
+        m_ssl = tls->Open(m_socket);
         return m_ssl && Step(&SSL_accept) == 1;
     }
     const SSL* GetSsl() const { return m_ssl.get(); }
@@ -97,7 +124,9 @@ private:
         getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length);
         return other.sin_addr;
     }
-    bool IsFromHere() const { return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET; }
+    bool IsFromHere() const {
+        return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET && GetAccount(m_socket) == getuid();
+    }
     // The socket doesn't wait by itself then.
     template <class... Parameters, class... Arguments>
     int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
@@ -146,7 +175,7 @@ private:
     void Serve(int socket) {
         {
             Line line(socket);
-            if (!m_tls || line.Open(*m_tls))
+            if (line.Open(m_tls))
                 while (Answer(line) && line.GoesOn() && BeginsAnew(socket)) continue;
         }
         std::lock_guard guard(m_lock);
@@ -248,6 +277,8 @@ HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> 
     });
     http.Post(".*", [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response,
                                                  const httplib::ContentReader& read) {
+        // Browsers say which page has sent them. None has anything to say here, also not to the server of its reader.
+        if (request.has_header("Origin")) return void(response.status = 403);
         std::string posted;
         const bool whole = read([&](const char* data, size_t length) {
             if (posted.size() + length > MAX_REQUEST) return false;
@@ -258,8 +289,9 @@ HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> 
         const auto number = [&](const char* name, size_t at = 0) {
             return std::strtoll(request.get_param_value(name, at).c_str(), nullptr, 10);
         };
+        const bool isNeighbour = request.ssl && request.remote_addr.starts_with("127.");  // see Line::Open
         Post post{.body = std::move(posted),
-                  .machine = request.remote_addr,
+                  .machine = isNeighbour ? "another account" : request.remote_addr,
                   .address = GetAddress(request),
                   .number = number("n")};
         for (const auto& [name, numbers] : {std::pair("lost", &post.lost), {"open", &post.open}})

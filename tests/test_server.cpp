@@ -1046,6 +1046,28 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     for (const int line : lines) close(line);
 }
 
+TEST("Neither a web page nor another account of this machine speaks to the player's server") {
+    Server server;
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(server.GetPort())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    const auto ask = [&](const std::string& page, uid_t account) {
+        const int line = socket(AF_INET, SOCK_STREAM, 0);
+        CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+        CHECK(fchown(line, account, gid_t(-1)) == 0);
+        const std::string request = "POST / HTTP/1.1\r\n" + page + "Content-Length: 0\r\n\r\n";
+        CHECK(send(line, request.data(), request.size(), MSG_NOSIGNAL) > 0);
+        char answer[12];
+        const ssize_t length = recv(line, answer, sizeof answer, MSG_WAITALL);
+        close(line);
+        return std::string(answer, size_t(std::max<ssize_t>(0, length)));
+    };
+    CHECK_EQ(ask("", getuid()), "HTTP/1.1 400");
+    CHECK_EQ(ask("Origin: http://192.0.2.2\r\n", getuid()), "HTTP/1.1 403");
+    if (getuid() == 0) CHECK_EQ(ask("", 1), "");  // nobody else can lend a connection
+}
+
 TEST("A connection carries one request after the other, and the server's end waits for none") {
     Game game;
     LongSocket line;

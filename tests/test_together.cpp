@@ -1439,16 +1439,16 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     Game game;
     Server server({.isOpen = true});
     server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
-    const auto enter = [&](const std::string& address, const std::string& device) {
+    const auto enter = [&](const std::string& address, const std::string& device, const std::string& secret = "rye") {
         std::string account;
-        const LoginWCS guest{.account = device, .password = "rye", .rapid = true};
+        const LoginWCS guest{.account = device, .password = secret, .rapid = true};
         HttpMgr::HttpRequest(
             address,
             [&](const Transfer& transfer) {
                 std::string_view bytes = transfer.Body();
                 Frames::Record reply;
                 Frames::TakeRecord(bytes, reply, bytes.size());
-                account = rec::Decode<LoginWSC>(reply.body).accountName;
+                if (!reply.code) account = rec::Decode<LoginWSC>(reply.body).accountName;
             },
             Frames::PackRequest(
                 {std::string(Frames::NO_SESSION), ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest)}),
@@ -1462,4 +1462,11 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     std::string here = server.Url("");
     CHECK(MeetServer(here));
     CHECK_EQ(enter(here, "mill"), "guest:abc...");
+
+    // Without a secret the name says who comes. Others on this machine may know it.
+    server.GiveRole(server.GetPlayer("guest:shed"), "小满", "VN2_Hero_Mai");
+    CHECK_EQ(enter(here, "shed", ""), "guest:shed");
+    CHECK(MeetServer(away));
+    CHECK_EQ(enter(away, "shed", ""), "");
+    CHECK_EQ(enter(away, "shed"), "");
 }

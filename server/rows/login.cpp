@@ -66,6 +66,7 @@ ServerListWSC Servers(Session& session, const std::string& account) {
 }
 
 // Others have to encrypt.
+constexpr const char* HERE = "127.0.0.1";
 bool IsFromHere(const Session& session) { return session.Url("").starts_with("http://"); }
 
 // Whoever names it hears which figures the account has, so nobody must guess it.
@@ -92,12 +93,13 @@ void KeepSecret(Server& server, const std::string& account) {
     const std::string secret = server.GetPlayer(account).Get<Newcomer>().secret;
     if (!secret.empty()) server.Get<LoginDesk>().passwords.try_emplace(account, secret);
 }
-void Remember(Server& server, const std::string& role) {
-    const std::string account = GetOwner(role);
-    LoginDesk& desk = server.Get<LoginDesk>();
+void Remember(Session& session) {
+    const std::string &role = session.player.account, account = GetOwner(role);
+    LoginDesk& desk = session.server.Get<LoginDesk>();
+    desk.lastMachine[account] = session.GetMachine();
     desk.readNews[account] = desk.newsNumber;
     desk.lastServer[account] = role == account ? FIRST : std::stoi(role.substr(account.size() + 1));
-    KeepSecret(server, account);
+    KeepSecret(session.server, account);
 }
 
 // The code opens the game server, once the client has chosen one.
@@ -193,9 +195,12 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
     const std::string known = GetSecret(server, account);
-    if (!known.empty()) {
-        if (!Fits(session, secret, known)) return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
-    } else if (!secret.empty()) {
+    const auto last = desk.lastMachine.find(account);
+    const bool isOfHere = last != desk.lastMachine.end() && last->second == HERE;
+    // The name alone is no secret on the machine that it belongs to, whose other accounts come as others do.
+    if (known.empty() ? isOfHere && !IsFromHere(session) : !Fits(session, secret, known))
+        return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
+    if (known.empty() && !secret.empty()) {
         const std::string hash = Hash(session, secret);
         if (!GetSecret(server, account).empty()) return AdmitGuest(session, device, secret);  // somebody was quicker
         server.GetPlayer(account).Get<Newcomer>().secret = hash;
@@ -311,7 +316,7 @@ void MakeFigure(Session& session, const CreatePlayerCS& request) {
         return session.Error("这个人不在这儿，换一个吧。");
     if (player.info.id)  // the first answer was lost, and he may have thought better of it since
         player.info.name = name, player.info.iconId = player.model = request.modelName;
-    else session.server.GiveRole(player, name, request.modelName), Remember(session.server, player.account);
+    else session.server.GiveRole(player, name, request.modelName), Remember(session);
     session.Reply(player.Own());
 }
 
