@@ -36,9 +36,30 @@ thread_local std::unique_lock<std::recursive_mutex>* s_row = nullptr;  // what t
 
 }  // namespace
 
+// A place in the queue for that. Whoever would have all others stand behind him isn't heard until he has been served.
+class Turn {
+public:
+    explicit Turn(const std::string& machine) : m_machine(machine) {
+        constexpr int MOST = 4;  // honest ones want one thing at a time
+        std::lock_guard guard(s_lock);
+        if (s_waiting.count(machine) >= MOST) throw std::runtime_error("too much at once from " + machine);
+        s_waiting.insert(machine);
+    }
+    ~Turn() {
+        std::lock_guard guard(s_lock);
+        s_waiting.erase(s_waiting.find(m_machine));
+    }
+
+private:
+    static inline std::mutex s_lock;
+    static inline std::multiset<std::string> s_waiting;
+    const std::string m_machine;
+};
+
 void Aside(Session& session, const std::function<void()>& work) {
     static std::mutex one;
     if (!s_row) return work();
+    const Turn turn(session.GetMachine());
     struct Outside {
         Outside() { s_row->unlock(); }
         ~Outside() { s_row->lock(); }

@@ -161,7 +161,9 @@ public:
 
 private:
     bool process_and_close_socket(socket_t socket) override {  // on the thread that lets them in
-        std::lock_guard guard(m_lock);
+        std::unique_lock guard(m_lock);
+        // What others have asked before they left is still being done, and keeps a file open, which saving needs, too.
+        m_left.wait(guard, [this] { return m_threads < 2 * int(MOST); });
         // An honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens another.
         if (m_lines.size() == MOST) {
             shutdown(m_lines.front(), SHUT_RDWR);

@@ -956,6 +956,13 @@ TEST("While passwords are tried, others are served") {
     }
     guesser.join();
     CHECK(served > 3 * TRIES, served);
+
+    // Who comes so often at once that they would wait for him isn't heard each time.
+    const size_t isIn = enter("rye").size();
+    std::vector<std::thread> crowd;
+    for (int i = 0; i < TRIES; ++i) crowd.emplace_back([&] { tries -= enter("rye").size() == isIn; });
+    for (std::thread& one : crowd) one.join();
+    CHECK(tries > 0 && tries < TRIES, int(tries));
 }
 
 TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {

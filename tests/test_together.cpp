@@ -1469,4 +1469,11 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     CHECK(MeetServer(away));
     CHECK_EQ(enter(away, "shed", ""), "");
     CHECK_EQ(enter(away, "shed"), "");
+
+    int guests = 0;  // nobody fills the valley with them
+    while (guests < 200 && !enter(away, "yard" + std::to_string(guests), "").empty()) ++guests;
+    CHECK(guests > 50 && guests < 100, guests);
+    CHECK_EQ(enter(away, "yard7", ""), "guest:yard7");
+    CHECK(MeetServer(here));
+    CHECK_EQ(enter(here, "yard", ""), "guest:yard");
 }

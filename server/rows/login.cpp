@@ -179,6 +179,22 @@ void LogIn(Session& session, const std::string& account, const std::string& pass
     Admit(session, account, false);
 }
 
+// Whom a machine has brought since the server began. Each makes all requests a little longer, and one limit for all
+// machines would let a stranger shut newcomers out.
+struct Brought {
+    std::map<std::string, std::set<std::string>> accounts;  // by machine
+    static constexpr const char* NAME = "brought";
+    template <class V>
+    void Each(V&) {}
+};
+bool HasRoom(Session& session, const std::string& account) {
+    constexpr size_t MOST = 100;
+    if (IsFromHere(session)) return true;
+    auto& own = session.server.Get<Brought>().accounts[session.GetMachine()];
+    if (own.size() < MOST) own.insert(account);
+    return own.contains(account) || (session.Error("从这台机器来的账号够多了，用以前的吧。"), false);
+}
+
 // Quick play knows the player by his device and by a secret that the device has made up. Those of older players, and of
 // devices that can't keep one, have none: the first that comes is theirs from then on.
 void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
@@ -194,6 +210,7 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
         !FindRole(server.GetPlayers(), account))
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
+    if (!HasRoom(session, account)) return;
     const std::string known = GetSecret(server, account);
     const auto last = desk.lastMachine.find(account);
     const bool isOfHere = last != desk.lastMachine.end() && last->second == HERE;
@@ -215,6 +232,7 @@ bool Register(Session& session, const std::string& account, const std::string& p
         return refuse("账号里不能有冒号、小老鼠和看不见的字。");  // the first two are for guests and roles
     if (Utf::Length(account) > Limits::ACCOUNT || Utf::Length(password) > Limits::PASSWORD)
         return refuse("账号或密码太长了。");
+    if (!HasRoom(session, account)) return false;
     const std::string hash = Hash(session, password);
     const bool isNew = session.server.Get<LoginDesk>().passwords.try_emplace(account, hash).second;
     return isNew || refuse("这个账号已经有人用了。");
