@@ -1,5 +1,7 @@
 // bellwild [--login URL | --server PROGRAM | --host PROGRAM]: the game. It plays on the login server of its
 // configuration, on another one, or on a server of its own, which ends with it; with --host friends find that one, too.
+#include <sys/stat.h>
+
 #include "Canvas.h"
 #include "Files.h"
 #include "FriendsServer.h"
@@ -18,6 +20,8 @@
 int main(int argc, char** argv) {
     const std::string own = argv[0], package = own.substr(0, own.rfind('/') + 1) + "package";
     Files::SetRoots(Files::UserFolder(), package);
+    Files::MakeFolder("/");
+    chmod(Files::UserFolder().c_str(), S_IRWXU);  // what lies there is for no other account of this machine
     Templates::SetFolder(package + "/Templates");
     ResourceMgr::FindOutSideTemplates();
     XwLocalization::UpdateLanguage();

@@ -29,7 +29,6 @@ int KeepServer(const std::string& program, bool isOpen) {
     int line[2];
     if (pipe2(line, O_CLOEXEC) != 0) return -1;
     const std::string players = Files::GetWritableRoot() + "/server.save";
-    Files::MakeFolder("/");
     if (fork() == 0) {  // a process of its own: it has nothing open that the next server would inherit
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         for (std::string port = isOpen ? "9501" : "0";;) {
