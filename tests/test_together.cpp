@@ -1407,13 +1407,17 @@ TEST("The line that leads to a friend may lack its https://, but never leads the
                 hidden = "http://127.0.0.1:9501@192.0.2.2:9501";
     CHECK(MeetServer(typed));
     CHECK_EQ(typed, "https://" + host);
-    const auto elsewhere = Transfer::Get(local);  // where he may send his guests
-    CHECK(Soon([&] { return elsewhere->IsFinished(); }) && !elsewhere->Status());
+    const auto isRefused = [](const std::string& address) {
+        const auto meeting = Transfer::Get(address + "/key");
+        return Soon([&] { return meeting->IsFinished(); }) && !meeting->Status();
+    };
+    CHECK(!isRefused(typed) && isRefused(local));  // where he may send his guests
+    Transfer::Know(typed);                         // as if he told no key
+    CHECK(isRefused(typed) && isRefused(local));
     CHECK(MeetServer(local));
     CHECK(!MeetServer(open) && !MeetServer(hidden));
     Transfer::Know(typed, "sha256//" + std::string(43, 'A') + "=");  // somebody else's
-    const auto meeting = Transfer::Get(typed + "/key");
-    CHECK(Soon([&] { return meeting->IsFinished(); }) && !meeting->Status());
+    CHECK(isRefused(typed));
 }
 
 TEST("A friend on the network hears of no other door than the one by which he has come, and fights through it") {

@@ -33,7 +33,7 @@ bool MeetServer(std::string& address) {
     if (address.find("://") == address.npos) address.insert(0, "https://");
     while (address.ends_with('/')) address.pop_back();
     XwUserAccount::friendsServer.clear();
-    Transfer::Know("", "");
+    Transfer::Know("");
     if (IsThisMachine(address)) return true;
     if (!address.starts_with("https://")) {
         std::cerr << "Your password would cross the network in the clear. The line begins with https://" << std::endl;
@@ -64,7 +64,8 @@ bool MeetServer(std::string& address) {
         !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
     const bool isNew = !hasKey || meeting->Body() != key;
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
-    Transfer::Know(hasKey ? address : "", key);  // without one an authority has to vouch for it
+    if (hasKey) Transfer::Know(address, key);
+    else Transfer::Know(address);  // an authority has to vouch for it
     XwUserAccount::friendsServer = " " + (hasKey ? key : address);
     XwUserAccount::NameDevice(isNew);
     return true;

@@ -22,7 +22,8 @@ namespace {
 std::vector<Transfer::Handle> s_transfers;  // the main thread's, the oldest first
 
 std::mutex s_lock;
-std::string s_known, s_key;  // see Know
+std::string s_known;  // see Know
+std::optional<std::string> s_key;
 
 }  // namespace
 
@@ -145,9 +146,9 @@ private:
                 if (!(transfer.m_url + "/").starts_with(s_known + "/"))
                     return Log::Warning(s_known + " leads elsewhere"), false;
                 set(CURLOPT_FOLLOWLOCATION, 0L);
-                set(CURLOPT_SSL_VERIFYPEER, 0L);
-                set(CURLOPT_SSL_VERIFYHOST, 0L);
-                if (!s_key.empty()) set(CURLOPT_PINNEDPUBLICKEY, s_key.c_str());
+                set(CURLOPT_SSL_VERIFYPEER, s_key ? 0L : 1L);
+                set(CURLOPT_SSL_VERIFYHOST, s_key ? 0L : 2L);
+                if (s_key && !s_key->empty()) set(CURLOPT_PINNEDPUBLICKEY, s_key->c_str());
             }
         }
         set(CURLOPT_PREREQFUNCTION, &Begin);
@@ -315,7 +316,7 @@ Transfer::Handle Transfer::Download(const std::string& url, const std::string& p
     return Start(transfer, std::move(finished));
 }
 
-void Transfer::Know(const std::string& address, const std::string& key) {
+void Transfer::Know(const std::string& address, const std::optional<std::string>& key) {
     std::lock_guard guard(s_lock);
     s_known = address, s_key = key;
 }

@@ -11,6 +11,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 class Transfer {
@@ -36,10 +37,10 @@ public:
     int64_t Received() const { return m_received; }
     int64_t Total() const { return m_total; }
 
-    // No authority vouches for this server ("https://192.168.1.5:9501"): whoever answers there has to have the key that
-    // its /key tells. None: whoever answers, as at a first meeting. It sends nobody elsewhere: no other server is asked
-    // until there is none to know.
-    static void Know(const std::string& address, const std::string& key);
+    // A server that sends nobody elsewhere: no other is asked until there is none to know. Where no authority vouches
+    // for it ("https://192.168.1.5:9501"), whoever answers there has to have the key that its /key tells; an empty one:
+    // whoever answers, as at a first meeting.
+    static void Know(const std::string& address, const std::optional<std::string>& key = {});
 
     void Cancel();  // no callback comes any more; a download keeps what it has
 
