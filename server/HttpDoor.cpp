@@ -194,6 +194,8 @@ private:
         const bool isWhole = Process(line, isLast, [&](httplib::Request& request) {
             isUnderstood = true;
             request.ssl = line.GetSsl();
+            // Clients ask for the rest of a file. Thousands of pieces, each the whole answer, would take all memory.
+            if (request.ranges.size() > 1) request.ranges.clear();
         });
         return isWhole && isUnderstood && !isLast;
     }

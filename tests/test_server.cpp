@@ -1083,6 +1083,11 @@ TEST("A connection carries one request after the other, and the server's end wai
         CHECK(Soon([&] { return line.Send("GET /nothing HTTP/1.1\r\n\r\n"); }));
         CHECK(Soon([&] { return line.Receive().starts_with("HTTP/1.1 404"); }));
     }
+    std::string answer;  // comes once, however often somebody wants it
+    CHECK(line.Send("POST / HTTP/1.1\r\nRange: bytes=0-,0-\r\nContent-Length: 14\r\n\r\n\t100000000" +
+                    std::string("\0\0\x3e\x81", 4)));
+    CHECK(Soon([&] { return (answer += line.Receive()).find("\r\n\r\n") != answer.npos; }));
+    CHECK(answer.starts_with("HTTP/1.1 200"), answer);
     game.Poll();
     const double start = Clock::SinceStart();
     game.server.Stop();
