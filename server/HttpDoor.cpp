@@ -1,22 +1,32 @@
 #include "HttpDoor.h"
 
 #include <arpa/inet.h>
-#include <httplib.h>
+#include <netinet/tcp.h>
+#include <openssl/err.h>
+#include <openssl/ssl.h>
 #include <poll.h>
 #include <unistd.h>
 
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
 #include <condition_variable>
+#include <csignal>
 #include <fstream>
 #include <list>
 #include <mutex>
+#include <optional>
+#include <sstream>
 #include <thread>
 
+#include "Log.h"
 #include "Tls.h"
 
 namespace {
 
+namespace http = boost::beast::http;
+
 // The longest request names each patch of a full shed.
-constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 16;
+constexpr size_t MAX_REQUEST = 1 << 18, MAX_HEAD = 1 << 14;
 constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however it comes in
 constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
 constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
@@ -48,8 +58,8 @@ uid_t GetAccount(int socket) {
     return getuid();
 }
 
-// One connection, as the library reads and writes it.
-class Line : public httplib::Stream {
+// One connection. The socket itself never waits.
+class Line {
 public:
     explicit Line(int socket) : m_socket(socket) {}
     // False: who comes from another machine, or from another account of this one, has to encrypt. Else he would be
@@ -58,54 +68,37 @@ public:
         constexpr char HANDSHAKE = 0x16;
         char first = 0;
         if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
-        if (!tls || first != HANDSHAKE) return IsFromHere();
+        if (!tls || first != HANDSHAKE) return IsFromHere() && GetAccount(m_socket) == getuid();
         m_ssl = tls->Open(m_socket);
         return m_ssl && Step(&SSL_accept) == 1;
     }
-    const SSL* GetSsl() const { return m_ssl.get(); }
-    // Waits for another request; there is none behind one that was too long to be read.
-    bool GoesOn() {
-        m_end = Time::now() + KEPT;
-        if (std::exchange(m_heard, 0) > MAX_REQUEST || !is_readable()) return false;
-        m_end = Time::now() + PATIENCE;
-        return true;
-    }
-
-    bool is_readable() const override { return m_at < m_length || (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
-    bool is_writable() const override { return true; }
-    ssize_t read(char* to, size_t size) override {
-        if (m_at == m_length) {
-            if (m_heard > MAX_REQUEST + MAX_HEAD || (!m_ssl && !Wait())) return -1;
-            const ssize_t length =
-                m_ssl ? Step(&SSL_read, m_piece, int(sizeof m_piece)) : recv(m_socket, m_piece, sizeof m_piece, 0);
-            if (length <= 0) return length;
-            m_at = 0, m_length = size_t(length), m_heard += m_length;
-        }
-        size = std::min(size, m_length - m_at);
-        std::memcpy(to, m_piece + m_at, size);
-        m_at += size;
-        return ssize_t(size);
-    }
-    ssize_t write(const char* bytes, size_t size) override {  // each send has the library's patience, 5 s
-        for (std::string_view rest(bytes, size); !rest.empty();) {
-            const ssize_t sent = m_ssl ? Step(&SSL_write, rest.data(), int(std::min<size_t>(rest.size(), 1 << 20)))
-                                       : send(m_socket, rest.data(), rest.size(), MSG_NOSIGNAL);
-            if (sent <= 0) return -1;
-            rest.remove_prefix(size_t(sent));
-        }
-        return ssize_t(size);
-    }
-    void get_remote_ip_and_port(std::string& address, int&) const override {
+    bool IsEncrypted() const { return m_ssl != nullptr; }
+    std::string GetMachine() const {
+        if (m_ssl && IsFromHere()) return "another account";  // see Open
         const in_addr other = GetOther();
         char text[INET_ADDRSTRLEN] = "";
-        address = inet_ntop(AF_INET, &other, text, sizeof text);
+        return inet_ntop(AF_INET, &other, text, sizeof text);
     }
-    void get_local_ip_and_port(std::string&, int&) const override {}
-    socket_t socket() const override { return m_socket; }
-    // Newer versions of the library ask for these, too.
-    bool wait_readable() const { return is_readable(); }
-    bool wait_writable() const { return true; }
-    time_t duration() const { return 0; }
+
+    void Expect(std::chrono::seconds patience) { m_end = Time::now() + patience; }
+    bool HasMore() const { return (m_ssl && SSL_pending(m_ssl.get())) || Wait(); }
+    size_t Read(void* to, size_t size) {  // 0: nothing comes any more
+        const ssize_t length = m_ssl    ? Step(&SSL_read, to, int(size))
+                               : Wait() ? recv(m_socket, to, size, MSG_DONTWAIT)
+                                        : 0;
+        return size_t(std::max<ssize_t>(0, length));
+    }
+    bool Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t sent = m_ssl ? Step(&SSL_write, bytes.data(), int(std::min<size_t>(bytes.size(), 1 << 20)))
+                                 : WaitToWrite()
+                                     ? send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL | MSG_DONTWAIT)
+                                     : 0;
+            if (sent <= 0) return false;
+            bytes.remove_prefix(size_t(sent));
+        }
+        return true;
+    }
 
 private:
     bool Wait() const {
@@ -114,9 +107,9 @@ private:
         return left > 0 && poll(&line, 1, int(left)) > 0;
     }
     bool WaitToWrite() const {
-        constexpr int PATIENCE = 5000;
+        constexpr int LONGEST = 5000;
         pollfd line{m_socket, POLLOUT, 0};
-        return poll(&line, 1, PATIENCE) > 0;
+        return poll(&line, 1, LONGEST) > 0;
     }
     in_addr GetOther() const {  // 0.0.0.0 once he is gone
         sockaddr_in other{};
@@ -124,10 +117,7 @@ private:
         getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length);
         return other.sin_addr;
     }
-    bool IsFromHere() const {
-        return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET && GetAccount(m_socket) == getuid();
-    }
-    // The socket doesn't wait by itself then.
+    bool IsFromHere() const { return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET; }
     template <class... Parameters, class... Arguments>
     int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
         for (;;) {
@@ -143,181 +133,210 @@ private:
     const int m_socket;
     std::unique_ptr<SSL, void (*)(SSL*)> m_ssl{nullptr, &SSL_free};
     Time::time_point m_end = Time::now() + PATIENCE;
-    char m_piece[4096];
-    size_t m_at = 0, m_length = 0, m_heard = 0;
 };
 
-// The library answers, but doesn't do the waiting: it has a few threads, and whoever says nothing, or a letter now and
-// then, keeps one. Here each connection has its own.
-class Http : public httplib::Server {
-public:
-    explicit Http(const Tls* tls) : m_tls(tls) {}
-    ~Http() override {
-        std::unique_lock guard(m_lock);
-        m_isEnding = true;
-        for (const int line : m_lines) shutdown(line, SHUT_RD);  // answers under way still go out
-        m_left.wait(guard, [this] { return m_threads == 0; });
-    }
+using Request = http::request<http::string_body>;
 
-private:
-    bool process_and_close_socket(socket_t socket) override {  // on the thread that lets them in
-        std::unique_lock guard(m_lock);
-        // What others have asked before they left is still being done, and keeps a file open, which saving needs, too.
-        m_left.wait(guard, [this] { return m_threads < 2 * int(MOST); });
-        // An honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens another.
-        if (m_lines.size() == MOST) {
-            shutdown(m_lines.front(), SHUT_RDWR);
-            m_lines.pop_front();
+// None when it doesn't come whole, or can't be read: nothing behind it can be either.
+std::optional<Request> Read(Line& line, boost::beast::flat_buffer& heard, http::status& refusal) {
+    constexpr size_t PIECE = 1 << 14;
+    size_t total = 0;  // the library limits the longest line of a head, not how many there are
+    http::request_parser<http::string_body> parser;
+    parser.header_limit(MAX_HEAD);
+    parser.body_limit(MAX_REQUEST);
+    for (boost::system::error_code why; !parser.is_done();) {
+        if (!heard.size() || why == http::error::need_more) {
+            const size_t length = line.Read(heard.prepare(PIECE).data(), PIECE);
+            if (!length || (total += length) > MAX_HEAD + MAX_REQUEST) return {};
+            heard.commit(length);
         }
-        m_lines.push_back(socket);
-        ++m_threads;
-        std::thread([this, socket] { Serve(socket); }).detach();
-        return true;
+        heard.consume(parser.put(heard.data(), why));
+        // Clients say how long a request is. The library ends the program over some whose end comes in pieces.
+        if (parser.is_header_done() && parser.chunked()) return refusal = http::status::length_required, std::nullopt;
+        if (!why || why == http::error::need_more) continue;
+        refusal = why == http::error::body_limit ? http::status::payload_too_large : http::status::bad_request;
+        return {};
     }
-    void Serve(int socket) {
-        {
-            Line line(socket);
-            if (line.Open(m_tls))
-                while (Answer(line) && line.GoesOn() && BeginsAnew(socket)) continue;
-        }
-        std::lock_guard guard(m_lock);
-        m_lines.remove(socket);
-        shutdown(socket, SHUT_RDWR);
-        close(socket);
-        --m_threads;
-        m_left.notify_all();  // inside the lock: the door may be gone right after it
+    return parser.release();
+}
+
+// False when nothing can follow on this line.
+bool Send(Line& line, HttpDoor::Answer reply, const Request& request) {
+    http::response<http::empty_body> head(http::int_to_status(unsigned(reply.status)), 11);
+    head.set(http::field::content_type, "application/octet-stream");
+    head.keep_alive(request.keep_alive() && !reply.endless);
+    const size_t size = reply.body.size();
+    size_t from = 0;  // whoever goes on with a download wants its rest alone
+    const std::string range(request[http::field::range]);
+    int end = 0;
+    if (std::sscanf(range.c_str(), "bytes=%zu-%n", &from, &end) == 1 && size_t(end) == range.size() && from < size &&
+        reply.status == 200) {
+        head.result(http::status::partial_content);
+        head.set(http::field::content_range,
+                 "bytes " + std::to_string(from) + '-' + std::to_string(size - 1) + '/' + std::to_string(size));
+        reply.body.erase(0, from);
     }
-
-    // False when no other request can follow.
-    bool Answer(Line& line) {
-        bool isUnderstood = false, isLast = false;
-        const bool isWhole = Process(line, isLast, [&](httplib::Request& request) {
-            isUnderstood = true;
-            request.ssl = line.GetSsl();
-            // Clients ask for the rest of a file. Thousands of pieces, each the whole answer, would take all memory.
-            if (request.ranges.size() > 1) request.ranges.clear();
-        });
-        return isWhole && isUnderstood && !isLast;
-    }
-    // Newer versions of the library want to be told who talks to whom.
-    template <class Beginning>
-    bool Process(Line& line, bool& isLast, const Beginning& begin) {
-        if constexpr (requires { process_request(line, false, isLast, begin); }) {
-            return process_request(line, false, isLast, begin);
-        } else {
-            std::string machine;
-            int port = 0;
-            line.get_remote_ip_and_port(machine, port);
-            return process_request(line, machine, port, "", 0, false, isLast, begin);
-        }
-    }
-    // A connection is as old as its latest request.
-    bool BeginsAnew(int socket) {
-        std::lock_guard guard(m_lock);
-        if (m_isEnding || !m_lines.remove(socket)) return false;
-        m_lines.push_back(socket);
-        return true;
-    }
-
-    const Tls* const m_tls;
-    std::mutex m_lock;
-    std::list<int> m_lines;  // the oldest first
-    int m_threads = 0;
-    bool m_isEnding = false;
-    std::condition_variable m_left;
-};
-
-struct AtOnce : httplib::TaskQueue {
-    using Taken = decltype(std::declval<TaskQueue>().enqueue({}));  // newer versions of the library want to hear yes
-    Taken enqueue(std::function<void()> task) override { return task(), Taken(true); }
-    void shutdown() override {}
-};
-
-}  // namespace
-
-struct HttpDoor::Inner {
-    explicit Inner(const Tls* tls) : http(tls) {}
-    Http http;
-    int port = 0, listener = -1;
-    std::thread thread;
-};
-
-static void Send(HttpDoor::Answer reply, httplib::Response& response) {
-    if (reply.status != 200) response.status = reply.status;  // else the library tells a part from the whole
-    constexpr const char* TYPE = "application/octet-stream";
-    if (reply.endless) {
-        response.set_chunked_content_provider(TYPE, [piece = std::string(1 << 20, 0)](size_t, httplib::DataSink& sink) {
-            return sink.write(piece.data(), piece.size());
-        });
-    } else if (reply.breakAt < reply.body.size()) {
-        const size_t length = reply.body.size();
-        response.set_content_provider(length, TYPE, [reply](size_t at, size_t, httplib::DataSink& sink) {
-            if (at == 0 && reply.breakAt > 0) return sink.write(reply.body.data(), reply.breakAt);
-            return false;
-        });
-    } else response.set_content(std::move(reply.body), TYPE);
+    if (!reply.endless) head.content_length(reply.body.size());
+    std::ostringstream text;
+    text << head.base();
+    if (!line.Write(text.str() + reply.body.substr(0, reply.breakAt))) return false;
+    for (const std::string piece(reply.endless ? 1 << 20 : 0, '\0'); reply.endless;)
+        if (!line.Write(piece)) return false;
+    return head.keep_alive() && reply.breakAt >= reply.body.size();
 }
 
 // By which address somebody has come. Its host is what he says himself; who says none has come by the usual address or,
 // from another machine, by none that leads back.
-static std::string GetAddress(const httplib::Request& request) {
+std::string GetAddress(const Request& request, bool isEncrypted) {
     constexpr size_t LONGEST = 255;
     constexpr const char* LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789.-:";
-    const std::string host = request.get_header_value("Host");
+    const std::string host(request[http::field::host]);
     const bool isHost = !host.empty() && host.size() <= LONGEST && host.find_first_not_of(LETTERS) == host.npos;
-    if (request.ssl) return "https://" + (isHost ? host : "");
+    if (isEncrypted) return "https://" + (isHost ? host : "");
     return isHost ? "http://" + host : "";
 }
 
+// "/?n=12&lost=10&open=11"
+void ReadNumbers(const std::string& target, HttpDoor::Post& post) {
+    std::istringstream parts(target.substr(std::min(target.find('?'), target.size() - 1) + 1));
+    for (std::string part; std::getline(parts, part, '&');) {
+        const size_t end = part.find('=');
+        if (end == part.npos) continue;
+        const int64_t number = std::strtoll(part.c_str() + end + 1, nullptr, 10);
+        part.resize(end);
+        if (part == "n") post.number = number;
+        if (part == "lost") post.lost.insert(number);
+        if (part == "open") post.open.insert(number);
+    }
+}
+
+}  // namespace
+
+// The library knows the protocol, the waiting is done here: each connection has a thread, so whoever says nothing, or a
+// letter now and then, keeps nobody else from being heard.
+struct HttpDoor::Inner {
+    void LetIn() {
+        for (;;) {
+            const int socket = accept4(listener, nullptr, nullptr, SOCK_CLOEXEC);
+            std::unique_lock guard(lock);
+            // What others have asked before they left is still being done, and keeps a file open, which saving needs,
+            // too.
+            left.wait(guard, [this] { return isEnding || threads < 2 * int(MOST); });
+            if (isEnding) return void(socket < 0 || close(socket));
+            if (socket < 0) {  // no more files, until somebody leaves
+                left.wait_for(guard, std::chrono::milliseconds(10));
+                continue;
+            }
+            // An honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens
+            // another.
+            if (lines.size() == MOST) {
+                shutdown(lines.front(), SHUT_RDWR);
+                lines.pop_front();
+            }
+            try {
+                std::thread([this, socket] { Serve(socket); }).detach();
+            } catch (const std::system_error&) {  // no more threads, until somebody leaves
+                close(socket);
+                continue;
+            }
+            lines.push_back(socket);
+            ++threads;
+        }
+    }
+    void Serve(int socket) {
+        const int atOnce = 1;
+        setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
+        try {
+            Line line(socket);
+            boost::beast::flat_buffer heard;
+            if (line.Open(tls))
+                while (ServeOne(line, heard) && BeginsAnew(socket)) {
+                    line.Expect(KEPT);
+                    if (!heard.size() && !line.HasMore()) break;
+                    line.Expect(PATIENCE);
+                }
+        } catch (const std::exception& error) {  // ends this connection, not the server
+            Log::Error(std::string("server, door: ") + error.what());
+        }
+        std::lock_guard guard(lock);
+        lines.remove(socket);
+        shutdown(socket, SHUT_RDWR);
+        close(socket);
+        --threads;
+        left.notify_all();  // inside the lock: the door may be gone right after it
+    }
+    bool ServeOne(Line& line, boost::beast::flat_buffer& heard) {
+        http::status refusal = http::status::ok;
+        auto request = Read(line, heard, refusal);
+        if (!request) {
+            Request last;
+            last.keep_alive(false);
+            return refusal != http::status::ok && Send(line, {.status = int(refusal)}, last);
+        }
+        const std::string target(request->target());
+        if (request->method() == http::verb::get) return Send(line, file(target.substr(0, target.find('?'))), *request);
+        if (request->method() != http::verb::post) return Send(line, {.status = 404}, *request);
+        // Browsers say which page has sent them. None has anything to say here, also not to the server of its reader.
+        if (request->count(http::field::origin)) return Send(line, {.status = 403}, *request);
+        Post post{.body = std::move(request->body()),
+                  .machine = line.GetMachine(),
+                  .address = GetAddress(*request, line.IsEncrypted())};
+        ReadNumbers(target, post);
+        return Send(line, answer(post), *request);
+    }
+    // A connection is as old as its latest request.
+    bool BeginsAnew(int socket) {
+        std::lock_guard guard(lock);
+        if (isEnding || !lines.remove(socket)) return false;
+        lines.push_back(socket);
+        return true;
+    }
+
+    const Tls* const tls;
+    const std::function<Answer(const Post&)> answer;
+    const std::function<Answer(const std::string&)> file;
+    const int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    std::mutex lock;
+    std::list<int> lines;  // the oldest first
+    int threads = 0;
+    bool isEnding = false;
+    std::condition_variable left;
+    std::thread thread = {};
+};
+
 HttpDoor::HttpDoor(int port, const Tls* tls, std::function<Answer(const Post&)> answer,
                    std::function<Answer(const std::string&)> file)
-    : m_inner(new Inner(tls)) {
-    Http& http = m_inner->http;
-    http.new_task_queue = [] { return new AtOnce; };
-    http.set_tcp_nodelay(true);
-    http.set_socket_options([this](int socket) {
-        httplib::default_socket_options(socket);
-        m_inner->listener = socket;
-    });
-    http.Post(".*", [answer = std::move(answer)](const httplib::Request& request, httplib::Response& response,
-                                                 const httplib::ContentReader& read) {
-        // Browsers say which page has sent them. None has anything to say here, also not to the server of its reader.
-        if (request.has_header("Origin")) return void(response.status = 403);
-        std::string posted;
-        const bool whole = read([&](const char* data, size_t length) {
-            if (posted.size() + length > MAX_REQUEST) return false;
-            posted.append(data, length);
-            return true;
-        });
-        if (!whole) return void(response.status = 413);
-        const auto number = [&](const char* name, size_t at = 0) {
-            return std::strtoll(request.get_param_value(name, at).c_str(), nullptr, 10);
-        };
-        const bool isNeighbour = request.ssl && request.remote_addr.starts_with("127.");  // see Line::Open
-        Post post{.body = std::move(posted),
-                  .machine = isNeighbour ? "another account" : request.remote_addr,
-                  .address = GetAddress(request),
-                  .number = number("n")};
-        for (const auto& [name, numbers] : {std::pair("lost", &post.lost), {"open", &post.open}})
-            for (size_t i = 0; i < request.get_param_value_count(name); ++i) numbers->insert(number(name, i));
-        Send(answer(post), response);
-    });
-    http.Get(".*", [file = std::move(file)](const httplib::Request& request, httplib::Response& response) {
-        Send(file(request.path), response);
-    });
-    const char* const from = tls ? "0.0.0.0" : "127.0.0.1";
-    m_inner->port = port ? (http.bind_to_port(from, port) ? port : -1) : http.bind_to_any_port(from);
-    if (m_inner->port <= 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
-    // The library lets 5 connections wait. A client that enters the game opens more at once, and those that find no
-    // room knock again only after a second.
-    listen(m_inner->listener, WAITING);
-    m_inner->thread = std::thread([this] { m_inner->http.listen_after_bind(); });
-    while (!http.is_running()) std::this_thread::yield();
+    : m_inner(new Inner{tls, std::move(answer), std::move(file)}) {
+    std::signal(SIGPIPE, SIG_IGN);  // OpenSSL writes to whoever has gone, too
+    const int again = 1;            // also while the connections of the last run are still ending
+    setsockopt(m_inner->listener, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(port)),
+                              .sin_addr = {htonl(tls ? INADDR_ANY : INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    // A client that enters the game opens several at once; those that find no room knock again only after a second.
+    if (bind(m_inner->listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
+        listen(m_inner->listener, WAITING) != 0) {
+        close(m_inner->listener);
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    }
+    m_inner->thread = std::thread([this] { m_inner->LetIn(); });
 }
 
 HttpDoor::~HttpDoor() {
-    m_inner->http.stop();
+    std::unique_lock guard(m_inner->lock);
+    m_inner->isEnding = true;
+    shutdown(m_inner->listener, SHUT_RDWR);
+    for (const int line : m_inner->lines) shutdown(line, SHUT_RD);  // answers under way still go out
+    m_inner->left.wait(guard, [this] { return m_inner->threads == 0; });
+    guard.unlock();
     m_inner->thread.join();
+    close(m_inner->listener);
 }
 
-int HttpDoor::GetPort() const { return m_inner->port; }
+int HttpDoor::GetPort() const {
+    sockaddr_in address{};
+    socklen_t length = sizeof address;
+    getsockname(m_inner->listener, reinterpret_cast<sockaddr*>(&address), &length);
+    return ntohs(address.sin_port);
+}

@@ -1075,6 +1075,20 @@ TEST("Neither a web page nor another account of this machine speaks to the playe
     if (getuid() == 0) CHECK_EQ(ask("", 1), "");  // nobody else can lend a connection
 }
 
+TEST("What never ends between the pieces of a request doesn't fill the server's memory") {
+    Server server;
+    for (const char* piece : {"1;", "0\r\nA: "}) {
+        LongSocket line;
+        line.Connect("127.0.0.1", server.GetPort());
+        std::string bytes = std::string("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n") + piece;
+        CHECK(Soon([&] {
+            if (line.Send(bytes)) bytes.assign(1 << 16, 'x');
+            return line.GetState() == LongSocket::State::Lost;
+        }));
+        CHECK(line.GetTraffic().sent < 10 << 20, line.GetTraffic().sent);
+    }
+}
+
 TEST("A connection carries one request after the other, and the server's end waits for none") {
     Game game;
     LongSocket line;
@@ -1088,6 +1102,10 @@ TEST("A connection carries one request after the other, and the server's end wai
                     std::string("\0\0\x3e\x81", 4)));
     CHECK(Soon([&] { return (answer += line.Receive()).find("\r\n\r\n") != answer.npos; }));
     CHECK(answer.starts_with("HTTP/1.1 200"), answer);
+    LongSocket pieces;  // the library would end the program over how some of these end
+    pieces.Connect("127.0.0.1", game.server.GetPort());
+    CHECK(Soon([&] { return pieces.Send("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n"); }));
+    CHECK(Soon([&] { return pieces.Receive().starts_with("HTTP/1.1 411"); }));
     game.Poll();
     const double start = Clock::SinceStart();
     game.server.Stop();
