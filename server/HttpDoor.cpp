@@ -36,6 +36,8 @@ using Time = std::chrono::steady_clock;
 
 // Whose process on this machine has opened the other end. Where the system doesn't tell, everybody is its owner.
 uid_t GetAccount(int socket) {
+    constexpr const char* ESTABLISHED = "01";
+    constexpr uid_t NOBODY = uid_t(-1);     // has left already, and would be listed as root
     const auto name = [socket](auto end) {  // as the system's list has it
         sockaddr_in address{};
         socklen_t length = sizeof address;
@@ -52,7 +54,7 @@ uid_t GetAccount(int socket) {
             std::string number, from, to, state, queues, timer, tries;
             uid_t account = 0;
             std::istringstream(line) >> number >> from >> to >> state >> queues >> timer >> tries >> account;
-            if (from.ends_with(his) && to.ends_with(own)) return account;
+            if (from.ends_with(his) && to.ends_with(own)) return state == ESTABLISHED ? account : NOBODY;
         }
     }
     return getuid();
@@ -68,7 +70,8 @@ public:
         constexpr char HANDSHAKE = 0x16;
         char first = 0;
         if (!Wait() || recv(m_socket, &first, 1, MSG_PEEK) != 1) return false;
-        if (!tls || first != HANDSHAKE) return IsFromHere() && GetAccount(m_socket) == getuid();
+        if (!tls || first != HANDSHAKE)  // whoever leaves at once isn't listed, and known no more
+            return IsFromHere() && GetAccount(m_socket) == getuid() && IsFromHere();
         m_ssl = tls->Open(m_socket);
         return m_ssl && Step(&SSL_accept) == 1;
     }
