@@ -1478,6 +1478,8 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     while (guests < 200 && !enter(away, "yard" + std::to_string(guests), "").empty()) ++guests;
     CHECK(guests > 50 && guests < 100, guests);
     CHECK_EQ(enter(away, "yard7", ""), "guest:yard7");
+    server.GiveRole(server.GetPlayer("guest:hut"), "小谷", "VN2_Hero_Du");  // long ago
+    CHECK_EQ(enter(away, "hut"), "guest:hut");
     CHECK(MeetServer(here));
     CHECK_EQ(enter(here, "yard", ""), "guest:yard");
 }

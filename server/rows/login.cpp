@@ -210,7 +210,7 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
         !FindRole(server.GetPlayers(), account))
         desk.heir = account;
     if (desk.heir == account) account = SHARED;
-    if (!HasRoom(session, account)) return;
+    if (!FindRole(server.GetPlayers(), account) && !HasRoom(session, account)) return;
     const std::string known = GetSecret(server, account);
     const auto last = desk.lastMachine.find(account);
     const bool isOfHere = last != desk.lastMachine.end() && last->second == HERE;
