@@ -48,6 +48,7 @@
 #include "XwUISystem.h"
 #include "chat.h"
 #include "friends.h"
+#include "game_session.h"
 #include "mounts.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
@@ -383,6 +384,38 @@ TEST("Who fights a friend just then isn't drawn into a fight in the valley") {
     CHECK_EQ(meet(0), int(XwInstanceType::E_PVE_DOUBLE));
     BeginFight(game.server, "duel", {.teams = {{.players = {{.playerId = her.info.id, .battleIndex = 1}}}}});
     CHECK_EQ(meet(1), 0);
+}
+
+TEST("Whoever says no to a captain, or runs away from his fight, is called again only after he could have left him") {
+    constexpr int SET_OUT = ProtocolId::E_TEAM_OPEN_ADVEN_251029, FIGHT = ProtocolId::E_DUP_BATTLE_251033;
+    DateTime now(2026, 5, 1, 9);
+    const At noon(now);
+    Server server;
+    Seat captain{server, server.GetPlayer("captain")}, mate{server, server.player};
+    server.GiveRole(captain.player, "石榴", "VN2_Hero_Du");
+    for (Seat* seat : {&captain, &mate}) {
+        GiveTeam(server, seat->player, 30);
+        seat->player.Get<World>().area = Named::VALLEY_FOR_TWO;
+        seat->LogIn();
+    }
+    Trip& trip = Found<Trip>(server, captain.player.info.id);
+    trip.members.push_back({mate.player.info.id});
+    trip.isUnderWay = true;
+    const auto isCalled = [&](int to) {
+        if (to == SET_OUT) captain.Ask(SET_OUT, rec::EncodeValue(0));
+        else captain.Ask(DoubleZoneChallengeCS{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[0]->m_id});
+        return std::ranges::count(mate.Ask(HeartBeatCS{}), to, &Frames::Record::msgId) > 0;
+    };
+    const auto no = [&](int to) {
+        if (to == SET_OUT) mate.Ask(TeamConfirmCS{.confirm = false});
+        else mate.Ask(DoubleZoneBroadcastCS{});
+    };
+    for (const int to : {SET_OUT, FIGHT}) {
+        CHECK(isCalled(to), to);
+        no(to);
+        CHECK(!isCalled(to), to);
+        At::Set(now = now.AddSeconds(20));
+    }
 }
 
 TEST("The valley for two remembers who has made way, and pays each chest once") {
