@@ -232,7 +232,9 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 // What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
 void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // of the battle indices
-    constexpr size_t SIDES = 4;
+    constexpr size_t SIDES = 4, LONGEST = 1000;
+    if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
+        return session.Error("听不懂。");
     if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
     Trip* trip = FindTrip(session);
     if (!trip || !trip->fight) return session.Error("他先回去了。");
