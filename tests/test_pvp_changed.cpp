@@ -22,7 +22,8 @@ const Foul FOULS[] = {{"one against one", MatchType::REAL, REAL, 1, 0},
                       {"everybody against everybody", MatchType::ROYAL, ROYAL, 100, 0},
                       {"with more words than a line takes", MatchType::REAL, REAL, WHOLE_LINE, 1}};
 
-// Whatever is due, he makes the same move: in place of the next creature, and of the end of a turn.
+// Whatever is due, he makes the same move: in place of the next creature, and of the end of a turn. He talks all the
+// time.
 struct Changed {
     Changed(Server& server, const Foul& foul) : seat(server, server.GetPlayer("changed")) {
         constexpr int WEAK = 5;
@@ -39,6 +40,10 @@ struct Changed {
             const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
             line.Connect("127.0.0.1", found.port);
             line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
+            isIn = true;
+        }
+        for (int i = 0; isIn && i < 300; ++i) {
+            line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
             line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
         }
         while (const auto heard = line.Receive())
@@ -48,6 +53,7 @@ struct Changed {
     }
     Seat seat;
     TcpLcClient line;
+    bool isIn = false;
     PVPActionCS decision;
 };
 

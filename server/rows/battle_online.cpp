@@ -29,6 +29,7 @@ struct Fight {
         bool hasCome = false;  // he sees whom he meets, and can't be called back any more
         bool seesEnd = false;  // of several: his client waits for the word
         int64_t present = 0;   // the creature on the field, of those that the server plays
+        int64_t spoke = 0;     // milliseconds
         std::optional<PVPAction> decision;
     };
     PvpKind kind = REAL;
@@ -444,8 +445,7 @@ SERVER_ROWS(battle_online) {
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
         if (!own.isHuman) return session.Error("他们没等到你，先开打了。");
-        own.isReady = true;
-        Begin(session, *fight);
+        if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
     table.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
         session.Reply();
@@ -484,10 +484,14 @@ SERVER_ROWS(battle_online) {
 
     // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
     table.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
-        if (Fight* fight = FindFight(session))
-            session.Tell(
-                ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
-                PVPChatSC{.type = said.type, .index = fight->Find(session.player.info.id)->player.battleIndex});
+        constexpr int64_t PAUSE = 1000;  // clients take longer
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        Fight::Seat& own = *fight->Find(session.player.info.id);
+        if (std::abs(Clock::UnixMs() - own.spoke) < PAUSE) return;  // else nobody hears what is decided
+        own.spoke = Clock::UnixMs();
+        session.Tell(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
+                     PVPChatSC{.type = said.type, .index = own.player.battleIndex});
     });
     table.On<PVPChatCS>([](Session& session, const PVPChatCS& said) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});
