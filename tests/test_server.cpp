@@ -734,6 +734,16 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK(server.Stop());
 }
 
+TEST("A link in place of the key for friends costs nobody the file that it leads to") {
+    TestFolder folder;
+    TestLog log;
+    Files::Write("/diary", "mine");
+    const std::string root = Files::GetWritableRoot();
+    std::filesystem::create_symlink(root + "/diary", root + "/players.key");
+    Server({.file = root + "/players", .isOpen = true});
+    CHECK(Files::Read("/diary") == "mine");
+}
+
 TEST("A server that nobody plays on leaves the disk alone") {
     TestFolder folder;
     Files::MakeFolder("/");
