@@ -715,6 +715,8 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK_THROWS(levelAfter(0));
     CHECK(Files::Read("/players") == plain);
     write(file, good);
+    std::filesystem::create_symlink("/missing/players", file + " elsewhere");
+    CHECK_THROWS(Server({.file = file + " elsewhere"}));
 
     Server server({.file = file});
     CHECK_THROWS(levelAfter(0));  // that one has the file
