@@ -40,7 +40,7 @@ bool WriteAll(const std::string& path, std::string_view head, std::string_view b
 // None when there is no such file.
 std::optional<std::string> ReadAll(const std::string& path) {
     Opened in(path, O_RDONLY);
-    if (in.file < 0 && errno == ENOENT) return {};
+    if (in.file < 0 && errno == ENOENT && !std::filesystem::is_symlink(path)) return {};  // else a disk is missing
     if (in.file < 0) Fail(path + " can't be read");
     std::string bytes, piece(1 << 16, 0);
     for (ssize_t length; (length = read(in.file, piece.data(), piece.size())) != 0;) {

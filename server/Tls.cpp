@@ -19,7 +19,8 @@ Key LoadKey(const std::string& path) {
 Key MakeKey(const std::string& path) {
     Key key(EVP_EC_gen("P-256"), &EVP_PKEY_free);
     if (!key || path.empty()) return key;
-    const int handle = open(path.c_str(), O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC, 0600);  // its owner alone reads it
+    constexpr int ANEW = O_CREAT | O_TRUNC | O_WRONLY | O_CLOEXEC | O_NOFOLLOW;  // a link may lead to anything
+    const int handle = open(path.c_str(), ANEW, 0600);                           // its owner alone reads it
     const File file(handle < 0 ? nullptr : fdopen(handle, "w"), &std::fclose);
     if (!file || !PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr))
         Log::Warning("can't write " + path + ": friends have to meet this server anew next time");

@@ -265,6 +265,7 @@ TEST("Whoever only looks around at a friend's tells nobody there how to come in 
     Server friends({.isOpen = true});
     game.TapText("LOGIN_QUICK_PLAY");
     std::set<std::string> names{game.server.Last<LoginWCS>().account};
+    CHECK(names.contains(Settings::GetText("Device")));  // his figure finds him also on the next machine
     for (int visit = 0; visit < 2; ++visit) {
         std::string away = "localhost:" + std::to_string(friends.GetPort());
         CHECK(MeetServer(away));

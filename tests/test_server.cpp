@@ -14,12 +14,14 @@
 #include "Homes.h"
 #include "HttpMgr.h"
 #include "Limits.h"
+#include "LoginDesk.h"
 #include "LongSocket.h"
 #include "Lures.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "Names.h"
 #include "OldDoor.h"
+#include "Passwords.h"
 #include "People.h"
 #include "Pvp.h"
 #include "Scenes.h"
@@ -715,6 +717,8 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     CHECK_THROWS(levelAfter(0));
     CHECK(Files::Read("/players") == plain);
     write(file, good);
+    std::filesystem::create_symlink("/missing/players", file + " elsewhere");
+    CHECK_THROWS(Server({.file = file + " elsewhere"}));
 
     Server server({.file = file});
     CHECK_THROWS(levelAfter(0));  // that one has the file
@@ -732,6 +736,16 @@ TEST("A save survives damage, a full disk and a second server; only where there 
     std::signal(SIGXFSZ, handler);
     CHECK(!Files::Exists("/players.new") && Files::Read("/players") == last);
     CHECK(server.Stop());
+}
+
+TEST("A link in place of the key for friends costs nobody the file that it leads to") {
+    TestFolder folder;
+    TestLog log;
+    Files::Write("/diary", "mine");
+    const std::string root = Files::GetWritableRoot();
+    std::filesystem::create_symlink(root + "/diary", root + "/players.key");
+    Server({.file = root + "/players", .isOpen = true});
+    CHECK(Files::Read("/diary") == "mine");
 }
 
 TEST("A server that nobody plays on leaves the disk alone") {
@@ -757,25 +771,18 @@ TEST("A guest belongs to the device that made it, and a login code is good for o
                   LoginWCS{.account = device, .password = secret, .rapid = true});
         return asker.Refusal().empty() ? asker.Get<LoginWSC>(ProtocolId::E_LOGIN_LOGIN_SERVER_10002) : LoginWSC{};
     };
-    const struct {
-        std::string device, secret, account;
-    } visits[] = {{"mill", "rye", "guest:mill"},
-                  {"mill", "oat", ""},
-                  {"mill", "", ""},
-                  {"mill", "rye", "guest:mill"},
-                  {"barn", "", "guest:barn"},  // can't keep a secret
-                  {"barn", "oat", "guest:barn"},
-                  {"barn", "", ""},
-                  {std::string(65, 'x'), "rye", ""},
-                  {"", "rye", ""}};
-    for (const auto& visit : visits) CHECK_EQ(enter(visit.device, visit.secret).accountName, visit.account);
+    for (const std::string device : {"mill", "barn"})
+        for (const char* secret : {"rye", "oat", ""})  // its keyring may be lost, or locked
+            CHECK_EQ(enter(device, secret).accountName, "guest:" + device);
+    for (const std::string& device : {std::string(65, 'x'), std::string()})
+        CHECK_EQ(enter(device, "rye").accountName, "");
 
     // All devices once had one name: its player goes to the first that comes.
     server.GiveRole(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");
     for (int i = 0; i < 2; ++i) {
         CHECK_EQ(enter("shed", "hay").accountName, "guest:abc...");
         CHECK_EQ(enter("yard", "hay").accountName, "guest:yard");
-        CHECK_EQ(enter("abc...", "oat").accountName, "");
+        CHECK_EQ(enter("abc...", "oat").accountName, "guest:abc...");
     }
     const LoginCS entry{.account = enter("mill", "rye").code};
     asker.Ask(ProtocolId::E_LOGIN_GAME_SERVER_1001, entry);
@@ -800,7 +807,7 @@ TEST("A guest who has only looked in is forgotten when the server ends; one with
         const LoginWSC own = knock("mill", "rye");
         if (isBack) {
             CHECK(own.prevSrvId == 5 && own.srvList.at(4).playerInfo && own.accountId == account);
-            CHECK(knock("mill", "oat").code.empty());
+            CHECK(IsPassword("rye", server.Get<LoginDesk>().passwords.at("guest:mill")));  // which others are asked for
             continue;
         }
         account = own.accountId;
@@ -939,9 +946,9 @@ TEST("While passwords are tried, others are served") {
         if (!Frames::IsPlain(id)) Scramble(body, "");
         return server.Hear(Frames::PackRequest({std::string(Frames::NO_SESSION), id, body}));
     };
-    const auto enter = [&](const char* secret) {
-        const LoginWCS guest{.account = "mill", .password = secret, .rapid = true};
-        return ask(ProtocolId::E_LOGIN_LOGIN_SERVER_10002, rec::Encode(guest));
+    const auto enter = [&](const char* password) {  // whoever asks for his account again is let in
+        const RegisterCS account{.account = "mill", .password = password, .version = GetGameVersion()};
+        return ask(ProtocolId::E_REGISTER_ACCOUNT_10007, rec::Encode(account));
     };
     const std::string welcome = enter("rye");
     constexpr int TRIES = 20;

@@ -1464,6 +1464,7 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     std::string away = "localhost:" + std::to_string(server.GetPort());
     CHECK(MeetServer(away));
     CHECK_EQ(enter(away, "barn"), "guest:barn");
+    CHECK_EQ(enter(away, "barn", "oat") + enter(away, "barn", ""), "");
     std::string here = server.Url("");
     CHECK(MeetServer(here));
     CHECK_EQ(enter(here, "mill"), "guest:abc...");
@@ -1479,6 +1480,8 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     while (guests < 200 && !enter(away, "yard" + std::to_string(guests), "").empty()) ++guests;
     CHECK(guests > 50 && guests < 100, guests);
     CHECK_EQ(enter(away, "yard7", ""), "guest:yard7");
+    CHECK_EQ(enter(away, "yard7"), "guest:yard7");  // now it can keep a secret
+    CHECK_EQ(enter(away, "yard7", ""), "");
     server.GiveRole(server.GetPlayer("guest:hut"), "小谷", "VN2_Hero_Du");  // long ago
     CHECK_EQ(enter(away, "hut"), "guest:hut");
     CHECK(MeetServer(here));

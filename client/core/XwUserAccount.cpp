@@ -20,7 +20,10 @@ void XwUserAccount::SetPassword(const std::string& password) {
 }
 
 static constexpr const char* DEVICE = "Device";
-std::string XwUserAccount::GetDevice() { return Settings::GetText(There(DEVICE), Device::UniqueId()); }
+std::string XwUserAccount::GetDevice() {
+    NameDevice(false);  // a new machine, or a new system on it, finds the saved figure by the former name
+    return Settings::GetText(There(DEVICE));
+}
 void XwUserAccount::NameDevice(bool isNew) {
     if (Settings::Has(There(DEVICE))) return;
     const std::string own = Device::UniqueId();

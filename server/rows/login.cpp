@@ -214,8 +214,9 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     const std::string known = GetSecret(server, account);
     const auto last = desk.lastMachine.find(account);
     const bool isOfHere = last != desk.lastMachine.end() && last->second == HERE;
-    // The name alone is no secret on the machine that it belongs to, whose other accounts come as others do.
-    if (known.empty() ? isOfHere && !IsFromHere(session) : !Fits(session, secret, known))
+    // Who comes from here owns all that is saved, also when his keyring is lost. The name alone is no secret on the
+    // machine that it belongs to, whose other accounts come as others do.
+    if (!IsFromHere(session) && (known.empty() ? isOfHere : !Fits(session, secret, known)))
         return session.Error("这台设备的钥匙对不上。先打开它的钥匙串，再试一次。");
     if (known.empty() && !secret.empty()) {
         const std::string hash = Hash(session, secret);
