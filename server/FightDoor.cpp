@@ -8,7 +8,7 @@
 #include "Scramble.h"
 
 namespace {
-constexpr size_t MAX_COMMAND = 1 << 20;
+constexpr size_t MAX_COMMAND = 1 << 14;
 constexpr timeval SILENCE{30, 0};  // clients say something every 3 seconds
 constexpr int UNREAD = 1 << 18;    // bytes that may be under way to a client
 constexpr size_t MOST = 256;       // lines; files of the process are 1024 on many machines

@@ -48,6 +48,7 @@
 #include "XwUISystem.h"
 #include "chat.h"
 #include "friends.h"
+#include "game_session.h"
 #include "mounts.h"
 #include "scene_npcs_creatures.h"
 #include "story_levels_sweeps.h"
@@ -383,6 +384,62 @@ TEST("Who fights a friend just then isn't drawn into a fight in the valley") {
     CHECK_EQ(meet(0), int(XwInstanceType::E_PVE_DOUBLE));
     BeginFight(game.server, "duel", {.teams = {{.players = {{.playerId = her.info.id, .battleIndex = 1}}}}});
     CHECK_EQ(meet(1), 0);
+}
+
+namespace {
+
+constexpr int SET_OUT = ProtocolId::E_TEAM_OPEN_ADVEN_251029, FIGHT = ProtocolId::E_DUP_BATTLE_251033,
+              DECISIONS = ProtocolId::E_DUP_BATTLE_251037;
+
+// In the valley, with a captain who has changed his client.
+struct Followed {
+    Followed() {
+        server.GiveRole(captain.player, "石榴", "VN2_Hero_Du");
+        for (Seat* seat : {&captain, &mate}) {
+            GiveTeam(server, seat->player, 30);
+            seat->player.Get<World>().area = Named::VALLEY_FOR_TWO;
+            seat->LogIn();
+        }
+        Trip& trip = Found<Trip>(server, captain.player.info.id);
+        trip.members.push_back({mate.player.info.id});
+        trip.isUnderWay = true;
+    }
+    template <class T>
+    bool Hears(int message, const T& request) {  // with its answer
+        return std::ranges::any_of(mate.Ask(request),
+                                   [=](const Frames::Record& one) { return one.msgId == message && !one.code; });
+    }
+    bool IsCalled(int to) {
+        if (to == SET_OUT) captain.Ask(SET_OUT, rec::EncodeValue(0));
+        else captain.Ask(DoubleZoneChallengeCS{.id = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[0]->m_id});
+        return Hears(to, HeartBeatCS{});
+    }
+    Server server;
+    Seat captain{server, server.GetPlayer("captain")}, mate{server, server.player};
+};
+
+}  // namespace
+
+TEST("Whoever says no to a captain, or runs away from his fight, is called again only after he could have left him") {
+    DateTime now(2026, 5, 1, 9);
+    const At morning(now);
+    Followed two;
+    for (const int to : {SET_OUT, FIGHT}) {
+        CHECK(two.IsCalled(to), to);
+        if (to == SET_OUT) two.mate.Ask(TeamConfirmCS{.confirm = false});
+        else two.mate.Ask(DoubleZoneBroadcastCS{.battbleIndex = 2});
+        CHECK(!two.IsCalled(to), to);
+        At::Set(now = now.AddSeconds(20));
+    }
+}
+
+TEST("In a fight of two in the valley nobody speaks for the other one, or without end") {
+    Followed two;
+    CHECK(two.IsCalled(FIGHT));
+    for (const int side : {1, 3, 4, 5}) two.captain.Ask(DoubleZoneBroadcastCS{.battbleIndex = side, .msg = "{}"});
+    CHECK(!two.Hears(DECISIONS, HeartBeatCS{}));
+    CHECK(!two.Hears(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = std::string(100'000, 'x')}));
+    CHECK(two.Hears(DECISIONS, DoubleZoneBroadcastCS{.battbleIndex = 2, .msg = "{}"}));
 }
 
 TEST("The valley for two remembers who has made way, and pays each chest once") {

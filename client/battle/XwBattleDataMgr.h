@@ -107,6 +107,7 @@ public:
     static Creatures GetLeftEntityListByCampNoExcp(const XwCharacterEntity& who);  // without an ailment
     static Creatures GetLeftEntityListBySide(const Creature& who);                 // with its partner's
     static WavePoolPtr FindUsableWavePool(const Pools& pools);
+    static WavePoolPtr FindUsableWavePool(const Pools& pools, int64_t wanted);  // or the first, if that one can't come
     static WavePoolPtr FindUsableWavePool(int battleIndex);
     static Pools FindUsableWavePoolsWithoutSelf(const XwCharacterEntity& who);  // the first of every other side
     static WavePoolPtr FindWavelPoolByEntity(const Creature& who);

@@ -147,6 +147,11 @@ WavePoolPtr Mgr::FindUsableWavePool(const Pools& pools) {
         if (pool->m_state == PoolState::E_IDLE) return pool;
     return nullptr;
 }
+WavePoolPtr Mgr::FindUsableWavePool(const Pools& pools, int64_t wanted) {
+    for (const auto& pool : pools)
+        if (pool->m_state == PoolState::E_IDLE && pool->m_characterList[0]->m_cardInfo->id == wanted) return pool;
+    return FindUsableWavePool(pools);
+}
 WavePoolPtr Mgr::FindUsableWavePool(int battleIndex) {
     const Side side = GetPlayerEntityByBattleIndex(battleIndex);
     return side ? FindUsableWavePool(side->m_wavePoolList) : nullptr;

@@ -127,10 +127,11 @@ void Mgr::AskOnline() {
     }
 }
 
-static Mgr::Creature FindCreature(const Data::Side& side, int64_t cardId) {
-    for (const auto& who : side->GetAllEntities())
-        if (who->m_cardInfo->id == cardId) return who;
-    return nullptr;
+// Whom a player calls, if he can come. For a fallen one somebody does, whatever its player says.
+static Mgr::Creature FindNewcomer(const Data::Side& side, int64_t cardId) {
+    const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList, cardId);
+    const Mgr::Creature who = next ? next->m_characterList[0] : nullptr;
+    return who && (who->m_cardInfo->id == cardId || side->m_currEntityList.empty()) ? who : nullptr;
 }
 
 Routine Mgr::RunActions(PVPRoundActionsSC list) {
@@ -138,11 +139,12 @@ Routine Mgr::RunActions(PVPRoundActionsSC list) {
     CountDown(false);
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     bool onlySwitches = true;
-    for (const PVPAction& action : list.actions) {
+    for (PVPAction& action : list.actions) {
         const Data::Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
+        if (!BothStand()) action.type = Action::CHANGE_VN;  // nothing else is due
         if (!side || action.type == Action::TURN_END) continue;
         const Creature who = side->m_currEntityList.empty() ? Creature() : side->m_currEntityList[0];
-        side->SetBattleCmdInfo(action.type, action.skillId, who, FindCreature(side, action.cardId));
+        side->SetBattleCmdInfo(action.type, action.skillId, who, FindNewcomer(side, action.cardId));
         onlySwitches = onlySwitches && action.type == Action::CHANGE_VN;
     }
     m_hasTurnEnded = onlySwitches;

@@ -303,8 +303,8 @@ Routine Mgr::ReplaceFallen() {
         for (const PVPAction& action : decisions.actions)
             if (const Side side = Data::GetPlayerEntityByBattleIndex(action.actionBattleIndex);
                 side && !GetPresent(side))
-                for (const Creature& who : side->GetAllEntities())
-                    if (who->m_cardInfo->id == action.cardId && !who->IsDead()) co_await Enter(who);
+                if (const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList, action.cardId))
+                    co_await Enter(next->m_characterList[0]);
         isComplete = std::ranges::none_of(Data::m_playerEntityList,
                                           [](const Side& side) { return !GetPresent(side) && !IsOut(side); });
     }

@@ -27,7 +27,9 @@ struct Fight {
         int place = 0;  // from 1, once nobody of his stands
         bool isHuman = false, isReady = false, isDone = false, hasLeft = false;
         bool hasCome = false;  // he sees whom he meets, and can't be called back any more
+        bool seesEnd = false;  // of several: his client waits for the word
         int64_t present = 0;   // the creature on the field, of those that the server plays
+        int64_t spoke = 0;     // milliseconds
         std::optional<PVPAction> decision;
     };
     PvpKind kind = REAL;
@@ -138,6 +140,15 @@ bool IsOver(const Fight& fight) {
     return fight.kind == LAST_STANDING ? out + 1 >= std::ssize(standing) : out > 0 || standing.size() < 2;
 }
 
+// As the one who tells this has seen the turn.
+bool SeesEnd(const Fight& fight, const PVPActionCS& report) {
+    if (!fight.IsForSeveral() || report.type != TURN_END) return false;
+    Fight seen = fight;
+    for (const auto* states : {&report.selfState, &report.targetState})
+        for (const PVPRoundState& state : *states) seen.hp[state.cardId] = state.hp;
+    return IsOver(seen);
+}
+
 // The best first: who has felled more, then who has more left.
 std::vector<const Fight::Seat*> Rank(const Fight& fight) {
     std::vector<const Fight::Seat*> ranking;
@@ -158,7 +169,9 @@ void TellRanking(Session& session, const Fight& fight) {
     session.Tell(ProtocolId::E_REAL_PVP_RANKING_10031, rankings);
 }
 
+// One about whose end they disagree counts for nothing.
 void End(Server& server, const Fight& fight) {
+    const bool counts = IsOver(fight);
     PVPBattleResult2 result{.battleType = fight.kind};
     std::map<int, int> standing;
     for (const auto& [index, seat] : fight.seats) standing[seat.team] += fight.CountStanding(seat);
@@ -167,7 +180,10 @@ void End(Server& server, const Fight& fight) {
         const PVPPlayer& player = seat->player;
         const size_t place = result.items.size();
         const bool won = fight.kind == TEAM ? standing[seat->team] > 0 : place == 0;
-        const int gain = place < fight.battle.dmScores.size() ? fight.battle.dmScores[place] : won ? 20 : -10;
+        const int gain = !counts                                ? 0
+                         : place < fight.battle.dmScores.size() ? fight.battle.dmScores[place]
+                         : won                                  ? 20
+                                                                : -10;
         PVPBattleResultItem item{.serverId = player.serverId,
                                  .playerId = player.playerId,
                                  .name = player.name,
@@ -182,7 +198,7 @@ void End(Server& server, const Fight& fight) {
                                  .dan = player.pvpLevel,
                                  .battleScore = seat->kills * 10};
         if (Player* human = seat->isHuman ? server.FindPlayer(player.playerId) : nullptr) {
-            Score(*human, fight.kind, won, gain);
+            if (counts) Score(*human, fight.kind, won, gain);
             item.dan = GetRank(server, fight.kind, GetSeason(*human, fight.kind));
         }
         result.items.push_back(item);
@@ -248,10 +264,10 @@ void GoOn(Session& session, Fight& fight) {
     if (fight.IsForSeveral() && request.type == TURN_END) {
         if (fight.kind == LAST_STANDING) Place(fight);
         TellRanking(session, fight);
-        if (IsOver(fight)) End(session.server, fight);
+        const bool isOver = IsOver(fight) || !fight.All([](const Fight::Seat& seat) { return !seat.seesEnd; });
+        if (isOver) End(session.server, fight);
         else if (fight.kind == LAST_STANDING) SendHome(session.server, fight);
-        if (IsOver(fight) || fight.All([](const Fight::Seat&) { return false; }))
-            return void(open.erase(session.GetFight()));
+        if (isOver || fight.All([](const Fight::Seat&) { return false; })) return void(open.erase(session.GetFight()));
     }
     PVPRoundActionsSC all{.indexes = std::exchange(fight.gone, {})};
     for (const int index : all.indexes) fight.seats.erase(index);
@@ -429,8 +445,7 @@ SERVER_ROWS(battle_online) {
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
         if (!own.isHuman) return session.Error("他们没等到你，先开打了。");
-        own.isReady = true;
-        Begin(session, *fight);
+        if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
     table.OnFight(ProtocolId::E_HEART_BEAT_1000, [](Session& session) {
         session.Reply();
@@ -452,24 +467,31 @@ SERVER_ROWS(battle_online) {
                                   .actionBattleIndex = own->player.battleIndex,
                                   .skillId = request.skillId,
                                   .targetBattleIndex = request.targetBattleIndex,
-                                  .targetBattleIndexes = request.targetBattleIndexes,
                                   .cardId = request.cardId};
+        for (const auto& [index, seat] : fight.seats)  // each once, however often he names it
+            if (std::ranges::count(request.targetBattleIndexes, index))
+                own->decision->targetBattleIndexes.push_back(index);
         session.Reply();
         Note(fight, *own, request);
         if (isFirst)  // all report the same
             for (const PVPRoundKilled& killed : request.killed)
                 if (fight.seats.contains(killed.killerBattleIndex)) ++fight.seats[killed.killerBattleIndex].kills;
+        own->seesEnd = SeesEnd(fight, request);
         if (request.cardId) own->present = request.cardId;
-        fight.latest = request;
+        if (isFirst || fight.latest.type != TURN_END) fight.latest = request;  // the end of a turn is everybody's
         GoOn(session, fight);
     });
 
     // Phrases for everybody in the fight. In the valley for two nobody is there who would read them.
     table.OnFight<PVPChatCS>([](Session& session, const PVPChatCS& said) {
-        if (Fight* fight = FindFight(session))
-            session.Tell(
-                ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
-                PVPChatSC{.type = said.type, .index = fight->Find(session.player.info.id)->player.battleIndex});
+        constexpr int64_t PAUSE = 1000;  // clients take longer
+        Fight* fight = FindFight(session);
+        if (!fight) return;
+        Fight::Seat& own = *fight->Find(session.player.info.id);
+        if (std::abs(Clock::UnixMs() - own.spoke) < PAUSE) return;  // else nobody hears what is decided
+        own.spoke = Clock::UnixMs();
+        session.Tell(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023,
+                     PVPChatSC{.type = said.type, .index = own.player.battleIndex});
     });
     table.On<PVPChatCS>([](Session& session, const PVPChatCS& said) {
         session.Reply(PVPChatSC{.type = said.type, .index = said.index});

@@ -1,5 +1,6 @@
 // Two who go together: players, or one with company from the valley, which comes when it is called and is always ready.
 #include "ChatLink.h"
+#include "Clock.h"
 #include "Guilds.h"
 #include "Letters.h"
 #include "People.h"
@@ -14,6 +15,10 @@
 Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
 bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
 bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
+bool IsLeftAlone(const Trip& trip) {
+    constexpr int64_t REST = 15'000;
+    return std::abs(Clock::UnixMs() - trip.refused) < REST;
+}
 Player* GetMate(Session& session, const Trip* trip) {
     return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
 }
@@ -350,6 +355,8 @@ void ProposeToGo(Session& session) {
     Trip* trip = FindTrip(session);
     if (!IsPair(trip)) return session.Error("一个人不算结伴。");
     session.Reply();
+    if (const Player* mate = GetMate(session, trip); mate && IsLeftAlone(*trip))
+        return session.Push(ProtocolId::E_TEAM_ADVEN_OPERATE_251030, TeamConfirmSC{.id = mate->info.id});
     trip->isProposed = true;
     if (GetMate(session, trip))  // he is asked
         return trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_TEAM_OPEN_ADVEN_251029);
@@ -363,6 +370,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
     if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
     const bool isProposed = trip && std::exchange(trip->isProposed, false);
+    if (isProposed && !request.confirm && !Leads(session, trip)) trip->refused = Clock::UnixMs();
     if (request.confirm && !isProposed) return session.Reply();  // the captain has taken it back, as he hears now
     if (request.confirm) {
         SetOut(session.server, *trip);

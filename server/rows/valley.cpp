@@ -143,6 +143,7 @@ void LeaveFight(Session& session) {
     Battles& battles = session.player.Get<Battles>();
     if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
     Trip* trip = FindTrip(session);
+    if (trip && !Leads(session, trip)) trip->refused = Clock::UnixMs();
     if (trip && std::exchange(trip->fight, 0))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
                          DoubleZoneBroadcastSC{});
@@ -203,7 +204,8 @@ void EnterValley(Session& session, const DoubleZoneEnterInfoCS&) {
 void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
     Trip* trip = FindTrip(session);
     Player* mate = GetCompanion(session, trip);
-    if (mate && (GetTeam(*mate).empty() || IsFighting(*mate) || ::IsFighting(session.server, mate->info.id)))
+    if (mate && (IsLeftAlone(*trip) || GetTeam(*mate).empty() || IsFighting(*mate) ||
+                 ::IsFighting(session.server, mate->info.id)))
         mate = nullptr;  // he has no time
     const Valley& valley = session.player.Get<Valley>();
     if (!FindBoss(request.id) || std::ranges::count(GetBeaten(session.player, GetCompanion(session, trip)), request.id))
@@ -230,7 +232,9 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 // What each side of such a fight does; once all is there, both hear it. The captain speaks for the wild ones.
 void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // of the battle indices
-    constexpr size_t SIDES = 4;
+    constexpr size_t SIDES = 4, LONGEST = 1000;
+    if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
+        return session.Error("听不懂。");
     if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
     Trip* trip = FindTrip(session);
     if (!trip || !trip->fight) return session.Error("他先回去了。");

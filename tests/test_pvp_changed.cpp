@@ -1,0 +1,80 @@
+// A live fight against somebody who has changed his client.
+#include "Fighter.h"
+#include "MatchType.h"
+#include "ProtocolId.h"
+#include "Pvp.h"
+#include "Seat.h"
+#include "TcpLcClient.h"
+#include "XwRealPvpWindow.h"
+#include "game_session.h"
+#include "realtime_pvp_fight.h"
+
+namespace {
+
+struct Foul {
+    std::string name;
+    int match;
+    PvpKind kind;
+    int targets, wins;  // of the other one; where he doesn't admit that he is beaten, it counts for nothing
+};
+constexpr int WHOLE_LINE = 400'000;
+const Foul FOULS[] = {{"one against one", MatchType::REAL, REAL, 1, 0},
+                      {"everybody against everybody", MatchType::ROYAL, ROYAL, 100, 0},
+                      {"with more words than a line takes", MatchType::REAL, REAL, WHOLE_LINE, 1}};
+
+// Whatever is due, he makes the same move: in place of the next creature, and of the end of a turn. He talks all the
+// time.
+struct Changed {
+    Changed(Server& server, const Foul& foul) : seat(server, server.GetPlayer("changed")) {
+        constexpr int WEAK = 5;
+        server.GiveRole(seat.player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, seat.player, WEAK, {TeamType::E_TYPE_REAL_PVP, TeamType::E_TYPE_RoYAL});
+        seat.LogIn();
+        seat.Ask(PVPRequestMatchCS{.type = foul.match});
+        decision = {.type = 1, .skillId = seat.player.cards[0].skills[0].skillId};
+        decision.targetBattleIndexes.assign(size_t(foul.targets), 1);
+    }
+    void Live() {
+        for (const Frames::Record& reply : seat.Ask(HeartBeatCS{})) {
+            if (reply.msgId != ProtocolId::E_REAL_PVP_MATCH_RESULT_1902) continue;
+            const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
+            line.Connect("127.0.0.1", found.port);
+            line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
+            isIn = true;
+        }
+        for (int i = 0; isIn && i < 300; ++i) {
+            line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
+            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+        }
+        while (const auto heard = line.Receive())
+            if (heard->msgType == ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012 ||
+                heard->msgType == ProtocolId::E_REAL_PVP_ACTION_LIST_10014)
+                line.Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(decision));
+    }
+    Seat seat;
+    TcpLcClient line;
+    bool isIn = false;
+    PVPActionCS decision;
+};
+
+}  // namespace
+
+TEST_EACH("Whatever the other one decides, a live fight goes on to its result, and nobody loses it by that", FOULS,
+          const Foul& foul) {
+    Fighter game({3, 6});
+    Changed other(game.server, foul);
+    if (foul.kind == ROYAL) game.Open("XwRoyalMatch");
+    else XwRealPvpWindow::Create(), game.Settle();
+    game.TapText("PVP_SEARCH");
+    game.Poll();
+    game.FightUntil([&] {
+        other.Live();
+        return game.ShowsText("BATTLE_RS_BACK");
+    });
+    game.Poll();
+    const PvpSeasons::Season& season = GetSeason(game.player, foul.kind);
+    CHECK_EQ(season.wins, foul.wins);
+    CHECK_EQ(season.fights, foul.wins);
+    game.TapText("BATTLE_RS_BACK");
+    game.Reaches([] { return !Fighter::InBattle(); });
+}
