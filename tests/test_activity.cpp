@@ -384,6 +384,17 @@ TEST("The pass pays for tasks with levels, and takes all gifts at once") {
     CHECK(game.ShowsText("PASS_TAB_LEVELS"));
 }
 
+TEST("A pass with more levels than anybody can count opens") {
+    Game game;
+    game.isMadeUp = true;
+    constexpr int ENDLESS = std::numeric_limits<int>::max();
+    auto& pass = game.server.player.Get<BattlePassInfoSC>();
+    pass.maxLevel = pass.info.make().level = ENDLESS;
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.See(Text("LEVEL", ENDLESS));
+}
+
 TEST("Who knows an activity already finds what it offers by now, and what he has taken stays taken") {
     Game game;
     auto& states = game.server.player.Get<GetActivityStateSC>().activityState;

@@ -15,6 +15,7 @@
 #include "LoginDesk.h"
 #include "LoginExt.h"
 #include "MakeZip.h"
+#include "Messenger.h"
 #include "Named.h"
 #include "Passwords.h"
 #include "ProtocolId.h"
@@ -33,8 +34,11 @@
 #include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPlatformDataMgr.h"
+#include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwUserAccount.h"
+#include "friends.h"
 #include "game_session.h"
 
 namespace {
@@ -297,6 +301,20 @@ TEST("What a friend's server would install stays out, for it would change the ow
     game.TapText("START_GAME");
     CHECK(game.Until([&] { return game.HasArrived(); }));
     CHECK(!Files::Exists("/XwPlatform.xml"));
+}
+
+TEST("A friend's server that calls its guest by ever new numbers doesn't fill the settings of the own game") {
+    Game game;
+    XwUserAccount::friendsServer = " hers";
+    const auto read = [] { return Files::Read("/settings.json").value_or("").size(); };
+    std::vector<size_t> sizes;
+    for (int id = 1001; id < 1005; ++id) {
+        XwPlayer::Instance->SetPlayerData({.id = id});
+        Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL,
+                             RspMsgCntx{FriendPush::MESSAGE, 0, rec::Encode(FriendPush{.pushState = 1})});
+        sizes.push_back(read());
+    }
+    CHECK_EQ(sizes.back(), sizes.front());
 }
 
 TEST("Whoever has another version of the game is told both, and enters nowhere") {

@@ -1,6 +1,7 @@
 // The channel to the servers, over real sockets.
 #include "Announcements.h"
 #include "Engine.h"
+#include "Frames.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitLabel.h"
@@ -10,6 +11,7 @@
 #include "Tasks.h"
 #include "TestLog.h"
 #include "TestServer.h"
+#include "TextLayout.h"
 #include "Transfer.h"
 #include "XwAppManager.h"
 #include "XwCountdown.h"
@@ -391,4 +393,21 @@ TEST("Whoever opens the lid in the morning finds over what ended at night, and t
     game.Wait(12), game.Settle();
     CHECK(!game.ShowsText("NETWORK_CONNECT_FAILED"));
     game.server.Start();
+}
+
+TEST("A server that tells without end takes neither the memory of its guest's machine nor his time") {
+    constexpr int MANY = 1'000'000;
+    std::string answer;
+    for (int i = 0; i < MANY; ++i) Frames::AddRecord(answer, {.msgId = ProtocolId::E_UPDATE_BACKPACK_7002});
+    CHECK(!XwProtocol::ParseRspCmd(answer));
+    CHECK(TextLayout::Make(std::string(MANY, '['), {.markup = true})->letters.size() < MANY / 50);
+
+    Object &list = Object::Create("list"), &row = Object::Create("row");
+    CHECK_THROWS([&] {
+        for (int i = 0; i < MANY; ++i) Copy(row, list);
+        return 0;
+    }());
+    Destroy(list);
+    Engine::Frame(0);
+    CHECK(Copy(row));
 }

@@ -7,6 +7,7 @@
 #include <random>
 
 #include "Test.h"
+#include "backpack_and_item_use.h"
 #include "creature.h"
 #include "creature_comments.h"
 #include "game_session.h"
@@ -201,6 +202,7 @@ TEST("bad records are refused with record, field and offset") {
     CHECK_EQ(login("\x0C"), "LoginSC.userState at 1: a wire type that doesn't fit");  // the end of no group
     CHECK_EQ(login(deep), "LoginSC at 128: nested too deeply");
     CHECK_EQ(reason([&] { rec::Decode<GetCardsSC>(many); }), "GetCardsSC.cards at 1: needs too much memory");
+    CHECK_EQ(reason([&] { rec::Decode<GetBackpackSC>(many); }), "GetBackpackSC.itemList at 1: too many rows");
     CHECK_EQ(reason([&] { rec::Decode<Card>("\x90\x01\x02"); }), "Card.locked at 2: neither true nor false");
     CHECK_EQ(reason([&] { rec::Decode<CardCommentOperationCS>("\x20\x04"); }),
              "CardCommentOperationCS.opType at 1: unknown value of an enumeration");

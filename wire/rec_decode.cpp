@@ -8,6 +8,7 @@ namespace {
 
 constexpr int MAX_DEPTH = 64;
 constexpr size_t MAX_MEMORY = size_t(128) << 20;  // of all that one body turns into
+constexpr size_t MAX_ROWS = 100'000;              // of a list; whoever hears it may compare each with all others
 
 enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
 
@@ -191,6 +192,8 @@ private:
             ++count;
         } while (Again(tag, q, end));
         Take(p, count * type.size);
+        const auto [first, last] = ElementsOf(at);
+        if (size_t(last - first) / type.size + count > MAX_ROWS) Fail(p, "too many rows");
         char* record = static_cast<char*>(type.extend(at, count));
         while (true) {
             const auto [length, body] = Length(p, end);

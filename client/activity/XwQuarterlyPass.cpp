@@ -130,7 +130,10 @@ void XwQuarterlyPass::Ask() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_PASS_MSG_252070, 0);
 }
 
-int XwQuarterlyPass::GetPages() const { return (m_data.maxLevel + LEVELS_A_PAGE - 1) / LEVELS_A_PAGE; }
+int XwQuarterlyPass::GetPages() const {
+    constexpr int HIGHEST = 10'000;  // whatever a server says
+    return (std::min(int(m_data.maxLevel), HIGHEST) + LEVELS_A_PAGE - 1) / LEVELS_A_PAGE;
+}
 
 void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     m_data = std::move(data);

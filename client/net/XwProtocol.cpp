@@ -45,6 +45,7 @@ std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string
 }
 
 std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view data) {
+    constexpr size_t MOST = 10'000;
     std::vector<RspMsgCntx> records;
     const size_t length = data.size();
     while (!data.empty()) {
@@ -56,6 +57,7 @@ std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view 
             return std::nullopt;
         };
         if (const char* fault = Fault(Frames::TakeRecord(data, record, length))) return refuse(fault);
+        if (records.size() == MOST) return refuse("more than any server has to tell");
         if (!record.body.empty()) {
             if (record.msgId == ProtocolId::E_LOGIN_GAME_SERVER_1001 || record.msgId == ProtocolId::E_RELOGIN_1004) {
                 try {

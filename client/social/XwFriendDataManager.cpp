@@ -2,6 +2,7 @@
 
 #include "XwGlobalConst.h"
 #include "XwPlayer.h"
+#include "XwUserAccount.h"
 
 void XwFriendDataManager::AddMidWayReceiveFriend(const FriendMsg& friendMsg) {
     auto& waiting = Instance->m_waitReceiveFriendList;
@@ -10,6 +11,8 @@ void XwFriendDataManager::AddMidWayReceiveFriend(const FriendMsg& friendMsg) {
     else *same = friendMsg;
 }
 
+// A friend's server has one for all its players: it says itself who one is, and could fill the settings with others.
 std::string XwFriendDataManager::GetDotKey() {
-    return XwPerferKeys::SocalKeyRedPoint + std::to_string(XwPlayer::Instance->GetId());
+    const std::string& there = XwUserAccount::friendsServer;
+    return XwPerferKeys::SocalKeyRedPoint + (there.empty() ? std::to_string(XwPlayer::Instance->GetId()) : there);
 }

@@ -25,19 +25,20 @@ std::optional<Color> ParseColor(std::string_view tag) {
 }
 
 void Parse(const std::string& text, bool markup, TextLayout& layout) {
-    std::vector<int> open;  // colours, the last one on top
+    constexpr size_t MOST = 10'000, LONGEST_TAG = 10;  // letters; nobody reads on, and each takes half a kilobyte
+    std::vector<int> open;                             // colours, the last one on top
     bool underline = false;
-    for (size_t at = 0; at < text.size();) {
-        if (const size_t end = markup && text[at] == '[' ? text.find(']', at) : std::string::npos;
-            end != std::string::npos && end - at <= 9) {
-            const std::string_view tag = std::string_view(text).substr(at + 1, end - at - 1);
+    for (size_t at = 0; at < text.size() && layout.letters.size() < MOST;) {
+        const std::string_view start = std::string_view(text).substr(at, LONGEST_TAG);
+        if (const size_t end = markup && text[at] == '[' ? start.find(']') : start.npos; end != start.npos) {
+            const std::string_view tag = start.substr(1, end - 1);
             const std::optional<Color> color = ParseColor(tag);
             if (color) open.push_back(int(layout.colors.size())), layout.colors.push_back(*color);
             else if (tag == "-" && !open.empty()) open.pop_back();
             else if (tag == "u") underline = true;
             else if (tag == "/u") underline = false;
             if (color || tag == "-" || tag == "u" || tag == "/u") {
-                at = end + 1;
+                at += end + 1;
                 continue;
             }
         }

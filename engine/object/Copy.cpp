@@ -1,9 +1,11 @@
-#include "Engine.h"
+#include "EngineState.h"
 
 // Copies a subtree asleep, then its listed members, with references turned to the copy's own children.
 class Copier {
 public:
     static Object& Copy(const Object& original) {
+        constexpr int MOST = 100'000;  // five times the fullest scene: whoever tells of more would take all memory
+        if (TheEngine().objects > MOST) throw std::length_error("there are too many objects");
         Copier copier;
         Object& copy = copier.Tree(original, nullptr);
         for (const auto& [from, to] : copier.m_components)

@@ -18,6 +18,7 @@ struct DelayedCall {
 
 struct EngineState {
     std::vector<Object*> roots;
+    int objects = 0;  // that have memory
     std::vector<Component*> toStart, updates, lateUpdates;
     std::vector<DelayedCall> calls;
     std::vector<std::shared_ptr<RoutineRun>> routines;

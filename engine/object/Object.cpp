@@ -20,8 +20,9 @@ Vec3 AnglesOf(const Frame& f) {
 }
 }  // namespace
 
-Object::Object(std::string name) : m_name(std::move(name)) {}
+Object::Object(std::string name) : m_name(std::move(name)) { ++TheEngine().objects; }
 Object::~Object() {
+    --TheEngine().objects;
     for (Object* child : m_children) delete child;
 }
 

@@ -54,7 +54,7 @@ public:
     static bool StartNext();  // the oldest that waits, if there is one
 
     static inline std::atomic<float> patience = 30;  // seconds without a byte
-    static constexpr int64_t MAX_BODY = 64 << 20;    // a longer reply fails; downloads have no limit
+    static constexpr int64_t MAX_BODY = 8 << 20;     // a longer reply fails; downloads have no limit
 
 private:
     friend class TransferThread;
