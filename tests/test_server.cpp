@@ -1006,6 +1006,16 @@ TEST("News wait for who is away, but not without end: who has missed too many en
     }
 }
 
+TEST("Lost answers come with the next one, but not without end: who hears none of them enters anew") {
+    Game game;
+    for (int i = 0; i < 10; ++i) {
+        game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
+        game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
+    }
+    game.Poll();
+    CHECK(game.ShowsText("SESSION_EXPIRED"));
+}
+
 TEST("Connections that say nothing, or half of it, keep nobody out") {
     Game game;
     const std::string url = game.server.Url();
