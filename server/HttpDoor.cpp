@@ -31,6 +31,7 @@ constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however i
 constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
 constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
 constexpr int WAITING = 512;
+constexpr std::chrono::seconds FAREWELL{2};  // for answers that are under way at the end
 
 using Time = std::chrono::steady_clock;
 
@@ -330,8 +331,11 @@ HttpDoor::~HttpDoor() {
     std::unique_lock guard(m_inner->lock);
     m_inner->isEnding = true;
     shutdown(m_inner->listener, SHUT_RDWR);
-    for (const int line : m_inner->lines) shutdown(line, SHUT_RD);  // answers under way still go out
-    m_inner->left.wait(guard, [this] { return m_inner->threads == 0; });
+    const auto areGone = [this] { return m_inner->threads == 0; };
+    for (const int line : m_inner->lines) shutdown(line, SHUT_RD);
+    m_inner->left.wait_for(guard, FAREWELL, areGone);
+    for (const int line : m_inner->lines) shutdown(line, SHUT_RDWR);  // the players wait to be saved
+    m_inner->left.wait(guard, areGone);
     guard.unlock();
     m_inner->thread.join();
     close(m_inner->listener);

@@ -1099,6 +1099,31 @@ TEST("What never ends between the pieces of a request doesn't fill the server's 
     }
 }
 
+TEST("Whoever reads a long answer slowly doesn't keep the server from ending") {
+    Server server;
+    server.Offer(1, std::string(1 << 25, 'x'));
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(server.GetPort())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+    const std::string_view request = "GET /res_1.zip HTTP/1.1\r\n\r\n";
+    CHECK(send(line, request.data(), request.size(), MSG_NOSIGNAL) > 0);
+    std::string piece(1 << 14, 0);
+    CHECK(recv(line, piece.data(), piece.size(), 0) > 0);
+    std::thread reader([&] {
+        while (recv(line, piece.data(), piece.size(), 0) > 0)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    });
+    const double start = Clock::SinceStart();
+    server.Stop();
+    CHECK(Clock::SinceStart() - start < 5);
+    shutdown(line, SHUT_RDWR);
+    reader.join();
+    close(line);
+}
+
 TEST("A connection carries one request after the other, and the server's end waits for none") {
     Game game;
     LongSocket line;
