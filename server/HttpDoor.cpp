@@ -151,7 +151,8 @@ std::optional<Request> Read(Line& line, boost::beast::flat_buffer& heard, http::
     for (boost::system::error_code why; !parser.is_done();) {
         if (!heard.size() || why == http::error::need_more) {
             const size_t length = line.Read(heard.prepare(PIECE).data(), PIECE);
-            if (!length || (total += length) > MAX_HEAD + MAX_REQUEST) return {};
+            if (!length || total > MAX_HEAD + (parser.is_header_done() ? MAX_REQUEST : 0)) return {};
+            total += length;
             heard.commit(length);
         }
         heard.consume(parser.put(heard.data(), why));

@@ -1097,6 +1097,15 @@ TEST("What never ends between the pieces of a request doesn't fill the server's 
         }));
         CHECK(line.GetTraffic().sent < 10 << 20, line.GetTraffic().sent);
     }
+    LongSocket line;
+    line.Connect("127.0.0.1", server.GetPort());
+    std::string bytes = "GET / HTTP/1.1\r\na", fields;
+    for (int i = 0; i < 50; ++i) fields += ":\r\na";
+    CHECK(Soon([&] {
+        if (line.Send(bytes)) bytes = fields;
+        return line.GetState() == LongSocket::State::Lost;
+    }));
+    CHECK(line.GetTraffic().sent < 1 << 16, line.GetTraffic().sent);
 }
 
 TEST("Whoever reads a long answer slowly doesn't keep the server from ending") {
