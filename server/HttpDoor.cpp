@@ -61,6 +61,13 @@ uid_t GetAccount(int socket) {
     return getuid();
 }
 
+in_addr GetOther(int socket) {  // 0.0.0.0 once he is gone
+    sockaddr_in other{};
+    socklen_t length = sizeof other;
+    getpeername(socket, reinterpret_cast<sockaddr*>(&other), &length);
+    return other.sin_addr;
+}
+
 // One connection. The socket itself never waits.
 class Line {
 public:
@@ -79,7 +86,7 @@ public:
     bool IsEncrypted() const { return m_ssl != nullptr; }
     std::string GetMachine() const {
         if (m_ssl && IsFromHere()) return "another account";  // see Open
-        const in_addr other = GetOther();
+        const in_addr other = GetOther(m_socket);
         char text[INET_ADDRSTRLEN] = "";
         return inet_ntop(AF_INET, &other, text, sizeof text);
     }
@@ -115,13 +122,7 @@ private:
         pollfd line{m_socket, POLLOUT, 0};
         return poll(&line, 1, LONGEST) > 0;
     }
-    in_addr GetOther() const {  // 0.0.0.0 once he is gone
-        sockaddr_in other{};
-        socklen_t length = sizeof other;
-        getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length);
-        return other.sin_addr;
-    }
-    bool IsFromHere() const { return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET; }
+    bool IsFromHere() const { return ntohl(GetOther(m_socket).s_addr) >> 24 == IN_LOOPBACKNET; }
     template <class... Parameters, class... Arguments>
     int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
         for (;;) {
@@ -232,11 +233,15 @@ struct HttpDoor::Inner {
                 left.wait_for(guard, std::chrono::milliseconds(10));
                 continue;
             }
-            // An honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens
-            // another.
+            // The machine that has most makes room. An honest request takes some milliseconds, so it isn't on the
+            // oldest; who only keeps that one opens another.
             if (lines.size() == MOST) {
-                shutdown(lines.front(), SHUT_RDWR);
-                lines.pop_front();
+                std::map<in_addr_t, std::vector<int>> machines;
+                for (const int line : lines) machines[GetOther(line).s_addr].push_back(line);
+                const auto size = [](const auto& machine) { return machine.second.size(); };
+                const int oldest = std::ranges::max_element(machines, {}, size)->second.front();
+                shutdown(oldest, SHUT_RDWR);
+                lines.remove(oldest);
             }
             try {
                 std::thread([this, socket] { Serve(socket); }).detach();

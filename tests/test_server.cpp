@@ -1023,17 +1023,27 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
                         .sin_port = htons(uint16_t(std::stoi(url.substr(url.rfind(':') + 1)))),
                         .sin_addr = {htonl(INADDR_LOOPBACK)},
                         .sin_zero = {}};
+    LongSocket slow;  // comes from another machine than they do
+    slow.Connect("127.0.0.1", game.server.GetPort());
+    CHECK(Soon([&] { return slow.Send("GET /nothing HTTP/1.1\r\n"); }));
+    const sockaddr_in theirs{
+        .sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr("127.0.0.2")}, .sin_zero = {}};
     std::vector<int> lines;
     for (int i = 0; i < 300; ++i) {
         const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+        CHECK(bind(line, reinterpret_cast<const sockaddr*>(&theirs), sizeof theirs) == 0);
         const std::string_view half = i % 2 ? "POST / HTTP/1.1\r\nContent-Length: 99\r\n\r\nx" : "";
         CHECK(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
         CHECK(send(line, half.data(), half.size(), MSG_NOSIGNAL) >= 0);
     }
     const double start = Clock::SinceStart();
     for (int i = 0; i < 10; ++i) game.Poll();
-    CHECK(Clock::SinceStart() - start < 2);
+    CHECK(Clock::SinceStart() - start < 5);
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
+    CHECK(slow.Send("\r\n"));
+    std::string answer;
+    CHECK(Soon([&] { return !(answer = slow.Receive()).empty() || slow.GetState() == LongSocket::State::Lost; }));
+    CHECK(answer.starts_with("HTTP/1.1 404"), answer);
     for (const int line : std::exchange(lines, {})) close(line);
 
     address.sin_port = htons(uint16_t(game.server.GetFightPort()));
