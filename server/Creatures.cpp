@@ -131,11 +131,20 @@ int CountMeals(const Player& player, const Card& card, int experience) {
     return (GetRoom(player, card) + each - 1) / each;
 }
 
+// Of some nobody has noted that: they began with nothing.
+Card& GetFirst(Player& player, const Card& card) {
+    return player.Get<Arrivals>()
+        .cards.try_emplace(card.id, Card{.cardId = card.cardId, .level = 1, .star = 1, .quality = 1})
+        .first->second;
+}
+
 void RaiseCreature(Player& player, Card& card, int experience) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto* species = FindSpecies(card.cardId);
     const int before = card.level, last = GetLastLevel(player, card);
-    card.exp += std::min(GetRoom(player, card), GetLearned(card, experience));
+    const int learned = std::min(GetRoom(player, card), GetLearned(card, experience));
+    card.exp += learned;
+    if (learned > experience) GetFirst(player, card).exp += learned - experience;  // nobody has paid for that either
     while (card.level < last) {
         const auto* step = FindRow(tables.m_lvExpList, &XwLocalCharacterLvExp::m_lv, card.level);
         if (!step || card.exp < step->m_needExp) break;

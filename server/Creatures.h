@@ -23,6 +23,7 @@ struct Arrivals {
         v(cards);
     }
 };
+Card& GetFirst(Player& player, const Card& card);  // as it was then
 // Whose moves the player has put in order himself.
 struct Arranged {
     std::set<int64_t> cards;

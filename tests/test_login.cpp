@@ -283,7 +283,7 @@ TEST("Whose device a friend has always known by its own name finds his figure at
     std::string before = "localhost" + port, now = "127.0.0.1" + port;
     CHECK(MeetServer(before));
     Settings::Delete("Device" + XwUserAccount::friendsServer);  // as when all had the same
-    for (std::string* address : {&before, &now}) {
+    for (std::string* address : {&now, &before}) {
         CHECK(MeetServer(*address));
         CHECK_EQ(XwUserAccount::GetDevice(), Device::UniqueId());
     }

@@ -117,19 +117,22 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
     CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "昨天见"}));
 }
 
-TEST("Whoever talks without end keeps nobody else from being heard") {
+TEST("Whoever talks without end keeps nobody else from being heard; while there is room, all is heard") {
     Server server;
     Seat talker{server, server.GetPlayer("talker")}, speaker{server, server.GetPlayer("speaker")},
         listener{server, server.player};
     server.GiveRole(talker.player, "大满", "VN2_Hero_Mai"), server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
     talker.LogIn(), speaker.LogIn(), listener.LogIn();
-    speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 1});
-    for (int i = 0; i < 100; ++i) talker.Ask(SendChatCS{.chatStr = "喂", .chatType = 1});
-    Strings heard;
-    for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
-        if (reply.msgId == GetChatSC::MESSAGE)
-            for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList) heard.push_back(line.chatStr);
-    CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") > 0, heard);
+    for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
+        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 1});
+        for (int i = 0; i < said; ++i) talker.Ask(SendChatCS{.chatStr = "喂", .chatType = 1});
+        Strings heard;
+        for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
+            if (reply.msgId == GetChatSC::MESSAGE)
+                for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList)
+                    heard.push_back(line.chatStr);
+        CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") >= least, heard);
+    }
 }
 
 TEST("A clock that is put right while the server runs keeps no neighbour silent, or in his place") {

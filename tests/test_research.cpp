@@ -237,6 +237,24 @@ TEST("A creature that starts over gives back cakes for what it has grown on cake
     CHECK_EQ(game.Count(Named::NEW_GRAIN_CAKE), cakes + 21);  // 100 * 100 + 10, 101 * 101 + 10 ..., 5000 a cake
 }
 
+TEST("A creature that starts over gives back the food that it has eaten, however fast it has learned from it") {
+    Research game(XwUIResearch::RESET, 10);
+    const int64_t id = game.Id(10);
+    const auto ask = [&](const auto& request) {
+        HttpMgr::HttpCmdWaitingRequest(request);
+        game.Settle();
+    };
+    ask(CardResetCS{.cardPId = id, .confirm = true});
+    game.me.FindCard(id)->equipments = {{.itemId = Named::APPRENTICE_BAND, .pos = 2}};
+    const int buns = game.Count(Named::MEAT_BUN);
+    for (int i = 0; i < 2; ++i) {
+        ask(CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 20}}}}});
+        CHECK_EQ(game.Count(Named::MEAT_BUN), buns - 20);
+        ask(CardResetCS{.cardPId = id, .confirm = true});
+        CHECK_EQ(game.Count(Named::MEAT_BUN), buns);
+    }
+}
+
 TEST("A creature that has woken a second time gives back all its first stars when it starts over") {
     Research game(XwUIResearch::RESET, 3);
     game.isMadeUp = true;

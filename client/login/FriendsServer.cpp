@@ -62,7 +62,7 @@ bool MeetServer(std::string& address) {
     constexpr size_t KEY = 52;  // letters; the settings keep it
     const bool hasKey =
         !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
-    const bool isNew = !hasKey || meeting->Body() != key;
+    const bool isNew = !hasKey || !Settings::HasText(meeting->Body());  // she may have moved
     if (hasKey) Settings::SetText(setting, key = meeting->Body());
     if (hasKey) Transfer::Know(address, key);
     else Transfer::Know(address);  // an authority has to vouch for it

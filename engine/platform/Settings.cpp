@@ -66,6 +66,7 @@ std::string GetText(std::string_view key, std::string_view fallback) {
 }
 
 bool Has(std::string_view key) { return Find(key); }
+bool HasText(std::string_view value) { return std::ranges::count(Values(), Json(value)) > 0; }
 
 void SetInt(std::string_view key, int value) { Set(key, value); }
 void SetFloat(std::string_view key, float value) { Set(key, value); }

@@ -11,6 +11,7 @@ int GetInt(std::string_view key, int fallback = 0);
 float GetFloat(std::string_view key, float fallback = 0);
 std::string GetText(std::string_view key, std::string_view fallback = "");
 bool Has(std::string_view key);
+bool HasText(std::string_view value);  // under whatever key
 
 void SetInt(std::string_view key, int value);
 void SetFloat(std::string_view key, float value);

@@ -85,12 +85,14 @@ void Keep(rec::List<ChatMsg>& lines, const ChatMsg& line) {
 
 // Everybody knows how far he has heard the valley by the time of a line, so that no two have the same.
 void Tell(Chatter& chatter, ChatMsg line) {
-    constexpr int MOST = 10;
     auto& world = chatter.world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
-    if (std::ranges::count(world, line.sendID, &ChatMsg::sendID) >= MOST)  // he drowns himself, and nobody else
-        world.erase(std::ranges::find(world, line.sendID, &ChatMsg::sendID));
-    Keep(world, line);
+    // The oldest makes room, or that of him who has more than half of it: he drowns himself, and nobody else.
+    const auto share = [&](const ChatMsg& said) {
+        return std::max<long>(KEPT / 2, std::ranges::count(world, said.sendID, &ChatMsg::sendID));
+    };
+    if (world.size() >= KEPT) world.erase(std::ranges::max_element(world, {}, share));
+    world.push_back(line);
 }
 
 int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild

@@ -73,12 +73,6 @@ std::map<int, int> GetWorth(Player& player, const Card& card) {
     for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
     return spent;
 }
-// As it was when it came. Of some nobody has noted that: they begin with nothing.
-Card GetFirst(Player& player, const Card& card) {
-    const auto& arrivals = player.Get<Arrivals>().cards;
-    const auto first = arrivals.find(card.id);
-    return first != arrivals.end() ? first->second : Card{.cardId = card.cardId, .level = 1, .star = 1, .quality = 1};
-}
 CardResetSC GetReset(Player& player, const Card& card, const Card& first) {
     const auto& prices = GetTable<XwElfCenterInfo>("ElfCenter").m_characterRestPriceInfoList[0];
     std::map<int, int> spent = GetWorth(player, card);
@@ -135,6 +129,7 @@ void StartOver(Session& session, const CardResetCS& request) {
         card->awakenAgain = first.awakenAgain;
         SetAdded(*card, added);
         card->hardAbilityCapped = GetMostTrained(*card);
+        RaiseCreature(session.player, *card, 0);  // what it has learned without being fed it keeps
         Strengthen(session, *card);
     }
     session.Reply(reset);
