@@ -183,6 +183,10 @@ HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     }
     constexpr size_t MOST = 100;  // honest clients tell at once what they have heard
     if (answers.size() > MOST) answers.erase(answers.begin());
+    constexpr size_t LONGEST = 1 << 23;  // each lost answer makes the next one longer: at some time he enters anew
+    size_t unheard = 0;
+    for (const auto& [number, one] : answers) unheard += one.bytes.size();
+    if (unheard > LONGEST) sessions.erase(request.session), answers.clear();
     if (fault == REFUSED) answer.status = 503;
     if (fault == CUT_OFF) session.m_reply.pop_back();
     if (fault == VANISHED) answer.breakAt = session.m_reply.size() / 2;

@@ -31,6 +31,7 @@ constexpr std::chrono::seconds PATIENCE{10};  // with a whole request, however i
 constexpr std::chrono::seconds KEPT{15};      // a connection for the next request: clients say something every 10 s
 constexpr size_t MOST = 256;                  // connections; files of the process are 1024 on many machines
 constexpr int WAITING = 512;
+constexpr std::chrono::seconds FAREWELL{2};  // for answers that are under way at the end
 
 using Time = std::chrono::steady_clock;
 
@@ -60,6 +61,13 @@ uid_t GetAccount(int socket) {
     return getuid();
 }
 
+in_addr GetOther(int socket) {  // 0.0.0.0 once he is gone
+    sockaddr_in other{};
+    socklen_t length = sizeof other;
+    getpeername(socket, reinterpret_cast<sockaddr*>(&other), &length);
+    return other.sin_addr;
+}
+
 // One connection. The socket itself never waits.
 class Line {
 public:
@@ -78,7 +86,7 @@ public:
     bool IsEncrypted() const { return m_ssl != nullptr; }
     std::string GetMachine() const {
         if (m_ssl && IsFromHere()) return "another account";  // see Open
-        const in_addr other = GetOther();
+        const in_addr other = GetOther(m_socket);
         char text[INET_ADDRSTRLEN] = "";
         return inet_ntop(AF_INET, &other, text, sizeof text);
     }
@@ -114,13 +122,7 @@ private:
         pollfd line{m_socket, POLLOUT, 0};
         return poll(&line, 1, LONGEST) > 0;
     }
-    in_addr GetOther() const {  // 0.0.0.0 once he is gone
-        sockaddr_in other{};
-        socklen_t length = sizeof other;
-        getpeername(m_socket, reinterpret_cast<sockaddr*>(&other), &length);
-        return other.sin_addr;
-    }
-    bool IsFromHere() const { return ntohl(GetOther().s_addr) >> 24 == IN_LOOPBACKNET; }
+    bool IsFromHere() const { return ntohl(GetOther(m_socket).s_addr) >> 24 == IN_LOOPBACKNET; }
     template <class... Parameters, class... Arguments>
     int Step(int (*step)(SSL*, Parameters...), Arguments... arguments) {
         for (;;) {
@@ -150,7 +152,8 @@ std::optional<Request> Read(Line& line, boost::beast::flat_buffer& heard, http::
     for (boost::system::error_code why; !parser.is_done();) {
         if (!heard.size() || why == http::error::need_more) {
             const size_t length = line.Read(heard.prepare(PIECE).data(), PIECE);
-            if (!length || (total += length) > MAX_HEAD + MAX_REQUEST) return {};
+            if (!length || total > MAX_HEAD + (parser.is_header_done() ? MAX_REQUEST : 0)) return {};
+            total += length;
             heard.commit(length);
         }
         heard.consume(parser.put(heard.data(), why));
@@ -230,11 +233,15 @@ struct HttpDoor::Inner {
                 left.wait_for(guard, std::chrono::milliseconds(10));
                 continue;
             }
-            // An honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens
-            // another.
+            // The machine that has most makes room. An honest request takes some milliseconds, so it isn't on the
+            // oldest; who only keeps that one opens another.
             if (lines.size() == MOST) {
-                shutdown(lines.front(), SHUT_RDWR);
-                lines.pop_front();
+                std::map<in_addr_t, std::vector<int>> machines;
+                for (const int line : lines) machines[GetOther(line).s_addr].push_back(line);
+                const auto size = [](const auto& machine) { return machine.second.size(); };
+                const int oldest = std::ranges::max_element(machines, {}, size)->second.front();
+                shutdown(oldest, SHUT_RDWR);
+                lines.remove(oldest);
             }
             try {
                 std::thread([this, socket] { Serve(socket); }).detach();
@@ -330,8 +337,11 @@ HttpDoor::~HttpDoor() {
     std::unique_lock guard(m_inner->lock);
     m_inner->isEnding = true;
     shutdown(m_inner->listener, SHUT_RDWR);
-    for (const int line : m_inner->lines) shutdown(line, SHUT_RD);  // answers under way still go out
-    m_inner->left.wait(guard, [this] { return m_inner->threads == 0; });
+    const auto areGone = [this] { return m_inner->threads == 0; };
+    for (const int line : m_inner->lines) shutdown(line, SHUT_RD);
+    m_inner->left.wait_for(guard, FAREWELL, areGone);
+    for (const int line : m_inner->lines) shutdown(line, SHUT_RDWR);  // the players wait to be saved
+    m_inner->left.wait(guard, areGone);
     guard.unlock();
     m_inner->thread.join();
     close(m_inner->listener);

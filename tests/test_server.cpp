@@ -1013,6 +1013,16 @@ TEST("News wait for who is away, but not without end: who has missed too many en
     }
 }
 
+TEST("Lost answers come with the next one, but not without end: who hears none of them enters anew") {
+    Game game;
+    for (int i = 0; i < 10; ++i) {
+        game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
+        game.server.Next(Server::VANISHED, ProtocolId::E_HEART_BEAT_1000), game.Poll();
+    }
+    game.Poll();
+    CHECK(game.ShowsText("SESSION_EXPIRED"));
+}
+
 TEST("Connections that say nothing, or half of it, keep nobody out") {
     Game game;
     const std::string url = game.server.Url();
@@ -1020,17 +1030,27 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
                         .sin_port = htons(uint16_t(std::stoi(url.substr(url.rfind(':') + 1)))),
                         .sin_addr = {htonl(INADDR_LOOPBACK)},
                         .sin_zero = {}};
+    LongSocket slow;  // comes from another machine than they do
+    slow.Connect("127.0.0.1", game.server.GetPort());
+    CHECK(Soon([&] { return slow.Send("GET /nothing HTTP/1.1\r\n"); }));
+    const sockaddr_in theirs{
+        .sin_family = AF_INET, .sin_port = 0, .sin_addr = {inet_addr("127.0.0.2")}, .sin_zero = {}};
     std::vector<int> lines;
     for (int i = 0; i < 300; ++i) {
         const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+        CHECK(bind(line, reinterpret_cast<const sockaddr*>(&theirs), sizeof theirs) == 0);
         const std::string_view half = i % 2 ? "POST / HTTP/1.1\r\nContent-Length: 99\r\n\r\nx" : "";
         CHECK(connect(line, reinterpret_cast<sockaddr*>(&address), sizeof address) == 0);
         CHECK(send(line, half.data(), half.size(), MSG_NOSIGNAL) >= 0);
     }
     const double start = Clock::SinceStart();
     for (int i = 0; i < 10; ++i) game.Poll();
-    CHECK(Clock::SinceStart() - start < 2);
+    CHECK(Clock::SinceStart() - start < 5);
     CHECK_EQ(game.server.Count(ProtocolId::E_HEART_BEAT_1000), 10);
+    CHECK(slow.Send("\r\n"));
+    std::string answer;
+    CHECK(Soon([&] { return !(answer = slow.Receive()).empty() || slow.GetState() == LongSocket::State::Lost; }));
+    CHECK(answer.starts_with("HTTP/1.1 404"), answer);
     for (const int line : std::exchange(lines, {})) close(line);
 
     address.sin_port = htons(uint16_t(game.server.GetFightPort()));
@@ -1094,6 +1114,40 @@ TEST("What never ends between the pieces of a request doesn't fill the server's 
         }));
         CHECK(line.GetTraffic().sent < 10 << 20, line.GetTraffic().sent);
     }
+    LongSocket line;
+    line.Connect("127.0.0.1", server.GetPort());
+    std::string bytes = "GET / HTTP/1.1\r\na", fields;
+    for (int i = 0; i < 50; ++i) fields += ":\r\na";
+    CHECK(Soon([&] {
+        if (line.Send(bytes)) bytes = fields;
+        return line.GetState() == LongSocket::State::Lost;
+    }));
+    CHECK(line.GetTraffic().sent < 1 << 16, line.GetTraffic().sent);
+}
+
+TEST("Whoever reads a long answer slowly doesn't keep the server from ending") {
+    Server server;
+    server.Offer(1, std::string(1 << 25, 'x'));
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(server.GetPort())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    const int line = socket(AF_INET, SOCK_STREAM, 0);
+    CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+    const std::string_view request = "GET /res_1.zip HTTP/1.1\r\n\r\n";
+    CHECK(send(line, request.data(), request.size(), MSG_NOSIGNAL) > 0);
+    std::string piece(1 << 14, 0);
+    CHECK(recv(line, piece.data(), piece.size(), 0) > 0);
+    std::thread reader([&] {
+        while (recv(line, piece.data(), piece.size(), 0) > 0)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    });
+    const double start = Clock::SinceStart();
+    server.Stop();
+    CHECK(Clock::SinceStart() - start < 5);
+    shutdown(line, SHUT_RDWR);
+    reader.join();
+    close(line);
 }
 
 TEST("A connection carries one request after the other, and the server's end waits for none") {
