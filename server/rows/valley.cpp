@@ -233,9 +233,9 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
 void PassOn(Session& session, const DoubleZoneBroadcastCS& decision) {
     constexpr int MATE = 2;  // of the battle indices
     constexpr size_t SIDES = 4, LONGEST = 1000;
+    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
     if (decision.battbleIndex < 1 || decision.battbleIndex > int(SIDES) || decision.msg.size() > LONGEST)
         return session.Error("听不懂。");
-    if (decision.msg.empty()) return LeaveFight(session), session.Reply();  // he runs away
     Trip* trip = FindTrip(session);
     if (!trip || !trip->fight) return session.Error("他先回去了。");
     if ((decision.battbleIndex == MATE) == Leads(session, trip)) return session.Error("他的事他自己定。");
