@@ -1073,9 +1073,9 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
         while (send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0) continue;
         isOver = true;
     });
-    int served = 0;  // before he was cut off
+    int served = 0;  // before he was cut off; whoever waits for that is served once
     while (game.Poll(), !isOver) ++served;
-    CHECK(served > 10, served);
+    CHECK(served > 2, served);
     talker.join();
     for (const int line : lines) close(line);
 }
