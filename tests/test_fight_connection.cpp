@@ -170,3 +170,15 @@ TEST("Nonsense on the long connection is dropped, and what is too long ends it")
     more = true;
     CHECK(fight.Hears({"sense", "lost"}));
 }
+
+TEST("A server that talks without end in a fight is left before it fills its guest's memory") {
+    TestServer server([](TestServer::Line& line) {
+        std::string many;
+        while (many.size() < 1 << 20) many += Message("much");
+        for (int i = 0; i < 64 && line.Write(many); ++i) {}
+    });
+    Fight fight;
+    TcpLcMgr::LuanchTcpLC("127.0.0.1", server.Port(), "me");
+    CHECK(Soon([] { return !s_heard.empty() && s_heard.back() == "lost"; }, [] { Engine::Frame(0.01f); }));
+    CHECK(s_heard.size() < 1'000'000);
+}

@@ -6,7 +6,8 @@
 
 namespace {
 constexpr size_t MAX_MSG_POOL_LEN = 2 << 20;  // a longer body is no message of a fight
-}
+constexpr int64_t MAX_TRAFFIC = 8 << 20;      // of a whole fight, which has some kilobytes; all of it may be kept
+}  // namespace
 
 void TcpLcClient::Connect(const std::string& host, int port) {
     Close();
@@ -28,6 +29,11 @@ void TcpLcClient::Send(int msgType, std::string body) {
 
 std::optional<MsgNode> TcpLcClient::Receive() {
     if (m_broken) return {};
+    if (m_socket.GetTraffic().received > MAX_TRAFFIC) {
+        Log::Error("long connection: more than any fight has to tell");
+        m_broken = true;
+        return {};
+    }
     m_received += m_socket.Receive();
     std::string_view rest = m_received;
     Frames::Record record;
