@@ -395,6 +395,12 @@ TEST("Whoever opens the lid in the morning finds over what ended at night, and t
     game.server.Start();
 }
 
+TEST("Whoever is told more news than anybody reads can close them") {
+    Game game;
+    for (int i = 0; i < 300'000; ++i) XwQueryWindow::ShowNews(std::to_string(i), "", {});
+    XwQueryWindow::HideWindowProc();  // each lay in the next one, and took its end along
+}
+
 TEST("A server that tells without end takes neither the memory of its guest's machine nor his time") {
     constexpr int MANY = 1'000'000;
     std::string answer;

@@ -79,7 +79,10 @@ void XwQueryWindow::ShowNews(const std::string& content, const std::string& butt
     if (m_self && IsActive(m_self) && m_self->m_state != CLOSING) {
         const UserData& now = m_self->m_userData;
         const bool isSame = now.m_isNews && now.m_content == content;  // told again
-        news.m_covered = isSame ? now.m_covered : std::make_shared<UserData>(now);
+        constexpr int MOST = 100;                                      // that anybody will read
+        const bool takesPlace = isSame || now.m_depth == MOST;
+        news.m_covered = takesPlace ? now.m_covered : std::make_shared<UserData>(now);
+        news.m_depth = now.m_depth + !takesPlace;
     }
     Create(m_self, "Windows/QueryWindow_UI_Root", std::move(news));
 }

@@ -16,6 +16,7 @@ public:
         Callback<bool> m_checkCallback;
         bool m_isOneBtn = false, m_isCheck = false, m_needsTouch = false, m_isNews = false;
         std::shared_ptr<UserData> m_covered;  // what it asked before the news
+        int m_depth = 0;                      // how much those cover
     };
     // Empty button texts become "CONFIRM" and "CANCEL".
     static void ShowQueryWindow(const std::string& title, const std::string& content, const std::string& confirmBtnText,
