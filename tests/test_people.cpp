@@ -748,3 +748,12 @@ TEST("Who looks for company writes, and his words lead to him") {
     game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     game.See("先和眼下的伴说一声。");
 }
+
+TEST("A map that is said to be full of others stays one that can be played") {
+    constexpr int MANY = 3000;
+    Game game(Game::IN_THE_WORLD);
+    rec::List<PlayerPosInfo> others;
+    for (int i = 0; i < MANY; ++i) others.push_back({.id = 1'000'000 + i});
+    XwSceneMgr::Instance->UpdateOtherPlayerInfo(others);
+    CHECK(XwSceneMgr::Instance->GetOtherPlayers().size() < MANY / 2);
+}

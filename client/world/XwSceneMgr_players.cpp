@@ -23,6 +23,8 @@
 
 namespace {
 
+constexpr size_t MOST = 300;  // players, statues and enemies each: far more than fit on a map, and all take time
+
 using PlayerRef = Ref<XwOtherPlayerController>;
 using Players = std::map<int, PlayerRef>;
 
@@ -66,7 +68,9 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
             if (asksAll) question.playerId.push_back(position.id);
         } else if (const PlayerRef member = Find(m_SceneTeamMemberDict, position.id)) {
             if (!member->GetPlayerInfo()) question.playerId.push_back(position.id);  // he was elsewhere when asked for
-        } else if (!IsMe(position.id)) CreateCharacter(position, question.playerId);
+        } else if (!IsMe(position.id) && m_ScenePlayerDict.size() < MOST) {
+            CreateCharacter(position, question.playerId);
+        }
     }
     if (question.playerId.empty()) return;
     if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(ProtocolId::E_HOMELAND_GET_PLAYER_INFO_4000101, question);
@@ -235,7 +239,7 @@ void XwSceneMgr::OnEnemies(const SceneEnemyUpdateSC& news) {
         return leaves;
     });
     for (const Enemy& enemy : news.enemies)
-        if (enemy.state == 0 &&
+        if (enemy.state == 0 && m_enemies.size() < MOST &&
             !std::ranges::any_of(m_enemies, [&](const auto& known) { return known->GetEnemyId() == enemy.id; }))
             m_enemies.push_back(XwCharacterControllerMgr::CreateEnemyEntity(enemy));
 }
@@ -251,6 +255,7 @@ void XwSceneMgr::CreateStatue(const rec::List<StatueInfo>& statues) {
     for (const auto& statue : m_statueList) Destroy(statue);
     m_statueList.clear();
     for (const StatueInfo& statue : statues) {
+        if (m_statueList.size() == MOST) break;
         m_statueList.push_back(XwCharacterControllerMgr::CreateStatueEntity(statue));
         PixelSceneDataMgr::Instance->SetMapGridState({statue.x, statue.y},
                                                      PixelSceneDataMgr::WalkableType::E_UNWALKABLE);
