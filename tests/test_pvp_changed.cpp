@@ -75,6 +75,5 @@ TEST_EACH("Whatever the other one decides, a live fight goes on to its result, a
     const PvpSeasons::Season& season = GetSeason(game.player, foul.kind);
     CHECK_EQ(season.wins, foul.wins);
     CHECK_EQ(season.fights, foul.wins);
-    game.TapText("BATTLE_RS_BACK");
-    game.Reaches([] { return !Fighter::InBattle(); });
+    game.FightItOut();
 }
