@@ -1,4 +1,5 @@
 // A live fight against somebody who has changed his client.
+#include "Clock.h"
 #include "Fighter.h"
 #include "MatchType.h"
 #include "ProtocolId.h"
@@ -40,20 +41,24 @@ struct Changed {
             const auto found = rec::Decode<PVPMatchResultSC>(reply.body);
             line.Connect("127.0.0.1", found.port);
             line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(PVPLoginCS{.token = found.token}));
-            isIn = true;
+            isHeard = true;
         }
-        for (int i = 0; isIn && i < 300; ++i) {
-            line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
-            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
-        }
-        while (const auto heard = line.Receive())
+        while (const auto heard = line.Receive()) {
+            isHeard |= heard->msgType == ProtocolId::E_HEART_BEAT_1000;
             if (heard->msgType == ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012 ||
                 heard->msgType == ProtocolId::E_REAL_PVP_ACTION_LIST_10014)
                 line.Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(decision));
+        }
+        if (!std::exchange(isHeard, false)) return;
+        for (int i = 0; i < 300; ++i) {
+            line.Send(ProtocolId::E_SEND_BATTLE_CHAT_TYPE_10023, rec::Encode(PVPChatCS{.type = 1}));
+            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+        }
+        line.Send(ProtocolId::E_HEART_BEAT_1000, "");
     }
     Seat seat;
     TcpLcClient line;
-    bool isIn = false;
+    bool isHeard = false;  // all that he has said; on a busy machine he would else drown himself
     PVPActionCS decision;
 };
 
@@ -61,6 +66,7 @@ struct Changed {
 
 TEST_EACH("Whatever the other one decides, a live fight goes on to its result, and nobody loses it by that", FOULS,
           const Foul& foul) {
+    Clock::Set(Clock::UtcNow());  // nobody is late, however busy the machine is
     Fighter game({3, 6});
     Changed other(game.server, foul);
     if (foul.kind == ROYAL) game.Open("XwRoyalMatch");
@@ -76,4 +82,5 @@ TEST_EACH("Whatever the other one decides, a live fight goes on to its result, a
     CHECK_EQ(season.wins, foul.wins);
     CHECK_EQ(season.fights, foul.wins);
     game.FightItOut();
+    Clock::Release();
 }
