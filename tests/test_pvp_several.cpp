@@ -263,6 +263,34 @@ TEST("Of those who fall together the first seat is ahead, and hears how he stand
     }
 }
 
+TEST("Whoever has won a fight of several has won it, also when the beaten one leaves before he tells so") {
+    Several game;
+    Player& guest = game.server.GetPlayer("guest");
+    game.server.GiveRole(guest, "核桃", "VN2_Hero_Du");
+    const PVPGetBattleSC fight{
+        .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(guest.info.id, {20})}}}};
+    const PVPActionCS report{.type = XwBattleActionType::TURN_END,
+                             .targetState = {{.cardId = fight.teams[1].players[0].defCards[0].id}}};
+    for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
+        const std::string name = "fight " + std::to_string(kind);
+        BeginFight(game.server, name, fight, kind);
+        TcpLcClient lines[2];
+        for (TcpLcClient& line : lines) {
+            const PVPLoginCS login{.token = game.server.MakeFightToken(&line == lines ? game.player : guest, name)};
+            line.Connect("127.0.0.1", game.server.GetFightPort());
+            line.Send(ProtocolId::E_REAL_PVP_LOGIN_SERVER_10001, rec::Encode(login));
+            CHECK(Soon([&] { return line.Receive().has_value(); }));
+            line.Send(ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012, rec::EncodeValue(1));
+        }
+        for (TcpLcClient& line : lines) CHECK(Soon([&] { return line.Receive().has_value(); }));
+        lines[0].Send(ProtocolId::E_REAL_PVP_ACTION_REQ_10013, rec::Encode(report));
+        CHECK(Soon([&] { return lines[0].Receive().has_value(); }));
+        lines[1].Close();
+        CHECK(Soon([&] { return game.GetSeason(game.player, kind).wins == 1; }), kind);
+        CHECK_EQ(game.GetSeason(guest, kind).wins, 0);
+    }
+}
+
 TEST("Whoever comes too late for a fight of several doesn't wait in it") {
     Several game;
     const PVPGetBattleSC fight{

@@ -337,6 +337,7 @@ void Leave(Session& session, Fight& fight, Fight::Seat& own) {
     Server& server = session.server;
     Player& player = *server.FindPlayer(own.player.playerId);
     own.isHuman = false, own.hasLeft = !own.isDone;
+    Note(fight, own, fight.latest);  // the others may have told already that he is beaten
     if (fight.IsForEachOne()) fight.gone.push_back(own.player.battleIndex);
     if (own.hasLeft && (fight.IsForSeveral() || (own.isReady && fight.HasBegun())))  // else with the beginning
         session.Tell(ProtocolId::E_REAL_PVP_OFFLINE_10022, PVPOfflineSC{.battleIndexes = {own.player.battleIndex}});
