@@ -14,7 +14,8 @@ struct Trip : Party {
     std::set<int> applied;                 // players
     int fight = 0;                         // of two players; 0: none
     std::map<int, std::string> decisions;  // in it, by battle index
-    int64_t refused = 0;  // when the other one last said no to the captain, or ran away from a fight, milliseconds
+    // When the other one last said no to the captain, or ran away from a fight, and the time before: milliseconds.
+    std::array<int64_t, 2> refused{};
     static constexpr const char* NAME = "trips";
     template <class V>
     void Each(V& v) {
@@ -49,6 +50,7 @@ struct Valley {
 Trip* FindTrip(Session& session);  // his; none
 bool IsPair(const Trip* trip);     // false for none, too
 bool Leads(Session& session, const Trip* trip);
+void Refuse(Trip& trip);             // the other one follows the captain nowhere now
 bool IsLeftAlone(const Trip& trip);  // the captain calls him nowhere: so he can leave whom he doesn't want to follow
 Player* GetMate(Session& session, const Trip* trip);  // the other player; none when that is somebody of the valley
 bool MayTry(Session& session, int diff);              // else he is told why not

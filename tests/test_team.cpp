@@ -420,16 +420,19 @@ struct Followed {
 
 }  // namespace
 
-TEST("Whoever says no to a captain, or runs away from his fight, is called again only after he could have left him") {
-    DateTime now(2026, 5, 1, 9);
-    const At morning(now);
-    Followed two;
+TEST("Whoever says no to a captain, or runs away from his fight, twice is called again only after he could have left") {
+    const DateTime morning(2026, 5, 1, 9);
     for (const int to : {SET_OUT, FIGHT}) {
-        CHECK(two.IsCalled(to), to);
-        if (to == SET_OUT) two.mate.Ask(TeamConfirmCS{.confirm = false});
-        else two.mate.Ask(DoubleZoneBroadcastCS{.battbleIndex = 2});
+        const At now(morning);
+        Followed two;
+        for (int i = 0; i < 2; ++i) {
+            CHECK(two.IsCalled(to), to);
+            if (to == SET_OUT) two.mate.Ask(TeamConfirmCS{.confirm = false});
+            else two.mate.Ask(DoubleZoneBroadcastCS{.battbleIndex = 2});
+        }
         CHECK(!two.IsCalled(to), to);
-        At::Set(now = now.AddSeconds(20));
+        At::Set(morning.AddSeconds(20));
+        CHECK(two.IsCalled(to), to);
     }
 }
 

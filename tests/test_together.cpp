@@ -1205,7 +1205,6 @@ TEST("Who runs away in the valley leaves the fight to the other one, however lon
     two.game.See(Text("DUP_READY_KILL_BOSS", "0/3"));  // he still bars her way
 
     // The captain may begin anew while she still fights.
-    FindParty<Trip>(two.server, two.own.info.id)->refused = 0;  // as long as he has fought
     const auto meet = [&](size_t boss) {
         XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(boss)->m_id, {});
         Live(two.game, 3);

@@ -15,9 +15,11 @@
 Trip* FindTrip(Session& session) { return FindParty<Trip>(session.server, session.player.info.id); }
 bool IsPair(const Trip* trip) { return trip && trip->members.size() > 1; }
 bool Leads(Session& session, const Trip* trip) { return trip && trip->GetLeader() == session.player.info.id; }
-bool IsLeftAlone(const Trip& trip) {
-    constexpr int64_t REST = 15'000;
-    return std::abs(Clock::UnixMs() - trip.refused) < REST;
+void Refuse(Trip& trip) { trip.refused = {Clock::UnixMs(), trip.refused[0]}; }
+bool IsLeftAlone(const Trip& trip) {  // once he may only have been busy, or both begin anew
+    constexpr int64_t REST = 15'000, AGAIN = 60'000;
+    const auto [last, before] = trip.refused;
+    return last - before < AGAIN && std::abs(Clock::UnixMs() - last) < REST;
 }
 Player* GetMate(Session& session, const Trip* trip) {
     return trip ? session.server.FindPlayer(trip->GetOther(session.player.info.id)) : nullptr;
@@ -370,7 +372,7 @@ void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
     if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");
     const bool isProposed = trip && std::exchange(trip->isProposed, false);
-    if (isProposed && !request.confirm && !Leads(session, trip)) trip->refused = Clock::UnixMs();
+    if (isProposed && !request.confirm && !Leads(session, trip)) Refuse(*trip);
     if (request.confirm && !isProposed) return session.Reply();  // the captain has taken it back, as he hears now
     if (request.confirm) {
         SetOut(session.server, *trip);

@@ -143,7 +143,7 @@ void LeaveFight(Session& session) {
     Battles& battles = session.player.Get<Battles>();
     if (IsFighting(session.player)) battles.now = std::exchange(battles.before, {});
     Trip* trip = FindTrip(session);
-    if (trip && !Leads(session, trip)) trip->refused = Clock::UnixMs();
+    if (trip && !Leads(session, trip)) Refuse(*trip);
     if (trip && std::exchange(trip->fight, 0))
         trip->TellOthers(session.server, session.player.info.id, ProtocolId::E_DUP_BATTLE_251037,
                          DoubleZoneBroadcastSC{});
