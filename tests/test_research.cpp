@@ -253,6 +253,10 @@ TEST("A creature that starts over gives back the food that it has eaten, however
         ask(CardResetCS{.cardPId = id, .confirm = true});
         CHECK_EQ(game.Count(Named::MEAT_BUN), buns);
     }
+    const int dew = game.Count(Player::CRYSTAL);
+    game.me.FindCard(id)->starNode = 1;
+    ask(CardResetCS{.cardPId = id, .confirm = true});
+    CHECK_EQ(game.Count(Player::CRYSTAL), dew);  // nothing has been fed since
 }
 
 TEST("A creature that has woken a second time gives back all its first stars when it starts over") {

@@ -116,7 +116,8 @@ namespace {
 void StartOver(Session& session, const CardResetCS& request) {
     Card* card = Claim(session, request.cardPId);
     if (!card) return;
-    const Card first = GetFirst(session.player, *card);
+    Card first = GetFirst(session.player, *card);
+    RaiseCreature(session.player, first, 0);  // what it has learned without being fed it keeps
     const CardResetSC reset = GetReset(session.player, *card, first);
     if (request.confirm) {
         if (card->locked || reset.reward.empty()) return session.Error("它不用重来。");
@@ -129,7 +130,6 @@ void StartOver(Session& session, const CardResetCS& request) {
         card->awakenAgain = first.awakenAgain;
         SetAdded(*card, added);
         card->hardAbilityCapped = GetMostTrained(*card);
-        RaiseCreature(session.player, *card, 0);  // what it has learned without being fed it keeps
         Strengthen(session, *card);
     }
     session.Reply(reset);
