@@ -233,15 +233,16 @@ struct HttpDoor::Inner {
                 left.wait_for(guard, std::chrono::milliseconds(10));
                 continue;
             }
-            // The machine that has most makes room. An honest request takes some milliseconds, so it isn't on the
-            // oldest; who only keeps that one opens another.
+            // The oldest makes room, or that of the machine that has most, if it has more than any player needs. An
+            // honest request takes some milliseconds, so it isn't on the oldest; who only keeps that one opens another.
             if (lines.size() == MOST) {
-                std::map<in_addr_t, std::vector<int>> machines;
-                for (const int line : lines) machines[GetOther(line).s_addr].push_back(line);
-                const auto size = [](const auto& machine) { return machine.second.size(); };
-                const int oldest = std::ranges::max_element(machines, {}, size)->second.front();
-                shutdown(oldest, SHUT_RDWR);
-                lines.remove(oldest);
+                constexpr int NEEDED = 32;
+                std::map<in_addr_t, int> machines;
+                for (const int line : lines) ++machines[GetOther(line).s_addr];
+                const auto share = [&](int line) { return std::max(NEEDED, machines[GetOther(line).s_addr]); };
+                const auto oldest = std::ranges::max_element(lines, {}, share);
+                shutdown(*oldest, SHUT_RDWR);
+                lines.erase(oldest);
             }
             try {
                 std::thread([this, socket] { Serve(socket); }).detach();

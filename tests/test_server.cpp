@@ -1080,6 +1080,36 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     for (const int line : lines) close(line);
 }
 
+TEST("While many play, whoever comes in is served: connections that nobody uses make room") {
+    Server server;
+    const sockaddr_in address{.sin_family = AF_INET,
+                              .sin_port = htons(uint16_t(server.GetPort())),
+                              .sin_addr = {htonl(INADDR_LOOPBACK)},
+                              .sin_zero = {}};
+    std::vector<int> lines;
+    const auto call = [&](int machine) {
+        const sockaddr_in own{.sin_family = AF_INET,
+                              .sin_port = 0,
+                              .sin_addr = {htonl(INADDR_LOOPBACK + uint32_t(machine))},
+                              .sin_zero = {}};
+        const int line = lines.emplace_back(socket(AF_INET, SOCK_STREAM, 0));
+        CHECK(bind(line, reinterpret_cast<const sockaddr*>(&own), sizeof own) == 0);
+        CHECK(connect(line, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0);
+        CHECK(send(line, "GET / HTTP/1.1\r\n", 16, MSG_NOSIGNAL) == 16);
+        return line;
+    };
+    const auto isServed = [](int line) {
+        char answer[12];
+        return send(line, "\r\n", 2, MSG_NOSIGNAL) == 2 && recv(line, answer, sizeof answer, MSG_WAITALL) == 12;
+    };
+    for (int i = 0; i < 300; ++i) call(1 + i % 150);
+    const std::vector<int> own{call(0), call(0), call(0), call(0)};
+    for (int i = 0; i < 100; ++i) call(1 + i);
+    CHECK(isServed(lines.back()));  // so all have come in
+    CHECK_EQ(std::ranges::count_if(own, isServed), 4);
+    for (const int line : lines) close(line);
+}
+
 TEST("Neither a web page nor another account of this machine speaks to the player's server") {
     Server server;
     const sockaddr_in address{.sin_family = AF_INET,
