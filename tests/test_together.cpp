@@ -1464,6 +1464,7 @@ TEST("The figure that all guests once shared goes to nobody on another machine")
     CHECK(MeetServer(away));
     CHECK_EQ(enter(away, "barn"), "guest:barn");
     CHECK_EQ(enter(away, "barn", "oat") + enter(away, "barn", ""), "");
+    CHECK_EQ(enter(away, "abc..."), "");  // which everybody knows
     std::string here = server.Url("");
     CHECK(MeetServer(here));
     CHECK_EQ(enter(here, "mill"), "guest:abc...");

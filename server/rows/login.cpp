@@ -213,7 +213,7 @@ void AdmitGuest(Session& session, const std::string& device, const std::string& 
     if (!FindRole(server.GetPlayers(), account) && !HasRoom(session, account)) return;
     const std::string known = GetSecret(server, account);
     const auto last = desk.lastMachine.find(account);
-    const bool isOfHere = last != desk.lastMachine.end() && last->second == HERE;
+    const bool isOfHere = account == SHARED || (last != desk.lastMachine.end() && last->second == HERE);
     // Who comes from here owns all that is saved, also when his keyring is lost. The name alone is no secret on the
     // machine that it belongs to, whose other accounts come as others do.
     if (!IsFromHere(session) && (known.empty() ? isOfHere : !Fits(session, secret, known)))
