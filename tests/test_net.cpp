@@ -17,7 +17,9 @@
 #include "XwCountdown.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
+#include "chat.h"
 #include "game_session.h"
+#include "mail.h"
 
 namespace {
 
@@ -399,6 +401,15 @@ TEST("Whoever is told more news than anybody reads can close them") {
     Game game;
     for (int i = 0; i < 300'000; ++i) XwQueryWindow::ShowNews(std::to_string(i), "", {});
     XwQueryWindow::HideWindowProc();  // each lay in the next one, and took its end along
+}
+
+TEST("Whom others have told thousands of things in the ten seconds that a fight is silent still hears the server") {
+    Game game;
+    game.server.player.mails = {{.msgId = 1, .title = "four"}};
+    for (int i = 0; i < 20'000; ++i) game.server.player.Push(ProtocolId::E_BUBBLING_EMOTICON_5011, BubblingSC());
+    game.Poll();
+    game.Open("XwMailbox");
+    game.See("four");
 }
 
 TEST("A server that tells without end takes neither the memory of its guest's machine nor his time") {

@@ -45,7 +45,7 @@ std::string XwProtocol::PackMsg(int msgId, std::string_view session, std::string
 }
 
 std::optional<std::vector<RspMsgCntx>> XwProtocol::ParseRspCmd(std::string_view data) {
-    constexpr size_t MOST = 10'000;
+    constexpr size_t MOST = 100'000;  // others can have ten thousand wait for somebody while he fights
     std::vector<RspMsgCntx> records;
     const size_t length = data.size();
     while (!data.empty()) {
