@@ -135,6 +135,26 @@ TEST("Whoever talks without end keeps nobody else from being heard; while there 
     }
 }
 
+TEST("Whoever writes to somebody, or makes faces, without end doesn't have the other one's game stand still") {
+    constexpr int MANY = 3000;
+    Game game;
+    Seat other{game.server, game.server.GetPlayer("other")};
+    game.server.GiveRole(other.player, "阿禾", "VN2_Hero_Du");
+    other.LogIn();
+    other.player.Get<World>().area = game.server.player.Get<World>().area;
+    for (int i = 0; i < MANY / 10; ++i) other.Ask(BubblingCS{.bubblingStr = "3"});
+    const size_t faces = game.server.player.waiting.size();
+    CHECK(faces > 0 && faces < MANY / 20, faces);
+    auto& chat = *XwChattingDataMgr::Instance;
+    for (int i = 0; i < MANY; ++i) {
+        ChatMsg line = Say(1, "在吗？");
+        line.chatTime = uint64_t(i), line.recvID = game.server.player.info.id;
+        chat.AddLine(line, XwChattingDataMgr::E_PRIVATE);
+    }
+    const auto& lines = chat.GetPartners().at(0).chatmsglist;
+    CHECK(lines.size() < MANY / 2 && lines.back().chatTime == MANY - 1, lines.size());
+}
+
 TEST("A clock that is put right while the server runs keeps no neighbour silent, or in his place") {
     const At ahead(DateTime(2026, 5, 1, 17));
     Server server;

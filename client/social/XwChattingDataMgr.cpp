@@ -31,7 +31,9 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
     PlayerInfo partner = line.playerInfo ? *line.playerInfo : PlayerInfo();
     partner.id = other;
     PrivateMsgInfo& talk = TalkWith(partner);
-    if (!std::ranges::count(talk.chatmsglist, line.chatTime, &ChatMsg::chatTime)) talk.chatmsglist.push_back(line);
+    auto& lines = talk.chatmsglist;
+    if (!std::ranges::count(lines, line.chatTime, &ChatMsg::chatTime)) lines.push_back(line);
+    if (lines.size() > CST_MAX_PRIVATE_LINES) lines.erase(lines.begin());
     talk.isUnread |= isUnread && other == line.sendID;
 }
 

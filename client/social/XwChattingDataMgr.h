@@ -21,6 +21,7 @@ class XwChattingDataMgr : public XwSingleton<XwChattingDataMgr> {
 public:
     enum ChattingType : int { E_ALLSERVE, E_WORLD, E_PRIVATE, E_GUILD, CHANNELS };
     static constexpr int CST_MAX_CHATTING_COUNT = 30, CST_MAX_PRIVATE_COUNT = 20;
+    static constexpr int CST_MAX_PRIVATE_LINES = 500;  // with each of those; every new one draws them all anew
 
     // ---- What comes in
     static void UpdateChattingMsgList(const GetChatSC& lines);

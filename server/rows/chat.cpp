@@ -63,6 +63,7 @@ struct Ears {                    // of one player
     int64_t heard = 0;           // up to then he has heard what the valley says
     int shouted = 0;             // today, for nothing
     rec::List<ChatMsg> waiting;  // for him, and for his guild: those without a receiver
+    int64_t showed = 0;          // when others last saw a face of his, milliseconds; not kept between runs
     static constexpr const char* NAME = "ears";
     template <class V>
     void Each(V& v) {
@@ -331,8 +332,12 @@ SERVER_ROWS(chat) {
     table.On<BubblingCS>([](Session& session, const BubblingCS& request) {
         if (Utf::Length(request.bubblingStr) > LONGEST) return session.Error("太长了，喘口气。");
         const BubblingSC bubble{.bubblingStr = request.bubblingStr, .playerId = session.player.info.id};
+        session.Reply(bubble);
+        constexpr int64_t PAUSE = 300;  // nobody finds two faces faster
+        int64_t& showed = session.player.Get<Ears>().showed;
+        if (std::abs(Clock::UnixMs() - showed) < PAUSE) return;  // else the others' games stand still
+        showed = Clock::UnixMs();
         for (Player* other : GetPlayersAround(session))
             if (!IsBlocked(*other, bubble.playerId)) other->Push(ProtocolId::E_BUBBLING_EMOTICON_5011, bubble);
-        session.Reply(bubble);
     });
 }
