@@ -150,8 +150,9 @@ Player& Server::GetPlayer(const std::string& account) {
 }
 
 void Server::GiveRole(Player& who, const std::string& name, const std::string& model) {
-    who.info = {
-        .id = int(NewId()), .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
+    int id = int(NewId());
+    while (FindPerson(id) || FindPlayer(id)) id = int(NewId());  // numbers go up with each creature and thing
+    who.info = {.id = id, .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
 }

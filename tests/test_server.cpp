@@ -224,6 +224,14 @@ TEST("Who has no figure yet can make one; what belongs to nobody isn't his") {
     CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
 }
 
+TEST("Whoever begins is nobody else, also once the valley's numbers have come to those of its people") {
+    Server server;
+    while (server.NewId() < People()[0].id - 1) continue;
+    Player& player = server.GetPlayer("new");
+    server.GiveRole(player, "Oat", "VN2_Hero_Mai");
+    CHECK_EQ(SummaryOf(server, player.info.id).name, "Oat");
+}
+
 TEST("Whoever thinks better of his figure because no answer came has the other one; once he plays, it stays") {
     Asker asker;
     Player& player = asker.game.server.GetPlayer("new");
