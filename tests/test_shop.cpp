@@ -11,6 +11,7 @@
 #include "Named.h"
 #include "PriceType.h"
 #include "Pvp.h"
+#include "Seat.h"
 #include "Stock.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -426,6 +427,27 @@ TEST("The lamp shop keeps its best goods for a brighter lamp, and its wheel stop
         Keys::Press("Escape");
     });
     leave([] { Keys::Press("Escape"); });
+}
+
+TEST("Whoever has the brightest lamp is asked for no more dew") {
+    const At noon(DateTime(2026, 3, 3, 12));
+    Game game;
+    game.server.player.AddItem({.itemId = Named::DEW, .itemCount = 50'000});
+    Seat guest{game.server, game.server.player};
+    guest.LogIn();
+    for (int day = 4; day < 30; ++day) {
+        At::Set(DateTime(2026, 3, day, 12));
+        for (const Frames::Record& reply : guest.Ask(ProtocolId::E_GET_MIRACLESTORE_2120)) {
+            if (reply.msgId != ProtocolId::E_GET_MIRACLESTORE_2120) continue;
+            const auto shop = rec::Decode<MiracleShopInfoSC>(reply.body);
+            for (size_t i = 0; i < shop.items.size(); ++i)
+                guest.Ask(MiracleShopBuyItemCS{.itemId = shop.items[i].itemId, .index = shop.index[i]});
+        }
+    }
+    Enter(game);
+    XwMiracleStoreWindow::MiracleStoreCreat();
+    game.Settle();
+    game.SeeText("MIRACLESTORE_BRIGHTEST");
 }
 
 TEST("An open shop knows when a new day has come") {

@@ -221,14 +221,15 @@ Lamp& LampOf(Player& player) { return player.Get<Lamp>(); }
 MiracleShopInfoSC LampShopOf(Session& session) {
     const Shelf& shelf = AdvanceShelf<LAMP>(session);
     const Lamp& lamp = LampOf(session.player);
+    const bool isBrightest = lamp.level == HIGHEST;
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
                            .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
                            .lotteryNum = TURNS - lamp.turned,
                            .shopLevel = lamp.level,
-                           .exp = lamp.exp,
+                           .exp = isBrightest ? NeedOf(HIGHEST) : lamp.exp,
                            .expNeed = NeedOf(lamp.level),
                            .items = shelf.goods,
-                           .needCy = 1};
+                           .needCy = !isBrightest};
     for (size_t i = 0; i < shelf.goods.size(); ++i) {
         info.index.push_back(int(i) + 1);
         info.unlockLevel.push_back(LEVEL_OF[std::min(i, std::size(LEVEL_OF) - 1)]);
@@ -247,7 +248,6 @@ void BuyLamp(Session& session, const MiracleShopBuyItemCS& request) {
     if (!Sell(session, shelf, place)) return;
     if (shelf.money[place] == Player::CRYSTAL) lamp.exp += shelf.goods[place].discountPrice;
     while (lamp.level < HIGHEST && lamp.exp >= NeedOf(lamp.level)) lamp.exp -= NeedOf(lamp.level++);
-    if (lamp.level == HIGHEST) lamp.exp = std::min(lamp.exp, NeedOf(HIGHEST));
     session.Push(E_GET_MIRACLESTORE_2120, LampShopOf(session));
     session.Reply();
 }

@@ -70,7 +70,7 @@ void Self::OnStore(const MiracleShopInfoSC& info) {
     m_storeLv->SetText(Text("MIRACLESTORE_LV", info.shopLevel));
     m_expShow->SetText(Format("{0}/{1}", info.exp, info.expNeed));
     m_progressBar->SetValue(info.expNeed > 0 ? float(info.exp) / float(info.expNeed) : 0);
-    m_tip->SetText(Text("MIRACLESTORE_LAMP", info.needCy));
+    m_tip->SetText(info.needCy ? Text("MIRACLESTORE_LAMP", info.needCy) : Text("MIRACLESTORE_BRIGHTEST"));
     m_time->SetLeft(std::max(1, int(info.remainingRefreshTime)));  // the server counts whole seconds
     ShowTurns(info.lotteryNum);
 
