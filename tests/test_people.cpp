@@ -415,6 +415,8 @@ TEST("A friend's stamina calls only as long as the player may take some today") 
     game.TapText("PHY_RECEIVE");
     game.Settle();
     CHECK(!game.Visible("FriendItem(Clone)/Take/RedPoint"));
+    game.TapText("FRIENDS_TAKE_ALL");  // the other one's waits until tomorrow
+    game.SeeText("PHY_POWER_GET_COMPLETE");
 
     friends.vitGainCount = 1;
     XwFriendListWindow::GetFriendsMsg(), game.Settle();

@@ -128,7 +128,7 @@ void Self::OnGivenToAll(const FriendVitGiveOneKeySC& reply) {
     Tell(reply.friendId.empty() ? "PHY_POWER_SEND_COMPLETE" : "PHY_POWER_SEND_OK");
 }
 void Self::OnTakenFromAll(const FriendVitGainOneKeySC& reply) {
-    if (reply.friendId.empty()) return Tell("NONE_GET_AP");
+    if (reply.friendId.empty()) return Tell(m_leftGetPhyPowerCount < 1 ? "PHY_POWER_GET_COMPLETE" : "NONE_GET_AP");
     GetFriendsMsg();
 }
 
