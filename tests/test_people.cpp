@@ -596,11 +596,14 @@ TEST("Whoever has taken another name is called so wherever one looks from then o
     const FriendMsg question{.msgId = 3, .friendId = other.info.id, .friendInfo = other.Summary()};
     player.Get<GetFriendMsgSC>().msgList = player.Get<GetSendFriendMsgSC>().msgList = {question};
     player.Get<GetBlacklistListSC>().list = {other.Summary()};
+    player.Get<GetFriendListSC>().friendList = {{.friendId = other.info.id, .friendInfo = other.Summary()}};
     game.LogIn();
+    XwChattingDataMgr::Instance->TalkWith(other.Summary());
     const std::function<void()> opens[] = {[&] { PlayerInfoPanel::Look(other.info.id); },
                                            [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
                                            [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
                                            [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
+                                           [] { XwChatPanel::Create()->PrivateBTnListen(); },
                                            [&] { game.Open("XwArenaChart"); },
                                            [&] { game.Open("XwGuild"); },
                                            [&] { game.Open("XwGuildGxRank"); },

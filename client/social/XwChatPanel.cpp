@@ -190,7 +190,11 @@ void XwChatPanel::OnFound(const FindFriendSC& found) {
 
 void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
     m_friends.clear();
-    for (const FriendData& one : friends.friendList) m_friends.insert(one.friendId);
+    for (const FriendData& one : friends.friendList) {
+        m_friends.insert(one.friendId);
+        PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(one.friendId);
+        if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // he may have another name by now
+    }
     if (m_channel == Channel::E_PRIVATE) ShowPartners();
 }
 
