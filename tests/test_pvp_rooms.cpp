@@ -20,6 +20,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "battle_common.h"
+#include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
 
@@ -137,6 +138,24 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.Reaches([&] { return Fighter::InBattle(); });
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_playerCardList.size(), 1u);  // as many as the room is for
     CHECK_EQ(XwBattleDataMgr::m_currInstanceInfo.m_enemyList.size(), 1u);
+}
+
+static void WaitInRoom(Fighter& game) {  // until a neighbour has come along
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    game.Settle();
+    game.TapText("RING_CREATE");
+    game.Type("RoomName", "树下");
+    game.TapText("CONFIRM");
+    game.Poll(), game.Poll(), game.Poll();
+}
+
+TEST("Nobody comes along to a ring whose owner doesn't want to hear him") {
+    Fighter game({3});
+    const auto people = People();
+    for (const Person& person : people.subspan(1))
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
+    WaitInRoom(game);
+    game.See(people[0].name);
 }
 
 TEST("In the hall one's own words stand behind 我") {

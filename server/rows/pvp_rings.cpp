@@ -289,7 +289,8 @@ void LiveOn(Session& session) {
     if (room->members.size() > 1 || !room->code.empty() || ++room->askedFor <= AT_ONCE) return;
     std::vector<int> wanted;
     for (const Person& person : People())
-        if (person.level >= room->least && person.level <= room->most) wanted.push_back(person.id);
+        if (person.level >= room->least && person.level <= room->most && !IsBlocked(session.player, person.id))
+            wanted.push_back(person.id);
     if (wanted.empty()) return;
     const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
     LetIn(server, *room, guest, DescribeEqual(server, guest, REAL, session.player, LINE_UP));
