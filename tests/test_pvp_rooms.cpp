@@ -1,5 +1,6 @@
 // Fights among friends, rooms of the ring, borrowed creatures.
 #include "At.h"
+#include "CombatPlatformRoomWindow.h"
 #include "CombatPlatformWindow.h"
 #include "Creatures.h"
 #include "Fighter.h"
@@ -156,6 +157,18 @@ TEST("Nobody comes along to a ring whose owner doesn't want to hear him") {
         HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1}), game.Settle();
     WaitInRoom(game);
     game.See(people[0].name);
+}
+
+TEST("Where a ring has room for more again, all who had to stay out come back") {
+    Fighter game({3});
+    WaitInRoom(game);
+    for (const int each : {3, 1, 3}) {
+        HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .petsNumLimit = each});
+        game.Settle(), game.Poll();
+        const auto slots =
+            Engine::FindOne<CombatPlatformRoomWindow>()->GetObject().GetAllBelow<XwUICharacterBaseSlot>();
+        CHECK_EQ(std::ranges::count_if(slots, [](const auto& slot) { return bool(slot->GetCardInfo()); }), 2 * each);
+    }
 }
 
 TEST("In the hall one's own words stand behind 我") {

@@ -82,6 +82,15 @@ bool HasPlace(Server& server, const Room& room) {
     return room.members.size() < 2 || (FindPerson(room.members[1].id) && !IsFighting(server, room.GetLeader()));
 }
 
+// The first of each side fight, as many as the room has places for.
+PVPPlayer GetSide(const Room& room, int who) {
+    PVPPlayer side = room.sides.at(who);
+    if (int(side.defCards.size()) <= room.places) return side;
+    std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
+    side.defCards.resize(std::min(side.defCards.size(), size_t(room.places)));
+    return side;
+}
+
 // ---- How the two doors show a room
 
 PVPRing Describe(Server& server, const Room& room) {
@@ -95,14 +104,14 @@ PVPRing Describe(Server& server, const Room& room) {
                           : IsFighting(server, room.GetLeader()) ? FIGHTS
                                                                  : PREPARES};
     for (const Party::Member& member : room.members)
-        ring.players.push_back({.player = room.sides.at(member.id),
+        ring.players.push_back({.player = GetSide(room, member.id),
                                 .status = member.id == room.GetLeader() ? 1 : 2,
                                 .isReady = member.isReady});
     return ring;
 }
 enum Change { CLOSED, OPENED, CHANGED };
 Ring DescribeRing(const Room& room, Change change) {
-    PVPPlayer owner = room.sides.at(room.GetLeader());
+    PVPPlayer owner = GetSide(room, room.GetLeader());
     owner.fightingCapacity = 0;  // of those who will fight there, not of his main team
     for (const Card& card : owner.defCards) owner.fightingCapacity += GetPower(card);
     return {.ringId = room.id,
@@ -149,15 +158,6 @@ void Quit(Server& server, Player& player) {
     Tell(server, rest == GetRooms(server).end() ? left : rest->second, OPENED);
 }
 
-// The first of each side fight, as many as the room has places for.
-void Cut(Room& room) {
-    for (auto& [id, side] : room.sides) {
-        if (int(side.defCards.size()) <= room.places) continue;
-        std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
-        side.defCards.resize(std::min(side.defCards.size(), size_t(room.places)));
-    }
-}
-
 Room& Open(Session& session, const std::string& name, const std::string& code) {
     Quit(session.server, session.player);
     Room& room = Found<Room>(session.server, session.player.info.id);
@@ -170,13 +170,12 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
 // To the other one: who stands across from him, and with whom.
 void ShowSide(Server& server, const Room& room, int who) {
     room.TellOthers(server, who, E_RING_PLAYER_ENTER_5257,
-                    RingFightMsg{.pvpInfo = room.sides.at(who), .ringId = room.id, .ringName = room.name});
+                    RingFightMsg{.pvpInfo = GetSide(room, who), .ringId = room.id, .ringName = room.name});
 }
 void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindPerson(guest) != nullptr});
     room.sides[guest] = side;
     room.choosers.erase(guest);
-    Cut(room);
     room.readySince = 0;
     ShowSide(server, room, guest);
     Tell(server, room, CHANGED);
@@ -225,7 +224,7 @@ bool IsReady(const Room& room) {
 void Begin(Server& server, Room& room) {
     PVPGetBattleSC fight;
     for (Party::Member& member : room.members) {
-        PVPPlayer& side = fight.teams.emplace_back().players.emplace_back(room.sides.at(member.id));
+        PVPPlayer& side = fight.teams.emplace_back().players.emplace_back(GetSide(room, member.id));
         std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
         member.isReady = FindPerson(member.id);
     }
@@ -269,7 +268,6 @@ void ShowLineUp(Session& session, Room& room) {
     const auto [known, isFirst] = room.lineUps.emplace(own, team);
     if (isFirst || std::exchange(known->second, team) == team || room.choosers.contains(own)) return;
     room.sides[own] = DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP));
-    Cut(room);
     ShowSide(session.server, room, own);
     Tell(session.server, room, CHANGED);
 }
@@ -300,7 +298,7 @@ constexpr int SOON = 5;  // seconds that the client waits for 5257
 void ComeIn(Session& session) {
     const Room& room = *FindRoom(session);
     const int owner = room.GetLeader();
-    session.Push(RingFightMsg{.pvpInfo = room.sides.at(owner),
+    session.Push(RingFightMsg{.pvpInfo = GetSide(room, owner),
                               .ringId = room.id,
                               .ringName = room.name,
                               .opStatus = room.members[0].isReady});
@@ -344,7 +342,6 @@ void OpenRoom(Session& session, const PVPRingCreateCS& request) {
     room.isOfHall = true;
     room.least = std::clamp(int(request.levelLimit), 0, HIGHEST);
     room.places = std::clamp(int(request.petsNumLimit), 1, PLACES);
-    Cut(room);
     session.Reply(PVPRingCreateSC{.ring = Describe(session.server, room)});
     Tell(session.server, room, OPENED);
 }
@@ -359,7 +356,6 @@ void ChangeRoom(Session& session, const PVPRingModifyCS& request) {
     room->least = std::clamp(int(request.levelLimit), 0, HIGHEST);
     room->places = std::clamp(int(request.petsNumLimit), 1, PLACES);
     if (rules != std::pair(room->least, room->places)) AskAnew(session.server, *room);
-    Cut(*room);
     session.Reply(PVPRingModifySC{});
     Tell(session.server, *room, CHANGED);
 }
@@ -379,7 +375,6 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
             team.push_back(card ? *card : Card());
         }
         room->choosers.insert(session.player.info.id);
-        Cut(*room);
         Tell(session.server, *room, CHANGED);
     }
     session.Reply();
@@ -529,7 +524,6 @@ void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
     const int own = session.player.info.id;
     if (request.updateFormaiton) {
         room->sides[own].defCards = GetLineUp(session.player, LINE_UP);
-        Cut(*room);
         ShowSide(session.server, *room, own);
     }
     if (request.ready && room->sides[own].defCards.empty()) return session.Error("总得有谁上场。");
