@@ -8,6 +8,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "KitScroll.h"
+#include "Letters.h"
 #include "Messenger.h"
 #include "Named.h"
 #include "OpenUIStyle.h"
@@ -488,8 +489,10 @@ TEST("The way home and back: boards where a house is for sale, fields and worker
     std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner)
         ->plots[1]
         .Sow(1, Clock::UnixMs());
+    SendMail(game.server, game.server.player, "院子里", "熟了。");
     game.Poll(), game.Wait(1);
     CHECK(game.Visible("MyHomeBtn/RedPoint"));  // ripe
+    CHECK(game.Visible("MailboxBtn/RedPoint"));
     game.TapText("HOMELAND_HUD_MINE");
     game.TapText("HOMELAND_ENTER");
     UntilHeStands(game);

@@ -45,6 +45,5 @@ void Self::MyHomeBtnClick() {
 }
 void Self::RuleBtnClick() { XwTeamRuleWin::CreateWin("HOMELAND_RULE_DES"); }
 void Self::SellBtnClick() { PetHomeTenderRank::CreatWindow(Stay::m_homeLandAreaId); }
-void Self::MailBtnClick() { XwUISystem::Instance->ShowUI("XwMailbox"); }
 void Self::RankBtnClick() { XwHomeLandRanking::CreatHomeRankWindow(); }
 void Self::ReturnBtnClick() { Stay::Return(); }

@@ -15,12 +15,11 @@ private:
     void MyHomeBtnClick();
     void RuleBtnClick();
     void SellBtnClick();
-    void MailBtnClick();
     void RankBtnClick();
     void ReturnBtnClick();
 
     Ref<Object> m_panel, m_buttons;
     Ref<KitLabel> m_numberDes;
     XW_TEMPLATE(PetHomeLandCityUi, Component, m_panel, m_buttons, m_numberDes, ShrinkBtnClick, MyHomeBtnClick,
-                RuleBtnClick, SellBtnClick, MailBtnClick, RankBtnClick, ReturnBtnClick)
+                RuleBtnClick, SellBtnClick, RankBtnClick, ReturnBtnClick)
 };
