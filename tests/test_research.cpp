@@ -25,6 +25,7 @@
 #include "XwItemDataMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwTopAttriPanel.h"
+#include "XwUIBackpackSlot.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
@@ -62,8 +63,9 @@ struct Research : Game {
         for (const size_t creature : creatures) list->F_SetVNSelect(XwCharacterDataMgr::GetPbCard(Id(creature)), true);
     }
     // Touches the square that shows it.
+    template <class Slot = XwUIItemBaseSlot>
     void TapItem(int itemId) {
-        for (const auto& slot : Engine::FindAll<XwUIItemBaseSlot>(false))
+        for (const auto& slot : Engine::FindAll<Slot>(false))
             if (slot->GetItemSerId() == itemId) return KitBox::On(slot->GetObject()).Click(), Settle();
         CHECK(false, itemId);
     }
@@ -487,6 +489,7 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
     const int hares = game.Count(HARE), leaves = game.Count(LEAF);
     game.TapText("Synthesis_Exchange");
     game.TapItem(HARE);
+    game.TapItem<XwUIBackpackSlot>(LEAF);  // refused: he wants those
     game.TapText("Pieces_One");
     game.Settle();
     CHECK(game.Count(HARE) < hares && game.Count(LEAF) == leaves + 1);

@@ -62,8 +62,9 @@ void Self::SetEqSmeltData() {
 void Self::OnClickSmeltRightBtn(XwUIItemBaseSlot& slot) {
     if (slot.GetItemSerId() == m_debrisItemId) {
         XwPopupWindow::ShowPopupWindow(Text("Pieces_Same"));
-        m_selectItemId = 0;
-    } else m_selectItemId = slot.GetItemSerId();
+        return SetEqSmeltData();  // the frame goes back to the chosen one
+    }
+    m_selectItemId = slot.GetItemSerId();
     ShowSelected();
 }
 
