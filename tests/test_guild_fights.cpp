@@ -7,6 +7,7 @@
 #include "ProtocolId.h"
 #include "Tasks.h"
 #include "Touch.h"
+#include "UnionWar.h"
 #include "guild_dungeon.h"
 #include "guild_war.h"
 #include "mail.h"
@@ -47,6 +48,9 @@ TEST("A place of the war is found on the map, and what was done there counts") {
     Clock::Set(DateTime(2026, 5, 1, 10, 1));  // the next round: he hasn't fetched what it brought
     game.Poll();
     CHECK_EQ(std::ranges::count(game.player.mails, "行会战的份", &MailMsg::title), 1);
+    UnionWar::Request(), game.Settle();
+    game.TapText("GUILD_WAR_FIGHT");
+    game.SeeText("GUILD_WAR_TAKEN");  // before he goes there
     Clock::Release();
 }
 

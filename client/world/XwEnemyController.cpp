@@ -45,7 +45,7 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
             return XwPopupWindow::ShowPopupWindow(Text("THERION_NO_LEVEL", m_enemyInfo.level));
         return XwBattleManager::OnMythicalBattle(m_enemyInfo);
     }
-    if (UnionWar::MayFight())
+    if (UnionWar::MayFight(XwSceneMgr::Instance->GetAreaId()))
         XwCommon::Ask(Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft),
                       Callback<>(this, &XwEnemyController::GoGuildWar));
 }

@@ -50,10 +50,12 @@ void UnionWar::Request() {
     HttpMgr::HttpCmdRequest(ProtocolId::E_GULID_WAR_251112, 0);
 }
 
-bool UnionWar::MayFight() {
-    const char* refusal = !UnionDataLogic::IsJoinUnion() ? "GUILD_WAR_NEEDS_GUILD"
-                          : !UnionDataLogic::IsWarOpen() ? "GUILD_WAR_NOT_BEGUN"
-                          : Guild().m_warFightsLeft < 1  ? "GUILD_TRIES_USED_UP"
+bool UnionWar::MayFight(int pointId) {
+    enum { TAKEN = 2 };
+    const char* refusal = !UnionDataLogic::IsJoinUnion()             ? "GUILD_WAR_NEEDS_GUILD"
+                          : !UnionDataLogic::IsWarOpen()             ? "GUILD_WAR_NOT_BEGUN"
+                          : Guild().m_warFightsLeft < 1              ? "GUILD_TRIES_USED_UP"
+                          : GetReward(pointId).canGetReward == TAKEN ? "GUILD_WAR_TAKEN"
                           : XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards().empty()
                               ? "LINE_UP_FIRST"
                               : nullptr;
@@ -62,7 +64,7 @@ bool UnionWar::MayFight() {
 }
 bool UnionWar::Fight(int pointId) {
     const Enemy* defender = GetDefender(pointId);
-    if (!defender || !MayFight()) return false;
+    if (!defender || !MayFight(pointId)) return false;
     XwBattleManager::OnGuildBattle(*defender, pointId);
     return true;
 }

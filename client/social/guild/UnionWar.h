@@ -18,5 +18,5 @@ public:
     static std::string GetChances();   // fights that the player has left
     static void Request();
     static bool Fight(int pointId);  // false: the player has been told why not
-    static bool MayFight();
+    static bool MayFight(int pointId);
 };

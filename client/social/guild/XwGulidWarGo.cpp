@@ -107,7 +107,7 @@ void XwGulidWarGo::OnShowPet() {
 }
 void XwGulidWarGo::OnFight() {
     const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    if (!defender || !UnionWar::MayFight()) return;
+    if (!defender || !UnionWar::MayFight(m_mapPointId)) return;
     const std::string place = GetPlaceName(m_mapPointId);
     const bool canWalk = XwMainPlayerController::m_self && XwSceneDataMgr::GetLockPoint(m_mapPointId);
     if (!canWalk)
@@ -199,7 +199,7 @@ void XwGulidWarHall::ShowRewards() {
 }
 
 void XwGulidWarHall::OnFight() {
-    if (UnionWar::MayFight())
+    if (UnionWar::MayFight(m_pointId))
         XwCommon::Ask(Text("GUILD_WAR_FIGHT_AT_ASK", GetPlaceName(m_pointId)),
                       Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
 }
