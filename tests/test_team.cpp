@@ -218,6 +218,12 @@ TEST("A captain whose company doesn't answer is told so") {
     game.Wait(21), game.Settle();
     game.SeeText("INVITE_BUSY_TIPS");
     CHECK(!game.ShowsText("TEAM_SET_OUT"));
+    XwTeamInfoPanel::SetOut();
+    game.Wait(1), game.Settle();
+    game.SeeText("TEAM_SET_OUT");
+    Leave<Trip>(game.server, her.info.id), game.Poll();
+    game.Wait(2), game.Settle();
+    CHECK(!game.ShowsText("TEAM_SET_OUT"));
 }
 
 TEST("Whoever fights or waits for a fight isn't called away to the valley") {
