@@ -179,7 +179,7 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
     const XwLocalItemInfo& core = *XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_LASTEVO_LV).at(0);
     constexpr int POWER = 100 + 200 + 400;
     Open(game, card, "Evolution", {{core.m_id, POWER / core.m_crystalPower}});
-    const std::string bell = "LastEvoNodeLv(Clone)/Camera/Panel/", grow = "Panel/GoldButton";
+    const std::string bell = "LastEvoNodeLv(Clone)/Camera/Panel/", grow = "Chapters/GoldButton";
     game.TapText("LAST_EVOLUTION");
     for (const int chapter : {1, 2, 3}) {
         CHECK(!game.Visible(grow));
@@ -204,6 +204,14 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
     const int own = Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveAbility;
     CHECK_EQ(Owned(game).characteristicId, own);
     CHECK(game.Visible(std::to_string(own)));
+}
+
+TEST("Whoever has to wake a second time before he grows up for the last time reads that, and no empty chapters") {
+    Game game;
+    Open(game, SampleCreature(Named::GREENCLOAK + 1, 80, 2), "Evolution", {});
+    game.TapText("LAST_EVOLUTION");
+    game.SeeText("LAST_EVOLUTION_NOT_YET");
+    CHECK(!game.ShowsText("LAST_EVOLUTION_DEEDS"));
 }
 
 TEST("Who goes home leaves its places and its breakfast") {

@@ -90,8 +90,10 @@ void Self::Create(const CardPtr& card, bool isMega2) {
     });
     const bool isAllowed = isMega2 || card->awakenAgain;
     SetActive(panel->m_cannotLastEvolutionTip, !isAllowed);
-    if (isAllowed && !isMega2) panel->AskNodes();
-    if (isAllowed) panel->SetNodeData();
+    SetActive(panel->m_chapters, isAllowed);
+    if (!isAllowed) return;
+    if (!isMega2) panel->AskNodes();
+    panel->SetNodeData();
     panel->SetAllProgress();
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
@@ -116,7 +118,7 @@ void Self::OnClickNodeButton(Object& button) {
     m_nowNodeNum = std::max(1, XwUtils::ParseInt(button.GetName()));
     for (const auto& other : m_nodeBtnList->GetObject().GetOfChildren<KitToggle>())
         other->SetValue(&other->GetObject() == &button);
-    if (m_isMega2Pet || m_CurrentCard->awakenAgain) SetNodeData();
+    SetNodeData();
 }
 
 void Self::SetNodeData() {

@@ -48,10 +48,10 @@ private:
     Ref<KitGrid> m_nodeBtnList;
     Ref<KitLabel> m_taskShow, m_abilityShow;
     Ref<KitProgress> m_proShow;
-    Ref<Object> m_evolutionBtn, m_nodeLvBtn, m_cannotLastEvolutionTip;
+    Ref<Object> m_evolutionBtn, m_nodeLvBtn, m_cannotLastEvolutionTip, m_chapters;
     XW_TEMPLATE(XwLastEvolutionPanel, Component, m_nodeBtnList, m_taskShow, m_abilityShow, m_proShow, m_evolutionBtn,
-                m_nodeLvBtn, m_cannotLastEvolutionTip, OnClickNodeButton, OnClickNodeLvButton, OnClickEcolutionButton,
-                OnClickOpenAllShowButton, OnClickOpenRuleButton, CloseWindow)
+                m_nodeLvBtn, m_cannotLastEvolutionTip, m_chapters, OnClickNodeButton, OnClickNodeLvButton,
+                OnClickEcolutionButton, OnClickOpenAllShowButton, OnClickOpenRuleButton, CloseWindow)
 };
 
 // Fills the bell of a chapter.
