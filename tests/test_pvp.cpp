@@ -32,6 +32,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
+#include "XwUIRoyalSettlement.h"
 #include "XwUserAccount.h"
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
@@ -486,6 +487,8 @@ TEST("Everybody against everybody, from the hall to the score and back") {
     CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
     LoseTheLine(game);
     game.Wait(1);
+    XwUIRoyalSettlement::Show({{.gainScore = 30, .result = 1}, {.playerId = game.player.info.id, .gainScore = 10}});
+    CHECK(game.Shows("第2名") && !game.ShowsText("BATTLE_RS_LOSE"));  // who gains hasn't lost
     game.TapText("BATTLE_RS_BACK");
     game.SeeText("ROYAL_TITLE");
     game.SeeText("PVP_SEARCH");

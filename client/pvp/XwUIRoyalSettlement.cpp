@@ -57,6 +57,8 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
     SetActive(m_win, own != items.end() && own->result == WON);
     SetActive(m_lost, own == items.end() || own->result != WON);
     if (own == items.end()) return;
+    if (own->result != WON && own->gainScore > 0)  // the second of four
+        m_word->SetText(Text("ARENA_PLACE", int(own - items.begin()) + 1));
     const int before = GetRankBefore(), after = std::max(1, own->dan);
     m_score->SetText(WithChange(own->score, own->gainScore));
     m_danBefore->SetSpriteName("DW_" + std::to_string(before));

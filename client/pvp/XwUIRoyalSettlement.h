@@ -26,9 +26,9 @@ private:
     Ref<Object> m_panel, m_win, m_lost, m_change;
     Ref<KitGrid> m_rows;
     Ref<KitSprite> m_danBefore, m_danAfter;
-    Ref<KitLabel> m_score;
+    Ref<KitLabel> m_word, m_score;
     XW_TEMPLATE(XwUIRoyalSettlement, Component, m_panel, m_win, m_lost, m_change, m_rows, m_danBefore, m_danAfter,
-                m_score, OnClickClose)
+                m_word, m_score, OnClickClose)
 };
 
 class XwUIRoyalSettlementRow : public Component {
