@@ -18,6 +18,7 @@
 #include "XwJdlsWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwRealPvpWindow.h"
+#include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "battle_common.h"
@@ -273,6 +274,24 @@ TEST("Borrowed creatures: six are picked, three wins or losses too many end it, 
     game.TapText("JDLS_REWARD");
     CHECK_EQ(game.player.CountItem(Player::GOLD), gold + 7 * 800);
     CHECK_EQ(XwRealPvpDataMgr::Instance->m_jdlsData.state, 0);
+}
+
+TEST("Nobody is lent who knows a move that is forbidden there") {
+    Server server;
+    Seat borrower{server, server.player};
+    server.GiveRole(borrower.player, "阿禾", "VN2_Hero_Du");
+    borrower.LogIn();
+    borrower.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100'000});
+    borrower.Ask(ProtocolId::E_JDLS_PVP_251125);
+    int seen = 0;
+    for (int times = 0; times < 40; ++times)
+        for (const Frames::Record& reply : borrower.Ask(RefreshRandomCardListInfoCS{})) {
+            if (reply.msgId != GetRandomCardListInfoSC::MESSAGE) continue;
+            for (const Card& card : rec::Decode<GetRandomCardListInfoSC>(reply.body).randomCard)
+                for (const Skill& move : card.skills)
+                    CHECK(!XwSkillDataMgr::IsSkillNotSupportInRealPvp(move.skillId), card.cardId), ++seen;
+        }
+    CHECK(seen > 0);
 }
 
 TEST("Whom the neighbours offer to lend waits until the player comes back, whenever that is") {

@@ -13,6 +13,7 @@
 #include "Tasks.h"
 #include "balance_battle.h"
 #include "creature_species.h"
+#include "player_level_table.h"
 #include "property_characteristics.h"
 #include "property_peak_safari_exchange.h"
 
@@ -44,14 +45,18 @@ bool IsOpen(const std::string& hours) {
     return now >= from * 60 + fromMinute && now < to * 60 + toMinute;
 }
 
-Card Borrow(Server& server, std::span<const Card> others) {  // none of their kinds
+// None of their kinds, and nobody with a move that is forbidden among players.
+Card Borrow(Server& server, std::span<const Card> others) {
+    const auto& forbidden = GetTable<XwLocalUserData>("userData").m_realPvpNotSupportSkills;
     const auto people = People();
-    int species = 0;
+    Card card;
     do {
         const Person& owner = people[size_t(GetDice(server).Range(0, int(people.size())))];
-        species = GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
-    } while (std::ranges::count(others, species, &Card::cardId));
-    return MakeRival(species, LEVEL, server.NewId());  // as strong as those whom it meets
+        const int species = GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
+        card = MakeRival(species, LEVEL, server.NewId());  // as strong as those whom it meets
+    } while (std::ranges::count(others, card.cardId, &Card::cardId) ||
+             std::ranges::find_first_of(card.skills, forbidden, {}, &Skill::skillId) != card.skills.end());
+    return card;
 }
 // What it grows into, and what suits its kind.
 bool CanKnow(const Card& card, int move) {
