@@ -4,6 +4,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitGrid.h"
+#include "KitInput.h"
 #include "KitLabel.h"
 #include "KitQuad.h"
 #include "KitScroll.h"
@@ -93,6 +94,7 @@ TEST("Who has come stays with a name, or goes once the server agrees") {
     Come(game, keep, leave);
     game.TapText("GETPET_KEEP");
     CHECK_EQ(kept, 2);
+    CHECK(KitInput::GetFocused());  // he can type at once
     game.Type("Name", "");
     game.TapText("CONFIRM");
     game.SeeText("PET_NAME_NULL");

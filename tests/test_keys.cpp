@@ -190,6 +190,7 @@ TEST("Escape says no where a window has a button for that") {
         ShowcaseRow::Find(row)->open(show);
         show.Wait(0.6f), show.Settle();  // windows that pop in can't be touched yet
         CHECK(show.ShowsText(no), row);
+        if (KitInput::GetFocused()) Keys::Press("Escape");  // out of the line first
         Keys::Press("Escape");
         show.Wait(0.6f), show.Settle();
         CHECK(!show.ShowsText(no), row);

@@ -651,6 +651,8 @@ TEST("A look at somebody else shows him, even while another window asks the same
     game.TapText("PLAYER_TALK");
     game.Settle();
     game.See(Text("CHAT_WITH", People()[2].name));
+    KitInput::TypeText("在吗");
+    game.See("在吗");
 
     game.server.NextError("gone");
     PlayerInfoPanel::Look(1);

@@ -22,6 +22,7 @@ void XwUIPetNameFixed::F_Create(int64_t id, const std::string& petName, const st
     dialog->m_Id = id;
     dialog->m_oldName = petName;
     dialog->m_LabelInput->SetText(petName);
+    dialog->m_LabelInput->Focus();
     dialog->m_TitleLabel->SetText(orUsual(titleName, "PET_NAME_TITLE"));
     dialog->m_cancelButton->GetBelow<KitLabel>()->SetText(orUsual(buttonLeftName, "CANCEL"));
     dialog->m_confirmButton->GetBelow<KitLabel>()->SetText(orUsual(buttonRightName, "CONFIRM"));

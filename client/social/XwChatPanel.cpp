@@ -164,6 +164,7 @@ void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {
     m_heroId = partner.id;
     Show(Channel::E_PRIVATE);
     ShowFirstPartner();
+    m_input->Focus();
 }
 void XwChatPanel::ShowFirstPartner() { m_privateNode->GetObject().GetAbove<KitScroll>()->ResetPosition(); }
 void XwChatPanel::OnClickPartner(Object& row) {
