@@ -100,9 +100,14 @@ TEST("A team is two: one asks, and they go when both want to") {
     Player& child = game.server.GetPlayer("阿禾");
     game.server.GiveRole(child, "阿禾", "VN2_Hero_Du");
     child.heard = Clock::UnixMs();
-    HttpMgr::HttpCmdRequest(TeamInviteCS{.id = child.info.id});
-    game.Settle();
-    CHECK(FindParty<Trip>(game.server, game.server.player.info.id)->invited.empty());  // to where he couldn't go
+    Trip& trip = *FindParty<Trip>(game.server, game.server.player.info.id);
+    const auto isAsked = [&](int level, int diff) {
+        child.info.level = level, trip.diff = diff;
+        HttpMgr::HttpCmdRequest(TeamInviteCS{.id = child.info.id});
+        game.Settle();
+        return !trip.invited.empty();
+    };
+    CHECK(!isAsked(1, 1) && !isAsked(20, 2) && isAsked(20, 1));  // to where he could go
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = NEIGHBOUR});
     game.Settle();
     CHECK(XwTeamDataMgr::IsExist(NEIGHBOUR));

@@ -231,6 +231,7 @@ void Invite(Session& session, const TeamInviteCS& request) {
     if (!trip || IsPair(trip) || player == &session.player) return session.Error("两个人正好。");
     if (!player->IsHere()) return session.Error("他没听见。");
     if (player->info.level < GetOpeningLevel(TEAMS)) return session.Error("他还小，谷里不让进。");
+    if (player->Get<Valley>().open < trip->diff) return session.Error("他还没走到那一档。");
     if (trip->invited.insert(request.id).second)
         Whisper(session.player, *player, "去同行谷，缺个伴，来吗？私语里点这句就来。",
                 {.msgType = ChatLink::TEAM, .teamId = trip->id});
