@@ -96,6 +96,10 @@ TEST("The lucky wheel stands still on what was won, and only then tells of it") 
     CHECK(!game.ShowsText("WHEEL_NOBODY"));  // neighbours have won
     game.TapText("WHEEL_AWARDS");
     game.See("2-3");  // one prize for both places
+    game.SeeText("WHEEL_NO_RANK");
+    game.TapAt("GoBtn");
+    game.Wait(7), game.Settle();
+    CHECK(!game.ShowsText("WHEEL_NO_RANK"));
     const TurntableInfoSC& wheel = game.server.player.Get<TurntableInfoSC>();
     game.server.NextReply(TurntableSC{.itemMsg = wheel.itemAwardList[2], .countSurplus = 4},
                           ProtocolId::E_RECHARGE_LUCKWHEEL_MSG_7123);

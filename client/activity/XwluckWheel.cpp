@@ -23,6 +23,7 @@ constexpr float SPIN = 6, SECONDS_TO_ASK = 10;
 constexpr int RANKED = 1;  // showRank: players are ranked
 
 const TurntableInfoSC& Info() { return XwluckWheel::News::Instance->m_TurntableInfoSC; }
+void AskInfo() { HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7120, AllianceOperationCS{}); }
 
 }  // namespace
 
@@ -39,7 +40,7 @@ void XwluckWheel::Enabled() {
 }
 Routine XwluckWheel::ElfCenterRuning() {
     for (;;) {
-        HttpMgr::HttpCmdRequest(E_RECHARGE_LUCKWHEEL_MSG_7120, AllianceOperationCS{});
+        AskInfo();
         co_await RealSeconds(SECONDS_TO_ASK);
     }
 }
@@ -121,6 +122,7 @@ Routine XwluckWheel::GotoWheel(int slot) {
     co_await RealSeconds(SPIN);
     m_bPause = false;
     ShowTeXiao(slot);
+    AskInfo();  // he has another place now
 }
 
 void XwluckWheel::ShowTeXiao(int slot) {
