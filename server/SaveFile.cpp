@@ -93,7 +93,10 @@ std::string SaveFile::Read() const {
     if (!bytes) return {};
     if (Open(*bytes)) return *bytes;
     std::optional<std::string> old = ReadAll(m_old);
-    if (!old || !Open(*old)) throw std::runtime_error(m_path + " is damaged, and there is no good one from before");
+    if (!old || !Open(*old))
+        throw std::runtime_error(m_path +
+                                 " is damaged, and there is no good one from before.\n"
+                                 "Put a copy in its place, or move it away to begin a new world");
     const std::string damaged = m_path + ".damaged";
     Put(*old, damaged);
     Log::Warning(m_path + " was damaged. The players are those of the save before it; the damaged file is " + damaged);
