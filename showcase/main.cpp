@@ -14,10 +14,15 @@
 #include "Showcase.h"
 #include "Tour.h"
 
-static int Shot(const char* name, const std::string& file, const std::string& seconds, Size size) {
+static const ShowcaseRow* Find(const char* name) {
     const ShowcaseRow* row = ShowcaseRow::Find(name);
-    if (!row) return std::printf("There is no \"%s\"; --list tells what there is.\n", name), 1;
-    if (!Canvas::Get().Open({.kind = Canvas::Hidden, .size = size})) return 1;
+    if (!row) std::printf("There is no \"%s\"; --list tells what there is.\n", name);
+    return row;
+}
+
+static int Shot(const char* name, const std::string& file, const std::string& seconds, Size size) {
+    const ShowcaseRow* row = Find(name);
+    if (!row || !Canvas::Get().Open({.kind = Canvas::Hidden, .size = size})) return 1;
     Driver::fail = [](const std::string& what) { std::printf("%s\n", what.c_str()); };
     Show show;
     row->open(show);
@@ -33,7 +38,7 @@ static int Shot(const char* name, const std::string& file, const std::string& se
 
 // In a window, to be played with.
 static int Open(const char* name) {
-    const ShowcaseRow* row = ShowcaseRow::Find(name);
+    const ShowcaseRow* row = Find(name);
     if (!row || !Canvas::Get().Open({.title = name})) return 1;
     Show show;
     row->open(show);
@@ -43,7 +48,7 @@ static int Open(const char* name) {
 
 // What each button of a row says and looks like, who hears it, and where it is.
 static int Buttons(const char* name) {
-    const ShowcaseRow* row = ShowcaseRow::Find(name);
+    const ShowcaseRow* row = Find(name);
     if (!row) return 1;
     Show show;
     row->open(show);
