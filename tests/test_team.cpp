@@ -1,3 +1,4 @@
+#include "ActivityType.h"
 #include "Another.h"
 #include "At.h"
 #include "Battles.h"
@@ -32,6 +33,7 @@
 #include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwInstanceType.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPhantomTowerWindow.h"
@@ -46,6 +48,7 @@
 #include "XwTopDialog.h"
 #include "XwTreasure.h"
 #include "XwUISystem.h"
+#include "XwUIWindowMgr.h"
 #include "chat.h"
 #include "friends.h"
 #include "game_session.h"
@@ -831,6 +834,26 @@ TEST("The find that fills the treasure box lights the way to it") {
     game.Open("XwEnterWinPVE");
     game.TapText("MODE_BOX");  // so it is in sight
     CHECK(game.Visible("BoxBtn"));
+}
+
+TEST("Who gives twice as much for a while shows it") {
+    Fixture game;
+    game.server.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;
+    game.LogIn();
+    const std::pair<int, void (*)(Game&)> givers[] = {
+        {ActivityType::E_DOUBLE_DROPS, [](Game&) { XwPvePrePareWindow::Create(); }},
+        {ActivityType::E_MORE_FROM_MASTERS, [](Game& them) { them.Open("XwFourkings"); }}};
+    for (const auto& [activity, open] : givers) {
+        int plain = 0, more = 0;
+        for (int* const shown : {&plain, &more}) {
+            XwLocalActivityDataMgr::Instance->m_activitySwitchInfo = {
+                .actSwitchInfo = {{.type = activity, .isOpen = shown == &more}}};
+            open(game), game.Settle();
+            for (const std::string& amount : game.Texts("AmountLabel")) *shown += std::atoi(amount.c_str());
+            XwUIWindowMgr::SharedInstance()->CloseAll(), game.Wait(1);
+        }
+        CHECK(plain > 0 && more == 2 * plain, activity, plain, more);
+    }
 }
 
 TEST("The four masters are at home by turns; the first change is free, the next one costs") {

@@ -11,6 +11,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwItemDataMgr.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -24,6 +25,7 @@
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
 #include "battle_common.h"
+#include "drops_equipment_treasure.h"
 #include "items.h"
 #include "vip_levels_privileges.h"
 
@@ -245,10 +247,14 @@ void XwBossItem::ShowStrongest(const XwLocalNpc& npc) {
     XwAvatarMgr::CreateUiAvatar(strongest->m_petId, m_figure);
 }
 void XwBossItem::Choose(bool on) { SetActive(m_chosen, on); }
-void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops) {
+void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops, int twice) {
     enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterEnemySlot", npc.m_petList, [](auto& slot, int enemyId) {
         if (const auto* enemy = XwCharacterDataMgr::GetLocalEnemyInfo(enemyId)) slot.Create(*enemy);
     });
-    drops->DestroyChildren();
-    XwCommon::CreateRewardItem(npc.m_dropListId, drops);
+    const int times = XwLocalActivityDataMgr::Instance->IsActivityOpen(twice) ? 2 : 1;
+    std::vector<ItemMsg> gifts;
+    if (const XwLocalItemDrop* drop = XwItemDataMgr::GetDropInfo(npc.m_dropListId))
+        for (const auto& gift : drop->m_dropInfoList)
+            gifts.push_back({.itemId = gift.m_itemId, .itemCount = gift.m_amount * times});
+    XwCommon::ShowRewards(drops, gifts);
 }

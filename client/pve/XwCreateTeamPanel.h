@@ -62,8 +62,8 @@ public:
     void ShowStars(int stars);                  // of three
     void ShowStrongest(const XwLocalNpc& npc);  // of his creatures, in place of himself
     void Choose(bool on);
-    // Whom he sends, and what he leaves.
-    static void ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops);
+    // Whom he sends, and what he leaves: twice as much while that activity is on.
+    static void ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, const Ref<KitGrid>& drops, int twice);
 
 private:
     Ref<KitLabel> m_name;

@@ -1,3 +1,4 @@
+#include "ActivityType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwActivityMgr.h"
@@ -93,7 +94,7 @@ void Window::ShowLevel() {
         item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
-    XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
+    XwBossItem::ShowOffer(*npc, m_enemies, m_drops, ActivityType::E_MORE_FROM_MASTERS);
     const int left = std::max(0, XwActivityMgr::GetRaidTimes() - Raid().m_DragonDate1.battleNum);
     m_count->SetText(Text("RAID_LEFT", left, Raid().GetFreeRaidsLeft()) + "\n" + Text("PVE_COSTS", npc->m_apCost));
 }

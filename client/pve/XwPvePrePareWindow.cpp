@@ -1,5 +1,6 @@
 #include "XwPvePrePareWindow.h"
 
+#include "ActivityType.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
@@ -109,7 +110,7 @@ void Window::ShowNpc() {
         item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
-    XwBossItem::ShowOffer(*npc, m_enemies, m_drops);
+    XwBossItem::ShowOffer(*npc, m_enemies, m_drops, ActivityType::E_DOUBLE_DROPS);
     const bool isBeaten = XwInstanceDataMgr::IsPassLevel(m_npcId);
     m_cost->SetText(isBeaten ? Text("PVE_COSTS", npc->m_apCost) : "");
     SetActive(m_sweepBtn, isBeaten);
