@@ -11,6 +11,7 @@
 #include "KitCamera.h"
 #include "KitLabel.h"
 #include "KitSprite.h"
+#include "KitToggle.h"
 #include "People.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -33,6 +34,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIRoyalSettlement.h"
+#include "XwUISystem.h"
 #include "XwUserAccount.h"
 #include "XwUtils.h"
 #include "arena_rankings_gyms.h"
@@ -258,6 +260,22 @@ TEST("Whoever has never fought has no place yet") {
     game.TapAt("XwArenaRole(Clone)/Button");
     game.See("这位是");
     for (const std::string& figure : game.Texts("Node/Text")) CHECK(figure.find("名") == figure.npos, figure);
+}
+
+TEST("The rankings begin with the arena's for whoever comes from there") {
+    Fighter game({1, 3});
+    const auto chosen = [&] {
+        game.Settle();
+        for (const auto& tab : game.Find("XwArenaChart").at(0)->GetAllBelow<KitToggle>())
+            if (tab->GetValue()) return tab->GetObject().GetBelow<KitLabel>()->GetText();
+        return std::string();
+    };
+    game.Open("XwArenaChart");
+    CHECK_EQ(chosen(), Text("RANKS_POWER"));
+    XwUISystem::Instance->DelUI("XwArenaChart");
+    game.Open("XwArena");
+    game.TapText("ARENA_RANKING");
+    CHECK_EQ(chosen(), Text("RANKS_ARENA"));
 }
 
 TEST("Whoever comes back from a fight in the yard stands on its list") {

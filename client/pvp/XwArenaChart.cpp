@@ -34,10 +34,15 @@ void XwArenaChart::Created() {
     HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_RECHARGE_ARENAS_MSG_1607, 0);
 }
 void XwArenaChart::OnRankings(const RankingsSC& reply) {
+    const bool isFromArena = m_boards.empty() && XwUISystem::Instance->IsOpen("XwArena");
     m_boards = reply.typeItems;
     std::vector<std::string> names;
-    for (const auto& board : BOARDS) names.push_back(Text(board.name));
-    SetChoices(names, GetChosen());
+    int first = GetChosen();
+    for (const auto& board : BOARDS) {
+        if (isFromArena && board.type == RankingBoard::ARENA) first = int(names.size());
+        names.push_back(Text(board.name));
+    }
+    SetChoices(names, first);
 }
 void XwArenaChart::ShowChoice(int index) {
     const auto board = std::ranges::find(m_boards, BOARDS[index].type, &RankingsOneTypeListInfo::type);
