@@ -14,7 +14,19 @@ bool Player::IsHere() const {
 }
 
 void Player::Push(Frames::Record record) {
-    if (!HasMissedSome()) waiting.push_back(std::move(record));
+    constexpr size_t MOST = 1 << 18, HEAD = 16;  // bytes of a kind: one answer has to hold all. The oldest go first
+    const auto getSize = [&](const Frames::Record& one) {
+        return one.msgId == record.msgId ? one.body.size() + HEAD : 0;
+    };
+    if (HasMissedSome()) return;
+    size_t size = getSize(record);
+    for (const Frames::Record& one : waiting) size += getSize(one);
+    std::erase_if(waiting, [&](const Frames::Record& one) {
+        const size_t own = size > MOST ? getSize(one) : 0;
+        size -= own;
+        return own > 0;
+    });
+    waiting.push_back(std::move(record));
 }
 bool Player::HasMissedSome() const {
     constexpr size_t MOST = 200;

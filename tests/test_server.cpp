@@ -1021,6 +1021,13 @@ TEST("News wait for who is away, but not without end: who has missed too many en
     }
 }
 
+TEST("Whoever is told the same kind of news without end hears the latest, and plays on") {
+    Game game;
+    for (int i = 0; i < 10; ++i) game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
+    game.Poll(), game.Poll();
+    CHECK(!game.ShowsText("SESSION_EXPIRED"));
+}
+
 TEST("Lost answers come with the next one, but not without end: who hears none of them enters anew") {
     Game game;
     for (int i = 0; i < 10; ++i) {
