@@ -32,6 +32,10 @@ static CreatureStats::Values GetStats(const Card& card) {
     return Rules().Get(card, card.level, *species->m_abilityInfo);
 }
 int MaxHealth(const Card& card) { return GetStats(card)[0]; }
+int MaxHealth(const Card& card, int enemy) {
+    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, enemy);
+    return row ? Rules().Get(card, card.level, *row->m_abilityInfo, false, true, row)[0] : 0;
+}
 int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
 static int GetUses(int skillId) {

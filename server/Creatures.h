@@ -41,9 +41,10 @@ void TellCard(Session& session, const Card& card);  // the client hears what has
 
 void ArrangeMoves(Player& player, Card& card);  // the best attack first, unless he has put them in order himself
 
-void Recover(Card& card);         // full health, all moves as often as ever, no ailments
-int MaxHealth(const Card& card);  // 0 for unknown species
-int GetPower(const Card& card);   // combat power
+void Recover(Card& card);                    // full health, all moves as often as ever, no ailments
+int MaxHealth(const Card& card);             // 0 for unknown species
+int MaxHealth(const Card& card, int enemy);  // of one that nobody owns, by its row
+int GetPower(const Card& card);              // combat power
 
 // What it is good for by nature, and the points that came on top. They stay when its nature changes, by growing up or
 // waking again: ask for them before, and set them after it.

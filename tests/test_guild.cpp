@@ -527,7 +527,7 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     auto gain = [&, gold = player.CountItem(Player::GOLD)]() mutable {
         return player.CountItem(Player::GOLD) - std::exchange(gold, player.CountItem(Player::GOLD));
     };
-    fight(Named::SOFT_SLOPE, 900'000), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
+    fight(Named::SOFT_SLOPE, 5'900), fight(Named::SUNNING_STONES, 0), fight(Named::MIST_FIRS, 5'000);
     Clock::Set(DateTime(2026, 5, 1, 9, 50));  // closed for ten minutes
     HttpMgr::HttpCmdRequest(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE}), game.Settle();
     game.See("刚收场，下一场再来。");  // who was still asked whether to fight
@@ -547,13 +547,13 @@ TEST("The war pays for deeds when it is over, once a day, and sends what nobody 
     game.TapText("CONFIRM");
     game.SeeText("RECEIVE_REWARD");
     game.TapText("GUILD_WAR_DEEDS");
-    CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "150");  // one is taken, the other waits
+    CHECK_EQ(game.Texts("WarPersonRow(Clone)/Total")[0], "109");  // one is taken, the other waits
 
     player.mails.clear();
     Clock::Set(DateTime(2026, 5, 1, 10));
     game.Poll();
     CHECK_EQ(player.mails.size(), 1u);
-    fight(Named::SOFT_SLOPE, 900'000);
+    fight(Named::SOFT_SLOPE, 5'900);
     Clock::Set(DateTime(2026, 5, 1, 10, 50));
     HttpMgr::HttpCmdRequest(GetGuildWarRewardCS{.checkPointId = Named::SOFT_SLOPE});
     game.Settle();

@@ -452,22 +452,41 @@ TEST("Nobody fights people behind a closed road, or meets creatures where his ti
     CHECK(!burn());
 }
 
+TEST("Whoever says that he has hurt a defender beyond all measure leaves the others of his guild their share") {
+    const At war(DateTime(2026, 5, 1, 9, 10));
+    Server server;
+    Seat honest{server, server.player}, changed{server, server.GetPlayer("changed")};
+    server.GiveRole(changed.player, "小满", "VN2_Hero_Mai");
+    for (const auto& [seat, hurt] : {std::pair(&honest, 1'000), {&changed, 1'000'000}}) {
+        seat->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
+        seat->Ask(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
+        seat->Ask(ProtocolId::E_GUILD_POINT_251109, rec::Encode(AddGuildWarRankInfoCS{.hurtNum = hurt}));
+    }
+    At::Set(DateTime(2026, 5, 1, 9, 50));
+    const int gold = honest.player.CountItem(Player::GOLD);
+    honest.Ask(GetGuildWarRewardCS{.checkPointId = Named::SOFT_SLOPE});
+    CHECK(honest.player.CountItem(Player::GOLD) > gold);
+}
+
 TEST("What somebody has done in the war of the guilds counts for the one that he did it for") {
-    constexpr int MORE_THAN_ANYBODY = 900'000;
+    constexpr int MORE_THAN_ANYBODY = 20;  // fights
     Fighter fighter;
     Server& server = fighter.game.server;
     const int self = fighter.player.info.id;
     Guild &before = GetGuilds(server).front(), &now = GetGuilds(server).back();
     JoinGuild(server, before, self);
-    BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = Named::SOFT_SLOPE});
-    fighter.Ask(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = MORE_THAN_ANYBODY});
+    for (int i = 0; i < MORE_THAN_ANYBODY; ++i) {
+        BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .against = Named::SOFT_SLOPE});
+        fighter.Ask(ProtocolId::E_GUILD_POINT_251109, AddGuildWarRankInfoCS{.hurtNum = 5'000});
+    }
     std::erase_if(before.members, [=](const Guild::Member& member) { return member.id == self; });
     JoinGuild(server, now, self);
     fighter.Ask(ProtocolId::E_GULID_WAR_251112, 0);
     const auto ranks = fighter.Get<GuildWarRankInfoSC>(ProtocolId::E_GULID_WAR_251112).list.at(0).info;
     CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own
-    CHECK(ranks.at(0).hurtNum < MORE_THAN_ANYBODY);
     CHECK_EQ(ranks.at(1).allianceId, before.id);
+    CHECK(ranks.at(0).hurtNum < ranks.at(1).hurtNum);
 }
 
 TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {

@@ -237,10 +237,11 @@ GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int who) {
     return reward;
 }
 
-// Teams do about as much as they are strong, until the defender falls.
-int64_t HurtInFight(int power, int level) {
-    const int health = 4000 + 145 * level;  // as measured in the client's fights
-    return std::min(power, health);
+// All that its defender can lose in a fight, in which he stands until the last turn.
+int GetHealth(const Place& place) {
+    constexpr float FACTOR = 100;  // the client makes him as strong
+    return MaxHealth({.cardId = place.species, .level = place.level, .star = 1, .quality = 1, .hpMaxAdd = FACTOR},
+                     place.enemy);
 }
 
 // A new round begins with what the strangers have done while nobody looked.
@@ -262,8 +263,8 @@ War& AdvanceWar(Server& server) {
     for (const Place& place : PLACES)
         for (const Person& person : People())
             if (const Guild* guild = FindGuild(server, person.id))
-                if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1))
-                    war.hurts[place.area][guild->id][person.id] = HurtInFight(person.power, place.level) * fights;
+                if (const int fights = Fate(person.id, war.round, place.area, MOST_FIGHTS + 1))  // as he is strong
+                    war.hurts[place.area][guild->id][person.id] = std::min(person.power, GetHealth(place)) * fights;
     return war;
 }
 
@@ -405,8 +406,8 @@ void BeginWarFight(Session& session, const StartGuildWarCS& request) {
     session.Reply(StartGuildWarSC{.remainNum = WAR_FIGHTS - ++fights});
 }
 void EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Battle& battle) {
-    constexpr int64_t MOST = 1'000'000;  // no team hurts more in one fight
-    const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, MOST);
+    const auto place = std::ranges::find(PLACES, int(battle.against), &Place::area);
+    const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, place == std::end(PLACES) ? 0 : GetHealth(*place));
     const int who = session.player.info.id;
     const Guild* guild = FindGuild(session.server, who);  // none: shown out meanwhile
     if (hurt) AdvanceWar(session.server).hurts[battle.against][guild ? guild->id : 0][who] += hurt;

@@ -3,20 +3,18 @@
 
 #include "Battles.h"
 #include "Clock.h"
-#include "CreatureStats.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Homes.h"
 #include "Letters.h"
 #include "Marks.h"
 #include "People.h"
+#include "PlayerLevels.h"
 #include "Table.h"
 #include "Tables.h"
 #include "World.h"
 #include "creature_species.h"
 #include "drops_equipment_treasure.h"
-#include "effort_values.h"
-#include "formula_constants_starters_centre_buffs.h"
 #include "home_land.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
@@ -24,7 +22,6 @@
 #include "home_land_training_ranking.h"
 #include "home_land_well_workshop_decoration.h"
 #include "items.h"
-#include "player_level_table.h"
 #include "scene_players.h"
 #include "tile_map.h"
 
@@ -265,14 +262,10 @@ HomelandBossInfoSC DescribeBoss(Player& player) {  // the players' courage grows
 }
 
 int GetBossHealth(size_t level) {
-    const auto& pets = GetTable<XwLocalCharacterList>("pets");
     const int id = Land().m_homelandBossInfoList.at(0).m_bossCardIdList.at(level);
-    const auto row = std::ranges::find(pets.m_enemyList, id, &XwLocalEnemyInfo::m_id);
-    const CreatureStats stats{pets, GetTable<XwLocalItemList>("items"), GetTable<XwLocalEffortValueInfo>("effortValue"),
-                              GetTable<XwLocalUserData>("userData")};
-    const Card card{
-        .id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality};
-    return stats.Get(card, card.level, *row->m_abilityInfo, false, true, &*row)[0];
+    const auto* row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
+    return MaxHealth(
+        {.id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality}, id);
 }
 
 void TellBoss(Session& session) {
