@@ -26,6 +26,7 @@
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "Seat.h"
 #include "Tasks.h"
 #include "TestLog.h"
 #include "Walks.h"
@@ -101,6 +102,18 @@ TEST("A bid has to be higher, and costs what it says") {
     house.bidder = People()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
     game.See(People()[0].name);  // the window is still open
+}
+
+TEST("Nobody buys up the streets with newcomers: who is too young for a house of his own bids for none") {
+    Server server;
+    Seat newcomer{server, server.player};
+    newcomer.LogIn();
+    newcomer.Ask(ProtocolId::E_HOMELAND_GET_AREALIST_4000021);  // brings tiles enough for one
+    for (const auto& [level, bidder] : {std::pair(19, 0), {20, int(server.player.info.id)}}) {
+        newcomer.player.info.level = level;
+        newcomer.Ask(HomelandHouseBidCS{.areaId = 1, .houseId = 1, .price = 550});
+        CHECK_EQ(AdvanceHouses(server).front().bidder, bidder);
+    }
 }
 
 TEST("At times a neighbour calls a little more, and the player has his tiles back; never for the last free house") {
