@@ -343,6 +343,9 @@ TEST("A guest sees at once what changes in the yard, a field as he may touch it"
     game.Settle();
     HttpMgr::HttpHomaLandWaitRequest(BeginPlantCS{.areaId = 1, .houseId = 1, .farmId = 1, .plantId = 1});
     game.Settle();
+    GiveHouse(game.server, 1, 3, game.server.player);  // of which he sees nothing here
+    HttpMgr::HttpHomaLandWaitRequest(SetDecorateCS{.areaId = 1, .houseId = 3, .decorate = stool});
+    game.Settle();
     CHECK_EQ(guest.waiting.size(), 2u);
     CHECK_EQ(guest.waiting[0].msgId, SetDecorateSC::MESSAGE);
     CHECK_EQ(rec::Decode<BeginPlantSC>(guest.waiting[1].body).farm->operateState, 5);  // may be watered

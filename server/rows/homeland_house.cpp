@@ -53,6 +53,13 @@ bool HasSeeds(Player& player, const HomeLandPlant& plant) {
     return plant.m_defaultOpen || GetResident(player).plants.contains(plant.m_plantId);
 }
 
+// The others in that house, if he who changes something there is there himself: elsewhere they see another one.
+std::vector<Player*> GetCompany(Session& session, const House& house) {
+    const Resident& here = GetResident(session.player);
+    const bool isThere = IsAtHome(session.player) && here.areaId == house.areaId && here.houseId == house.houseId;
+    return isThere ? GetPlayersAround(session) : std::vector<Player*>();
+}
+
 // Requests about one of the player's own fields that is in that state; then `act(house, plot)`.
 template <class Request, class Act>
 void OnField(Session& session, const Request& request, int state, Act act) {
@@ -61,7 +68,7 @@ void OnField(Session& session, const Request& request, int state, Act act) {
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || Tell(*plot, *house, house->owner).farmState != state) return session.Error("这块地现在不行。");
     act(*house, *plot);
-    for (Player* guest : GetPlayersAround(session))
+    for (Player* guest : GetCompany(session, *house))
         guest->Push(BeginPlantSC{.farm = Tell(*plot, *house, guest->info.id)});
 }
 // A neighbour's: water or a taste, once each time that something grows there.
@@ -284,7 +291,7 @@ void Water(Session& session, const WateringCS& request) {
     if (!farm) return;
     session.Reply(WateringSC{.farm = *farm});
     const House& house = *FindHouse(session, request.areaId, request.houseId);
-    for (Player* other : GetPlayersAround(session))
+    for (Player* other : GetCompany(session, house))
         for (const Plot& plot : house.plots)
             if (plot.farmId == request.farmId)
                 other->Push(ProtocolId::E_HOMELAND_FARM_WATERING_PLANT_4000206,
@@ -364,7 +371,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     if (house->owner != session.player.info.id) reply.rewards = {{.itemId = TILES, .itemCount = ITS_THANKS * company}};
     session.Give(reply.rewards);
     session.Reply(reply);
-    for (Player* other : GetPlayersAround(session))  // he may be counting on what was in it
+    for (Player* other : GetCompany(session, *house))  // he may be counting on what was in it
         other->Push(WishingWellInfoSC{.infos = {TellWell(*house, *other)}});
 }
 void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
@@ -381,10 +388,11 @@ void DrawFromWell(Session& session, const WishingWellLotteryCS& request) {
 
 // ---- The workshop
 
-void ShowWorkers(Session& session, const rec::List<int>& workers) {  // to him and his guests
-    const WorkShopSceneSC news{.info = WorkShopSceneInfo{.cardIds = workers}};
+void ShowWorkers(Session& session, const House& house) {  // to him and his guests
+    const WorkShopSceneSC news{.info =
+                                   WorkShopSceneInfo{.cardIds = {house.job.workers.begin(), house.job.workers.end()}}};
     session.Push(news);
-    TellArea(session, WorkShopSceneSC::MESSAGE, news);
+    for (Player* guest : GetCompany(session, house)) guest->Push(news);
 }
 void ChangeJob(Session& session, const WorkShopRefreshCS& request) {
     House* house = MyHouse(session, request.id);
@@ -416,7 +424,7 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     job.workers = request.isBreak ? std::vector<int>() : workers;
     job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
     session.Reply();
-    ShowWorkers(session, {job.workers.begin(), job.workers.end()});
+    ShowWorkers(session, *house);
 }
 void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     House* house = MyHouse(session, request.id);
@@ -426,7 +434,7 @@ void TakeWages(Session& session, const WorkShopGetRewardCS& request) {
     house->job = {.refreshed = house->job.refreshed};
     session.Give(wages, 1);  // the answer shows them
     session.Reply(WorkShopGetRewardSC{.rewards = wages});
-    ShowWorkers(session, {});
+    ShowWorkers(session, *house);
 }
 
 // ---- What stands about
@@ -458,7 +466,9 @@ void PlacePiece(Session& session, const SetDecorateCS& request) {
         return piece.type == request.decorate->type && piece.number == request.decorate->number;
     });
     house->pieces.push_back(*request.decorate);
-    ReplyToArea(session, SetDecorateSC::MESSAGE, SetDecorateSC{.decorate = *request.decorate});
+    const SetDecorateSC news{.decorate = *request.decorate};
+    session.Reply(news);
+    for (Player* guest : GetCompany(session, *house)) guest->Push(news);
 }
 void BuyPiece(Session& session, const UnlockDecorateCS& request) {
     const auto* row = FindRow(Land().m_homelandFurnitureData, &HomeFurnitureData::furnitureId, request.decorateId);
