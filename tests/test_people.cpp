@@ -122,17 +122,32 @@ TEST("Whoever talks without end keeps nobody else from being heard; while there 
     Seat talker{server, server.GetPlayer("talker")}, speaker{server, server.GetPlayer("speaker")},
         listener{server, server.player};
     server.GiveRole(talker.player, "大满", "VN2_Hero_Mai"), server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
-    talker.LogIn(), speaker.LogIn(), listener.LogIn();
-    for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
-        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 1});
-        for (int i = 0; i < said; ++i) talker.Ask(SendChatCS{.chatStr = "喂", .chatType = 1});
-        Strings heard;
-        for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
-            if (reply.msgId == GetChatSC::MESSAGE)
-                for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList)
-                    heard.push_back(line.chatStr);
-        CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") >= least, heard);
+    for (Seat* seat : {&talker, &speaker, &listener}) {
+        seat->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
     }
+    talker.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 200});
+    int shouts = 0;
+    for (const int channel : {1, 2, 4})  // the valley's, the guild's, that of all servers
+        for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
+            speaker.Ask(SendChatCS{.chatStr = "早", .chatType = channel});
+            for (int i = 0; i < said; ++i) talker.Ask(SendChatCS{.chatStr = "喂", .chatType = channel});
+            Strings heard;
+            const auto hear = [&](const rec::List<ChatMsg>& lines) {
+                for (const ChatMsg& line : lines) heard.push_back(line.chatStr);
+            };
+            for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
+                if (reply.msgId == GetChatSC::MESSAGE) {
+                    const GetChatSC news = rec::Decode<GetChatSC>(reply.body);
+                    hear(news.worldChatList), hear(news.guidChatList);
+                }
+            for (const Frames::Record& reply : listener.Ask(SendWordChatCS{.lastRead = shouts}))
+                if (reply.msgId == SendWordChatCS::MESSAGE) {
+                    const SendWordChatSC news = rec::Decode<SendWordChatSC>(reply.body);
+                    hear(news.worldChatList), shouts = news.lastRead;
+                }
+            CHECK(std::ranges::count(heard, "早") == 1 && std::ranges::count(heard, "喂") >= least, channel, heard);
+        }
 }
 
 TEST("Whoever writes to somebody, or makes faces, without end doesn't have the other one's game stand still") {

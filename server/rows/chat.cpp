@@ -42,8 +42,9 @@ std::vector<std::string> GetLines(int speaker, Mood mood) {
 }
 
 struct Chatter {  // of the whole valley
-    rec::List<ChatMsg> world, all;
-    int allCount = 0;  // said so far; the client tells how many it has heard
+    rec::List<ChatMsg> world;
+    std::map<int, ChatMsg> all;  // by number
+    int allCount = 0;            // said so far; the client tells how many it has heard
     int64_t nextRemark = 0, nextShout = 0;
     std::map<int, int64_t> nextGuildRemarks;  // by guild
     std::map<int, int> said;                  // by speaker: remarks
@@ -79,33 +80,32 @@ struct Unread {  // he was told, and may go before he looks; calls to come somew
     }
 };
 
-void Keep(rec::List<ChatMsg>& lines, const ChatMsg& line) {
-    lines.push_back(line);
-    if (lines.size() > KEPT) lines.erase(lines.begin());
+// Where a talk is full, the oldest line of whoever has said most there goes: he drowns himself, and nobody else.
+void MakeRoom(auto& lines, size_t most, auto getSpeaker) {  // 0: it belongs to another talk
+    std::map<int, size_t> said;
+    for (const auto& line : lines) ++said[getSpeaker(line)];
+    if (lines.size() - std::exchange(said[0], 0) < most) return;
+    lines.erase(std::ranges::max_element(lines, {}, [&](const auto& line) { return said[getSpeaker(line)]; }));
 }
 
 // Everybody knows how far he has heard the valley by the time of a line, so that no two have the same.
 void Tell(Chatter& chatter, ChatMsg line) {
     auto& world = chatter.world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
-    // The oldest makes room, or that of him who has more than half of it: he drowns himself, and nobody else.
-    const auto share = [&](const ChatMsg& said) {
-        return std::max<long>(KEPT / 2, std::ranges::count(world, said.sendID, &ChatMsg::sendID));
-    };
-    if (world.size() >= KEPT) world.erase(std::ranges::max_element(world, {}, share));
+    MakeRoom(world, KEPT, [](const ChatMsg& said) { return int(said.sendID); });
     world.push_back(line);
 }
 
 int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
 void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
-    const auto isOfTalk = [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line); };
+    MakeRoom(lines, WAITING,
+             [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line) ? int(other.sendID) : 0; });
     lines.push_back(line);
-    if (size_t(std::ranges::count_if(lines, isOfTalk)) > WAITING) lines.erase(std::ranges::find_if(lines, isOfTalk));
 }
 
 void Shout(Chatter& chatter, const ChatMsg& line) {
-    Keep(chatter.all, line);
-    ++chatter.allCount;
+    MakeRoom(chatter.all, KEPT, [](const auto& said) { return int(said.second.sendID); });
+    chatter.all[++chatter.allCount] = line;
 }
 
 ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
@@ -293,11 +293,10 @@ SERVER_ROWS(chat) {
     table.On(&NoteRead);
     table.On<SendWordChatCS>([](Session& session, const SendWordChatCS& request) {
         const Chatter& chatter = GetChatter(session.server);
-        const auto isNew =
-            std::clamp<int64_t>(int64_t(chatter.allCount) - request.lastRead, 0, std::ssize(chatter.all));
-        SendWordChatSC reply{.worldChatList = {chatter.all.end() - isNew, chatter.all.end()},
-                             .lastRead = chatter.allCount};
-        std::erase_if(reply.worldChatList, [&](const ChatMsg& line) { return IsBlocked(session.player, line.sendID); });
+        SendWordChatSC reply{.lastRead = chatter.allCount};
+        for (const auto& [number, line] : chatter.all)
+            if (number > request.lastRead && !IsBlocked(session.player, line.sendID))
+                reply.worldChatList.push_back(line);
         session.Reply(reply);
     });
 
