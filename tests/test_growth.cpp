@@ -465,7 +465,7 @@ TEST("Training takes rice point by point, and gives it back") {
     game.TapText("TRAINING_UNLOCK");
     game.TapText("CONFIRM");
     CHECK_EQ(game.own().hardAbility[0].baseStatId, 201);
-    hold("EffortValueItem(Clone)", 0);  // the shortest touch is a point, too
+    hold("EffortValueItem(Clone)", 0.3f);  // a tap is one point, also a slow one
     CHECK_EQ(game.own().hardAbility[0].value, 51);
     hold("EffortValueItem(Clone)", 1);  // four helpings are two points
     CHECK_EQ(game.own().hardAbility[0].value, 52);

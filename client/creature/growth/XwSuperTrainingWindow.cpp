@@ -24,7 +24,7 @@ using Mgr = XwEffortValueDataMgr;
 namespace {
 
 constexpr int STATS = 6;
-constexpr float REPEAT = 0.1f;  // seconds, while the button is held
+constexpr float HOLD = 0.5f, REPEAT = 0.1f;  // seconds
 
 std::string GetStatName(int type) { return Text("PERSON_" + std::to_string(type)); }
 
@@ -247,7 +247,7 @@ void XwEffortValueItem::Show(int type) {
 void XwEffortValueItem::OnLongPressPlusBtn(bool down) {
     CancelInvoke(&XwEffortValueItem::PlusValue);
     if (!down) return GetObject().GetAbove<XwSuperTrainingWindow>()->UploadPlusValue();
-    Invoke(&XwEffortValueItem::PlusValue, REPEAT, REPEAT);
+    Invoke(&XwEffortValueItem::PlusValue, HOLD, REPEAT);
     PlusValue();
 }
 void XwEffortValueItem::PlusValue() {
