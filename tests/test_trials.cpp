@@ -300,12 +300,14 @@ TEST("A master who is at home is fought from the window, wherever one is, and th
     game.Wait(3);
     CHECK(!game.InBattle());
 
+    const int beaten = game.server.Last<StartLevelCS>().levelId;
     game.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
     while (raid.battleNum < XwActivityMgr::GetRaidTimes()) {
         game.TapText("RAID_GO");
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
         game.FightItOut();
         game.Wait(1), game.Settle();
+        CHECK(game.server.Last<StartLevelCS>().levelId > beaten);  // the next one waits there
     }
     game.TapText("RAID_OTHER");  // who couldn't be fought today
     game.SeeText("RAID_OVER");

@@ -68,7 +68,8 @@ void Window::Show() {
         if (buff) m_buffIcons[i]->SetSpriteName(std::to_string(buff->m_buffIconID));
         m_buffs[i]->SetText(buff ? std::string(buff->m_buffDesc) : "");
     }
-    const bool isOther = !std::ranges::count(master->m_levelList, m_npcId);
+    const bool isBeaten = m_isNew && XwInstanceDataMgr::IsPassLevel(m_npcId),
+               isOther = isBeaten || !std::ranges::count(master->m_levelList, m_npcId);
     if (isOther) {  // the next one to beat, or the last again
         const auto next = std::ranges::find_if_not(master->m_levelList, &XwInstanceDataMgr::IsPassLevel);
         m_npcId = next != master->m_levelList.end() ? int(*next)
@@ -90,6 +91,7 @@ void Window::OnBoss(Object& row) {
     ShowLevel();
 }
 void Window::ShowLevel() {
+    m_isNew = !XwInstanceDataMgr::IsPassLevel(m_npcId);
     for (const auto& item : m_npcs->GetObject().GetOfChildren<XwBossItem>())
         item->Choose(XwUtils::ParseInt(item->GetObject().GetName()) == m_npcId);
     const XwLocalNpc* npc = XwSceneDataMgr::GetNpcInfo(m_npcId);

@@ -33,6 +33,7 @@ private:
     void OnClickCloseButton();
 
     int m_npcId = 0;
+    bool m_isNew = false;  // he wasn't beaten yet when he was chosen
     Ref<KitLabel> m_words, m_count;
     Refs<KitSprite> m_buffIcons;
     Refs<KitLabel> m_buffs;
