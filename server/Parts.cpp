@@ -1,5 +1,7 @@
 #include "Parts.h"
 
+#include "Log.h"
+
 std::string Parts::Save() const {
     std::map<std::string, std::string> all = m_saved;
     for (const auto& [type, part] : m_parts) all[part.name] = part.pack(part.data.get());
@@ -9,6 +11,13 @@ std::string Parts::Save() const {
 void Parts::Load(std::string_view bytes) {
     m_parts.clear();
     Unpack(bytes, m_saved);
+}
+
+// The feature goes on with what could be read. All of it stays in the save, for whoever can mend it.
+void Parts::SetAside(const std::string& name, const std::string& bytes, const std::exception& why) {
+    const std::string aside = name + " (damaged)";
+    Log::Error("the saved \"" + name + "\" can't be read: " + why.what() + ". It is kept as \"" + aside + "\"");
+    m_saved[aside] = bytes;
 }
 
 bool Unpacker::Next(std::string_view& piece) {

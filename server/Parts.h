@@ -25,7 +25,9 @@ public:
         if (!part.data) {
             const auto made = std::make_shared<T>();
             part = {NameOf<T>(), made, [](const void* data) { return Pack(*static_cast<const T*>(data)); }};
-            if (const auto saved = m_saved.extract(part.name)) Unpack(saved.mapped(), *made);
+            if (const auto saved = m_saved.extract(part.name)) try {
+                    Unpack(saved.mapped(), *made);
+                } catch (const std::exception& error) { SetAside(part.name, saved.mapped(), error); }
         }
         T& value = *static_cast<T*>(part.data.get());
         Undo::Keep(value);
@@ -35,6 +37,7 @@ public:
     void Load(std::string_view bytes);
 
 private:
+    void SetAside(const std::string& name, const std::string& bytes, const std::exception& why);
     template <class T>
     static std::string NameOf() {
         if constexpr (rec::Record<T>) return rec::NameOf(T::TYPE);

@@ -706,6 +706,18 @@ TEST("Players and the features' parts come back from the file, also parts that n
     std::filesystem::remove(file);
 }
 
+TEST("What the save has of a feature stays in it, also when it can't be read") {
+    using Saved = std::map<std::string, std::string>;
+    TestLog log;
+    Parts parts;
+    parts.Load(Pack(Saved{{Mill::NAME, "9:x"}}));
+    parts.Get<Mill>().level = 7;
+    Saved saved;
+    Unpack(parts.Save(), saved);
+    CHECK_EQ(std::ranges::count(saved, std::string("9:x"), &Saved::value_type::second), 1);
+    CHECK_EQ(log.Errors(), 1);
+}
+
 TEST("A save survives damage, a full disk and a second server; only where there is none a new world begins") {
     TestFolder folder;
     TestLog log;
