@@ -38,6 +38,11 @@ int MaxHealth(const Card& card, int enemy) {
 }
 int GetPower(const Card& card) { return Rules().GetPower(GetStats(card)); }
 
+const XwLocalCharacterInfo& GetSpecies(const Card& card) {
+    if (const auto* species = FindSpecies(card.cardId)) return *species;
+    throw std::runtime_error("no species " + std::to_string(card.cardId));
+}
+
 static int GetUses(int skillId) {
     const auto* row = FindMove(skillId);
     return row ? row->m_ppVal : 0;

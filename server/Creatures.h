@@ -39,6 +39,8 @@ const std::set<int>& GetKnownSpecies(Player& player);  // all that he has ever h
 Card* Claim(Session& session, int64_t id);
 void TellCard(Session& session, const Card& card);  // the client hears what has become of it
 
+const XwLocalCharacterInfo& GetSpecies(const Card& card);  // throws for one that this game doesn't know
+
 void ArrangeMoves(Player& player, Card& card);  // the best attack first, unless he has put them in order himself
 
 void Recover(Card& card);                    // full health, all moves as often as ever, no ailments

@@ -45,6 +45,7 @@
 #include "combat_platform.h"
 #include "creature_awakening_resets.h"
 #include "creature_comments.h"
+#include "creature_growth.h"
 #include "dispatch_tasks.h"
 #include "friends.h"
 #include "game_session.h"
@@ -487,6 +488,18 @@ TEST("What somebody has done in the war of the guilds counts for the one that he
     CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own
     CHECK_EQ(ranks.at(1).allianceId, before.id);
     CHECK(ranks.at(0).hurtNum < ranks.at(1).hurtNum);
+}
+
+TEST("The server goes on with creatures and sciences that only a newer game knows") {
+    constexpr int UNHEARD_OF = 1, ITS_ID = 7;
+    const At day(DateTime(2026, 5, 1, 12));
+    TestLog log;
+    Fighter fighter;
+    for (Guild& guild : GetGuilds(fighter.game.server)) guild.sciences.tecs.push_back({.tecId = UNHEARD_OF});
+    fighter.player.cards.push_back({.id = ITS_ID, .cardId = UNHEARD_OF, .level = 5});
+    At::Set(DateTime(2026, 5, 2, 12));  // the guilds study each day
+    fighter.Ask(ProtocolId::E_GET_AP_DATA_9101, 0);
+    CHECK(fighter.IsRefused(CardUpQualityCS::MESSAGE, CardUpQualityCS{.cardId = ITS_ID}));
 }
 
 TEST("Whoever leaves a fight in the middle has used what he has used, and can't win it any more") {

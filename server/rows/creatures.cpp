@@ -116,7 +116,10 @@ bool HasChosen(Player& player) {
 void JoinTeam(Session& session, const Card& newcomer) {
     const auto team = std::ranges::find(session.player.formations, TeamType::E_TYPE_PVE, &Formation::type);
     if (team == session.player.formations.end() || IsAskedFor(session.player, newcomer.cardId)) return;
-    const auto getLineUp = [](const Card& card) { return FindSpecies(card.cardId)->m_LineUpId; };
+    const auto getLineUp = [](const Card& card) {
+        const auto* species = FindSpecies(card.cardId);
+        return species ? int(species->m_LineUpId) : 0;
+    };
     const int lineUp = getLineUp(newcomer);  // two who share one don't stand together
     for (const Card* member : session.player.GetTeam())
         if (lineUp && getLineUp(*member) == lineUp) return;

@@ -199,10 +199,10 @@ void GrowForTheLastTime(Session& session, const EvolutionNodeCS& request) {
     for (const auto* gain : GetGains(session.player, *card))
         if (gain->m_vnAbilityId) card->characteristicId = gain->m_vnAbilityId;
     // Its own move: it has to be called to mind before it fights with that.
-    if (const auto* last = FindSpecies(FindSpecies(card->cardId)->m_superiorId); last && last->m_exclusiveSkill)
+    if (const auto* last = FindSpecies(GetSpecies(*card).m_superiorId); last && last->m_exclusiveSkill)
         card->skills.push_back(
             {.skillId = last->m_exclusiveSkill, .level = 1, .pp = FindMove(last->m_exclusiveSkill)->m_ppVal});
-    Grow(session, *card, FindSpecies(card->cardId)->m_superiorId);
+    Grow(session, *card, GetSpecies(*card).m_superiorId);
 }
 void SumUpGains(Session& session, const EvolutionAttrCS& request) {
     const Card* card = Claim(session, request.cardId);

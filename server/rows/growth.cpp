@@ -32,8 +32,6 @@ using Prices = rec::List<ItemMsg>;
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 const XwLocalEffortValueInfo& Training() { return GetTable<XwLocalEffortValueInfo>("effortValue"); }
 
-const XwLocalCharacterInfo& GetSpecies(const Card& card) { return *FindSpecies(card.cardId); }
-
 Card& GetCard(Session& session, int64_t id) {
     if (Card* card = session.player.FindCard(id)) return *card;
     throw std::runtime_error("no creature " + std::to_string(id));

@@ -277,9 +277,11 @@ const char* Raise(Guild& guild, int id) {
                                      std::max(1, science->level));
     if (!cost || science->level >= int(Center().m_GuildScienceList.size())) return "琢磨不下去了。";
     const auto row = [](int id) {
-        return FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id)->iconPosX;
+        const auto* unlock = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::m_scienceId, id);
+        return unlock ? int(unlock->iconPosX) : -1;  // of a newer game
     };
     const auto* first = FindRow(Center().m_XwGuildSUnlockDataList, &XwGuildSUnlockData::iconPosX, row(science->tecId));
+    if (!first) return "琢磨不下去了。";
     const auto* opens =
         FindRow(Center().m_XwGuildSConditionDataList, &XwGuildSConditionData::m_exclusiveScienceId, first->m_scienceId);
     if (!science->level && opens && guild.level < opens->m_unlockCondition) return "行会再大些才琢磨这个。";

@@ -32,11 +32,11 @@ void AddStars(Player& player, const Card& card, std::map<int, int>& spent) {
     const auto find = [](int id) {
         return FindRow(Pets().m_starConditionList, &LocalStarConditionInfo::mStarConditionId, id);
     };
-    const auto* path = find(FindSpecies(card.cardId)->m_starCond);
+    const auto* path = find(GetSpecies(card).m_starCond);
     if (path && card.awakenAgain) {
         const auto* again =
             FindRow(Pets().m_awakenAgainInfoList, &XwLocalAwakenAgainConditonInfo::m_awakenAgainConditionId,
-                    FindSpecies(card.cardId)->m_awakenAgainCondition);
+                    GetSpecies(card).m_awakenAgainCondition);
         const auto& first = player.Get<FirstStars>().cards;
         const auto noted = first.find(card.id);
         AddStars(
@@ -67,7 +67,7 @@ std::map<int, int> GetWorth(Player& player, const Card& card) {
     std::map<int, int> spent{{Named::MEAT_BUN, (young + grown % CAKE_FEEDS) / BUN_FEEDS},
                              {Named::NEW_GRAIN_CAKE, grown / CAKE_FEEDS}};
     for (const auto& step : Pets().m_upgradeCondList)
-        if (step.m_conditionId == FindSpecies(card.cardId)->m_upgradeCond && step.m_qualityLv < card.quality)
+        if (step.m_conditionId == GetSpecies(card).m_upgradeCond && step.m_qualityLv < card.quality)
             for (const auto& cost : step.m_itemList) spent[cost.m_itemId] += cost.m_itemAmount;
     AddStars(player, card, spent);
     for (const ItemMsg& item : GetWakingCost(card)) spent[item.itemId] += item.itemCount;
