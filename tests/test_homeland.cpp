@@ -102,6 +102,9 @@ TEST("A bid has to be higher, and costs what it says") {
     house.bidder = People()[0].id, house.price = 650;
     game.Wait(6), game.Settle();
     game.See(People()[0].name);  // the window is still open
+    house.biddingEnds = Clock::UnixMs();
+    game.Wait(6), game.Settle();
+    CHECK(!game.ShowsText("TENDER_BID"));
 }
 
 TEST("Nobody buys up the streets with newcomers: who is too young for a house of his own bids for none") {

@@ -75,7 +75,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
     constexpr int SOLD = 2;
-    m_isSold = bid->saleState == SOLD;
+    SetActive(m_offer, bid->saleState != SOLD);
     m_nowPricePlayerName->SetText(tenderName.empty() ? Text("TENDER_NOBODY") : tenderName);
     TimeGo();
 }
@@ -97,7 +97,6 @@ void Self::OnClicLoseButton() {
     if (m_nowOutPrice < m_nextOutPrice) ShowOffer(m_nextOutPrice - m_addNumPrice);
 }
 void Self::OnClicTenderButton() {
-    if (m_isSold) return XwPopupWindow::ShowPopupWindow(Text("TENDER_SETTLED"));
     if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("TENDER_BID_HIGHER"));
     XwCommon::Ask(Text("TENDER_BID_ASK", m_nextOutPrice), Callback(this, &Self::Bid));
 }

@@ -33,11 +33,11 @@ private:
     std::string tenderName;                                        // who has bid most; "": nobody yet
     int64_t m_endsAt = 0;                                          // of the server's clock, ms
     bool m_firstGoGame = true;                                     // nothing has been told yet
-    bool m_isSold = false;
+    Ref<Object> m_offer;
     Ref<KitSprite> m_houseName;
     Ref<KitLabel> m_step, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice, m_nowPricePlayerName, m_delayCycle, m_time,
         m_outPric;
     XW_TEMPLATE(PetHomeTender, Component, m_step, m_houseName, m_houseStyle, m_houseDes, m_basePrice, m_nowPrice,
-                m_nowPricePlayerName, m_delayCycle, m_time, m_outPric, OnClicAddButton, OnClicLoseButton,
+                m_nowPricePlayerName, m_delayCycle, m_time, m_outPric, m_offer, OnClicAddButton, OnClicLoseButton,
                 OnClicTenderButton, OnClicCloseButton)
 };
