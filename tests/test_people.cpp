@@ -117,21 +117,46 @@ TEST("Whatever many say in the same moment, everybody hears all of it, and once"
     CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "昨天见"}));
 }
 
+TEST("Whoever says some things in a row is heard, however many have talked before him") {
+    const At now(DateTime(2026, 5, 1, 9));
+    Server server;
+    Seat listener{server, server.player};
+    listener.LogIn();
+    Strings heard;
+    for (int i = 0; i < 40; ++i) {
+        Seat speaker{server, server.GetPlayer(std::to_string(i))};
+        server.GiveRole(speaker.player, "小满" + std::to_string(i), "VN2_Hero_Mai");
+        speaker.LogIn();
+        for (const char* words : {"早", "早啊", "都早"}) {
+            speaker.Ask(SendChatCS{.chatStr = words, .chatType = 1});
+            if (i < 38) break;
+        }
+    }
+    for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
+        if (reply.msgId == GetChatSC::MESSAGE)
+            for (const ChatMsg& line : rec::Decode<GetChatSC>(reply.body).worldChatList) heard.push_back(line.chatStr);
+    heard.erase(heard.begin(), heard.end() - 6);
+    CHECK_EQ(heard, (Strings{"早", "早啊", "都早", "早", "早啊", "都早"}));
+}
+
 TEST("Whoever talks without end keeps nobody else from being heard; while there is room, all is heard") {
     Server server;
-    Seat talker{server, server.GetPlayer("talker")}, speaker{server, server.GetPlayer("speaker")},
-        listener{server, server.player};
-    server.GiveRole(talker.player, "大满", "VN2_Hero_Mai"), server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
-    for (Seat* seat : {&talker, &speaker, &listener}) {
+    Seat talkers[]{{server, server.GetPlayer("talker")}, {server, server.GetPlayer("his other account")}},
+        speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
+    server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
+    for (Seat& talker : talkers) {
+        server.GiveRole(talker.player, "大满", "VN2_Hero_Mai");
+        talker.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 100});
+    }
+    for (Seat* seat : {&talkers[0], &talkers[1], &speaker, &listener}) {
         seat->LogIn();
         JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
     }
-    talker.player.AddItem({.itemId = Named::LOUD_HORN, .itemCount = 200});
     int shouts = 0;
     for (const int channel : {1, 2, 4})  // the valley's, the guild's, that of all servers
         for (const auto& [said, least] : {std::pair(20, 20), {100, 10}}) {
             speaker.Ask(SendChatCS{.chatStr = "早", .chatType = channel});
-            for (int i = 0; i < said; ++i) talker.Ask(SendChatCS{.chatStr = "喂", .chatType = channel});
+            for (int i = 0; i < said; ++i) talkers[i % 2].Ask(SendChatCS{.chatStr = "喂", .chatType = channel});
             Strings heard;
             const auto hear = [&](const rec::List<ChatMsg>& lines) {
                 for (const ChatMsg& line : lines) heard.push_back(line.chatStr);

@@ -25,6 +25,7 @@ namespace {
 
 enum ChatType { TO_WORLD = 1, TO_GUILD, TO_ONE, TO_ALL };
 constexpr int FREE_A_DAY = 3, KEPT = 30, LONGEST = 100;
+constexpr size_t SHARE = 7;     // of those kept: nobody says more before all have heard it
 constexpr size_t WAITING = 50;  // lines of one talk, until somebody reads them
 constexpr int64_t THINKS = 2500, BETWEEN_REMARKS = 25'000, BETWEEN_GUILD_REMARKS = 150'000,
                   BETWEEN_SHOUTS = 600'000;  // milliseconds
@@ -80,31 +81,35 @@ struct Unread {  // he was told, and may go before he looks; calls to come somew
     }
 };
 
-// Where a talk is full, the oldest line of whoever has said most there goes: he drowns himself, and nobody else.
-void MakeRoom(auto& lines, size_t most, auto getSpeaker) {  // 0: it belongs to another talk
+// Where a talk is full, the oldest line goes, or that of whoever has said most there, if it is more than his share: he
+// drowns himself, and nobody else.
+void MakeRoom(auto& lines, size_t most, size_t share, auto getSpeaker) {  // 0: it belongs to another talk
     std::map<int, size_t> said;
     for (const auto& line : lines) ++said[getSpeaker(line)];
-    if (lines.size() - std::exchange(said[0], 0) < most) return;
-    lines.erase(std::ranges::max_element(lines, {}, [&](const auto& line) { return said[getSpeaker(line)]; }));
+    if (lines.size() - said[0] < most) return;
+    lines.erase(std::ranges::max_element(lines, {}, [&](const auto& line) {
+        const int speaker = getSpeaker(line);
+        return speaker ? std::max(share, said[speaker]) : 0;
+    }));
 }
 
 // Everybody knows how far he has heard the valley by the time of a line, so that no two have the same.
 void Tell(Chatter& chatter, ChatMsg line) {
     auto& world = chatter.world;
     if (!world.empty()) line.chatTime = std::max(line.chatTime, world.back().chatTime + 1);
-    MakeRoom(world, KEPT, [](const ChatMsg& said) { return int(said.sendID); });
+    MakeRoom(world, KEPT, SHARE, [](const ChatMsg& said) { return int(said.sendID); });
     world.push_back(line);
 }
 
 int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
 void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
-    MakeRoom(lines, WAITING,
+    MakeRoom(lines, WAITING, 1,
              [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line) ? int(other.sendID) : 0; });
     lines.push_back(line);
 }
 
 void Shout(Chatter& chatter, const ChatMsg& line) {
-    MakeRoom(chatter.all, KEPT, [](const auto& said) { return int(said.second.sendID); });
+    MakeRoom(chatter.all, KEPT, SHARE, [](const auto& said) { return int(said.second.sendID); });
     chatter.all[++chatter.allCount] = line;
 }
 
