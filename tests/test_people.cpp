@@ -643,7 +643,10 @@ TEST("Whoever has taken another name is called so wherever one looks from then o
                                            [&] { OpenFriends(game), game.TapText("FRIENDS_APPLY"); },
                                            [&] { OpenFriends(game), game.TapText("FRIENDS_SEARCH"); },
                                            [&] { XwSystemSettingWindow::Create(), game.TapText("BLACKLIST"); },
-                                           [] { XwChatPanel::Create()->PrivateBTnListen(); },
+                                           [&] {
+                                               XwChatPanel::Create()->PrivateBTnListen(), game.Settle();
+                                               game.See(Text("CHAT_WITH", other.info.name));
+                                           },
                                            [&] { game.Open("XwArenaChart"); },
                                            [&] { game.Open("XwGuild"); },
                                            [&] { game.Open("XwGuildGxRank"); },

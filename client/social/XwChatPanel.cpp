@@ -196,7 +196,7 @@ void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
         PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(one.friendId);
         if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // he may have another name by now
     }
-    if (m_channel == Channel::E_PRIVATE) ShowPartners();
+    if (m_channel == Channel::E_PRIVATE) ShowPartners(), ShowInput();
 }
 
 void XwPrivateTargetItem::SetTargetItem(const PrivateMsgInfo& partner, bool isChosen) {
