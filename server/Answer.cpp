@@ -32,40 +32,62 @@ struct Answered {
     void Each(V&) {}
 };
 
-thread_local std::unique_lock<std::recursive_mutex>* s_row = nullptr;  // what the row of this thread holds
+// Those who come from one place wait for each other, so that whoever asks without end stands once among all who ask.
+std::shared_ptr<std::mutex> GetTurn(const std::string& place) {
+    static std::mutex lock;
+    static std::map<std::string, std::weak_ptr<std::mutex>> turns;
+    std::lock_guard guard(lock);
+    std::erase_if(turns, [](const auto& one) { return one.second.expired(); });
+    auto turn = turns[place].lock();
+    if (!turn) turns[place] = turn = std::make_shared<std::mutex>();
+    return turn;
+}
 
-}  // namespace
-
-// A place in the queue for that. Whoever would have all others stand behind him isn't heard until he has been served.
+// The server's lock, as a request takes it.
 class Turn {
 public:
-    explicit Turn(const std::string& machine) : m_machine(machine) {
-        constexpr int MOST = 4;  // honest ones want one thing at a time
-        std::lock_guard guard(s_lock);
-        if (s_waiting.count(machine) >= MOST) throw std::runtime_error("too much at once from " + machine);
-        s_waiting.insert(machine);
+    Turn(const std::string& machine, std::mutex& next, std::recursive_mutex& server)
+        : m_isOwn(machine.empty() || machine == "127.0.0.1"), m_next(next), m_server(server), m_own(GetTurn(machine)) {}
+    bool IsCrowded() const {  // each who waits has a thread
+        constexpr int MOST = 256;
+        return m_own.use_count() > MOST;
     }
-    ~Turn() {
-        std::lock_guard guard(s_lock);
-        s_waiting.erase(s_waiting.find(m_machine));
+    void lock() {
+        m_own->lock();
+        const std::lock_guard guard(m_next);  // nobody overtakes who waits here
+        m_server.lock();
+        m_told = Player::told;
+    }
+    void unlock() {
+        constexpr std::chrono::milliseconds PAUSE{5};  // in which the games of those who were told go on
+        m_server.unlock();
+        if (!m_isOwn && Player::told != m_told) std::this_thread::sleep_for(PAUSE);
+        m_own->unlock();
     }
 
 private:
-    static inline std::mutex s_lock;
-    static inline std::multiset<std::string> s_waiting;
-    const std::string m_machine;
+    const bool m_isOwn;  // of the server's own player, or of this program
+    std::mutex& m_next;
+    std::recursive_mutex& m_server;
+    const std::shared_ptr<std::mutex> m_own;
+    int m_told = 0;
 };
+
+thread_local std::unique_lock<Turn>* s_row = nullptr;  // what the row of this thread holds
+
+}  // namespace
 
 void Aside(Session& session, const std::function<void()>& work) {
     static std::mutex one;
     if (!s_row) return work();
-    const Turn turn(session.GetMachine());
     struct Outside {
         Outside() { s_row->unlock(); }
         ~Outside() { s_row->lock(); }
     };
     {
         const Outside outside;
+        const auto turn = GetTurn("aside " + session.GetMachine());
+        std::lock_guard own(*turn);
         std::lock_guard guard(one);
         work();
     }
@@ -116,7 +138,9 @@ void Server::Inner::TellAnew(Session& session, const std::set<int>& messages) {
 HttpDoor::Answer Server::Inner::Hear(const HttpDoor::Post& post) {
     Frames::Request request;
     if (!Frames::ReadRequest(post.body, request)) return {.status = 400};
-    std::unique_lock guard(lock);
+    Turn turn(post.machine, next, lock);
+    if (turn.IsCrowded()) return {.status = 503};
+    std::unique_lock guard(turn);
     Player nobody;
     // Whoever is at the login plays no more: what is news for him would reach the next one who plays there.
     const auto row = table.m_rows.find(request.msgId);

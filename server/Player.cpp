@@ -18,7 +18,9 @@ void Player::Push(Frames::Record record) {
     const auto getSize = [&](const Frames::Record& one) {
         return one.msgId == record.msgId ? one.body.size() + HEAD : 0;
     };
+    ++told;
     if (HasMissedSome()) return;
+    Undo::Keep(waiting);
     size_t size = getSize(record);
     for (const Frames::Record& one : waiting) size += getSize(one);
     std::erase_if(waiting, [&](const Frames::Record& one) {
@@ -99,7 +101,7 @@ void Player::AddItem(const ItemMsg& item) {
 
 void Player::Keep() {
     const auto keep = [](auto&... values) { (Undo::Keep(values), ...); };
-    keep(account, accountId, info, model, vipLv, items, formations, mails, waiting);  // the cards keep themselves
+    keep(account, accountId, info, model, vipLv, items, formations, mails);  // cards and news keep themselves
 }
 
 std::string Player::Save() {

@@ -43,6 +43,8 @@ public:
     void Push(int msgId) { Push({msgId, 0, {}}); }
     std::vector<Frames::Record> waiting;
     bool HasMissedSome() const;  // too much has waited while he was away: he has to enter anew
+    // Records that this thread has given to players.
+    static inline thread_local int told = 0;
 
     int64_t heard = 0;  // his last request, milliseconds; the client sends one every ten seconds at least
     bool IsHere() const;

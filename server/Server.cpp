@@ -250,8 +250,8 @@ bool Server::IsQuiet(int64_t sent, int64_t received) {
     return !m_inner->fights || m_inner->fights->IsQuiet(sent, received);
 }
 
-std::string Server::Hear(const std::string& request) {
-    return m_inner->Hear({.body = request, .address = Url("")}).body;
+std::string Server::Hear(const std::string& request, const std::string& machine) {
+    return m_inner->Hear({.body = request, .machine = machine, .address = Url("")}).body;
 }
 std::map<int, const rec::Type*> Server::GetRequests() const {
     std::map<int, const rec::Type*> rows;

@@ -81,9 +81,9 @@ public:
     // Whether a long connection has been answered all that it asked, by the bytes that its client has sent and got.
     bool IsQuiet(int64_t sent, int64_t received);
 
-    // An HTTP request and its answer, without the way between them; and all that may be asked: the record of each id,
-    // none for a bare number.
-    std::string Hear(const std::string& request);
+    // An HTTP request and its answer, without the way between them (never inside Between: another request may wait for
+    // that, and this one for it); and all that may be asked: the record of each id, none for a bare number.
+    std::string Hear(const std::string& request, const std::string& machine = "");
     std::map<int, const rec::Type*> GetRequests() const;
 
     // The latest request with this record; throws when there was none.

@@ -24,6 +24,7 @@ struct Server::Inner {
     Options options;
     std::optional<SaveFile> file;
     const Table table;
+    std::mutex next;            // of the request that gets the lock next
     std::recursive_mutex lock;  // of all that follows, and of the players; rows run inside it
     std::map<std::string, std::unique_ptr<Player>> players;  // by account
     std::map<std::string, Player*> sessions;

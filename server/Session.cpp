@@ -152,6 +152,7 @@ void Session::Enter() {
 void Session::LogIn(Player& who, int userState) {
     server.EndSession(who);  // whoever played as this one elsewhere
     Undo::Keep(m_key);
+    Undo::Keep(who.waiting);
     who.waiting.clear();  // entering the game tells everything anew
     who.Get<Table::News>() = {};
     const std::string id = NewSecret();

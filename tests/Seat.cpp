@@ -14,7 +14,7 @@ void Seat::LogIn() {
 std::vector<Frames::Record> Seat::Ask(int id, std::string body) {
     const std::string key = session == Frames::NO_SESSION ? "" : Frames::MakeKey(session);
     if (!Frames::IsPlain(id)) Scramble(body, key);
-    const std::string answer = server.Hear(Frames::PackRequest({session, id, body}));
+    const std::string answer = server.Hear(Frames::PackRequest({session, id, body}), machine);
     std::vector<Frames::Record> replies;
     std::string_view rest = answer;
     for (Frames::Record record; Frames::TakeRecord(rest, record, answer.size()) == Frames::WHOLE;) {

@@ -10,6 +10,7 @@ struct Seat {
     Server& server;
     Player& player;
     std::string session = std::string(Frames::NO_SESSION);
+    std::string machine = "";  // from which he asks; none: this program
 
     void LogIn();
     std::vector<Frames::Record> Ask(int id, std::string body = "");

@@ -1016,12 +1016,12 @@ TEST("While passwords are tried, others are served") {
     guesser.join();
     CHECK(served > 3 * TRIES, served);
 
-    // Who comes so often at once that they would wait for him isn't heard each time.
+    // However many come at the same moment, as after a new start of the server, each is let in.
     const size_t isIn = enter("rye").size();
     std::vector<std::thread> crowd;
     for (int i = 0; i < TRIES; ++i) crowd.emplace_back([&] { tries -= enter("rye").size() == isIn; });
     for (std::thread& one : crowd) one.join();
-    CHECK(tries > 0 && tries < TRIES, int(tries));
+    CHECK_EQ(int(tries), 0);
 }
 
 TEST("Who plays on elsewhere is told at the first place, which doesn't throw him out again") {
@@ -1070,6 +1070,46 @@ TEST("Whoever is told the same kind of news without end hears the latest, and pl
     for (int i = 0; i < 10; ++i) game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
     game.Poll(), game.Poll();
     CHECK(!game.ShowsText("SESSION_EXPIRED"));
+}
+
+TEST("Whoever asks without end stands once among those who wait for the server") {
+    Server server;
+    Seat loud{server, server.player}, other{server, server.GetPlayer("other")};
+    loud.machine = "192.0.2.1", other.machine = "192.0.2.2";
+    loud.LogIn(), other.LogIn();
+    std::atomic<bool> ends = false;
+    std::atomic<int> heard = 0;
+    std::vector<std::thread> crowd;
+    for (int i = 0; i < 60; ++i)
+        crowd.emplace_back([&] {
+            for (; !ends; ++heard) loud.Ask(ProtocolId::E_READ_PLAYER_ALL_DATA_1005, rec::EncodeValue(0));
+        });
+    std::vector<int> before;  // how many were heard while he waited
+    for (int i = 0; i < 21; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        const int from = heard;
+        other.Ask(HeartBeatCS{});
+        before.push_back(heard - from);
+    }
+    ends = true;
+    for (std::thread& one : crowd) one.join();
+    std::ranges::sort(before);
+    CHECK(before[before.size() / 2] < 5, before[before.size() / 2]);
+}
+
+TEST("Whoever has others told without end makes pauses, in which their games go on") {
+    using Time = std::chrono::steady_clock;
+    Server server;
+    Guild& guild = GetGuilds(server).front();
+    Seat loud{server, server.player}, other{server, server.GetPlayer("other")};
+    loud.machine = "192.0.2.1";
+    server.GiveRole(other.player, "成员", "VN2_Hero_Du");
+    loud.LogIn(), other.LogIn();
+    JoinGuild(server, guild, server.player.info.id, Guild::PRESIDENT);
+    JoinGuild(server, guild, other.player.info.id);
+    const auto start = Time::now();
+    for (int i = 0; i < 50; ++i) loud.Ask(SetAllianceNoticeCS{.notice = "六点"});
+    CHECK(Time::now() - start > std::chrono::milliseconds(200));
 }
 
 TEST("Lost answers come with the next one, but not without end: who hears none of them enters anew") {
