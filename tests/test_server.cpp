@@ -69,6 +69,7 @@
 #include "story_levels_sweeps.h"
 #include "study_boxes.h"
 #include "team_dungeon.h"
+#include "team_party.h"
 #include "treasure_exploration.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
@@ -1110,6 +1111,16 @@ TEST("Whoever has others told without end makes pauses, in which their games go 
     const auto start = Time::now();
     for (int i = 0; i < 50; ++i) loud.Ask(SetAllianceNoticeCS{.notice = "六点"});
     CHECK(Time::now() - start > std::chrono::milliseconds(200));
+}
+
+TEST("Whoever turns down people who don't exist, one after the other, leaves nothing behind") {
+    constexpr int MANY = 1000;
+    Server server;
+    Seat seat{server, server.player};
+    seat.LogIn();
+    const size_t size = server.player.Save().size();
+    for (int id = 1; id <= MANY; ++id) seat.Ask(RefuseApplyCS{.id = id}), seat.Ask(RefuseInviteCS{.teamId = MANY + id});
+    CHECK(server.player.Save().size() < size + MANY);
 }
 
 TEST("Lost answers come with the next one, but not without end: who hears none of them enters anew") {

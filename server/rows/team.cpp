@@ -256,7 +256,7 @@ void Admit(Session& session, const AgreeApplyCS& request) {
 }
 void TurnDown(Session& session, const RefuseApplyCS& request) {
     if (Trip* trip = FindTrip(session)) trip->applied.erase(request.id);
-    session.player.Get<Company>().turnedDown.insert(request.id);
+    if (FindPerson(request.id)) session.player.Get<Company>().turnedDown.insert(request.id);
     session.Reply(RefuseApplySC{.id = request.id});
 }
 void ShowInvitations(Session& session) {
@@ -292,7 +292,7 @@ void Decline(Session& session, const RefuseInviteCS& request) {
     if (const auto trip = trips.find(request.teamId); trip != trips.end())
         trip->second.invited.erase(session.player.info.id);
     TurnDownPair(session, request.teamId);
-    session.player.Get<Company>().turnedDown.insert(request.teamId);
+    if (FindPerson(request.teamId)) session.player.Get<Company>().turnedDown.insert(request.teamId);
     session.Reply(RefuseInviteSC{.teamId = request.teamId});
 }
 
