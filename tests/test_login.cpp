@@ -112,6 +112,7 @@ TEST("What is typed while the login is under way is no part of the password that
 TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
     Game game(Game::AT_THE_START);
     game.TapText("LOGIN_TO_REGISTER");
+    CHECK(KitInput::GetFocused());  // he can type at once
     game.server.Next(Server::VANISHED, ProtocolId::E_REGISTER_ACCOUNT_10007);
     Register(game, PASSWORD);
     game.TapAt("OneButton");
@@ -454,7 +455,7 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     game.TapAt("RoleInfo_2/Btn");
     for (const auto& c : cases) {
         game.Type("PlayerNameInput", c.name);
-        game.TapText("ROLE_CONFIRM");
+        Keys::Press("Enter"), game.Settle();
         if (c.refusal) CHECK(game.ShowsText(c.refusal), c.name);
         CHECK_EQ(isAsked(), c.refusal ? 0 : 1, c.name);
     }

@@ -207,6 +207,7 @@ void XwLoginWindow::LoginPanelConfirm() {
 void XwLoginWindow::EnterRegisterPanel() {
     SetActive(m_loginPanel, false);
     SetActive(m_registerPanel, true);
+    m_registerUserNameInput->Focus();
 }
 
 void XwLoginWindow::RegisterBackBtnEvent() {
