@@ -22,6 +22,7 @@
 #include "ResourceMgr.h"
 #include "Scenes.h"
 #include "Scramble.h"
+#include "Secrets.h"
 #include "Settings.h"
 #include "Template.h"
 #include "TestLog.h"
@@ -143,6 +144,10 @@ TEST("An account made up by the server is remembered, a mere look around isn't")
     game.TapText("LOGIN_QUICK_REGISTER");  // it would take its place
     CHECK(game.Shows(Text("QUICK_REG_AGAIN_ASK", account)));
     CHECK_EQ(XwUserAccount::GetAccountId(), account);
+    Secrets::Set("UserAccountPw", "");  // as on a machine without a keyring
+    game.StartAgain();
+    KitInput::TypeText("rye");
+    CHECK_EQ(typed("LoginPanel/Password"), "rye");
 }
 
 TEST("Whoever has an account on a friend's server finds his own at home, and that one there") {

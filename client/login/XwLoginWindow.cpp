@@ -148,6 +148,8 @@ void XwLoginWindow::UnzipInnerResFinished() {
 void XwLoginWindow::ShowEntry() {
     constexpr float FIRST = 1, EVERY = 30;  // seconds
     SetActive(XwPlatformDataMgr::IsUse3rdUserSystem() ? m_buttonPanel : m_loginPanel, true);
+    const bool isKnown = !m_loginUserNameInput->GetText().empty();
+    if (isKnown && m_loginPasswordInput->GetText().empty()) m_loginPasswordInput->Focus();  // no keyring has kept it
     Messenger::AddListener(XwMacro::CST_DOWNLOAD_FINISHED, this, &XwLoginWindow::UpdateResFinished);
     Messenger::AddListener(XwMacro::CST_3RD_PARTY_LOGIN_SUCC, this, &XwLoginWindow::Login3rdPartySucc);
     InvokeReal(&XwLoginWindow::RefreshGameServerList, FIRST, EVERY);
