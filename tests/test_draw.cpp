@@ -8,9 +8,11 @@
 #include "Engine.h"
 #include "Fade.h"
 #include "KitSprite.h"
+#include "KitTiles.h"
 #include "Painter.h"
 #include "Shape.h"
 #include "Space3D.h"
+#include "Template.h"
 #include "Test.h"
 #include "TestLog.h"
 #include "TextLayout.h"
@@ -216,6 +218,24 @@ TEST("Icons, items and faces keep whole pixels at every size in which windows sh
         CHECK(covered > 200);
         CHECK(colours.size() < 50);
     }
+    Engine::Reset();
+}
+
+TEST("Ground shows nothing of the tiles that lie beside its own on the sheet") {
+    Drawn drawn({64, 160});
+    Templates::Add("Tried/Ground", "<Tiles texture='Tiles/world' cells='0,6,12,18'/>");
+    const Ref<KitTiles> ground = Make("Tried/Ground")->Get<KitTiles>();
+    const auto colours = [&](float x, float y) {
+        drawn.Next();
+        Painter painter;
+        painter.frame = {{30, 0}, {0, 30}, {x, y}};
+        ground->DrawWith(painter);
+        std::set<uint32_t> seen;
+        for (int i = 0; i < 64 * 160; ++i) seen.insert(drawn.At(i % 64, i / 64));
+        return seen;
+    };
+    CHECK(colours(8, 128).size() > 2);
+    CHECK(colours(7.5f, 127.5f) == colours(8, 128));  // tiles begin in the middle of a pixel
     Engine::Reset();
 }
 

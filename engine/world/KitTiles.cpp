@@ -34,6 +34,9 @@ void KitTiles::Draw(Painter& painter) {
     const Size sheet = m_image->GetSize(), screen = Canvas::Get().GetSize();
     const int across = std::max(1, sheet.width / pixels);
     const float width = float(pixels) / float(sheet.width), height = float(pixels) / float(sheet.height);
+    // A tile that begins in the very middle of a screen's pixel would show there what lies beside it on the sheet.
+    constexpr float INSIDE = 1 / 64.0f;  // of a pixel of the sheet
+    const float x = INSIDE / float(sheet.width), y = INSIDE / float(sheet.height);
     const int flow = int(std::fmod(Time::Game() * 8, 3));
     const Vec3 place = GetObject().GetLocalPosition();
     const auto draw = [&](int row, int column) {
@@ -42,7 +45,9 @@ void KitTiles::Draw(Painter& painter) {
         if (Moves(cell, flowing)) cell = Turn(cell, flowing, flow);
         if (Moves(cell, swaying)) cell = Turn(cell, swaying, Gust(row - int(place.y), column + int(place.x)));
         painter.Quad(m_image, {float(column), float(-1 - row), 1, 1},
-                     {float(cell % across) * width, 1 - float(cell / across + 1) * height, width, height}, color);
+                     {float(cell % across) * width + x, 1 - float(cell / across + 1) * height + y, width - 2 * x,
+                      height - 2 * y},
+                     color);
     };
     // Maps are far larger than the screen: unless they are turned, only what it shows is looked at.
     const Affine& frame = painter.frame;
