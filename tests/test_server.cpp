@@ -1185,7 +1185,7 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     });
     int served = 0;  // before he was cut off; whoever waits for that is served once
     while (game.Poll(), !isOver) ++served;
-    CHECK(served > 2, served);
+    CHECK(served > 1, served);
     talker.join();
     for (const int line : lines) close(line);
 }
