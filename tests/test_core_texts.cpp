@@ -10,6 +10,7 @@
 #include "XwStringUtils.h"
 #include "XwUtils.h"
 #include "items.h"
+#include "tile_map.h"
 
 TEST("Numbers in texts: whatever isn't one reads as 0") {
     const struct {
@@ -109,6 +110,16 @@ TEST("Data files: scrambled, plain, in rows, and others for the store review") {
     TestLog log;
     CHECK(XwFileUtils::ReadXmlFile("/Xml/RC2/none.rc2").empty() && !XwFileUtils::CreateTextureFromFile("none.png"));
     CHECK_EQ(log.Errors(), 1);
+}
+
+TEST("A map is as large as its maker wants") {
+    constexpr size_t TILES = 512 * 512;
+    const TestFolder folder;
+    PixelMapContext map;
+    for (size_t i = 0; i < TILES; ++i) map.m_walkableInfoList.push_back({});
+    Files::Write("/Xml/MapsPb/1.pb", Scrambled(rec::Encode(map), TABLE_SCRAMBLE));
+    const auto read = XwFileUtils::ReadPbFile<PixelMapContext>("/Xml/MapsPb/1.pb");
+    CHECK(read && read->m_walkableInfoList.size() == TILES);
 }
 
 static const XwConfig<XwLocalItemList> s_file("/Xml/RC2/items.pb");

@@ -109,7 +109,9 @@ private:
 
 [[noreturn]] void ThrowAbsent();
 std::string Encode(const Type& type, const void* record);
-void Decode(const Type& type, void* record, std::string_view bytes);  // an error leaves a record half filled
+constexpr size_t MOST_ROWS = 100'000;  // of a list that others send: whoever hears it may compare each with all others
+void Decode(const Type& type, void* record, std::string_view bytes,  // an error leaves a record half filled
+            size_t mostRows = MOST_ROWS);
 bool Equal(const Type& type, const void* a, const void* b);
 
 template <class T>

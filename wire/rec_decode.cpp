@@ -8,14 +8,13 @@ namespace {
 
 constexpr int MAX_DEPTH = 64;
 constexpr size_t MAX_MEMORY = size_t(128) << 20;  // of all that one body turns into
-constexpr size_t MAX_ROWS = 100'000;              // of a list; whoever hears it may compare each with all others
 
 enum Wire { VARINT = 0, FIXED64 = 1, BYTES = 2, GROUP = 3, FIXED32 = 5 };
 
 class Decoder {
 public:
     // Texts need no more than the body has: counting it ahead leaves only what grows to be counted.
-    explicit Decoder(std::string_view body) : m_body(body), m_memory(body.size()) {}
+    Decoder(std::string_view body, size_t mostRows) : m_body(body), m_memory(body.size()), m_mostRows(mostRows) {}
 
     void Root(const Type& type, void* record) {
         Record(type, static_cast<char*>(record), m_body.data(), m_body.data() + m_body.size(), 1);
@@ -193,7 +192,7 @@ private:
         } while (Again(tag, q, end));
         Take(p, count * type.size);
         const auto [first, last] = ElementsOf(at);
-        if (size_t(last - first) / type.size + count > MAX_ROWS) Fail(p, "too many rows");
+        if (size_t(last - first) / type.size + count > m_mostRows) Fail(p, "too many rows");
         char* record = static_cast<char*>(type.extend(at, count));
         while (true) {
             const auto [length, body] = Length(p, end);
@@ -305,12 +304,15 @@ private:
 
     std::string_view m_body;
     size_t m_memory;
+    const size_t m_mostRows;
     const Type* m_type = nullptr;
     const Field* m_field = nullptr;
 };
 
 }  // namespace
 
-void Decode(const Type& type, void* record, std::string_view bytes) { Decoder(bytes).Root(type, record); }
+void Decode(const Type& type, void* record, std::string_view bytes, size_t mostRows) {
+    Decoder(bytes, mostRows).Root(type, record);
+}
 
 }  // namespace rec
