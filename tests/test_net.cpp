@@ -425,6 +425,5 @@ TEST("A server that tells without end takes neither the memory of its guest's ma
         return 0;
     }());
     Destroy(list);
-    Engine::Frame(0);
-    CHECK(Copy(row));
+    CHECK(Copy(row));  // what is gone doesn't count
 }

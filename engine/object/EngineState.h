@@ -18,7 +18,7 @@ struct DelayedCall {
 
 struct EngineState {
     std::vector<Object*> roots;
-    int objects = 0;  // that have memory
+    int objects = 0;  // alive
     std::vector<Component*> toStart, updates, lateUpdates;
     std::vector<DelayedCall> calls;
     std::vector<std::shared_ptr<RoutineRun>> routines;

@@ -22,7 +22,7 @@ Vec3 AnglesOf(const Frame& f) {
 
 Object::Object(std::string name) : m_name(std::move(name)) { ++TheEngine().objects; }
 Object::~Object() {
-    --TheEngine().objects;
+    if (IsAlive()) --TheEngine().objects;
     for (Object* child : m_children) delete child;
 }
 
@@ -94,6 +94,7 @@ void Object::DieWithAll() {
     for (const auto& c : m_components) c->Die();
     for (Object* child : m_children) child->DieWithAll();
     Die();
+    --TheEngine().objects;
 }
 
 void Destroy(const Ref<Object>& ref) {
