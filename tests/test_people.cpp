@@ -175,6 +175,28 @@ TEST("Whoever talks without end keeps nobody else from being heard; while there 
         }
 }
 
+TEST("Whoever comes back reads what a friend has said in the guild, not only what neighbours have answered") {
+    const DateTime morning(2026, 5, 1, 9);
+    const At now(morning);
+    Server server;
+    Seat speaker{server, server.GetPlayer("speaker")}, listener{server, server.player};
+    server.GiveRole(speaker.player, "小满", "VN2_Hero_Mai");
+    for (Seat* seat : {&speaker, &listener}) {
+        seat->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), seat->player.info.id);
+    }
+    for (int i = 1; i <= 40; ++i) {
+        At::Set(morning.AddSeconds(20 * i));
+        speaker.Ask(SendChatCS{.chatStr = "早", .chatType = 2});
+    }
+    long heard = 0;
+    for (const Frames::Record& reply : listener.Ask(HeartBeatCS{}))
+        if (reply.msgId == GetChatSC::MESSAGE)
+            heard += std::ranges::count(rec::Decode<GetChatSC>(reply.body).guidChatList, speaker.player.info.id,
+                                        &ChatMsg::sendID);
+    CHECK(heard >= 20, heard);
+}
+
 TEST("Whoever writes to somebody, or makes faces, without end doesn't have the other one's game stand still") {
     constexpr int MANY = 3000;
     Game game;

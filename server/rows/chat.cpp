@@ -102,9 +102,11 @@ void Tell(Chatter& chatter, ChatMsg line) {
 }
 
 int GetTalk(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // with whom; 0: in the guild
+// Neighbours answer each line: they take up room as one.
+int GetVoice(const ChatMsg& line) { return FindPerson(line.sendID) ? People()[0].id : int(line.sendID); }
 void KeepUnread(rec::List<ChatMsg>& lines, const ChatMsg& line) {
     MakeRoom(lines, WAITING, 1,
-             [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line) ? int(other.sendID) : 0; });
+             [&](const ChatMsg& other) { return GetTalk(other) == GetTalk(line) ? GetVoice(other) : 0; });
     lines.push_back(line);
 }
 
