@@ -24,6 +24,11 @@ template <rec::Record T>
 const T& GetTable(const std::string& name) {
     static std::map<std::string, std::unique_ptr<const T>> s_tables;
     auto& table = s_tables[name];
-    if (!table) table = std::make_unique<const T>(rec::Decode<T>(ReadTable(name)));
+    if (!table) {
+        const std::string bytes = ReadTable(name);
+        auto read = std::make_unique<T>();
+        rec::Decode(T::TYPE, read.get(), bytes, bytes.size());  // a large map has more than others may send
+        table = std::move(read);
+    }
     return *table;
 }
