@@ -120,6 +120,7 @@ void Change(Session& session) {
     session.player.cards.push_back({.id = 1});
     session.server.GetPlayer("other").Push(ProtocolId::E_UPDATE_BACKPACK_7002);
     session.server.GetPlayer("nobody yet").info.id = 1;
+    TellTasks(session);
     session.Reply();
 }
 
@@ -158,6 +159,9 @@ TEST("A row that breaks or refuses leaves everybody as they were and says only t
         CHECK(server.GetPlayer("other").waiting.empty() && server.GetPlayers().size() == accounts, row);
         CHECK_EQ(player.vipLv, row == KEEPS ? 3 : 0);
     }
+    player.Push(ProtocolId::E_UPDATE_TASKLIST_8003);  // which a new list would have replaced
+    asker.Ask(ProtocolId(REFUSES), 0);
+    CHECK_EQ(asker.replies.size(), 2U);
 }
 
 TEST("A new player registers, logs in with the code and makes a figure; nobody else gets in") {

@@ -337,6 +337,7 @@ bool IsLookedFor(Player& player, int species) {
 }
 
 void TellTasks(Session& session) {
+    Undo::Keep(session.player.waiting);
     std::erase_if(session.player.waiting,  // they would be heard after this, and are older
                   [](const Frames::Record& record) { return record.msgId == ProtocolId::E_UPDATE_TASKLIST_8003; });
     session.Push(ProtocolId::E_GET_TASKLIST_8001, Tell(session.player, session.player.Get<Tasks>().list));
