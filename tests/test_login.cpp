@@ -110,6 +110,14 @@ TEST("What is typed while the login is under way is no part of the password that
     CHECK_EQ(XwUserAccount::GetPassword(), PASSWORD);
 }
 
+TEST("Whoever presses Enter twice after his password reads that it is wrong") {
+    Game game(Game::AT_THE_START);
+    game.Type("LoginPanel/UserName", "mai");
+    game.Type("LoginPanel/Password", PASSWORD);
+    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Wait(0.2f);
+    game.See("账号或密码不对。");
+}
+
 TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
     Game game(Game::AT_THE_START);
     game.TapText("LOGIN_TO_REGISTER");

@@ -106,14 +106,15 @@ void Close() {
     if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
+struct {
+    Ref<KitBox> box;
+    std::string words;
+    double time = -1;
+} s_last;  // what Enter has pressed
+
 // Who presses Enter twice means it once: it goes on to no other button before that can have been seen.
 void TapButton(const Thing& thing) {
     constexpr float TIME_TO_SEE = 0.5f;
-    static struct {
-        Ref<KitBox> box;
-        std::string words;
-        double time = -1;
-    } s_last;
     const std::string words = Keys::ReadButton(*thing.box);
     const bool isNew = !(thing.box == s_last.box) || words != s_last.words;
     if (isNew && s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE) return;
@@ -159,6 +160,7 @@ void Keys::Press(const std::string& key) {
         if (key == "All") return ChooseText();
         if (key == "Enter" && IsCovered(field)) return GoOn();  // by a question, or until an answer comes
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
+        if (key == "Enter") s_last.time = Time::Real();
         return;
     }
     if (key == "Escape") return Close();
