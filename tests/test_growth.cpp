@@ -442,6 +442,21 @@ TEST("Phases of training") {
     CHECK(Mgr::IsContainsCostItemId(Named::MIXED_RICE) && !Mgr::IsContainsCostItemId(Player::GOLD));
 }
 
+TEST("However long a tap on food lasts, it is a bite") {
+    Fixture game;
+    game.Begin(SampleCreature(Named::LEAFWRAP, 5), "UseExp", {{.itemId = Named::BEAN_BUN, .itemCount = 99}});
+    const auto bun = game.Find("UIExpPotionSlot(Clone)").at(0)->Get<XwUIExpPotionSlot>();
+    KitBox& box = KitBox::On(bun->GetObject());
+    for (int frames = 1; frames < 20; ++frames) {
+        const int before = bun->m_eatingCount;
+        box.Press(true);
+        game.Frames(frames);
+        box.Press(false);
+        box.Click();
+        CHECK(bun->m_eatingCount > before, frames);
+    }
+}
+
 TEST("Training takes rice point by point, and gives it back") {
     constexpr int SACK = 100850001;
     Fixture game;

@@ -11,8 +11,9 @@ void XwUIHoldSlot::ClickHandler() {
     if (!Use()) CancelInvoke(&XwUIHoldSlot::ClickHandler);
 }
 void XwUIHoldSlot::LongPressed(bool begins) {
-    if (begins) Invoke(&XwUIHoldSlot::ClickHandler, 0, GetRepeat());
-    else CancelInvoke(&XwUIHoldSlot::ClickHandler);
+    if (!begins) return CancelInvoke(&XwUIHoldSlot::ClickHandler);
+    Invoke(&XwUIHoldSlot::ClickHandler, GetRepeat(), GetRepeat());
+    ClickHandler();  // also for whoever lets go at once
 }
 
 Ref<XwUIEffortValueSlot> XwUIEffortValueSlot::CreateByInfo(const ItemMsg& item, int index, const Ref<Object>& parent,

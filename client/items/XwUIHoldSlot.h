@@ -8,6 +8,7 @@ protected:
     virtual float GetRepeat() const { return 0.03f; }  // seconds
     void ClickHandler() override;
     void LongPressed(bool begins) override;
+    float GetLongPressTime() const override { return 0.3f; }
     XW_TEMPLATE(XwUIHoldSlot, XwUIItemBaseSlot)
 };
 
