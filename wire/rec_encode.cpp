@@ -66,6 +66,7 @@ private:
                     if (As<float>(at) != 0 || step->look == ALWAYS) p = Header(step->tag, Float(As<float>(at), p));
                     continue;
                 case Kind::String:
+                    if (As<std::string>(at).empty()) continue;
                     p = Header(step->tag, Text(As<std::string>(at), p));
                     p = Need(room, p);
                     continue;

@@ -65,7 +65,13 @@ constexpr Step StepOf(const Field& field, uint16_t unknown) {
         case Kind::Int64:
         case Kind::UInt64:
         case Kind::Text: step.look = std::max(step.look, CLOSER); break;
-        case Kind::String: step.probe += sizeof(char*); break;  // its length
+        case Kind::String:
+#ifdef __GLIBCXX__
+            step.probe += sizeof(char*);  // its length
+#else
+            step.look = CLOSER;
+#endif
+            break;
         case Kind::None: step.probe = unknown + MIDDLE; break;
         default: step.probe += MIDDLE;
     }
