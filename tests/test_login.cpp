@@ -110,12 +110,41 @@ TEST("What is typed while the login is under way is no part of the password that
     CHECK_EQ(XwUserAccount::GetPassword(), PASSWORD);
 }
 
-TEST("Whoever presses Enter twice after his password reads that it is wrong") {
+TEST("Whoever presses Enter twice after his password reads that it is wrong, and then writes it anew at once") {
     Game game(Game::AT_THE_START);
+    game.server.Get<LoginDesk>().passwords["mai"] = HashPassword(PASSWORD);
     game.Type("LoginPanel/UserName", "mai");
-    game.Type("LoginPanel/Password", PASSWORD);
-    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Wait(0.2f);
+    game.Type("LoginPanel/Password", "q7-harvets");
+    const auto press = [&](int times) {
+        for (int i = 0; i < times; ++i) Keys::Press("Enter"), game.Wait(0.2f);
+        game.Wait(1);
+    };
+    press(2);
     game.See("账号或密码不对。");
+    press(2);
+    CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_LOGIN_SERVER_10002), 1);
+    KitInput::TypeText(PASSWORD);
+    press(1);
+    CHECK(game.Visible("AgreeBtn"));
+}
+
+TEST("Whoever registers writes anew what was wrong, without touching its line") {
+    Game game(Game::AT_THE_START);
+    game.server.Get<LoginDesk>().passwords["du"] = HashPassword(PASSWORD);
+    game.TapText("LOGIN_TO_REGISTER");
+    const auto write = [&](const std::vector<const char*>& lines) {
+        for (size_t i = 0; i < lines.size(); ++i) {
+            if (i) Keys::Press("Tab");
+            KitInput::TypeText(lines[i]);
+        }
+        game.TapText("REGISTER_CONFIRM");
+    };
+    write({"du", "rye", "rey"});  // which differ
+    write({"oat", "oat "});       // the same again
+    write({"rye", "rye"});        // somebody else's account
+    write({"mai"});
+    CHECK(game.Visible("AgreeBtn"));
+    CHECK(IsPassword("rye", game.server.Get<LoginDesk>().passwords["mai"]));
 }
 
 TEST("Whoever registers again because no answer came has his account; with another password it is somebody else's") {
@@ -468,8 +497,9 @@ TEST("A role needs a figure and a name of at most 16, where a Chinese character 
     game.TapAt("RoleInfo_2/Btn");
     for (const auto& c : cases) {
         game.Type("PlayerNameInput", c.name);
-        Keys::Press("Enter"), game.Settle();
-        if (c.refusal) CHECK(game.ShowsText(c.refusal), c.name);
+        c.refusal ? game.TapText("ROLE_CONFIRM") : Keys::Press("Enter");
+        game.Settle();
+        if (c.refusal) CHECK(game.ShowsText(c.refusal) && KitInput::GetFocused(), c.name);
         CHECK_EQ(isAsked(), c.refusal ? 0 : 1, c.name);
     }
     const auto role = game.server.Last<CreatePlayerCS>();

@@ -141,8 +141,10 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
     const auto refuse = [](const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); };
     const std::string& name = m_playerCInput->GetText();
     if (m_selected == NOBODY) return refuse("Please_Select_Role");
-    if (Utf::Weight(name) > Limits::NAME) return refuse("NAME_TOO_LONG");
-    if (name.empty()) return refuse("ROLE_NAME_EMPTY");
+    if (name.empty() || Utf::Weight(name) > Limits::NAME) {
+        m_playerCInput->Focus();
+        return refuse(name.empty() ? "ROLE_NAME_EMPTY" : "NAME_TOO_LONG");
+    }
     const XwLocalCreateRole& role = XwSceneDataMgr::GetLocalCreateRoleList()[size_t(m_selected)];
     v_IsCraeteRole = true;
     HttpMgr::HttpCmdRequest(CreatePlayerCS{.name = name, .gender = role.m_skinSex, .modelName = role.m_skinResource},
@@ -152,7 +154,7 @@ void UICreateRolePanel::OnClickMakeOKBtn() {
 // The server's text has been shown; the automatic way tries another name.
 void UICreateRolePanel::OnRefused() {
     v_IsCraeteRole = false;
-    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return;
+    if (!XwPlatformDataMgr::AutoLoginGSForAppView()) return m_playerCInput->ChooseAll();
     OnClickRandPlayerName();
     OnClickMakeOKBtn();
 }

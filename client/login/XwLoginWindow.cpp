@@ -202,8 +202,9 @@ void XwLoginWindow::Login3rdPartySucc() {
 
 void XwLoginWindow::LoginPanelConfirm() {
     isRegister = isQuickPlay = false;
-    if (m_loginUserNameInput->GetText().empty()) return XwPopupWindow::ShowPopupWindow(Text("LOGIN_ACCOUNT_EMPTY"));
-    LoginLoginServerReq();
+    if (!m_loginUserNameInput->GetText().empty()) return LoginLoginServerReq();
+    m_loginUserNameInput->Focus();
+    XwPopupWindow::ShowPopupWindow(Text("LOGIN_ACCOUNT_EMPTY"));
 }
 
 void XwLoginWindow::EnterRegisterPanel() {

@@ -15,6 +15,7 @@ class XwLoginPlayerAction;
 class XwUnzipInnerResource;
 class XwUpdateResPanel;
 class xwServerSelect;
+struct RspMsgCntx;
 
 class XwLoginWindow : public Component {
 public:
@@ -80,6 +81,7 @@ private:
     void LoginGameServerReq();
     void OnLogin(const LoginWSC& reply);
     void OnLoginRefused(const ErrSC& error);
+    void OnRegistered(const RspMsgCntx& reply);
     void RememberAccount();
     void AskForRealName(const LoginWSC& reply);
     void OnQuickRegister(const AutoRegisterWSC& reply);

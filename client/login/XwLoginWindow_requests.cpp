@@ -20,6 +20,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwPrivacyWindow.h"
+#include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
@@ -65,6 +66,7 @@ bool Has(const std::string& text, const char* part) { return text.find(part) != 
 void XwLoginWindow::ListenToServers() {
     OnReply(&XwLoginWindow::OnLogin, &XwLoginWindow::OnLoginRefused);
     OnReply(ProtocolId::E_LOGIN_LOGIN_SERVER_10003, [] {});  // its refusals are shown
+    OnReply(ProtocolId::E_REGISTER_ACCOUNT_10007, &XwLoginWindow::OnRegistered);
     OnReply(&XwLoginWindow::OnQuickRegister);
     OnReply(ProtocolId::E_BIND_ACCOUNT_10111, &XwLoginWindow::OnBound);
     OnReply(&XwLoginWindow::OnServerList);
@@ -129,18 +131,32 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
     constexpr int LONGEST_CODE = 16;
     const std::string &account = m_registerUserNameInput->GetText(), password = m_registerPasswordInput->GetText(),
                       again = m_registerConfirmPwInput->GetText(), code = m_registerActivationInput->GetText();
-    const auto refuse = [](const char* key, int limit = 0) { XwPopupWindow::ShowPopupWindow(Text(key, limit)); };
-    if (Utf::Length(account) > Limits::ACCOUNT) return refuse("LOGIN_ACCOUNT_TOO_LONG", Limits::ACCOUNT);
+    const auto refuse = [](const Ref<KitInput>& wrong, const char* key, int limit = 0) {
+        wrong->ChooseAll();
+        XwPopupWindow::ShowPopupWindow(Text(key, limit));
+    };
+    if (Utf::Length(account) > Limits::ACCOUNT)
+        return refuse(m_registerUserNameInput, "LOGIN_ACCOUNT_TOO_LONG", Limits::ACCOUNT);
     if (std::max(Utf::Length(password), Utf::Length(again)) > Limits::PASSWORD)
-        return refuse("LOGIN_PASSWORD_TOO_LONG", Limits::PASSWORD);
-    if (Utf::Length(code) > LONGEST_CODE) return refuse("LOGIN_ACTIVATION_TOO_LONG", LONGEST_CODE);
-    if (password != again) return refuse("PASSWORDS_DIFFER");
+        return refuse(m_registerPasswordInput, "LOGIN_PASSWORD_TOO_LONG", Limits::PASSWORD);
+    if (Utf::Length(code) > LONGEST_CODE)
+        return refuse(m_registerActivationInput, "LOGIN_ACTIVATION_TOO_LONG", LONGEST_CODE);
+    if (password != again) {
+        m_registerConfirmPwInput->SetText("");  // nobody sees which of them is wrong
+        return refuse(m_registerPasswordInput, "PASSWORDS_DIFFER");
+    }
     isRegister = true;
     isQuickPlay = false;
     m_askedAccount = account, m_askedPassword = again;
     Ask(ProtocolId::E_REGISTER_ACCOUNT_10007,
         Signed(RegisterCS{
             .account = account, .platform = Platform::GetName(), .password = again, .activationCode = code}));
+}
+
+// HttpMgr shows what a refusal says.
+void XwLoginWindow::OnRegistered(const RspMsgCntx& reply) {
+    const bool needsPassword = !m_askedAccount.empty() && m_askedPassword.empty();
+    if (reply.code) (needsPassword ? m_registerPasswordInput : m_registerUserNameInput)->ChooseAll();
 }
 
 void XwLoginWindow::DoBindAccount(const std::string& param) {
@@ -224,7 +240,9 @@ void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
         XwAndroidSdkMgr::SdkLogout();
         return InvokeReal(&XwLoginWindow::LoginAccountProc, SOON);
     }
-    Tell(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>());
+    const auto writeAnew = [this] { m_loginPasswordInput->ChooseAll(); };
+    if (m_loginPasswordInput->HasFocus()) writeAnew();  // some don't wait until the note is closed
+    Tell(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>(this, writeAnew));
 }
 
 // ---- Versions

@@ -110,14 +110,18 @@ struct {
     Ref<KitBox> box;
     std::string words;
     double time = -1;
+    bool inField = false;
 } s_last;  // what Enter has pressed
 
-// Who presses Enter twice means it once: it goes on to no other button before that can have been seen.
-void TapButton(const Thing& thing) {
+// Who presses Enter twice means it once: it goes on to nothing else before that can have been seen.
+bool IsSecond() {
     constexpr float TIME_TO_SEE = 0.5f;
+    return s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE;
+}
+void TapButton(const Thing& thing) {
     const std::string words = Keys::ReadButton(*thing.box);
     const bool isNew = !(thing.box == s_last.box) || words != s_last.words;
-    if (isNew && s_last.time >= 0 && Time::Real() - s_last.time < TIME_TO_SEE) return;
+    if (isNew && IsSecond()) return;
     s_last = {thing.box, words, Time::Real()};
     Touch::Tap(thing.pixel);
 }
@@ -156,11 +160,13 @@ void Keys::Press(const std::string& key) {
     if (Touch::IsDown()) return;  // the mouse is at work
     if (key == "Tab" || key == "BackTab") return NextField(key == "BackTab");
     if (const Ref<KitInput> field = KitInput::GetFocused()) {
+        const bool isCovered = (key == "Enter" || key == "Escape") && IsCovered(field);
+        if (isCovered) return key == "Enter" ? GoOn() : Close();  // a question, or nothing until an answer comes
         if (key == "Escape") return field->LoseFocus();
-        if (key == "All") return ChooseText();
-        if (key == "Enter" && IsCovered(field)) return GoOn();  // by a question, or until an answer comes
+        if (key == "All") return field->ChooseAll();
+        if (key == "Enter" && !s_last.inField && IsSecond()) return;  // the first has closed what lay above
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
-        if (key == "Enter") s_last.time = Time::Real();
+        if (key == "Enter") s_last.time = Time::Real(), s_last.inField = true;
         return;
     }
     if (key == "Escape") return Close();

@@ -44,5 +44,4 @@ public:
     // What widgets tell.
     static void GoOn();                      // Enter, when no field has a use for it
     static void TouchedBeside(KitBox& box);  // a tap on what nobody listens to
-    static void ChooseText();                // all of it, in the field that has the focus: KitInput.cpp
 };

@@ -22,7 +22,6 @@ void KitInput::TypeText(const std::string& utf8) {
     const size_t caret = s_focused->m_caret;
     s_focused->Replace(all ? 0 : caret, all ? Utf::Decode(s_focused->text).size() : caret, utf8);
 }
-void Keys::ChooseText() { s_isAllChosen = s_focused && !s_focused->GetText().empty(); }
 void KitInput::Key(EditKey key) {
     if (s_focused) s_focused->Press(key);
 }
@@ -33,14 +32,20 @@ void KitInput::Compose(const std::string& utf8) {
 }
 
 void KitInput::Focus() {
-    if (HasFocus() || !IsActiveAndEnabled()) return;
+    if (!IsActiveAndEnabled()) return;
+    m_touched = true;  // perhaps by the very touch that would take it away again
+    if (HasFocus()) return;
     if (s_focused) s_focused->LoseFocus();
     s_focused = this;
-    m_touched = true;  // perhaps by the very touch that would take it away again
     s_isAllChosen = false;
     m_caret = Utf::Decode(text).size();
     m_blink = 0;
     Show();
+}
+
+void KitInput::ChooseAll() {
+    Focus();
+    s_isAllChosen = HasFocus() && !text.empty();
 }
 
 void KitInput::LoseFocus() {
@@ -81,7 +86,10 @@ void KitInput::Press(EditKey key) {
     const size_t length = Utf::Decode(text).size();
     if (!m_composed.empty()) return;  // the keys belong to the composition
     if (key == Enter && !lines) {
-        if (!onSubmit && submit.name.empty()) return Keys::GoOn();
+        if (!onSubmit && submit.name.empty()) {
+            m_touched = true;  // what is refused is written anew
+            return Keys::GoOn();
+        }
         if (const auto handler = onSubmit) Guard(*this, "onSubmit", [&] { handler(text); });
         if (IsAlive()) CallMethod(GetObject(), submit);
         return;

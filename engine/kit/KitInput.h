@@ -15,6 +15,7 @@ public:
     void SetText(const std::string& newText);  // cut at the limit
     void Append(const std::string& more) { SetText(text + more); }
     void Focus();
+    void ChooseAll();  // the focus, and what is typed next takes the place of the text
     void LoseFocus();
     bool HasFocus() const { return GetFocused() == this; }
     void SetLimit(int characters) { limit = characters; }
