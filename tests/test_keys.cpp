@@ -104,6 +104,9 @@ TEST("Tab goes from field to field as one reads; the one with the focus takes th
     CHECK_EQ(w.Press("2"), "");
     Keys::Hold("Left", true);
     CHECK(Keys::GetWay() == Vec2());
+    w.Press("Tab"), w.Press("BackTab");  // back at a text, one writes it anew
+    KitInput::TypeText("newer");
+    CHECK_EQ(text, "newer");
     w.Press("All");
     KitInput::TypeText("new");
     CHECK_EQ(text, "new");

@@ -140,7 +140,7 @@ void NextField(bool back) {
     const auto now = std::ranges::find(found, KitInput::GetFocused(), &std::pair<Vec2, Ref<KitInput>>::second);
     const size_t count = found.size(), at = size_t(now - found.begin());
     const size_t next = at == count ? (back ? count - 1 : 0) : (at + (back ? count - 1 : 1)) % count;
-    found[next].second->Focus();
+    if (found[next].second != KitInput::GetFocused()) found[next].second->ChooseAll();
 }
 
 bool IsCovered(const Ref<KitInput>& field) {
