@@ -48,6 +48,35 @@ Card Companion(int species, int level, int number) {
     return card;
 }
 
+// One against one, by what the server tells both machines.
+struct LiveFight {
+    const std::vector<Card>&first, &second;  // teams, by their seats
+    const std::vector<PVPRoundActionsSC>& lists;
+    bool isOnPeak = false;
+
+    struct Seen {
+        Strings turns;  // the state at the end of each
+        Bout::End end;
+    };
+    Seen Watch(int seat) const {
+        XwInstanceItem::Info info;
+        info.m_type = XwInstanceType::E_REAL_PVP;
+        info.m_isFullHpAndState = info.m_isTeamRoundBattle = isOnPeak;
+        info.m_playerStandPos = seat, info.m_opponentStandPos = 3 - seat;
+        for (const Card& card : seat == 1 ? first : second)
+            info.m_playerCardList.push_back(std::make_shared<Card>(card));
+        for (const Card& card : seat == 1 ? second : first) info.AddEnemy(card);
+        Bout bout(std::move(info), 11);
+        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
+        for (const auto& list : lists)
+            Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
+        Seen seen{.turns = {}, .end = bout.Run()};
+        for (const std::string& entry : bout.log)
+            if (const size_t at = entry.find(" is over: "); at != entry.npos) seen.turns.push_back(entry.substr(at));
+        return seen;
+    }
+};
+
 }  // namespace
 
 TEST("A battle is the same at every frame rate and speed") {
@@ -286,25 +315,36 @@ TEST("On the peak the next round begins alike on both machines") {
         add(XwBattleActionType::USE_SKILL, BUMP);
         if (fallen < 3) add(XwBattleActionType::CHANGE_VN, REPLACEMENT, weak[fallen].id);
     }
-    const auto watch = [&](int seat) {
-        XwInstanceItem::Info info;
-        info.m_type = XwInstanceType::E_REAL_PVP;
-        info.m_isFullHpAndState = info.m_isTeamRoundBattle = true;
-        info.m_playerStandPos = seat, info.m_opponentStandPos = 3 - seat;
-        for (const Card& card : seat == 1 ? strong : weak)
-            info.m_playerCardList.push_back(std::make_shared<Card>(card));
-        for (const Card& card : seat == 1 ? weak : strong) info.AddEnemy(card);
-        Bout bout(std::move(info), 11);
-        Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_READY_TO_PLAY_10012});
-        for (const auto& list : lists)
-            Replies::Tell({.msgType = ProtocolId::E_REAL_PVP_ACTION_LIST_10014, .msg = rec::Encode(list)});
-        CHECK_EQ(bout.Run(), seat == 1 ? Bout::WON : Bout::LOST);
-        Strings turns;
-        for (const std::string& entry : bout.log)
-            if (const size_t at = entry.find(" is over: "); at != entry.npos) turns.push_back(entry.substr(at));
-        return turns;
+    const LiveFight fight{strong, weak, lists, true};
+    const auto [first, end] = fight.Watch(1);
+    const auto [second, otherEnd] = fight.Watch(2);
+    CHECK_EQ(second, first);
+    CHECK_EQ(end, Bout::WON);
+    CHECK_EQ(otherEnd, Bout::LOST);
+}
+
+// Whoever comes in steps on thorns. Until the last ones the second player's creature falls first.
+TEST("Of two who lose their last creature together one has won, and both machines know who") {
+    const Tables tables;
+    enum { THORNS = 400100196, NO_MOVE = -1 };
+    std::vector<Card> first(3, SampleCreature(BURRBALL, 30)), second = first;
+    second[0] = SampleCreature(LEAFWRAP, 30);
+    int64_t number = 0;
+    for (auto* team : {&first, &second})
+        for (Card& card : *team) card.id = ++number, card.skills = {{.skillId = THORNS, .pp = 9, .using_ = true}};
+    std::vector<PVPRoundActionsSC> lists;
+    const auto add = [&](int type, int move, size_t comes = 0) {
+        lists.push_back(
+            {.actions = {{.type = type, .actionBattleIndex = 1, .skillId = move, .cardId = first[comes].id},
+                         {.type = type, .actionBattleIndex = 2, .skillId = move, .cardId = second[comes].id}}});
+        lists.push_back({.actions = {{.type = XwBattleActionType::TURN_END}}});
     };
-    CHECK_EQ(watch(2), watch(1));
+    for (int layers = 0; layers < 3; ++layers) add(XwBattleActionType::USE_SKILL, THORNS);
+    for (const size_t comes : {1, 2, 0, 1, 2, 0, 1, 0, 2}) add(XwBattleActionType::CHANGE_VN, NO_MOVE, comes);
+    const LiveFight fight{first, second, lists};
+    const Bout::End end = fight.Watch(1).end, otherEnd = fight.Watch(2).end;
+    CHECK_EQ(end, Bout::LOST);  // his last one fell first
+    CHECK_EQ(otherEnd, Bout::WON);
 }
 
 TEST("Carried things that answer in battle do so") {

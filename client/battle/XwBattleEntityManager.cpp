@@ -207,7 +207,6 @@ Routine Mgr::Prepare() {
 Routine Mgr::OpenCombat() {
     co_await Until(&Data::AreAllIdle);
     Data::BrocastMsgToAllEntities(XwBattleMsgID::E_BT_BATTLE_START);
-    m_fallen.clear();
     Data::m_staBattleStarted = true;
 }
 

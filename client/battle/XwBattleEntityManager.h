@@ -131,7 +131,7 @@ private:
     int m_currWaveIndex = 0;  // waves of the enemy that are cleared
     int m_switches = 0;       // under way
     bool m_hasTurnEnded = false;
-    std::vector<int> m_fallen;                // camps, the first who fainted first, since both stood
+    int m_lastFallen = 0;                     // the camp of whoever fainted last
     bool m_isRealPvpReady = false;            // so are both players
     bool m_isAwaited = false;                 // the server waits for this player's decision
     std::deque<PVPRoundActionsSC> m_actions;  // as they came

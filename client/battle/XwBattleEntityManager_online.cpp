@@ -178,8 +178,8 @@ Routine Mgr::ReplaceOnline() {
 
     const bool noOwn = ownFell && !Next(CampType::E_PLAYER), noEnemy = enemyFell && !Next(CampType::E_ENEMY);
     if (noOwn || noEnemy) {
-        // Of two who fall together the first one has lost: on both machines the same.
-        const bool lost = noOwn && (!noEnemy || (!m_fallen.empty() && m_fallen.front() == CampType::E_PLAYER));
+        // Of two who fall together the last one has won: on both machines the same.
+        const bool lost = noOwn && (!noEnemy || m_lastFallen != CampType::E_PLAYER);
         co_await EndRound(lost);
         co_return;
     }

@@ -16,7 +16,7 @@ static WavePoolPtr Next(int camp) {
 }
 static bool HasFallen(int camp) { return Data::GetCharacterListByCamp(camp).empty(); }
 
-void Mgr::NoteFallen(XwCharacterEntity& who) { m_fallen.push_back(who.m_eCamp); }
+void Mgr::NoteFallen(XwCharacterEntity& who) { m_lastFallen = who.m_eCamp; }
 
 Routine Mgr::ChangeWave() {
     const bool enemyFell = HasFallen(CampType::E_ENEMY), ownFell = HasFallen(CampType::E_PLAYER);
