@@ -8,6 +8,7 @@
 #include <ranges>
 
 #include "Another.h"
+#include "Battles.h"
 #include "CameraMgr.h"
 #include "Clock.h"
 #include "Days.h"
@@ -392,7 +393,10 @@ void Visit(Crawler& game) {
     while (!XwMainPlayerController::m_self->SeekNpc(people[game.dice() % people.size()].m_id)) continue;
     for (int waited = 0; XwTopDialog::IsInIdle() && waited < LONGEST; ++waited) game.Wait(1), game.Settle();
 }
-void Fight(Crawler&) { XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU)); }
+void Fight(Crawler& game) {
+    BeginBattle(game.server.player, {.kind = XwInstanceType::E_TYPE_NPC, .against = Named::SHEN_DU});
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(Named::SHEN_DU));
+}
 // To something that stands there, and what can be done with it.
 void GoHome(Crawler& game) {
     if (!PetHomeLandSysMgr::m_inHomeLandSys) {
