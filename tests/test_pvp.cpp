@@ -232,6 +232,9 @@ TEST("The yards: today's is shown, also after midnight; others can't be entered"
     CHECK(game.Shows(Text("YARD_OPENS_IN", "01", "01", "01")) || game.Shows(Text("YARD_OPENS_IN", "01", "01", "00")));
     game.TapText("ROAD_MUSEUM_JOIN");
     game.SeeText("NO_START");
+    At::Set(DateTime(2026, 3, 7, 8));
+    game.Poll();
+    CHECK(!game.Shows(Text("YARD_TODAY", "菜园")));
 }
 
 TEST("From the list of all yards a touch leads into any; today's is the open one") {
@@ -467,16 +470,17 @@ TEST("Whoever stands in a hall of fights at midnight sees that he may fight agai
     } HALLS[] = {{REAL, "REAL_PVP_SURPLUS_TIMES_EX", [] { XwRealPvpWindow::Create(); }},
                  {ROYAL, "PVP_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }},
                  {PEAK, "PVP_LEFT_TODAY", [] { XwPeakPvpWindow::CreatWindow(); }},
-                 {TEAM, "PVP_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP); }}};
+                 {TEAM, "PVP_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TEAM_PVP); }},
+                 {ARENA, "ARENA_LEFT_TODAY", [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_DZZX); }}};
     int day = 4;
     for (const auto& hall : HALLS) {
         Score(game.player, hall.kind, true);
         hall.open();
         game.Settle();
-        game.See(Text(hall.text, PvpSeasons::A_DAY - 1));
+        game.See(Text(hall.text, PvpSeasons::A_DAY - 1, PvpSeasons::A_DAY));
         At::Set(DateTime(2026, 3, day++, 0, 1));
         game.Poll();
-        game.See(Text(hall.text, PvpSeasons::A_DAY));
+        game.See(Text(hall.text, PvpSeasons::A_DAY, PvpSeasons::A_DAY));
     }
 }
 

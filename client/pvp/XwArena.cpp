@@ -40,6 +40,7 @@ void XwArena::Created() {
     OnReply(E_RECHARGE_ARENAS_MSG_1604, &XwArena::OnFightOver);
     OnReply(E_RECHARGE_ARENAS_MSG_1611, &XwArena::OnReset);
     OnReply(&XwArena::OnFormations);
+    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwArena::RequestOwn, QUIET);  // a new day: he may fight again
     SetActive(m_chartBtn, !XwAppManager::IsApCheck());
     SetActive(m_shopBtn, !XwAppManager::IsApCheck());
     SetCurFormation(GetStored());
@@ -51,8 +52,9 @@ void XwArena::MsgProc(int msgID) {
     if (msgID != CREATED) Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, msgID == SHOWN);
 }
 
+void XwArena::RequestOwn() { HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0, true); }
 void XwArena::RequestInfo() {
-    HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1601, 0, true);
+    RequestOwn();
     HttpMgr::HttpCmdRequest(E_RECHARGE_ARENAS_MSG_1602, 0, true);
 }
 
@@ -76,7 +78,7 @@ void XwArena::OnInfo(const ArenaInfoSC& info) {
 
 void XwArena::CountDown() {
     if (m_info.remainingChallengeTime > 0) --m_info.remainingChallengeTime;
-    if (m_info.remainingRefreshRankingsTime > 0 && --m_info.remainingRefreshRankingsTime == 0) RequestInfo();
+    if (m_info.remainingRefreshRankingsTime > 0) --m_info.remainingRefreshRankingsTime;
     ShowTimes();
 }
 void XwArena::ShowTimes() {

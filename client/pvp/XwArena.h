@@ -18,7 +18,8 @@ protected:
     void MsgProc(int msgID) override;
 
 private:
-    static void RequestInfo();
+    static void RequestOwn();   // how the player stands
+    static void RequestInfo();  // and his rivals
     void OnInfo(const ArenaInfoSC& info);
     void OnRivals(const ChallengeTargetsSC& rivals);
     void OnFightOver();
