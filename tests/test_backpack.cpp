@@ -135,6 +135,8 @@ TEST("Medicine helps a creature that needs it, and the one move that is chosen")
     CHECK_EQ(game.Shown(), game.Name(Named::MALT_SUGAR));
     game.TapText("BACKPACK_USE");
     game.TapAt("Team/*");
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});  // he has rested
+    game.Poll();
     game.Tap(XwSkillDataMgr::GetActiveSkillInfo(hurt.skills[1].skillId)->m_name);
     CHECK_EQ(card.skills[1].pp, 10);
     CHECK_EQ(game.server.player.CountItem(Named::MALT_SUGAR), 0);

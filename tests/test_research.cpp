@@ -76,6 +76,10 @@ struct Research : Game {
         TapAt("CharacterWindow(Clone)/CloseButton");
         Frames(2), Settle();
     }
+    void Rest() {  // some energy comes back, while he is choosing
+        me.Push(UpdataItemMsgSC{.itemList = {{.itemId = Player::ACTION_POINTS}}});
+        Poll();
+    }
     int Count(int itemId) const { return me.CountItem(itemId); }
     using Game::Count;
 };
@@ -753,9 +757,11 @@ TEST("Old books are taken apart, and grains buy other things") {
               grains = game.Count(Named::CRYSTAL_GRAIN);
     const Vec2 first = XwUtils::GetScreenPos(game.Find("Bag/*").at(0)).Flat();
     for (int i = 0; i < 4; ++i) Touch::Down(first), Touch::Up(first), game.Wait(0.1f);  // each of them is meant
+    game.Rest();
     game.TapText("Study_Apart_Yes");
     game.Settle();
     CHECK(game.Count(book) == books - 4 && game.Count(Named::CRYSTAL_GRAIN) > grains);
+    CHECK_EQ(game.Count("Ready/*"), 0);
 }
 
 TEST("The smith forges, betters and takes apart") {
@@ -914,6 +920,7 @@ TEST("Whoever is rich exchanges as much as can be done at once") {
     game.TapText("Study_Exchange");
     game.TapItem(Named::CRYSTAL_GRAIN);
     game.TapAt("Most");
+    game.Rest();
     game.TapText("Study_Exchange_Yes");
     CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains + Limits::TRADES);
 }

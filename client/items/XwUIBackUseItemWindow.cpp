@@ -53,7 +53,7 @@ void Window::OnItemsUpdate() {
     if (!item && m_isPutOn) return;  // the answer ends it
     if (!item) return CloseWindow();
     m_slot->Create(item);
-    ShowTeam();
+    if (!IsActive(m_back)) ShowTeam();  // else he is choosing a move
 }
 
 void Window::ShowTeam() {

@@ -122,14 +122,26 @@ void UIStudyBuyResultPopup::CloseWindow() {
 
 void UIStudyDecomposePopup::F_Create() { Make("Research/StudyApart"); }
 void UIStudyDecomposePopup::Created() {
+    OnReply(ProtocolId::E_Study_DecomposeStudyBox_1436, &UIStudyDecomposePopup::Again);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyDecomposePopup::F_Update);
     F_Update();
 }
+void UIStudyDecomposePopup::Again() {
+    m_ready.clear();
+    F_Update();
+}
 
+// What is ready stays so as long as the player has it.
 void UIStudyDecomposePopup::F_Update() {
-    m_bag.clear(), m_ready.clear();
-    for (const ItemPtr& stack : XwItemDataMgr::GetStudyMachine())
-        m_bag.push_back({.itemId = stack->itemId, .itemCount = stack->itemCount});
+    m_bag.clear();
+    for (ItemMsg& stack : m_ready)
+        stack.itemCount = std::min(int(stack.itemCount), XwItemDataMgr::GetBackpackItemAmount(stack.itemId));
+    std::erase_if(m_ready, [](const ItemMsg& stack) { return stack.itemCount < 1; });
+    for (const ItemPtr& stack : XwItemDataMgr::GetStudyMachine()) {
+        const auto* ready = FindRow(m_ready, &ItemMsg::itemId, stack->itemId);
+        const int left = stack->itemCount - (ready ? ready->itemCount : 0);
+        if (left > 0) m_bag.push_back({.itemId = stack->itemId, .itemCount = left});
+    }
     std::ranges::stable_sort(m_bag, {}, [this](const ItemMsg& stack) {
         const int quality = XwItemDataMgr::GetLocalItemInfo(stack.itemId)->m_qulity;
         return m_LowToHight ? quality : -quality;
@@ -175,7 +187,7 @@ void UIStudyDecomposePopup::OnClickDecompose() {
 }
 void UIStudyDecomposePopup::OnClickSortBtn() {
     m_LowToHight = !m_LowToHight;
-    F_Update();
+    Again();
 }
 void UIStudyDecomposePopup::CloseWindow() { Destroy(GetObject()); }
 
@@ -191,7 +203,8 @@ void UIStudyExchangePopup::F_Create(int wanted) {
 }
 void UIStudyExchangePopup::Created() {
     m_amount->onChange = [this](int count) { ShowAmount(count); };
-    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyExchangePopup::Again);
+    OnReply(ProtocolId::E_Study_Exchange_1437, &UIStudyExchangePopup::Again);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &UIStudyExchangePopup::Recount);
     m_Grid->Fill<XwUIBackpackSlot>("Backpack/UIBackpackSlot", XwItemDataMgr::m_data->m_TreasureExchange,
                                    [this](XwUIBackpackSlot& slot, const XwLocalTreasureExchange& row, int index) {
                                        slot.Create(row.m_exchangeItemId);
@@ -209,9 +222,14 @@ void UIStudyExchangePopup::OnClickBtn(int row) {
                                  XwItemDataMgr::GetItemName(rate.m_exchangeItemId)));
     m_LeftItem->Create(rate.m_costItemId);
     m_RightItem->Create(rate.m_exchangeItemId);
-    m_amount->SetLimit(XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId) / std::max(1, rate.m_costNum));
+    Count(1);
 }
-void UIStudyExchangePopup::Again() { OnClickBtn(m_CurrentType); }
+void UIStudyExchangePopup::Count(int amount) {
+    const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];
+    m_amount->SetLimit(XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId) / std::max(1, rate.m_costNum), amount);
+}
+void UIStudyExchangePopup::Recount() { Count(m_amount->GetAmount()); }
+void UIStudyExchangePopup::Again() { Count(1); }
 void UIStudyExchangePopup::ShowAmount(int count) {  // what will be there afterwards
     const auto& rate = XwItemDataMgr::m_data->m_TreasureExchange[size_t(m_CurrentType)];
     const int owned = XwItemDataMgr::GetBackpackItemAmount(rate.m_costItemId), price = count * rate.m_costNum;

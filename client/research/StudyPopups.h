@@ -73,6 +73,7 @@ protected:
 
 private:
     void F_Update();
+    void Again();  // with nothing chosen
     void Refresh();
     void Move(int itemId, int count);
     void OnClickDecompose();
@@ -98,6 +99,8 @@ protected:
 private:
     void OnClickBtn(int row);
     void ShowAmount(int count);
+    void Count(int amount);  // how often it can be done by now
+    void Recount();
     void Again();
     void OnClickExchange();
     void CloseWindow();
