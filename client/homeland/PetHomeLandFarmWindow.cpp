@@ -113,7 +113,7 @@ void Self::Created() {
     OnReply(E_HOMELAND_FARM_WATERING_PLANT_4000206, &Self::OnChanged<WateringSC>);
     OnReply(E_HOMELAND_FARM_SETAL_PLANT_4000207, &Self::OnChanged<StealVegSC>);
     OnReply(&Self::OnTimes, QUIET);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &Self::AskTimes, QUIET);  // a new day: one may help again
+    OnNextDay(&Self::AskTimes);  // one may help again
     OnReply(&Self::ShowPlantInfo);
 }
 

@@ -42,7 +42,7 @@ void Self::Created() {
         if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
     });
     OnReply(ProtocolId::E_HOMELAND_WORKSHOP_GETREWARD_4000413, &Self::Ask);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: one may ask for others again
+    OnNextDay(&Self::Ask);  // one may ask for others again
     m_ticks->onChange = [this] { UpdateInteamPet(); };
     m_ticks->mayTick = [this](const Card&) { return workshopinfo.state == 0; };
     // Only the kinds at work are known. Whoever stands in a team may work here all the same.

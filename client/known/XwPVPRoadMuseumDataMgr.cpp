@@ -1,7 +1,6 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 
 #include "OnReply.h"
-#include "ProtocolId.h"
 
 using Mgr = XwPVPRoadMuseumDataMgr;
 
@@ -11,7 +10,7 @@ Mgr::XwPVPRoadMuseumDataMgr() {
     OnReplyFirst([](const GetGymInfo& info) { Instance->m_GymInfo = info; }, QUIET);
     OnReplyFirst([](const GymRankingsSC& ranking) { Instance->m_AllRankingDict[ranking.gymId] = ranking; }, QUIET);
     OnReplyFirst(
-        ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, [] { Instance->m_AllRankingDict.clear(); }, QUIET);  // a new day
+        Replies::NEXT_DAY, [] { Instance->m_AllRankingDict.clear(); }, QUIET);
 }
 Mgr::~XwPVPRoadMuseumDataMgr() { Replies::Forget(this); }
 

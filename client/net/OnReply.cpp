@@ -9,6 +9,9 @@
 #include "rec_table.h"
 
 namespace Replies {
+
+constinit const int NEXT_DAY = ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100;  // what the mall has
+
 namespace {
 
 struct Subscription {

@@ -13,8 +13,9 @@
 // A handler that takes `const RspMsgCntx&` hears everything, refusals too, and shows what it wants itself. It may also
 // be a function without captures: OnReply(id, [](const GetMailSC& reply) { ... }); OnFightMessage does the same for the
 // long connection of real-time fights; its raw argument is `const MsgNode&`. OnReplyFirst hears a reply before all
-// others, so that they find the player's data up to date. Subscriptions end with their component. Other classes call
-// Replies::Forget(this) if they die before the program.
+// others, so that they find the player's data up to date. OnNextDay(&XwGuildTaskRun::Request) is for what stays open
+// over midnight. Subscriptions end with their component. Other classes call Replies::Forget(this) if they die before
+// the program.
 #pragma once
 #include <string_view>
 
@@ -24,6 +25,7 @@
 #define OnReply(...) ::Replies::Listen(::Replies::HTTP, this, __VA_ARGS__)
 #define OnReplyFirst(...) ::Replies::Listen(::Replies::HTTP_FIRST, this, __VA_ARGS__)
 #define OnFightMessage(...) ::Replies::Listen(::Replies::FIGHT, this, __VA_ARGS__)
+#define OnNextDay(...) OnReply(::Replies::NEXT_DAY, __VA_ARGS__, ::QUIET)
 
 struct MsgNode;
 struct RspMsgCntx;
@@ -34,6 +36,7 @@ inline constexpr Quiet QUIET;
 namespace Replies {
 
 enum Channel { HTTP, HTTP_FIRST, FIGHT };
+extern const int NEXT_DAY;  // what the server sends each player as a new day begins
 
 // A method or function, and what it wants to be called with.
 struct Handler {

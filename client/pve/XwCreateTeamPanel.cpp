@@ -66,7 +66,7 @@ void Panel::Created() {
     OnReply(&Panel::OnRaided);
     OnReply(&Panel::OnPassInfo);
     OnReply(ProtocolId::E_DUP_BoxReward_251056, &Panel::OnRefreshed);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Panel::Enabled, QUIET);  // a new day: all of them are back
+    OnNextDay(&Panel::Enabled);  // all of them are back
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
 }
 void Panel::Enabled() {

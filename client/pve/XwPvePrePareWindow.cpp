@@ -72,7 +72,7 @@ void Window::Created() {
     if (chest != areas.end()) place = size_t(chest - areas.begin());  // its red dot has led here
     if (!areas.empty()) ShowArea(areas[place]->m_id);
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_GET_SWEEP_MSG_1212, 0); };
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day: he may pass by others again
+    OnNextDay(ask);  // he may pass by others again
     ask();
 }
 void Window::OnNews() { ShowArea(m_areaId); }

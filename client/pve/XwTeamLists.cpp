@@ -39,7 +39,7 @@ void XwMakeTeamWin::CreateWin() {
 void XwMakeTeamWin::Created() {
     OnReply(&XwMakeTeamWin::InitApplyList);
     OnReply(ProtocolId::E_TEAM_APPLY_JOIN_251024, &XwMakeTeamWin::OnApplied);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwMakeTeamWin::Ask, QUIET);  // on a new day others have time
+    OnNextDay(&XwMakeTeamWin::Ask);  // others have time
     Messenger::AddListener(XwMacro::E_TEAM_EXIST_STATE, this, &XwMakeTeamWin::OnTeam);
     Difficulties::Offer(m_pattern, 1, [this](int diff) { OnPattern(diff); });
     const auto areas = GetTeamAreas();

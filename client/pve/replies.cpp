@@ -25,10 +25,10 @@ REPLIES(pve) {
         OnReplyFirst(id, &XwChampionLoadMgr::Take, QUIET);
     OnReplyFirst(ProtocolId::E_CHAMPION_BATTLE_END_2503, &XwChampionLoadMgr::TakeSome, QUIET);
     OnReplyFirst(&XwChampionLoadMgr::TakeTeam, QUIET);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, [] {  // a new day: one may begin anew; a fight's end tells so, too
+    OnNextDay([] {  // one may begin anew; a fight's end tells so, too
         if (XwChampionLoadMgr::m_info.tartgets && !XwBattleManager::IsInBattleScene())
             HttpMgr::HttpCmdRequest(ProtocolId::E_CHAMPION_INFO_2501, 0);
-    }, QUIET);
+    });
     OnReplyFirst([](const GetChampionChestsSC& reply) {
         if (!reply.rewardStatus.empty()) XwChampionLoadMgr::m_info.rewardStatus = reply.rewardStatus;
     }, QUIET);

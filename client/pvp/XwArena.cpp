@@ -40,7 +40,7 @@ void XwArena::Created() {
     OnReply(E_RECHARGE_ARENAS_MSG_1604, &XwArena::OnFightOver);
     OnReply(E_RECHARGE_ARENAS_MSG_1611, &XwArena::OnReset);
     OnReply(&XwArena::OnFormations);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwArena::RequestOwn, QUIET);  // a new day: he may fight again
+    OnNextDay(&XwArena::RequestOwn);  // he may fight again
     SetActive(m_chartBtn, !XwAppManager::IsApCheck());
     SetActive(m_shopBtn, !XwAppManager::IsApCheck());
     SetCurFormation(GetStored());

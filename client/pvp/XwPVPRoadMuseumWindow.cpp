@@ -31,7 +31,7 @@ void XwPVPRoadMuseumWindow::Created() {
     m_Gyminfo = Mgr::Instance->m_GymInfo;
     OnReply(&XwPVPRoadMuseumWindow::OnInfo);
     OnReply(&XwPVPRoadMuseumWindow::OnRanking);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwPVPRoadMuseumWindow::RequestInfo, QUIET);  // a new day: another yard
+    OnNextDay(&XwPVPRoadMuseumWindow::RequestInfo);  // another yard
     Messenger::AddListener(XwMacro::CAST_GOGAME_MUSEUM_FORMATION, this, &XwPVPRoadMuseumWindow::SaveTeam);
     InvokeReal(&XwPVPRoadMuseumWindow::CountDown, 1, 1);
 }

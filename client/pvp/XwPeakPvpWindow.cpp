@@ -49,7 +49,7 @@ void XwPeakPvpWindow::Created() {
     if (places != stored) Save(places);
     ShowOwn();
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_REAL_PVP_PEAK_1923, 0); };
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day, with fights of its own
+    OnNextDay(ask);  // with fights of its own
     ask();
 }
 

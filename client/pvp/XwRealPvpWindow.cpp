@@ -22,7 +22,7 @@ void XwRealPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(&XwRealPvpWindow::OnInfo);
     OnReply(E_GET_FORMATIONS_1501, &XwRealPvpWindow::ShowOwn);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwRealPvpWindow::RequestInfo, QUIET);  // a new day, with fights of its own
+    OnNextDay(&XwRealPvpWindow::RequestInfo);  // with fights of its own
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
     ShowOwn();
     RequestInfo();

@@ -24,9 +24,7 @@ void XwRoadMuseumPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(E_GET_ROAD_MUSEUM_INFO_1721, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
     OnReply(E_GET_FORMATIONS_1501, &XwRoadMuseumPvpWindow::ShowOwn);
-    OnReply(
-        E_RECHARGE_SHOPDATE_MSG_7100,  // a new day has another yard
-        [] { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }, QUIET);
+    OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); });  // it has another yard
     m_leftTimes->SetText("");
     ShowOwn();
 }

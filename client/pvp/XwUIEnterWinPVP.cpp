@@ -44,7 +44,7 @@ void XwUIEnterWinPVP::Created() {
     OnReply(&XwUIEnterWinPVP::OnBalance);
     OnReply(&XwUIEnterWinPVP::OnRingLogin);
     OnReply(&XwUIEnterWinPVP::OnRingsReady);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwUIEnterWinPVP::Enabled, QUIET);  // a new day, with fights of its own
+    OnNextDay(&XwUIEnterWinPVP::Enabled);  // with fights of its own
 
     std::vector<Mode> modes{{DZZX, Open::OPENUI_DZZX, "ARENA_FROM_LEVEL", "MODE_ARENA", "Npc_Host_1_full", "stones",
                              [] { XwUIDataMgr::OpenUI(Open::OPENUI_DZZX); }},

@@ -18,7 +18,7 @@ void XwUIPVPAttributeGymsWindow::Create() {
 }
 void XwUIPVPAttributeGymsWindow::Created() {
     OnReply(&XwUIPVPAttributeGymsWindow::OnInfo);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwUIPVPAttributeGymsWindow::Enabled, QUIET);  // a new day has another yard
+    OnNextDay(&XwUIPVPAttributeGymsWindow::Enabled);  // it has another yard
 }
 void XwUIPVPAttributeGymsWindow::Enabled() { HttpMgr::HttpCmdWaitingRequest(E_GET_ROAD_MUSEUM_INFO_1721, 0); }
 

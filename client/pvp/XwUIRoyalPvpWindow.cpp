@@ -33,7 +33,7 @@ void XwUIRoyalPvpWindow::Created() {
     OnReply(&XwUIRoyalPvpWindow::OnLastStanding);
     OnReply(E_GET_FORMATIONS_1501, &XwUIRoyalPvpWindow::ShowOwn);
     OnReply(&XwUIRoyalPvpWindow::OnTimeLimit);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwUIRoyalPvpWindow::Enabled, QUIET);  // a new day, with fights of its own
+    OnNextDay(&XwUIRoyalPvpWindow::Enabled);  // with fights of its own
     Messenger::AddListener(XwMacro::E_REAL_PVP_UP_TEAM, this, &XwUIRoyalPvpWindow::SaveTeam);
     m_MatchTimeLabel->SetText(Text("REAL_PVP_OPEN_TIME", v_IsSD ? XwRealPvpDataMgr::GetRoyalSDConfigTimeDay()
                                                                 : XwRealPvpDataMgr::GetRoyalConfigTimeDay()));

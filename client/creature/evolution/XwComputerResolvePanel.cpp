@@ -62,7 +62,7 @@ void Self::Ask() { HttpMgr::HttpCmdRequest(ProtocolId::E_CHANGE_CHARACTER_1416, 
 void Self::Created() {
     constexpr int ELEMENTS = 18;
     OnReply(&Self::GetRecommendPbInfo);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: others are missed, more may go
+    OnNextDay(&Self::Ask);  // others are missed, more may go
     OnReply(ProtocolId::E_RECHARGE_LIGHTTEMPLE_MSG_1406, &Self::OnResolved);
     m_recommendLabel->SetText(Text("RESOLVE_RECOMMENDED_WORTH", GetTimesForRecommended()));
     m_ticks->onChange = [this] { ShowMaterials(); };

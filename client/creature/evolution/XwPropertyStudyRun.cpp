@@ -78,7 +78,7 @@ void Self::Created() {
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9503, &Self::Ask);
     OnReply(ProtocolId::E_RECHARGE_PROPERTY_MSG_9504, &Self::OnOver);
     OnReply(&Self::OnStone);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &Self::Ask, QUIET);  // a new day: more stones may be started
+    OnNextDay(&Self::Ask);  // more stones may be started
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
     Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Self::CloseWindow);
     SetLocalUIData();

@@ -53,7 +53,7 @@ void Self::Created() {
     OnReply(E_MIRACLESTORE_REFRESH_2123, &Self::AskAll);
     OnReply(&Self::OnLanding);
     OnReply(E_GET_CHARACTER_LIST_1401, &Self::OnNewCreatures, QUIET);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &Self::AskAll, QUIET);  // a new day: one may turn and refresh again
+    OnNextDay(&Self::AskAll);  // one may turn and refresh again
     m_time->onOver = {this, &Self::AskAll};
     AskAll();
 }

@@ -82,7 +82,7 @@ void XwRiskerShopWindow::Created() {
         OnReply(shop.refresh, &XwRiskerShopWindow::OnRefreshed);
         OnReply(shop.buy, &XwRiskerShopWindow::OnBought);
     }
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &XwRiskerShopWindow::AskList, QUIET);  // a new day: one may refresh again
+    OnNextDay(&XwRiskerShopWindow::AskList);  // one may refresh again
     m_time->onOver = {this, &XwRiskerShopWindow::OnTimeOver};
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRiskerShopWindow::OnVipLevel);
     OnVipLevel();

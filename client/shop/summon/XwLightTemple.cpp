@@ -103,7 +103,7 @@ void XwLightTemple::Created() {
         HttpMgr::HttpCmdWaitingRequest(E_EGG_MSG_251010, 0);
         HttpMgr::HttpCmdWaitingRequest(E_EGGSHOP_MATCH_251067, 0);
     };
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day: guests come and go
+    OnNextDay(ask);  // guests come and go
     ask();
     ShowActivity();
 }

@@ -34,7 +34,7 @@ void StageActivityWin::Created() {
     OnReply(&StageActivityWin::OnClaimed);
     m_stages->onChoose = [this](int stage) { ShowRewards(stage); };
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(E_STAGE_ACTIVITY_251116, 0); };
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day, or a new week
+    OnNextDay(ask);  // or a new week
     ask();
 }
 

@@ -29,8 +29,8 @@ void XwEveryPackageWindow::Created() {
     OnReply(&XwEveryPackageWindow::Show);
     OnReply(&XwEveryPackageWindow::OnCollected);
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_EVERYDAYGIFT_LIST_MSG_7112, 0); };
-    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, ask);               // today may count now
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, ask, QUIET);  // a new day
+    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, ask);  // today may count now
+    OnNextDay(ask);
 }
 
 void XwEveryPackageWindow::Show(const DdGiftPackSC& packs) {

@@ -46,8 +46,8 @@ void XwFlickerThemeWindow::Created() {
     OnReply(&XwFlickerThemeWindow::OnEvent);
     OnReply(&XwFlickerThemeWindow::OnClaimed);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &XwFlickerThemeWindow::OnNewCreatures);
-    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, &XwFlickerThemeWindow::Ask);               // less is missing now
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwFlickerThemeWindow::Ask, QUIET);  // a new day, or a new week
+    OnReply(ProtocolId::E_CHARGING_NOTIFY_1804, &XwFlickerThemeWindow::Ask);  // less is missing now
+    OnNextDay(&XwFlickerThemeWindow::Ask);                                    // or a new week
     Ask();
     XwCheckActivityPanelMgr::Instance->RemoveActvityId(ActivityType::E_FLASH_THEME);  // once is enough
 }

@@ -24,7 +24,7 @@ void UnionPrayPanel::Created() {
             [](const AllianceBlessOnceSC&) { XwPopupWindow::ShowPopupWindow(Text("GUILD_LANTERN_BURNS")); });
     OnReply(E_UNION_PRAY_MSG_9034, &UnionPrayPanel::OnPrayed);
     OnReply(&UnionPrayPanel::OnTaken);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &UnionPrayPanel::Enabled, QUIET);  // a new day: they are lit anew
+    OnNextDay(&UnionPrayPanel::Enabled);  // they are lit anew
     ShowKinds();
 }
 void UnionPrayPanel::Enabled() { HttpMgr::HttpCmdWaitingRequest(ProtocolId::E_UNION_PRAY_MSG_9033, 0); }

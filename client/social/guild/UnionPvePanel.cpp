@@ -112,7 +112,7 @@ void UnionPveInstanceWindow::Created() {
     OnReply(E_UNION_UPDATE_SLIDER_9042, &UnionPveInstanceWindow::Show);
     OnReply(E_UNION_OPEN_PVE_RESET_9039, &UnionPveInstanceWindow::Show);
     OnReply(&UnionPveInstanceWindow::OnBought);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &UnionPveInstanceWindow::Request, QUIET);  // a new day: one may fight again
+    OnNextDay(&UnionPveInstanceWindow::Request);  // one may fight again
 }
 void UnionPveInstanceWindow::Enabled() {
     if (m_boss.dungeonId) Request();

@@ -20,7 +20,7 @@ void UnionShoppingWindow::Created() {
     OnReply(&UnionShoppingWindow::ReceiveItem);
     OnReply(E_UNION_SHOPPING_REFRESH_9044, &UnionShoppingWindow::Request);
     OnReply(E_UNION_SHOPPING_PURCHASE_9045, &UnionShoppingWindow::OnBought);
-    OnReply(E_RECHARGE_SHOPDATE_MSG_7100, &UnionShoppingWindow::Request, QUIET);  // a new day: one may refresh again
+    OnNextDay(&UnionShoppingWindow::Request);  // one may refresh again
     m_time->onOver = {this, &UnionShoppingWindow::Request};
 }
 void UnionShoppingWindow::Enabled() {

@@ -18,7 +18,7 @@ XW_COMPONENT(XwGuildTaskRun)
 void XwGuildTaskRun::Created() {
     OnReply(&XwGuildTaskRun::Show);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9026, &XwGuildTaskRun::OnGiven);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwGuildTaskRun::Request, QUIET);  // a new day
+    OnNextDay(&XwGuildTaskRun::Request);
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwGuildTaskRun::ShowWanted);
     Request();
 }

@@ -34,7 +34,7 @@ bool IsTrainingAtHome(int64_t id) {
 void XwUnionUpPetPanel::Created() {
     OnReply(&XwUnionUpPetPanel::SetWebData);
     OnReply(ProtocolId::E_UNION_SKILL_9052, &XwUnionUpPetPanel::OnGiven);
-    OnReply(ProtocolId::E_RECHARGE_SHOPDATE_MSG_7100, &XwUnionUpPetPanel::Enabled, QUIET);  // a new day wants others
+    OnNextDay(&XwUnionUpPetPanel::Enabled);  // which wants others
     m_picker->onChange = [this] { ShowWorth(); };
     m_picker->mayPick = [this](const Card&) { return HasRoom(); };
 }
