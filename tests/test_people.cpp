@@ -77,6 +77,7 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     game.Type("Say", " ");
     game.TapText("CHAT_SEND");
     game.SeeText("INPUT_CHAT_TEXT");
+    CHECK(KitInput::GetFocused());
     CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 0);
 
     game.TapText("CHAT_PRIVATE");

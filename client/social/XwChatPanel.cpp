@@ -225,6 +225,7 @@ bool XwChatPanel::DoCommand(const std::string& text) {
 }
 
 void XwChatPanel::OnSendBtnClick() {
+    m_input->Focus();  // he may have more to say
     const std::string text = m_input->GetText();
     SendChatCS line{.chatStr = text, .chatType = TO_WORLD};
     switch (m_channel) {
