@@ -1181,17 +1181,17 @@ TEST("Connections that say nothing, or half of it, keep nobody out") {
     char letter;
     CHECK(recv(lines.back(), &letter, 1, 0) == 1);
 
-    // Who only talks and never reads is left alone after a while, and nobody waits for that.
-    std::atomic<bool> isOver = false;
-    std::thread talker([&] {
-        while (send(lines.back(), knock.data(), knock.size(), MSG_NOSIGNAL) > 0) continue;
-        isOver = true;
+    // Who only talks and never reads is left alone, or everybody would wait for him.
+    std::string_view rest = knock;
+    const bool isLeftAlone = Soon([&] {
+        for (ssize_t sent; (sent = send(lines.back(), rest.data(), rest.size(), MSG_NOSIGNAL | MSG_DONTWAIT)) > 0;) {
+            rest.remove_prefix(size_t(sent));
+            if (rest.empty()) rest = knock;
+        }
+        return errno != EAGAIN;
     });
-    int served = 0;  // before he was cut off; whoever waits for that is served once
-    while (game.Poll(), !isOver) ++served;
-    CHECK(served > 1, served);
-    talker.join();
     for (const int line : lines) close(line);
+    CHECK(isLeftAlone);
 }
 
 TEST("While many play, whoever comes in is served: connections that nobody uses make room") {
