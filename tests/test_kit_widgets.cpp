@@ -125,6 +125,8 @@ TEST("Inputs take what is typed up to their limit, at the caret") {
     CHECK_EQ(one.GetText(), "野[1234]");
     KitInput::TypeText("铃");
     CHECK_EQ(label.GetText(), "铃野[1234]");
+    one.ChooseAll(), KitInput::Compose("ye");
+    CHECK_EQ(label.GetText(), "ye");
     w.Tap({0, 100});
     auto& two = w.Get<KitInput>("Two");
     CHECK(two.HasFocus() && !one.HasFocus());

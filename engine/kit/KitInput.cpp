@@ -26,6 +26,7 @@ void KitInput::Key(EditKey key) {
     if (s_focused) s_focused->Press(key);
 }
 void KitInput::Compose(const std::string& utf8) {
+    if (s_isAllChosen && !utf8.empty()) TypeText("");  // or it would seem to stay beside what is written
     if (!s_focused) return;
     s_focused->m_composed = utf8;
     s_focused->Show();
