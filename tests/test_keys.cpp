@@ -98,6 +98,9 @@ TEST("Tab goes from field to field as one reads; the one with the focus takes th
     }
     w.Press("BackTab");
     CHECK_EQ(Focused(), "below");
+    KitInput::TypeText("Two "), w.Press("Tab"), w.Press("BackTab");
+    KitInput::TypeText("lines");
+    CHECK_EQ(w.Get<KitInput>("below").GetText(), "Two lines");
     w.Press("Tab");
     const auto& text = w.Get<KitInput>("above").GetText();
     KitInput::TypeText("old name");

@@ -45,8 +45,9 @@ void KitInput::Focus() {
 }
 
 void KitInput::ChooseAll() {
+    const bool goesOn = lines && !HasFocus();  // nobody comes back to a whole notice to write it anew
     Focus();
-    s_isAllChosen = HasFocus() && !text.empty();
+    s_isAllChosen = HasFocus() && !text.empty() && !goesOn;
 }
 
 void KitInput::LoseFocus() {
