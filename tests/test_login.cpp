@@ -128,6 +128,23 @@ TEST("Whoever presses Enter twice after his password reads that it is wrong, and
     CHECK(game.Visible("AgreeBtn"));
 }
 
+TEST("Whoever notices himself that he has mistyped his password may write on while he is told so") {
+    Game game(Game::AT_THE_START);
+    game.server.Get<LoginDesk>().passwords["mai"] = HashPassword(PASSWORD);
+    game.Type("LoginPanel/UserName", "mai");
+    game.Type("LoginPanel/Password", "q7-harvets");
+    game.server.Next(Server::HANGING, ProtocolId::E_LOGIN_LOGIN_SERVER_10002);
+    Keys::Press("Enter"), game.Frames(3);
+    Keys::Press("All"), KitInput::TypeText("q7");
+    game.server.Release();
+    game.Wait(1), game.See("账号或密码不对。");
+    KitInput::TypeText("-har");
+    Keys::Press("Enter"), game.Wait(1);
+    KitInput::TypeText("vest");
+    Keys::Press("Enter"), game.Settle();
+    CHECK(game.Visible("AgreeBtn"));
+}
+
 TEST("Whoever registers writes anew what was wrong, without touching its line") {
     Game game(Game::AT_THE_START);
     game.server.Get<LoginDesk>().passwords["du"] = HashPassword(PASSWORD);

@@ -240,8 +240,11 @@ void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
         XwAndroidSdkMgr::SdkLogout();
         return InvokeReal(&XwLoginWindow::LoginAccountProc, SOON);
     }
-    const auto writeAnew = [this] { m_loginPasswordInput->ChooseAll(); };
-    if (m_loginPasswordInput->HasFocus()) writeAnew();  // some don't wait until the note is closed
+    const auto writeAnew = [this] {  // some don't wait until the note is closed, or even there
+        const bool isOld = m_loginPasswordInput->GetText().starts_with(m_askedPassword);
+        isOld ? m_loginPasswordInput->ChooseAll() : m_loginPasswordInput->Focus();
+    };
+    if (m_loginPasswordInput->HasFocus()) writeAnew();
     Tell(error.msg, error.code == CLOSED ? Callback<>(&Engine::Quit) : Callback<>(this, writeAnew));
 }
 
