@@ -64,7 +64,8 @@ void HandleKey(const SDL_KeyboardEvent& event) {
     const bool isDown = event.type == SDL_KEYDOWN;
     if (const char* way = GetWay(key.scancode))
         Keys::Hold(way, isDown && !(key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)));
-    if (!isDown || (event.repeat && !KitInput::GetFocused())) return;
+    static const std::set<std::string> GO_ON = {"Backspace", "Delete", "Left", "Right"};  // while they are held
+    if (!isDown || (event.repeat && !(KitInput::GetFocused() && GO_ON.contains(GetName(key))))) return;
     if (key.sym == SDLK_AC_BACK) return Touch::KeyDown(Touch::Back);
     if (key.sym == SDLK_AC_HOME) return Touch::KeyDown(Touch::Home);
     if (key.sym == SDLK_F11 || (key.sym == SDLK_RETURN && key.mod & KMOD_ALT)) {
