@@ -1,6 +1,7 @@
 // Signposts, study books, and what is shown step by step.
 #include "Creatures.h"
 #include "Game.h"
+#include "Keys.h"
 #include "MythicalAnimalTrial.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -249,8 +250,7 @@ TEST("Study books are listed by quality, found by name, and tell who could learn
     game.Type("InputField", "没有的书");
     game.TapAt("FindBtn");
     game.See(Text("STUDY_NOT_FOUND"));
-    game.Type("InputField", "回礼");
-    game.TapAt("FindBtn");
+    for (const char* name : {"《", "回礼"}) game.Type("InputField", name), Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.Texts("XwLearningMachineSan(Clone)/*"), Strings{"《回礼大全》"});
     game.See("红巾雏");  // a fighter
     game.TapAt("BackBtn");

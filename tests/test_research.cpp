@@ -501,6 +501,9 @@ TEST("A full set of species opens its chest once; enough pieces call one") {
 
     const int pieces = game.Count(LEAF), needed = wanted.m_synthesisPropNumber;
     const size_t owned = game.me.cards.size();
+    game.Type("Search/InputField", wanted.m_name);
+    Keys::Press("Enter"), game.Settle();
+    CHECK_EQ(game.me.cards.size(), owned);
     game.TapText("Synthesis_Call");
     game.Settle();
     CHECK(game.me.cards.size() == owned + 1 && game.Count(LEAF) == pieces - needed);
