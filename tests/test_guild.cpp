@@ -60,7 +60,7 @@ TEST("A player asks to be let in, becomes a member, and leaves") {
     game.See("一声开门，两声上茶，三声散会。");
 
     game.Type("InputField", "晚饭");
-    game.TapText("GUILD_SEARCH");
+    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle(), game.Wait(1);  // the second asks nobody
     CHECK_EQ(game.Count("GuildRow(Clone)"), 1);
     const Strings row = game.Texts("GuildRow(Clone)/*");
     game.TapText("GUILD_APPLY");

@@ -3,6 +3,7 @@
 #include "Guilds.h"
 #include "Keys.h"
 #include "KitWidgets.h"
+#include "ProtocolId.h"
 #include "SampleBattle.h"
 #include "Show.h"
 #include "Showcase.h"
@@ -184,6 +185,19 @@ TEST("Who talks on with Enter pays for nothing in the window behind the talk") {
         for (int i = 0; i < 3; ++i) game.Wait(0.5f), Keys::Press("Enter"), game.Settle();
         CHECK_EQ(player.CountItem(Player::GOLD), money, window);
         Keys::Press("Escape"), game.Settle();
+    }
+}
+
+TEST("Who goes through windows with Enter spends, gives away and decides nothing that he hasn't chosen") {
+    using enum ProtocolId;
+    for (const auto& [row, request] : {std::pair{"guild-member", E_RECHARGE_GUILD_MSG_9008},
+                                       {"guild-log", E_EnterSceneCS_2005},
+                                       {"player-info", E_APPLY_FRIENDS_MSG_5203}}) {
+        Show show;
+        ShowcaseRow::Find(row)->open(show);
+        const int before = show.server.Count(int(request));
+        for (int i = 0; i < 4; ++i) show.Wait(1), Keys::Press("Enter"), show.Settle();
+        CHECK_EQ(show.server.Count(int(request)), before, row);
     }
 }
 
