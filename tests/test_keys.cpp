@@ -192,7 +192,13 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
     using enum ProtocolId;
     for (const auto& [row, request] : {std::pair{"guild-member", E_RECHARGE_GUILD_MSG_9008},
                                        {"guild-log", E_EnterSceneCS_2005},
-                                       {"player-info", E_APPLY_FRIENDS_MSG_5203}}) {
+                                       {"player-info", E_APPLY_FRIENDS_MSG_5203},
+                                       {"creature-breakfast", E_AWAKEN_REPLACE_CRYSTAL_1419},
+                                       {"creature-evolution", E_CHARACTER_EVOLUTION_1409},
+                                       {"creature-moves", E_Z_SKILL_UPGRADE_22014},
+                                       {"creature-moves-study", E_STUDY_SKILL_1423},
+                                       {"creature-values", E_CHARACTER_RESET_1410},
+                                       {"creature-awake-again", E_AWAKEN_AGAIN_1418}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         const int before = show.server.Count(int(request));
