@@ -191,9 +191,10 @@ SHOWCASE("online-gifts", "gifts for staying a while") {
     XwOnLineRewardWindow::Create();
 }
 SHOWCASE("ability-stone", "a stone has come out of the rough") {
-    Enter(show);
     int stone = Named::RED_PEBBLE;
     for (const XwVnAbilityData& ability : SharedTables::Property->m_VnAbilityList)
         if (ability.m_vnAbilityStoneId) stone = ability.m_vnAbilityStoneId;
+    show.player.AddItem({.itemId = stone, .itemCount = 1});
+    Enter(show);
     xwGetItemWindRun::Create(stone);
 }

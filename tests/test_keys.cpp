@@ -203,12 +203,15 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
                                        {"guild-shop", E_UNION_SHOPPING_REFRESH_9044},
                                        {"creature-pairs", E_UPGRADE_COMBINE_SKILL_1432},
                                        {"item-compose", E_FORGING_EQUIPMENT_1141},
+                                       {"wheel", E_RECHARGE_LUCKWHEEL_MSG_7123},
                                        {"creature-breakfast", E_AWAKEN_REPLACE_CRYSTAL_1419},
                                        {"creature-evolution", E_CHARACTER_EVOLUTION_1409},
                                        {"creature-moves", E_Z_SKILL_UPGRADE_22014},
                                        {"creature-moves-study", E_STUDY_SKILL_1423},
                                        {"creature-values", E_CHARACTER_RESET_1410},
-                                       {"creature-awake-again", E_AWAKEN_AGAIN_1418}}) {
+                                       {"creature-awake-again", E_AWAKEN_AGAIN_1418},
+                                       {"ability-stone", E_RECHARGE_PROPERTY_MSG_9507},
+                                       {"trial-reward", E_DEVICE_ANIMAT_22012}}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         const int before = show.server.Count(int(request));
