@@ -97,7 +97,9 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("NAME_TOO_LONG");
     game.Type("GuildName", "门槛会");
-    game.Own().applicants = {game.server.player.info.id};  // he had asked there
+    Keys::Press("Enter"), game.Settle();
+    CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // the notice comes next
+    game.Own().applicants = {game.server.player.info.id};            // he had asked there
     game.TapText("GUILD_FOUND_IT");
     CHECK(game.Own().applicants.empty());
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money - 100);

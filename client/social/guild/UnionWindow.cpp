@@ -143,6 +143,7 @@ void UnionWindow::OnMake() { XwGuildMakeRun::Create(); }
 
 void XwGuildMakeRun::Create() { ResourceMgr::CreateUiPrefab("XwGuildMake"); }
 void XwGuildMakeRun::CloseWindow() { Destroy(GetObject()); }
+void XwGuildMakeRun::OnName() { m_notice->Focus(); }
 void XwGuildMakeRun::Created() {
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9001, &XwGuildMakeRun::CloseWindow);
     const XwEstablishGuildData needs = GetFounding();

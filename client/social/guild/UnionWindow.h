@@ -74,6 +74,7 @@ protected:
 private:
     void OnIcon();
     void SetMakeIcon(int icon);
+    void OnName();
     void OnYes();
     void CloseWindow();
 
@@ -81,7 +82,8 @@ private:
     Ref<KitInput> m_name, m_notice;
     Ref<KitSprite> m_icon;
     Ref<KitLabel> m_level, m_price;
-    XW_TEMPLATE(XwGuildMakeRun, Component, m_name, m_notice, m_icon, m_level, m_price, OnIcon, OnYes, CloseWindow)
+    XW_TEMPLATE(XwGuildMakeRun, Component, m_name, m_notice, m_icon, m_level, m_price, OnIcon, OnName, OnYes,
+                CloseWindow)
 };
 
 // Chooses one of the signs that guilds have.
