@@ -202,8 +202,8 @@ SHOWCASE("level-up-bare", "a level that opens nothing") {
     XwUserAccountUpgradeWindow::Create(12);
 }
 
-SHOWCASE("mounts", "the first one is there") {
-    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3, .mounting = true}};
+SHOWCASE("mounts", "two are there, and he rides the second") {
+    show.player.Get<MountListSC>().mounts = {{.mountId = 1, .level = 3}, {.mountId = 2, .mounting = true}};
     LogIn(show, 20);
     MountWindow::CreateMountWindow();
     show.Settle();

@@ -203,6 +203,7 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
                                        {"guild-shop", E_UNION_SHOPPING_REFRESH_9044},
                                        {"creature-pairs", E_UPGRADE_COMBINE_SKILL_1432},
                                        {"item-compose", E_FORGING_EQUIPMENT_1141},
+                                       {"mounts", E_MOUNT_RIDE_MOUNT_1441},
                                        {"wheel", E_RECHARGE_LUCKWHEEL_MSG_7123},
                                        {"creature-breakfast", E_AWAKEN_REPLACE_CRYSTAL_1419},
                                        {"creature-evolution", E_CHARACTER_EVOLUTION_1409},
