@@ -121,6 +121,25 @@ TEST("Two taps or two Enters go on to no button that the first has brought, nor 
         }
 }
 
+TEST("Two Enters don't close the small window that the first has opened, nor press what lay behind one") {
+    World world;
+    Keys::looks = {.close = "btn_close", .main = {"btn_green"}};
+    const Ref<Object> below = Window("Windows/Below", R"(<Sprite size="1800 1000"><KitBox/></Sprite>
+        <Button name="open" sprite="btn_green" size="200 50"/>)");
+    below->FindDeep("open")->Get<KitBox>()->onClick = [](Object&) {
+        const Ref<Object> small = Window("Windows/Small", R"(<Sprite size="1800 1000"><KitBox/></Sprite>)");
+        small->SetPosition({0, 40000, 0});
+        small->GetBelow<KitBox>()->onClick = [small](Object&) { Destroy(small), s_heard.push_back("closed"); };
+        s_heard.push_back("opened");
+    };
+    Engine::Frame(1);
+    const auto press = [&](float after) { Keys::Press("Enter"), Engine::Frame(0.02f), Engine::Frame(after); };
+    for (const char* heard : {"opened", "closed"}) {
+        press(0.33f), press(0.6f);
+        CHECK_EQ(world.Take(), Strings{heard});
+    }
+}
+
 TEST("Who takes one row after the other goes on while the list moves up, and answers no question unseen") {
     World world;
     Keys::looks = {.close = "btn_close", .main = {"btn_green"}};

@@ -181,7 +181,8 @@ void Keys::GoOn() {
     if (!top.ground) return talk ? talk() : void();
     const auto main = top.GetMain();
     if (main.size() == 1) TapButton(*main[0]);
-    if (main.empty()) TapGround(top, "Enter");
+    if (!main.empty() || (!(top.ground == s_last.box) && IsSecond())) return;
+    if (TapGround(top, "Enter")) s_last = {top.ground, "", Time::Real()};
 }
 
 std::string Keys::ReadButton(const KitBox& box) {
