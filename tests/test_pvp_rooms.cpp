@@ -116,12 +116,13 @@ TEST("A room of the ring: somebody comes along, and its owner begins") {
     game.TapText("CONFIRM");
     game.SeeText("COMBATPLATFORM_HOUSENAME_CANTEMPTY");
     game.Type("RoomName", "树下");
+    const Person strongest = std::ranges::max(People(), {}, &Person::level);
+    game.Type("Least", std::to_string(strongest.level));
     game.TapText("CONFIRM");
     game.See("树下");
     game.SeeText("PVP_NOBODY_YET");
-    const Person strongest = std::ranges::max(People(), {}, &Person::level);
     HttpMgr::HttpCmdRequest(PVPRingModifyCS{.name = "树下", .levelLimit = strongest.level, .petsNumLimit = 1});
-    game.Settle();  // before the heartbeat that brings somebody
+    game.Settle();
     game.Poll(), game.Poll(), game.Poll();
     game.See(strongest.name);  // nobody else is old enough
     rec::List<int64_t> team;
