@@ -299,7 +299,7 @@ TEST("A fifth move takes the place of one that is forgotten") {
     game.Wait(0.3f), Touch::Down(finger), Touch::Up(finger), game.Settle();  // twice on the same button
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
     game.TapText("BACK"), game.Wait(1);
-    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Frames(10);
+    game.TapText("SKILL_LEARN"), game.Wait(1), Keys::Press("Enter"), game.Settle();
     game.SeeText("SKILL_DO_FORGET");
     CHECK_EQ(game.server.Count(ProtocolId::E_STUDY_SKILL_1423), learned);
     game.TapAt("Wanted/SkillItem/Sprite");  // can be read about beside the others

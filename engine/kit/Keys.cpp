@@ -179,6 +179,7 @@ void Keys::GoOn() {
     const Top top;
     if (const Thing* thing = top.FindTagged("Enter")) return TapButton(*thing);
     if (!top.ground) return talk ? talk() : void();
+    if (top.ground->GetObject().GetTag() == PAGE) return;
     const auto main = top.GetMain();
     if (main.size() == 1) TapButton(*main[0]);
     if (!main.empty() || (!(top.ground == s_last.box) && IsSecond())) return;

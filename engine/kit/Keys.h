@@ -3,8 +3,8 @@
 //     <GreenButton text="#LOGIN_ENTER" click="LogIn" tag="Enter"/>     a tag names the keys that tap this: "Escape
 //     Enter"
 //
-// Without such tags Escape taps the close button of the topmost window, and Enter the one that goes on: see Looks. A
-// field with the focus takes the keys that write.
+// Without such tags Escape taps the close button of the topmost window, and Enter the one that goes on: see Looks and
+// PAGE. A field with the focus takes the keys that write.
 #pragma once
 #include <functional>
 #include <string>
@@ -36,6 +36,9 @@ public:
     static std::string ReadButton(const KitBox& box);
     // Tag of a touch area that fills the screen, yet belongs to no window.
     static constexpr const char* NO_WINDOW = "NoWindow";
+    // Tag of the ground of a whole page. There Enter presses only what bears its name: the rest may cost something, and
+    // what stands first in a list has been chosen by nobody.
+    static constexpr const char* PAGE = "Page";
 
     static inline std::function<void()> talk;  // Enter, when no window is open and nothing bears its name
 

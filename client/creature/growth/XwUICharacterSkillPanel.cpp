@@ -262,7 +262,6 @@ void Panel::ShowButton() {
     SetActive(m_skillBtn, m_view == FORGET || !m_offers.empty());
     XwCommon::SetButtonState(m_skillBtn, usable ? XwCommon::BTN_STATE_CONFIRM : XwCommon::BTN_STATE_GRAY, button);
     KitButton::SetUIButtonUsable(m_skillBtn->GetObject(), usable);
-    m_skillBtn->GetObject().SetTag(m_view == FORGET ? "NoKey" : "");  // the first move is chosen, but by nobody
 }
 
 void Panel::OnItemsUpdate() {
