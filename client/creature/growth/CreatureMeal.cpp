@@ -5,6 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwDownFormationWindow.h"
 #include "XwFetterDataMgr.h"
+#include "XwQueryWindow.h"
 
 XW_COMPONENT(CreatureMeal)
 
@@ -98,4 +99,5 @@ void CreatureMeal::OnEat() {
     if (m_eaten.empty()) return XwPopupWindow::ShowPopupWindow(Text(m_rules.nobody));
     XwCommon::Ask(XwFetterDataMgr::WarnOf(m_eaten) + Text(m_rules.ask, m_eaten.size()),
                   Callback(this, [this, eaten = m_eaten] { m_rules.eat(eaten); }));
+    XwQueryWindow::NeedsTouch();  // they won't come back
 }
