@@ -282,7 +282,7 @@ TEST("Whoever types on while his line is under way says it once, and loses no wo
     };
     XwChatPanel::Create();
     talk(XwChatPanel::m_self->GetObject(), ProtocolId::E_SEND_CHATTING_MSG_5002);
-    CombatPlatformChat::Create(false), game.Settle();
+    CombatPlatformChat::Create(false), game.Wait(0.5f), game.Settle();
     talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
 }
 
