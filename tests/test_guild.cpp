@@ -97,7 +97,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     game.TapText("GUILD_FOUND_IT");
     game.SeeText("NAME_TOO_LONG");
     game.Type("GuildName", "门槛会");
-    Keys::Press("Enter"), game.Settle();
+    for (int i = 0; i < 2; ++i) Keys::Press("Enter"), game.Settle();
     CHECK_EQ(game.server.player.CountItem(Player::CRYSTAL), money);  // the notice comes next
     game.Own().applicants = {game.server.player.info.id};            // he had asked there
     game.TapText("GUILD_FOUND_IT");
@@ -108,6 +108,7 @@ TEST("Whoever founds a guild pays, lets others in, and can't leave them alone") 
     Guild* own = FindGuild(game.server, game.server.player.info.id);
     if (!own) return;
     Guild& guild = *own;
+    CHECK_EQ(guild.notice, "");
     game.TapAt("Notice");
     game.Type("InputField", "灯亮着就进来。");
     game.TapText("CONFIRM");

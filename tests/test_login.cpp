@@ -121,6 +121,7 @@ TEST("Whoever presses Enter twice after his password reads that it is wrong, and
     };
     press(2);
     game.See("账号或密码不对。");
+    KitInput::TypeText("  ");  // with which one closes others
     press(2);
     CHECK_EQ(game.server.Count(ProtocolId::E_LOGIN_LOGIN_SERVER_10002), 1);
     KitInput::TypeText(PASSWORD);

@@ -79,6 +79,12 @@ TEST("What others say comes in its channel, as they typed it; what the player sa
     game.SeeText("INPUT_CHAT_TEXT");
     CHECK(KitInput::GetFocused());
     CHECK_EQ(game.server.Count(ProtocolId::E_SEND_CHATTING_MSG_5002), 0);
+    game.Type("Say", "早");
+    game.TapAt("Faces"), game.TapAt("FacePicker/*/Grid/*");
+    Keys::Press("Tab");
+    KitInput::TypeText("啊");
+    const std::string& said = KitInput::GetFocused()->GetText();
+    CHECK(said.starts_with("早") && said.ends_with("啊"), said);
 
     game.TapText("CHAT_PRIVATE");
     CHECK_EQ(game.Texts("Back/Words"), Strings{"psst"});
@@ -282,7 +288,7 @@ TEST("Whoever types on while his line is under way says it once, and loses no wo
     };
     XwChatPanel::Create();
     talk(XwChatPanel::m_self->GetObject(), ProtocolId::E_SEND_CHATTING_MSG_5002);
-    CombatPlatformChat::Create(false), game.Settle();
+    CombatPlatformChat::Create(false), game.Wait(0.5f), game.Settle();
     talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), ProtocolId::E_COMBATPLATFORM_CHAT_TALK_3000031);
 }
 

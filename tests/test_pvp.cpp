@@ -217,8 +217,7 @@ TEST("The arena: a fight costs a rest, which dew ends, and can't be undone by le
 TEST("The yards: today's is shown, also after midnight; others can't be entered") {
     const At friday(DateTime(2026, 3, 6, 12));  // another yard than the one that is told
     Fighter game({5});
-    XwPVPRoadMuseumWindow::Create();
-    game.Settle();
+    for (int i = 0; i < 2; ++i) XwPVPRoadMuseumWindow::Create(), game.Settle();  // his medals lead here once more
     game.server.NextReply(GetGymInfo{.gymId = 3, .remainingTime = 3661}, ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721);
     HttpMgr::HttpCmdRequest(ProtocolId::E_GET_ROAD_MUSEUM_INFO_1721, 0);
     game.Settle();

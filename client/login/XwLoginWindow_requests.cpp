@@ -241,7 +241,9 @@ void XwLoginWindow::OnLoginRefused(const ErrSC& error) {
         return InvokeReal(&XwLoginWindow::LoginAccountProc, SOON);
     }
     const auto writeAnew = [this] {  // some don't wait until the note is closed, or even there
-        const bool isOld = m_loginPasswordInput->GetText().starts_with(m_askedPassword);
+        const std::string& now = m_loginPasswordInput->GetText();
+        const bool isForNote = now.find_first_not_of(' ') == now.npos;  // Space closes others
+        const bool isOld = isForNote || now.starts_with(m_askedPassword);
         isOld ? m_loginPasswordInput->ChooseAll() : m_loginPasswordInput->Focus();
     };
     if (m_loginPasswordInput->HasFocus()) writeAnew();

@@ -90,7 +90,7 @@ void Add(Channel channel, int id, const Living* owner, const Handler& good, cons
     if (list.running == 0) std::erase_if(list.all, [](const Subscription& s) { return s.IsGone(); });
     // Some numbers have two names; a method that listens to both hears the message once.
     for (const Subscription& s : list.all)
-        if (!s.IsGone() && s.good.object == good.object && s.good.method == good.method) return;
+        if (!s.IsGone() && s.owner == owner && s.good.object == good.object && s.good.method == good.method) return;
     list.all.push_back({owner, owner != nullptr, good, refused ? *refused : Handler(), !refused});
 }
 

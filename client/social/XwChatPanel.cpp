@@ -289,6 +289,7 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
 void XwChatPanel::ToggleFaces() { SetActive(m_faces, !IsActive(m_faces)); }
 void XwChatPanel::OnClickFace(Object& face) {
     m_input->Append(face.GetName());
+    m_input->Focus();  // Tab would choose all of it
     SetActive(m_faces, false);
 }
 

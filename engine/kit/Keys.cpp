@@ -110,8 +110,8 @@ struct {
     Ref<KitBox> box;
     std::string words;
     double time = -1;
-    bool inField = false;
-} s_last;  // what Enter has pressed
+    Ref<KitInput> field = {};  // that it went to
+} s_last;                      // what Enter has pressed
 
 // Who presses Enter twice means it once: it goes on to nothing else before that can have been seen.
 bool IsSecond() {
@@ -164,9 +164,9 @@ void Keys::Press(const std::string& key) {
         if (isCovered) return key == "Enter" ? GoOn() : Close();  // a question, or nothing until an answer comes
         if (key == "Escape") return field->LoseFocus();
         if (key == "All") return field->ChooseAll();
-        if (key == "Enter" && !s_last.inField && IsSecond()) return;  // the first has closed what lay above
+        if (key == "Enter" && !(s_last.field == field) && IsSecond()) return;  // the first has led here
         if (const auto edit = EDITING.find(key); edit != EDITING.end()) KitInput::Key(edit->second);
-        if (key == "Enter") s_last.time = Time::Real(), s_last.inField = true;
+        if (key == "Enter") s_last.time = Time::Real(), s_last.field = field;
         return;
     }
     if (key == "Escape") return Close();

@@ -6,6 +6,7 @@
 #include "Clock.h"
 #include "Engine.h"
 #include "Keys.h"
+#include "KitCamera.h"
 #include "KitInput.h"
 #include "Touch.h"
 
@@ -116,6 +117,19 @@ void Handle(const SDL_Event& event) {
     }
 }
 
+// In the window, as the desktop counts.
+SDL_Rect GetPlace(const KitInput& field) {
+    constexpr int FAR = 1000;
+    const auto toField = [&](int x, int y) {
+        return KitCamera::ScreenToObject(Canvas::Get().FromWindow(x, y), field.GetObject());
+    };
+    const Vec2 corner = toField(0, 0), way = toField(FAR, FAR) - corner;
+    const Rect area = field.Get<KitBox>()->GetArea();
+    if (way.x == 0 || way.y == 0) return {};
+    const Vec2 unit{FAR / way.x, FAR / way.y}, top{area.x, area.y + area.height};
+    return {int((top.x - corner.x) * unit.x), int((top.y - corner.y) * unit.y), 1, int(-area.height * unit.y)};
+}
+
 // An input method has the keys only while somebody writes: it would keep W, A, S and D for itself.
 void ServeWriting() {
     static Ref<KitInput> s_field;
@@ -123,8 +137,7 @@ void ServeWriting() {
     if (field == s_field && bool(field) == bool(SDL_IsTextInputActive())) return;
     s_field = field;
     if (!field) return SDL_StopTextInput();
-    SDL_Rect place{0, 0, 1, 24};  // suggestions stand below the place where he touched the field
-    SDL_GetMouseState(&place.x, &place.y);
+    const SDL_Rect place = GetPlace(*field);  // suggestions stand below
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }
