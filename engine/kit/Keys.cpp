@@ -106,12 +106,13 @@ void Close() {
     if (main.size() == 1 && std::ranges::count_if(top.things, isButton) == 1) Touch::Tap(main[0]->pixel);
 }
 
+// What Enter has pressed, or the line that it went to.
 struct {
     Ref<KitBox> box;
     std::string words;
     double time = -1;
-    Ref<KitInput> field = {};  // that it went to
-} s_last;                      // what Enter has pressed
+    Ref<KitInput> field = {};
+} s_last;
 
 // Who presses Enter twice means it once: it goes on to nothing else before that can have been seen.
 bool IsSecond() {
