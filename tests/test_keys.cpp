@@ -212,6 +212,9 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
                                        {"creature-values", E_CHARACTER_RESET_1410},
                                        {"creature-awake-again", E_AWAKEN_AGAIN_1418},
                                        {"ability-stone", E_RECHARGE_PROPERTY_MSG_9507},
+                                       {"stone-break", E_RECHARGE_PROPERTY_MSG_9507},
+                                       {"stone-make", E_RECHARGE_PROPERTY_MSG_9508},
+                                       {"stones-grind", E_STRENGTHEN_PSTONE_270003},
                                        {"trial-reward", E_DEVICE_ANIMAT_22012},
                                        {"creature-roommates", E_CHARACTER_AWAKE_1415}}) {
         Show show;
