@@ -212,6 +212,9 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
                                        {"creature-values", E_CHARACTER_RESET_1410},
                                        {"creature-awake-again", E_AWAKEN_AGAIN_1418},
                                        {"ability-stone", E_RECHARGE_PROPERTY_MSG_9507},
+                                       {"stone-break", E_RECHARGE_PROPERTY_MSG_9507},
+                                       {"stone-make", E_RECHARGE_PROPERTY_MSG_9508},
+                                       {"stones-grind", E_STRENGTHEN_PSTONE_270003},
                                        {"trial-reward", E_DEVICE_ANIMAT_22012},
                                        {"creature-roommates", E_CHARACTER_AWAKE_1415}}) {
         Show show;
@@ -219,6 +222,22 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
         const int before = show.server.Count(int(request));
         for (int i = 0; i < 4; ++i) show.Wait(1), Keys::Press("Enter"), show.Settle();
         CHECK_EQ(show.server.Count(int(request)), before, row);
+    }
+}
+
+TEST("Creatures that won't come back go by a tap alone") {
+    using enum ProtocolId;
+    for (const auto& [row, all, go, request] :
+         {std::tuple{"home-well", "WISHING_ALL", "WISHING_GIVE", E_HOME_WISHINGPOOL_4000401},
+          {"guild-gifts", "GUILD_GIFT_ALL", "GUILD_GIFT_GIVE", E_UNION_SKILL_9052},
+          {"creature-go-home", "RESOLVE_IDLE", "RESOLVE_GO", E_RECHARGE_LIGHTTEMPLE_MSG_1406}}) {
+        Show show;
+        ShowcaseRow::Find(row)->open(show);
+        show.TapText(all), show.TapText(go);
+        for (int i = 0; i < 2; ++i) show.Wait(1), Keys::Press("Enter"), show.Settle();
+        CHECK_EQ(show.server.Count(int(request)), 0, row);
+        show.TapText("CONFIRM");
+        CHECK_EQ(show.server.Count(int(request)), 1, row);
     }
 }
 

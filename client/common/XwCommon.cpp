@@ -26,6 +26,10 @@ void XwCommon::ShowPrice(const Ref<KitLabel>& label, int64_t price, int64_t owne
 void XwCommon::Ask(const std::string& question, Callback<> yes) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), question, "", "", std::move(yes), {});
 }
+void XwCommon::AskForGood(const std::string& question, Callback<> yes) {
+    Ask(question, std::move(yes));
+    XwQueryWindow::NeedsTouch();
+}
 
 void XwCommon::SetButtonState(const Ref<KitSprite>& btn, BtnState btnState, const std::string& btnContent,
                               bool isActiveRedPoint) {

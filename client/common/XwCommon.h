@@ -41,6 +41,8 @@ public:
     // ---- Prices and questions
     static void ShowPrice(const Ref<KitLabel>& label, int64_t price, int64_t owned);  // red when it is too much
     static void Ask(const std::string& question, Callback<> yes);                     // no means nothing
+    // About creatures that won't come back: Enter doesn't say yes.
+    static void AskForGood(const std::string& question, Callback<> yes);
 
     // ---- Buttons
     enum BtnState { BTN_STATE_CONFIRM, BTN_STATE_CANCEL, BTN_STATE_GRAY };

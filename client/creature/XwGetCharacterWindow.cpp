@@ -74,7 +74,7 @@ void XwGetCharacterWindow::ConfirmLitsen() {
 }
 
 void XwGetCharacterWindow::CancelLitsen() {
-    XwCommon::Ask(Text("FREE_QUERY_TIP"), Callback(this, &XwGetCharacterWindow::FreeReq));
+    XwCommon::AskForGood(Text("FREE_QUERY_TIP"), Callback(this, &XwGetCharacterWindow::FreeReq));
 }
 void XwGetCharacterWindow::FreeReq() {
     m_isFreeing = true;

@@ -90,7 +90,7 @@ void PetIntimacyZH::OnClickAllSelecButton() {
 
 void PetIntimacyZH::OnClickDHBtn() {
     if (m_chosen.empty()) return XwPopupWindow::ShowPopupWindow(Text("INTIMACY_NONE_CHOSEN"));
-    XwCommon::Ask(
+    XwCommon::AskForGood(
         XwFetterDataMgr::WarnOf({m_chosen.begin(), m_chosen.end()}) + Text("INTIMACY_LET_GO_ASK", m_chosen.size()),
         Callback(this, &PetIntimacyZH::GoUpPet));
 }

@@ -61,7 +61,7 @@ void XwTaskSubmitWindow::OnClickConfirm() {
     if (int(m_cardSerdIdList.size()) < m_needCount) return XwPopupWindow::ShowPopupWindow(Text("No_Choice_Pet"));
     const std::string warning = XwFetterDataMgr::WarnOf(m_cardSerdIdList);
     if (warning.empty()) Submit();
-    else XwCommon::Ask(warning + Text("SUBMIT_PET_ASK"), Callback(this, &XwTaskSubmitWindow::Submit));
+    else XwCommon::AskForGood(warning + Text("SUBMIT_PET_ASK"), Callback(this, &XwTaskSubmitWindow::Submit));
 }
 void XwTaskSubmitWindow::Submit() {
     const TaskData* task = XwTaskController::GetTaskDataById(m_taskId);

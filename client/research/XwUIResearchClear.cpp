@@ -217,7 +217,7 @@ void Self::OnClickClear() {
     const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     const std::string warning = (isBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(request.vnCostIds);
     if (warning.empty()) send();
-    else XwCommon::Ask(warning + Text("CharacterSophistication"), Callback(this, send));
+    else XwCommon::AskForGood(warning + Text("CharacterSophistication"), Callback(this, send));
 }
 
 void Self::OnRolled(const VorlCharachterSC& reply) {

@@ -143,6 +143,7 @@ void Self::OnSynthesisBtnClick() {
                      HttpMgr::HttpCmdWaitingRequest(request);
                  }),
         {});
+    XwQueryWindow::NeedsTouch();
 }
 void Self::OnDone() {
     for (const CardPtr& card : std::exchange(m_leaving, {})) XwCharacterDataMgr::RemovePbCard(card->id);

@@ -140,9 +140,9 @@ void Self::ResolveBtnListen() {
         return card && Mgr::IsAllFormationing(*card);
     });
     const bool isOneTooMany = int(going.size()) > CountMayGo();
-    XwCommon::Ask((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
-                      (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK", going.size()),
-                  Callback(this, &Self::Resolve));
+    XwCommon::AskForGood((isAnyBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::WarnOf(going) +
+                             (isOneTooMany ? Text("RESOLVE_NOTHING_LEFT") : "") + Text("RESOLVE_ASK", going.size()),
+                         Callback(this, &Self::Resolve));
 }
 void Self::Resolve() {
     CardDecomposeCS request;

@@ -5,7 +5,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwDownFormationWindow.h"
 #include "XwFetterDataMgr.h"
-#include "XwQueryWindow.h"
 
 XW_COMPONENT(CreatureMeal)
 
@@ -97,7 +96,6 @@ void CreatureMeal::OnEat() {
     if (GetAfter({}).isFull) return XwPopupWindow::ShowPopupWindow(Text(m_rules.full));
     m_eaten = m_ticks->GetTicked();
     if (m_eaten.empty()) return XwPopupWindow::ShowPopupWindow(Text(m_rules.nobody));
-    XwCommon::Ask(XwFetterDataMgr::WarnOf(m_eaten) + Text(m_rules.ask, m_eaten.size()),
-                  Callback(this, [this, eaten = m_eaten] { m_rules.eat(eaten); }));
-    XwQueryWindow::NeedsTouch();  // they won't come back
+    XwCommon::AskForGood(XwFetterDataMgr::WarnOf(m_eaten) + Text(m_rules.ask, m_eaten.size()),
+                         Callback(this, [this, eaten = m_eaten] { m_rules.eat(eaten); }));
 }

@@ -146,7 +146,7 @@ void XwGuildStudyUpElfRun::OnGive() {
     for (size_t i = 0; i < std::min(NAMED, going.size()); ++i)
         who += (i ? "、" : "") + XwCharacterDataMgr::GetLocalCharacter(going[i])->m_name;
     if (going.size() > NAMED) who += "…";
-    XwCommon::Ask(
+    XwCommon::AskForGood(
         who + "\n" + XwFetterDataMgr::WarnOf(going) +
             Text("GUILD_STUDY_GIVE_ASK", going.size(), m_given.exp, m_given.contribution),
         Callback<>(this, [this] {

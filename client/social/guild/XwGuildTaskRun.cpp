@@ -72,10 +72,11 @@ void XwGuildTaskRun::OnUpNo() { SetActive(m_giving, false); }
 void XwGuildTaskRun::OnUpYes() {
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
-    XwCommon::Ask(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()), Callback<>(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(
-                          SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = m_picker->GiveAway()});
-                  }));
+    XwCommon::AskForGood(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()),
+                         Callback<>(this, [this] {
+                             HttpMgr::HttpCmdWaitingRequest(
+                                 SubmitAllianceTaskCS{.id = m_model->questId, .usingIds = m_picker->GiveAway()});
+                         }));
 }
 void XwGuildTaskRun::OnGiven() {
     XwPopupWindow::ShowPopupWindow(Text("GUILD_TASK_BROUGHT", m_picker->RemoveGiven() * m_model->contribution));

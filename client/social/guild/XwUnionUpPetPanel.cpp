@@ -86,9 +86,9 @@ void XwUnionUpPetPanel::OnGive() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     const auto& picked = m_picker->GetPicked();
     if (picked.empty()) return Popup("GUILD_PICK_FIRST");
-    XwCommon::Ask(XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()), Callback<>(this, [this] {
-                      HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GiveAway()});
-                  }));
+    XwCommon::AskForGood(
+        XwFetterDataMgr::WarnOf(picked) + Text("GUILD_GIFT_ASK", picked.size()),
+        Callback<>(this, [this] { HttpMgr::HttpCmdWaitingRequest(GuildPetDonateCS{.pIds = m_picker->GiveAway()}); }));
 }
 void XwUnionUpPetPanel::OnGiven() {
     m_picker->RemoveGiven();
