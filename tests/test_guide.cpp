@@ -70,8 +70,10 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
     game.Wait(4);
     CHECK(!game.ShowsText("TUTORIAL_SKIP"));  // nothing darkens the first victory
     game.TapText("BATTLE_RS_BACK");
-    for (const int step : {1301, 1302, 1303, 1304, 1305}) game.Follow(step);
-    game.Settle();
+    for (const int step : {1301, 1302, 1303, 1304}) game.Follow(step);
+    CHECK(game.Reaches([&] { return game.Shows(XwTutorialDataMgr::GetStep(1305)->m_desc); }));
+    game.Wait(1);
+    Keys::Press("Enter"), game.Settle();  // what lies on the plate has been chosen
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402), 1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 13);
     CHECK(XwTutorialMgr::m_isTutorialIdle);

@@ -401,6 +401,18 @@ TEST("Two quick taps on the way past the opening leave the meeting after it; a l
     CHECK(!game.ShowsText("LOGIN_DIALOG_SECOND_1"));
 }
 
+TEST("Enter leads through the opening line by line, and Escape past it") {
+    NewPlayer game;
+    game.TapText("START_GAME");
+    game.WaitFor(Text("LOGIN_DIALOG_FIRST_2"));
+    Keys::Press("Enter"), game.Wait(1);
+    game.SeeText("LOGIN_DIALOG_FIRST_2");
+    Keys::Press("Escape"), game.Wait(1);
+    game.SeeText("LOGIN_DIALOG_SECOND_1");
+    Keys::Press("Enter"), game.Wait(0.6f);  // by itself it would take longer
+    game.SeeText("LOGIN_DIALOG_SECOND_2");
+}
+
 TEST("The first start of a version on a phone unpacks the application's resources") {
     constexpr const char* PLACE = "/application.zip";
     struct Phone {

@@ -425,7 +425,8 @@ TEST("Small tasks stand in one list, which leads to people; they offer theirs, a
     };
     const auto goToScales = [&] {
         open("秤叔的秤");
-        game.TapText("TASK_GO");
+        game.SeeText("TASK_GO");
+        Keys::Press("Enter"), game.Settle();
         CHECK(!game.Visible("XwMainTaskPanel(Clone)"));
         game.Arrive();
         game.SeeText("TASK_REWARD_RECEIVE");
