@@ -1,5 +1,6 @@
 #include "Creatures.h"
 #include "Game.h"
+#include "Keys.h"
 #include "Named.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
@@ -138,7 +139,7 @@ TEST("The name of an area on the map tells what it is like, and leads there once
         game.Settle();
         game.Tap("响麦地");
         game.See("稻草人每天换帽子，没人看见是谁换的。");
-        game.TapText("MAP_GO_THERE");
+        game.Wait(1), Keys::Press("Enter");
         game.Wait(3), game.Settle();
         CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, isFree ? Named::BARLEY_FIELD : Named::SOFT_SLOPE);
     }
