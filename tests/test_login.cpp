@@ -157,9 +157,10 @@ TEST("Whoever registers writes anew what was wrong, without touching its line") 
         }
         game.TapText("REGISTER_CONFIRM");
     };
-    write({"du", "rye", "rey"});  // which differ
-    write({"oat", "oat "});       // the same again
-    write({"rye", "rye"});        // somebody else's account
+    write({"du", "rye"});
+    write({"rey"});          // which differ
+    write({"oat", "oat "});  // the same again
+    write({"rye", "rye"});   // somebody else's account
     write({"mai"});
     CHECK(game.Visible("AgreeBtn"));
     CHECK(IsPassword("rye", game.server.Get<LoginDesk>().passwords["mai"]));

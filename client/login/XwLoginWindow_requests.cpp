@@ -141,6 +141,7 @@ void XwLoginWindow::RegisterConfirmBtnEvent() {
         return refuse(m_registerPasswordInput, "LOGIN_PASSWORD_TOO_LONG", Limits::PASSWORD);
     if (Utf::Length(code) > LONGEST_CODE)
         return refuse(m_registerActivationInput, "LOGIN_ACTIVATION_TOO_LONG", LONGEST_CODE);
+    if (again.empty() && !password.empty()) return refuse(m_registerConfirmPwInput, "LOGIN_PASSWORD_AGAIN");
     if (password != again) {
         m_registerConfirmPwInput->SetText("");  // nobody sees which of them is wrong
         return refuse(m_registerPasswordInput, "PASSWORDS_DIFFER");
