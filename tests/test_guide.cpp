@@ -49,10 +49,12 @@ struct Newcomer : Game {
             [] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; }));
         Wait(1);
     }
-    void Follow(int stepId) {  // all else is dark, so nothing but this can be tapped
+    // All else is dark, so nothing but this can be tapped.
+    void Follow(int stepId, bool byKey = false) {
         const XwTutorialStep& step = *XwTutorialDataMgr::GetStep(stepId);
         CHECK(Reaches([&] { return Shows(step.m_desc); }), stepId);
         Wait(1);
+        if (byKey) return Keys::Press("Enter"), Wait(0.5f);
         const size_t last = step.m_compenontPath.rfind('/', step.m_compenontPath.rfind('/') - 1);
         TapAt(step.m_compenontPath.substr(last + 1));
         Wait(0.5f);
@@ -70,10 +72,8 @@ TEST("A newcomer is shown his first move, and after the fight how to feed whom h
     game.Wait(4);
     CHECK(!game.ShowsText("TUTORIAL_SKIP"));  // nothing darkens the first victory
     game.TapText("BATTLE_RS_BACK");
-    for (const int step : {1301, 1302, 1303, 1304}) game.Follow(step);
-    CHECK(game.Reaches([&] { return game.Shows(XwTutorialDataMgr::GetStep(1305)->m_desc); }));
-    game.Wait(1);
-    Keys::Press("Enter"), game.Settle();  // what lies on the plate has been chosen
+    for (const int step : {1301, 1302, 1303, 1304, 1305}) game.Follow(step, true);
+    game.Settle();
     CHECK_EQ(game.server.Count(ProtocolId::E_CHARACTER_USING_EXP_POTION_1402), 1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 13);
     CHECK(XwTutorialMgr::m_isTutorialIdle);

@@ -178,7 +178,9 @@ void Keys::Press(const std::string& key) {
 
 void Keys::GoOn() {
     const Top top;
-    if (const Thing* thing = top.FindTagged("Enter")) return TapButton(*thing);
+    const auto isLit = [](const Thing& thing) { return lit && &thing.box->GetObject() == &lit->GetObject(); };
+    const Thing* thing = top.Find(isLit);
+    if (thing || (thing = top.FindTagged("Enter"))) return TapButton(*thing);
     if (!top.ground) return talk ? talk() : void();
     if (top.ground->GetObject().GetTag() == PAGE) return;
     const auto main = top.GetMain();

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "Maths.h"
+#include "Ref.h"
 
 class KitBox;
 
@@ -39,6 +40,9 @@ public:
     // Tag of the ground of a whole page. There Enter presses only what bears its name: the rest may cost something, and
     // what stands first in a list has been chosen by nobody.
     static constexpr const char* PAGE = "Page";
+
+    // While all else is dark and can't be touched: a component of what Enter taps.
+    static inline Ref<Component> lit;
 
     static inline std::function<void()> talk;  // Enter, when no window is open and nothing bears its name
 

@@ -1,5 +1,6 @@
 #include "XwTutorialOverlay.h"
 
+#include "Keys.h"
 #include "KitWidgets.h"
 #include "Screen.h"
 #include "Touch.h"
@@ -116,6 +117,7 @@ bool Self::Point(const XwTutorialStep& step) {
     if (const auto box = touched ? touched->GetBelow<KitBox>() : nullptr; box && !m_touch) {  // of a row a part
         m_touch = &box->GetObject().Add<XwTutorialTouch>();
         m_touch->m_overlay = this;
+        if (step.m_needMask) Keys::lit = m_touch;
     }
     const auto widget = target->Get<KitWidget>();
     Vec2 size{float(step.m_maskWidth), float(step.m_maskHeight)};
