@@ -296,12 +296,19 @@ TEST("One walks by keys, as with the stick, and listens to who talks") {
     UntilSomebodyTalks(game);
 }
 
-TEST("Digits choose moves") {
+TEST("Digits choose moves, and who comes next") {
     Game game;
     game.isMadeUp = true;
     SampleBattle battle;
     battle.Choose();
     game.Wait(1.2f);
+    game.TapText("BATTLE_PET");
+    Keys::Press("2");
+    game.Settle(), game.Wait(0.6f);
+    game.SeeText("BATTLE_CHANGE_TITLE");
+    Keys::Press("Escape");
+    game.Settle();
+    game.TapText("BATTLE_SKILL");
     Keys::Press("2");
     game.Settle();
     const XwCharacterEntity& own = battle.First(battle.own);

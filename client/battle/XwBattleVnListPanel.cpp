@@ -18,6 +18,8 @@ void XwBattleVnListPanel::InitVnList(XwBattlePlayerEntity& side, int battleIndex
                                                 slot.Show(*who);
                                                 slot.GetObject().SetName(who->m_characterName);
                                                 m_slotsList.push_back(slot);
+                                                // The key that chooses it.
+                                                slot.GetObject().SetTag(std::to_string(m_slotsList.size()));
                                             });
     ShowNumber();
 }
