@@ -198,6 +198,8 @@ TEST("Who goes through windows with Enter spends, gives away and decides nothing
                                        {"research-recipes", E_BELONGING_COMPOUND_251120},
                                        {"research-knacks", E_DEVICE_POTENTIA_22003},
                                        {"research-study-exchange", E_Study_Exchange_1437},
+                                       {"research-worn-level", E_DEVICE_EQUIPMENT_22005},
+                                       {"exchange", E_EXCHANGE_RESP_7009},
                                        {"guild-skills", E_UNION_SKILL_9048},
                                        {"guild-science", E_RECHARGE_GUILD_MSG_9031},
                                        {"guild-shop", E_UNION_SHOPPING_REFRESH_9044},
