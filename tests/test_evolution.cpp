@@ -193,6 +193,14 @@ TEST("Three bells full of cores let a creature grow up for the last time") {
         game.TapAt(bell + "Button");
     }
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(core.m_id), 0);
+    const auto openAgain = [&](int star) {
+        Owned(game).star = star;
+        game.TapAt("LastEvolutionPanel(Clone)/Camera/Panel/Button");
+        game.TapText("LAST_EVOLUTION");
+    };
+    openAgain(1);  // it has started over, and isn't as far again
+    CHECK(!game.Visible(grow));
+    openAgain(card.star);
     game.TapAt(grow);
     CHECK_EQ(Owned(game).cardId, card.cardId + 1);
     CHECK(FindRow(Owned(game).skills, &Skill::skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill));

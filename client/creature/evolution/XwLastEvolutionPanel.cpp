@@ -58,6 +58,11 @@ std::string Describe(const Bonus& bonus) {
     return what + (bonus.isFactor ? Format("+{0:f2}%", bonus.value * 100 - 100) : Format("+{0}", bonus.value));
 }
 
+// Who has started over since its bell was filled has to do all that again.
+bool IsDone(const NodeInfos& node) {
+    return std::ranges::all_of(node.taskList, [](const TaskData& deed) { return deed.progress >= deed.target; });
+}
+
 // A line each, in a fixed order; green for what has been reached.
 std::string GetNodeAbilityDes(std::vector<Bonus> bonuses, bool isReached) {
     std::erase_if(bonuses, [](const Bonus& bonus) { return !GetPlace(bonus); });
@@ -170,7 +175,7 @@ void Self::SetAllProgress() {
     }
     const bool isAll = m_nodeNum > 0 && int(m_allNodeData.size()) == m_nodeNum;
     m_proShow->SetValue(isAll ? 1 : 0);
-    SetActive(m_evolutionBtn, isAll);
+    SetActive(m_evolutionBtn, isAll && std::ranges::all_of(m_allNodeData, &IsDone));
 }
 
 // ---- Replies
