@@ -1,5 +1,6 @@
 #include "Creatures.h"
 #include "Game.h"
+#include "Guilds.h"
 #include "Keys.h"
 #include "Named.h"
 #include "ProtocolId.h"
@@ -149,4 +150,14 @@ TEST("The name of an area on the map tells what it is like, and leads there once
     game.Tap("软草坡");
     game.TapText("MAP_GO_THERE");
     game.SeeText("UNABLE_TRANSMIT_TIPS");
+}
+
+TEST("Whoever goes to the guilds' battlefield sees the nearest place of it, however far away he is") {
+    Traveller game(Named::QUILT_RIDGE, true);
+    JoinGuild(game.server, GetGuilds(game.server).front(), game.server.player.info.id);
+    game.Poll();
+    game.Open("XwGuild");
+    game.TapText("GUILD_WAR_MAP");
+    game.TapAt("GuildWar");
+    game.SeeText("GUILD_WAR_FIGHT");
 }

@@ -137,5 +137,13 @@ void XwMapWindow::ShowWar(XwTransmitPoint& point) {
     point.SetGuildWarName(
         ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"), "flag");
 }
+void XwMapWindow::RevealWar() {
+    const Vec2 eye = m_worldPage->GetPanel().GetClipOffset();
+    auto points = m_worldPoints->GetOfChildren<XwTransmitPoint>();
+    std::erase_if(points, [](const auto& point) { return !UnionWar::GetPoint(point->GetPointId()); });
+    const auto nearest = std::ranges::min_element(
+        points, {}, [eye](const auto& point) { return (point->GetObject().GetLocalPosition().Flat() - eye).Length(); });
+    if (nearest != points.end()) m_worldPage->Reveal((*nearest)->GetObject());
+}
 void XwMapWindow::OnClickGuildHallBtn() { XwGulidWarHall::CreatWindow(); }
 void XwMapWindow::OnClickGuildGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }

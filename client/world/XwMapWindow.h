@@ -15,6 +15,7 @@ public:
     static void CloseWindow();
     bool CanCapture(int enemyId) const;  // some creatures can be caught only so often
     void OpenMapCity();                  // the present area
+    void RevealWar();                    // the nearest place of the world that guilds fight for
     void AreaHandBookWindow();           // beside it: which of its creatures are known; or puts that away
 
 protected:

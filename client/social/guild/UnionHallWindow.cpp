@@ -133,7 +133,7 @@ void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
 void UnionHallWindow::OnWarMap() {
     XwUISystem::Instance->DelUI("XwGuild");
-    XwMapWindow::GuildWarCreate();
+    if (const auto map = XwMapWindow::GuildWarCreate()) map->RevealWar();
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {
