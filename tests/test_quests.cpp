@@ -362,8 +362,7 @@ TEST("Daily tasks, achievements and notices are handed in for their rewards") {
     const XwLocalTaskInfo* row = XwTaskDataMgr::GetTaskItemInfo(notice->taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, notice->target);
     game.Poll();
-    game.TapText("TASK_REWARD_RECEIVE");
-    game.TapText("CONFIRM");  // no other one for it before it is paid
+    game.TapText("TASK_REWARD_RECEIVE");  // no other one for it before it is paid, so nothing is asked
     game.TapText("RECEIVE_REWARD");
     CHECK_EQ(XwTaskController::Instance->rewardTaskDoneCount, 1);
     CHECK(!XwTaskController::IsAcceptRewardTask());

@@ -188,8 +188,9 @@ void TaskRewardItem::HandldeClickTask() {
     if (m_data.state == TASK_STATE_NOTRECEIVE) {
         if (!XwTaskController::CanAcceptRewardTask()) return;
         const TaskData* held = XwTaskController::IsAcceptRewardTask();
-        const XwLocalTaskInfo* other = held ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
-        if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());
+        const XwLocalTaskInfo* other =
+            held && !CheckTaskComponent(*held) ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
+        if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());  // a done one is paid first, he hears
         XwCommon::Ask(Text("TASK_ACCEPT_REWARD_TIPS", other->questName, m_model->questName),
                       [id = GetId()] { XwTaskController::SendRenounceOrAcceptTask(id); });
     } else if (CheckRedPoint(m_data)) XwTaskController::CompleteRewardTask();
