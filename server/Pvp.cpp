@@ -86,11 +86,17 @@ int GainOfWin(Player& player, PvpKind kind) {
     constexpr int WIN = 20, LONGEST_STREAK = 5;
     return WIN + 2 * std::min(GetSeason(player, kind).streak, LONGEST_STREAK);
 }
+static void CountForTasks(Player& player, PvpKind kind, bool won) {
+    if (won && kind != ARENA && kind != HUNT) CountTask(player, TaskKind::FIGHT);  // EndBattle counts those
+    if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
+    if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
+}
 void Score(Player& player, PvpKind kind, bool won) {
     constexpr int LOSS = -10;
     if (kind == FRIENDLY) return;
     if (kind != REAL || GetSeason(player, kind).GetLeft())
         Score(player, kind, won, won ? GainOfWin(player, kind) : LOSS);
+    else CountForTasks(player, kind, won);
 }
 void Score(Player& player, PvpKind kind, bool won, int change) {
     Season& season = GetSeason(player, kind);
@@ -101,9 +107,7 @@ void Score(Player& player, PvpKind kind, bool won, int change) {
     ++season.today, ++season.month;
     season.rested = 0;
     season.score = std::max(0, season.score + change);
-    if (won && kind != ARENA && kind != HUNT) CountTask(player, TaskKind::FIGHT);  // EndBattle counts those
-    if (kind == REAL) CountTask(player, TaskKind::LIVE_FIGHT);
-    if (kind == ROYAL) CountTask(player, TaskKind::ROYAL_FIGHT);
+    CountForTasks(player, kind, won);
 }
 
 // ---- Sides

@@ -17,6 +17,7 @@
 #include "Pvp.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Tasks.h"
 #include "TcpLcClient.h"
 #include "TestLog.h"
 #include "TestServer.h"
@@ -382,7 +383,7 @@ TEST("The list of a yard stays as its day has left it, and who hasn't come back 
     CHECK(list(2).find("阿禾") == before.npos);
 }
 
-TEST("A yard turns away who has none of its elements, and ten fights a day count") {
+TEST("A yard turns away who has none of its elements; ten live fights a day count, and for tasks all") {
     const At monday(DateTime(2026, 3, 2, 12));  // fire and the plain
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();
@@ -392,6 +393,7 @@ TEST("A yard turns away who has none of its elements, and ten fights a day count
     game.SeeText("YARD_WRONG_TEAM");
     for (int i = 0; i < 12; ++i) Score(game.player, REAL, true);
     CHECK_EQ(GetSeason(game.player, REAL).fights, 10);
+    CHECK_EQ(CountDone(game.player, TaskKind::LIVE_FIGHT), 12);
 }
 
 TEST("Into a yard the neighbours, too, bring only whom it admits") {
